@@ -15,6 +15,9 @@ internal sealed class BareServer : IDisposable
         _ = Task.Run(Listen);
     }
 
+    /// <summary>Stands between the headers of a request or an answer and the content.</summary>
+    private const string EndOfHeaders = "\r\n\r\n";
+
     /// <summary>What to write for a request's headers and content; then the line is cut.</summary>
     internal Func<string, string> Answer { get; set; } = _ => "";
 
@@ -22,6 +25,9 @@ internal sealed class BareServer : IDisposable
 
     internal static string Json(string content, int status = 200) =>
         $"HTTP/1.1 {status} Any\r\nContent-Type: application/x-amz-json-1.0\r\nContent-Length: {Encoding.UTF8.GetByteCount(content)}\r\nConnection: close\r\n\r\n{content}";
+
+    internal static string ContentOf(string request) =>
+        request[(request.IndexOf(EndOfHeaders, StringComparison.Ordinal) + EndOfHeaders.Length)..];
 
     public void Dispose() => listener.Dispose();
 
@@ -33,8 +39,8 @@ internal sealed class BareServer : IDisposable
             {
                 using var client = await listener.AcceptTcpClientAsync();
                 var stream = client.GetStream();
-                var answer = Encoding.UTF8.GetBytes(Answer(await Request(stream)));
-                await stream.WriteAsync(answer);
+                if (await ReadRequest(stream) is { } request)
+                    await stream.WriteAsync(Encoding.UTF8.GetBytes(Answer(request)));
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
@@ -43,22 +49,32 @@ internal sealed class BareServer : IDisposable
         }
     }
 
-    private static async Task<string> Request(NetworkStream stream)
+    /// <returns>Headers and content; null if the client has hung up before all of them came.</returns>
+    private static async Task<string?> ReadRequest(NetworkStream stream)
     {
         var bytes = new byte[65536];
-        var read = 0;
+        var count = 0;
         while (true)
         {
-            read += await stream.ReadAsync(bytes.AsMemory(read));
-            var text = Encoding.UTF8.GetString(bytes, 0, read);
-            var head = text.IndexOf("\r\n\r\n", StringComparison.Ordinal);
-            if (head < 0)
-                continue;
-            var length = text[..head]
-                .Split("\r\n")
-                .FirstOrDefault(line => line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase));
-            if (length is null || read >= head + 4 + int.Parse(length.Split(':')[1]))
-                return text;
+            var read = await stream.ReadAsync(bytes.AsMemory(count));
+            if (read == 0)
+                return null;
+            count += read;
+            if (IsWhole(bytes.AsSpan(0, count)))
+                return Encoding.UTF8.GetString(bytes, 0, count);
         }
+    }
+
+    /// <summary>Whether all headers have come, and as many bytes of content as they announce.</summary>
+    private static bool IsWhole(ReadOnlySpan<byte> request)
+    {
+        var end = request.IndexOf(Encoding.UTF8.GetBytes(EndOfHeaders));
+        if (end < 0)
+            return false;
+        var length = Encoding
+            .UTF8.GetString(request[..end])
+            .Split("\r\n")
+            .FirstOrDefault(line => line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase));
+        return length is null || request.Length >= end + EndOfHeaders.Length + int.Parse(length.Split(':')[1]);
     }
 }

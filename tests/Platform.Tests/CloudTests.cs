@@ -32,40 +32,43 @@ public sealed class CloudTests
             """;
 
     [CloudFact]
-    public async Task The_clouds_own_tables_and_files_answer()
+    public async Task The_clouds_own_tables_answer()
     {
-        using (var store = new Store("cloud"))
-        {
-            var key = new Row { ["Unique_Id"] = store.Key };
-            await store.Tables.Save(Profiles, new Row(key) { ["Gold"] = 7 });
-            Assert.Equal(7, (await store.Tables.Load(Profiles, key))!.Number("Gold"));
-        }
+        using var store = new Store("cloud");
+        var key = new Row { ["Unique_Id"] = store.Key };
+        await store.Tables.Save(Profiles, new Row(key) { ["Gold"] = 7 });
+        Assert.Equal(7, (await store.Tables.Load(Profiles, key))!.Number("Gold"));
+    }
 
-        using (
-            var client = new AmazonS3Client(
-                Emulators.Keys,
-                new AmazonS3Config
+    /// <summary>Makes a bucket with files whose names are also what stands in them.</summary>
+    private static async Task MakeBucket(params string[] files)
+    {
+        using var client = new AmazonS3Client(
+            Emulators.Keys,
+            new AmazonS3Config
+            {
+                ServiceURL = Emulators.Objects,
+                ForcePathStyle = true,
+                AuthenticationRegion = Emulators.Region,
+            }
+        );
+        await client.PutBucketAsync(Levels);
+        foreach (var name in files)
+            await client.PutObjectAsync(
+                new PutObjectRequest
                 {
-                    ServiceURL = Emulators.Objects,
-                    ForcePathStyle = true,
-                    AuthenticationRegion = Emulators.Region,
+                    BucketName = Levels,
+                    Key = name,
+                    ContentBody = name,
+                    UseChunkEncoding = false,
                 }
-            )
-        )
-        {
-            await client.PutBucketAsync(Levels);
-            foreach (var name in new[] { "Levels/1.txt", "Levels/2.txt", "Other/3.txt" })
-                await client.PutObjectAsync(
-                    new PutObjectRequest
-                    {
-                        BucketName = Levels,
-                        Key = name,
-                        ContentBody = name,
-                        UseChunkEncoding = false,
-                    }
-                );
-        }
+            );
+    }
 
+    [CloudFact]
+    public async Task The_clouds_own_files_answer()
+    {
+        await MakeBucket("Levels/1.txt", "Levels/2.txt", "Other/3.txt");
         using var bucket = new BucketObjectStore(Emulators.Settings, Emulators.Keys);
         var objects = new CheckedObjectStore(bucket);
         Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read(Levels, "Levels/2.txt"));
@@ -141,6 +144,7 @@ public sealed class CloudTests
         await Requests.Fail(Outcome.Unreachable, () => tables.Scan(Profiles));
     }
 
+    /// <summary>After a new start the id comes from its file. That holds nothing else.</summary>
     [Fact]
     public async Task The_pool_gives_an_id_once_and_keys_that_stay_in_memory()
     {
@@ -166,19 +170,24 @@ public sealed class CloudTests
         Assert.Equal("SECRET", keys.SecretKey);
         Assert.Equal("TOKEN", keys.Token);
 
-        // After a new start the id comes from its file. That holds nothing else.
         Assert.Equal(PlayerId, await new PoolIdentity(settings, folder).Get());
         Assert.Equal(["id", "keys"], asked);
         Assert.Equal(PlayerId, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
         identity.Forget();
         Assert.Empty(Directory.GetFiles(folder));
+        Directory.Delete(folder, true);
+    }
 
-        // What the cloud says itself does not come into a message that players may see.
+    /// <summary>Players may see the message.</summary>
+    [Fact]
+    public async Task What_the_pool_says_itself_does_not_come_into_a_message()
+    {
+        using var server = new BareServer();
         server.Answer = _ => BareServer.Json($$"""{"message":"{{PlayerId}}"}""", 400);
+        var identity = new PoolIdentity(new CloudSettings(Emulators.Region, "the-pool", server.Address), null);
         var fault = await Assert.ThrowsAsync<NotDoneException>(identity.Get);
         Assert.Equal(Outcome.Refused, fault.Outcome);
         Assert.DoesNotContain(PlayerId, fault.Message);
-        Directory.Delete(folder, true);
     }
 
     /// <summary>The service refuses whatever was signed more than five minutes off its own time.</summary>

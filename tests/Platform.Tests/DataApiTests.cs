@@ -7,13 +7,21 @@ using Xunit;
 
 namespace Pelloria.Platform.Tests;
 
-/// <summary>
-/// The way to the tables by the makers' own server. Its scripts api1 to api5 scan, query, put, update and delete; api_c
-/// knows new players, api_g those who have an id.
-/// </summary>
+/// <summary>The way to the cloud's tables and files by the makers' own server.</summary>
 public sealed class DataApiTests : IDisposable
 {
     private const string Table = "PL_UserProfile";
+
+    /// <summary>
+    /// The server's scripts, as it notes their calls: they let new and known devices in, and give keys.
+    /// </summary>
+    private const string NewDevice = "api_c.php",
+        KnownDevice = "api_g.php",
+        Keys = "api_token.php";
+
+    /// <summary>Those for the tables, with the game's code. Rows are deleted in a test environment only.</summary>
+    private const string Query = "api2.php?game=PL3 live",
+        Delete = "api5.php?game=PL3 local";
 
     /// <summary>How the server says that the token of a request is out of date.</summary>
     private const string OldToken = """{"error":{"status":"302"}}""";
@@ -57,13 +65,10 @@ public sealed class DataApiTests : IDisposable
         using var second = Client();
         Assert.Null(await second.Load(Table, Key));
         Assert.Equal(id, await connection.Get());
-        Assert.Equal(
-            ["api_c.php", "api2.php?game=PL3 live", "api2.php?game=PL3 live", "api_g.php", "api2.php?game=PL3 live"],
-            server.Calls
-        );
+        Assert.Equal([NewDevice, Query, Query, KnownDevice, Query], server.Calls);
 
         await second.Delete(Table, Key);
-        Assert.Equal("api5.php?game=PL3 local", server.Calls[^1]);
+        Assert.Equal(Delete, server.Calls[^1]);
         Assert.Equal(id, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
     }
 
@@ -88,37 +93,38 @@ public sealed class DataApiTests : IDisposable
     public async Task All_rows_of_a_player_come_in_pages(bool endsPages, bool tellsNext)
     {
         const int levels = 600;
+        const string time = "1234",
+            token = """{"response":{"result":{"token":"t","identity":"api:11111111-2222-3333-4444-555555555555"}}}""";
         using var bare = new BareServer();
         bare.Answer = request =>
-        {
-            if (request.Contains("api_c.php"))
-                return BareServer.Json(
-                    """{"response":{"result":{"token":"t","identity":"api:11111111-2222-3333-4444-555555555555"}}}"""
-                );
-            return BareServer.Json(request.Contains("api2.php") ? LevelsFor(request) : "1234");
-        };
+            BareServer.Json(
+                request.Contains(NewDevice) ? token
+                : request.Contains("api2.php") ? PageOfLevels(request, levels, endsPages, tellsNext)
+                : time
+            );
         using var client = Client(bare.Address);
         var me = new Row { ["Unique_Id"] = "me" };
         var pages = await Requests.ReadPages(from => client.Query("PL_LevelData", null, me, from));
         var found = pages.SelectMany(page => page.Rows).Select(row => row.Number("LevelNo"));
         Assert.Equal(Enumerable.Range(1, levels).Reverse(), found);
+    }
 
-        // A page of levels, the highest first.
-        string LevelsFor(string request)
-        {
-            var data = JsonNode.Parse(request[(request.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4)..])!["data"]!;
-            var lastSent = data["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>();
-            var highest = lastSent is null ? levels : int.Parse(lastSent) - 1;
-            var limit = endsPages && data["Limit"] is { } asked ? asked.GetValue<int>() : levels;
-            var count = Math.Min(limit, highest);
-            var rows = Enumerable
-                .Range(highest - count + 1, count)
-                .Reverse()
-                .Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""")
-                .ToArray();
-            var next = tellsNext && highest > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
-            return $$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""";
-        }
+    /// <summary>Answers a query for a player's levels, the highest first.</summary>
+    /// <param name="levels">How many the player has.</param>
+    private static string PageOfLevels(string request, int levels, bool endsPages, bool tellsNext)
+    {
+        var query = JsonNode.Parse(BareServer.ContentOf(request))!["data"]!;
+        var lastSent = query["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>();
+        var highest = lastSent is null ? levels : int.Parse(lastSent) - 1;
+        var limit = endsPages && query["Limit"] is { } asked ? asked.GetValue<int>() : levels;
+        var count = Math.Min(limit, highest);
+        var rows = Enumerable
+            .Range(highest - count + 1, count)
+            .Reverse()
+            .Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""")
+            .ToArray();
+        var next = tellsNext && highest > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
+        return $$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""";
     }
 
     [Fact]
@@ -186,7 +192,7 @@ public sealed class DataApiTests : IDisposable
         Assert.Equal(["x/y/k 1.csv"], await files.List(bucket, "x/"));
         using var web = new HttpClient();
         Assert.Equal("sweets ü", await web.GetStringAsync(await files.MakeLink(bucket, "x/y/k 1.csv")));
-        Assert.Equal("api_token.php", server.Calls[^1]);
+        Assert.Equal(Keys, server.Calls[^1]);
     }
 
     /// <summary>The service gives a thousand at once.</summary>
@@ -233,15 +239,26 @@ public sealed class DataApiTests : IDisposable
         };
         using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, pool.Address);
         Assert.Equal("us-west-2:1", await cloud.AskForPoolId("us-west-2:pool"));
-        var (head, content) = (sent.Split("\r\n\r\n")[0].Split("\r\n"), sent.Split("\r\n\r\n")[1]);
+        var content = BareServer.ContentOf(sent);
         Assert.Equal("""{"IdentityPoolId":"us-west-2:pool"}""", content);
-        var headers = head[1..]
+        var headers = sent.Split("\r\n\r\n")[0]
+            .Split("\r\n")
+            .Skip(1)
             .Select(line => line.Split(": ", 2))
             .ToDictionary(line => line[0].ToLowerInvariant(), line => line[1]);
         Assert.Equal("any", headers["x-amz-security-token"]);
         Assert.Equal("com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId", headers["x-amz-target"]);
+        Assert.EndsWith("Signature=" + SignatureOf(headers, content), headers["authorization"]);
+    }
 
-        // The signature is worked out from what has arrived, as the cloud does it. First the request in its plain form.
+    /// <summary>
+    /// Works out from what has arrived how the request has to be signed, as the cloud does it. A wrong key or one
+    /// changed letter gives another signature.
+    /// </summary>
+    /// <param name="headers">By their names in small letters.</param>
+    private static string SignatureOf(Dictionary<string, string> headers, string content)
+    {
+        // First the request in its plain form.
         var names = headers["authorization"].Split("SignedHeaders=")[1].Split(',')[0];
         var signedHeaders = string.Concat(names.Split(';').Select(name => $"{name}:{headers[name]}\n"));
         var request = $"POST\n/\n\n{signedHeaders}\n{names}\n{Hash(content)}";
@@ -251,8 +268,7 @@ public sealed class DataApiTests : IDisposable
         string[] scope = [date[..8], "us-west-2", "cognito-identity", "aws4_request"];
         var key = scope.Aggregate(Bytes("AWS4S3RVER"), (secret, part) => HMACSHA256.HashData(secret, Bytes(part)));
         var toSign = $"AWS4-HMAC-SHA256\n{date}\n{string.Join('/', scope)}\n{Hash(request)}";
-        var signature = Convert.ToHexStringLower(HMACSHA256.HashData(key, Bytes(toSign)));
-        Assert.EndsWith("Signature=" + signature, headers["authorization"]);
+        return Convert.ToHexStringLower(HMACSHA256.HashData(key, Bytes(toSign)));
 
         static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
 

@@ -3,46 +3,10 @@ using Xunit;
 namespace Pelloria.Platform.Tests;
 
 /// <summary>
-/// Friends whom the world makes for each player: they send lives, and their levels and scores stay close to the
-/// player's own.
+/// Friends whom the world makes for each player: their levels and scores stay close to the player's own.
 /// </summary>
 public sealed class FriendTests : WorldTest
 {
-    [Fact]
-    public void Friends_send_lives_and_answer_and_nothing_comes_twice()
-    {
-        using var world = OpenWorld();
-        var (mo, ada) = (world.People.Add("Mo", "a", "1"), world.People.Add("Ada", "b", "2"));
-
-        // Mo asks another player, and a friend of whom the world takes care.
-        world.Requests.Send(mo.Id, FriendRequests.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
-        var asked = Assert.Single(world.Requests.DeliverTo(ada.Id), one => one.From == mo);
-        Assert.Equal(FriendRequests.AskLife, asked.Kind);
-
-        // Ada does not learn that her life has arrived; Mo has taken it by the time she sends it again.
-        world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
-        world.Requests.Delete(Assert.Single(world.Requests.DeliverTo(mo.Id), one => one.From == ada).Id);
-        world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
-        Assert.DoesNotContain(world.Requests.DeliverTo(mo.Id), one => one.From == ada);
-        world.Requests.Delete(asked.Id);
-        Assert.DoesNotContain(world.Requests.DeliverTo(ada.Id), one => one.From == mo);
-
-        // In a week other friends ask and answer.
-        var seen = new HashSet<string>();
-        var answers = 0;
-        for (var hour = 0; hour < 24 * 7; hour += 6, Now = Now.AddHours(6))
-            foreach (var request in world.Requests.DeliverTo(mo.Id))
-            {
-                Assert.True(seen.Add(request.Id));
-                if (request.Kind == FriendRequests.SendLife)
-                    answers++;
-                world.Requests.Delete(request.Id);
-            }
-
-        Assert.InRange(seen.Count, 10, 80);
-        Assert.True(answers > 5);
-    }
-
     /// <summary>Neighbours keep their numbers, so nobody's friends change.</summary>
     [Fact]
     public void An_entry_that_cannot_be_read_gives_nobody_other_friends()
@@ -66,88 +30,6 @@ public sealed class FriendTests : WorldTest
             var mo = Assert.Single(world.People.Known(People.Nobody)).Person;
             return [.. world.People.FriendsOf(mo.Id).Select(one => one.Name)];
         }
-    }
-
-    [Fact]
-    public void A_friend_answers_one_wish_a_day()
-    {
-        using var world = OpenWorld();
-        var mo = world.People.Add("Mo", "a", "1");
-        var friend = world.People.FriendsOf(mo.Id)[0].Id;
-        for (var day = 0; day < 3; day++, Now = Now.AddDays(1))
-            for (var wish = 0; wish < 5; wish++)
-                world.Requests.Send(mo.Id, FriendRequests.AskLife, "", [friend]);
-
-        // Three answers. Besides, friends think of each other on some days.
-        Now = Now.AddDays(2);
-        var lives = world
-            .Requests.DeliverTo(mo.Id)
-            .Count(one => one.From.Id == friend && one.Kind == FriendRequests.SendLife);
-        Assert.InRange(lives, 3, 6);
-    }
-
-    [Fact]
-    public void Whoever_has_sent_a_friend_a_life_still_gets_one_from_them()
-    {
-        using var world = OpenWorld();
-        var mo = world.People.Add("Mo", "a", "1");
-
-        // A friend asks for a life today, and gets one.
-        FriendRequest? wish;
-        while ((wish = FindWishOfToday()) is null)
-            Now = Now.AddHours(3);
-        world.Requests.Send(mo.Id, FriendRequests.SendLife, "", [wish.From.Id]);
-        world.Requests.Delete(wish.Id);
-        Assert.Equal(0, CountAnswers());
-
-        world.Requests.Send(mo.Id, FriendRequests.AskLife, "", [wish.From.Id]);
-        Now = Now.AddHours(12);
-        Assert.Equal(1, CountAnswers());
-
-        // The number of the day is part of a request's id.
-        FriendRequest? FindWishOfToday()
-        {
-            var day = $"-{Now.Ticks / TimeSpan.TicksPerDay}-";
-            return world
-                .Requests.DeliverTo(mo.Id)
-                .FirstOrDefault(one => one.Kind == FriendRequests.AskLife && one.Id.Contains(day));
-        }
-
-        // Without those lives that the friend sends by themselves on another day.
-        int CountAnswers() =>
-            world
-                .Requests.DeliverTo(mo.Id)
-                .Count(one =>
-                    one.From == wish.From
-                    && one.Kind == FriendRequests.SendLife
-                    && one.Id.EndsWith("-life", StringComparison.Ordinal)
-                );
-    }
-
-    /// <summary>From eight in the morning until midnight, wherever the player lives.</summary>
-    [Theory]
-    [InlineData(-8)]
-    [InlineData(0)]
-    [InlineData(5.75)]
-    public void Somebody_answers_a_wish_soon_while_the_player_is_awake(double hoursAhead)
-    {
-        UtcOffset = TimeSpan.FromHours(hoursAhead);
-        using var world = OpenWorld();
-        var mo = world.People.Add("Mo", "a", "1");
-        string[] friends = [.. world.People.FriendsOf(mo.Id).Select(one => one.Id)];
-        var morning = Now.Date.AddDays(1).AddHours(8) - UtcOffset;
-        for (var hour = 0.0; hour < 15.5; hour += 0.5)
-        {
-            // Another day for each time, since friends answer once a day.
-            Now = morning.AddHours(hour);
-            var before = Lives();
-            world.Requests.Send(mo.Id, FriendRequests.AskLife, "", friends);
-            Now = Now.AddMinutes(45);
-            Assert.True(Lives() > before, $"asked {hour} hours after eight");
-            morning = morning.AddDays(1);
-        }
-
-        int Lives() => world.Requests.DeliverTo(mo.Id).Count(one => one.Kind == FriendRequests.SendLife);
     }
 
     /// <summary>
@@ -211,21 +93,20 @@ public sealed class FriendTests : WorldTest
 
     /// <summary>
     /// Wherever a player stands, and however seldom they play, there is somebody to catch up with and somebody who
-    /// comes up behind.
+    /// comes up behind. Three players of one world win seven levels a day, one a day, and one in four days.
     /// </summary>
     [Fact]
     public async Task Friends_stay_near_their_player_and_never_go_back()
     {
         using var world = OpenWorld(levels: 2120);
         var (fast, slow, seldom) = (await Add("fast", 1), await Add("slow", 300), await Add("seldom", 100));
-        Neighbour[] players = [fast, slow, seldom];
+        PlayerWithFriends[] players = [fast, slow, seldom];
         var people = players.Select(one => one.Person).ToArray();
         foreach (var player in players)
-            player.Friends.AddRange(FriendsOf(world, player.Person, people));
-        Assert.Distinct(players.SelectMany(one => one.Friends));
+            foreach (var friend in FriendsOf(world, player.Person, people))
+                player.LevelsOfFriends.Add(friend, 0);
+        Assert.Distinct(players.SelectMany(one => one.LevelsOfFriends.Keys));
 
-        Dictionary<string, int> levelsBefore = [];
-        HashSet<Person> passed = [];
         for (var day = 1; fast.Level <= 2000; day++, Now = Now.AddDays(1))
         {
             foreach (var player in players)
@@ -233,10 +114,10 @@ public sealed class FriendTests : WorldTest
             Now = Now.AddHours(1);
             foreach (var player in players)
             {
-                var levels = await LookAtFriends(player);
+                await player.LookAtFriends(world);
                 // At first there is nobody behind a player who has just begun.
                 if (fast.Level >= 50)
-                    AssertNear(player.Level, levels);
+                    player.AssertFriendsAreNear();
             }
 
             fast.Level += 7;
@@ -245,49 +126,54 @@ public sealed class FriendTests : WorldTest
         }
 
         // Nobody stays ahead for good.
-        Assert.Empty(fast.Friends.Except(passed));
+        Assert.Empty(fast.LevelsOfFriends.Keys.Except(fast.Passed));
 
-        async Task<Neighbour> Add(string name, int level)
+        async Task<PlayerWithFriends> Add(string name, int level)
         {
             await SaveProfile(world, name, level);
-            return new Neighbour(world.People.Add(name, "a", name)) { Level = level };
-        }
-
-        async Task<List<int>> LookAtFriends(Neighbour player)
-        {
-            List<int> levels = [];
-            foreach (var friend in player.Friends)
-            {
-                var level = await LevelOf(world, friend);
-                levels.Add(level);
-                Assert.True(level >= levelsBefore.GetValueOrDefault(friend.Id));
-                levelsBefore[friend.Id] = level;
-                if (level < player.Level)
-                    passed.Add(friend);
-            }
-
-            return levels;
-        }
-
-        static void AssertNear(int own, List<int> levels)
-        {
-            Assert.True(
-                levels.TrueForAll(level => level >= own - 20 && level <= own + 40),
-                $"at {own}: {string.Join(' ', levels)}"
-            );
-            Assert.Contains(levels, level => level > own);
-            Assert.Contains(levels, level => level <= own);
+            return new PlayerWithFriends(world.People.Add(name, "a", name)) { Level = level };
         }
     }
 
-    /// <summary>A player, and the friends whom the world has made for them.</summary>
-    private sealed class Neighbour(Person person)
+    /// <summary>A player, and how far the friends have come whom the world has made for them.</summary>
+    private sealed class PlayerWithFriends(Person person)
     {
+        /// <summary>So many levels a friend may be behind the player, or ahead.</summary>
+        private const int MostBehind = 20,
+            MostAhead = 40;
+
         public Person Person { get; } = person;
 
         public int Level { get; set; }
 
-        public List<Person> Friends { get; } = [];
+        /// <summary>As they were when the player last looked.</summary>
+        public Dictionary<Person, int> LevelsOfFriends { get; } = [];
+
+        /// <summary>Friends who have been behind the player at some time.</summary>
+        public HashSet<Person> Passed { get; } = [];
+
+        public async Task LookAtFriends(World world)
+        {
+            foreach (var friend in LevelsOfFriends.Keys.ToArray())
+            {
+                var level = await LevelOf(world, friend);
+                Assert.True(level >= LevelsOfFriends[friend], $"{friend.Name} went back to {level}");
+                LevelsOfFriends[friend] = level;
+                if (level < Level)
+                    Passed.Add(friend);
+            }
+        }
+
+        public void AssertFriendsAreNear()
+        {
+            var levels = LevelsOfFriends.Values;
+            Assert.True(
+                levels.All(level => level >= Level - MostBehind && level <= Level + MostAhead),
+                $"at {Level}: {string.Join(' ', levels)}"
+            );
+            Assert.Contains(levels, level => level > Level);
+            Assert.Contains(levels, level => level <= Level);
+        }
     }
 
     /// <summary>

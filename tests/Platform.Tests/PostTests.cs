@@ -14,8 +14,19 @@ public sealed class PostTests : WorldTest
         (await world.Tables.Load(Accounts, AccountKey))!.Text("Password");
 
     /// <summary>The player has forgotten their password, and asks for a letter.</summary>
-    private static Task<string> AskForPassword(WorldWeb web, string address = Address) =>
-        web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", address)]);
+    /// <returns>"true" if a letter has been written.</returns>
+    private static Task<string> AskForLetter(World world, string address = Address) =>
+        new WorldWeb(world, new PostOffice(world)).Post(WebHost.Mail, "forgotpsw.php", [new("mailid", address)]);
+
+    /// <returns>The password in the new letter.</returns>
+    private static async Task<string> AskForPassword(World world)
+    {
+        Assert.Equal("true", await AskForLetter(world));
+        return PasswordIn(Assert.Single(world.Letters.All()));
+    }
+
+    /// <summary>It ends the first line.</summary>
+    private static string PasswordIn(Letter letter) => letter.Text.Split('\n')[0].Split(' ')[^1];
 
     /// <param name="words">The makers' text for the letter. "###" stands for the password.</param>
     /// <param name="expected">The letter. "*" stands for the password.</param>
@@ -23,37 +34,60 @@ public sealed class PostTests : WorldTest
     [InlineData("It is ###\nGood luck!", "It is *\nGood luck!")]
     [InlineData("A text that has lost its place", "*")]
     [InlineData("", "*")]
-    public async Task A_new_password_comes_by_letter_and_stands_nowhere_else(string words, string expected)
+    public async Task A_new_password_comes_in_the_makers_words(string words, string expected)
     {
         using var world = await OpenWorldWithAccount(words: words);
-        var web = new WorldWeb(world, new PostOffice(world));
-        Assert.Equal("false", await AskForPassword(web, "nobody@example.org"));
-        Assert.Equal("true", await AskForPassword(web));
+        Assert.Equal("false", await AskForLetter(world, "nobody@example.org"));
+        Assert.Equal("true", await AskForLetter(world));
         var letter = Assert.Single(world.Letters.All());
-        var password = letter.Text.Split('\n')[0].Split(' ')[^1];
-        Assert.Equal(expected, letter.Text.Replace(password, "*"));
+        Assert.Equal(expected, letter.Text.Replace(PasswordIn(letter), "*"));
+    }
 
-        // The account has something by which a password can be checked, and not the password itself.
+    /// <summary>
+    /// The account has something by which a password can be checked, and not the password itself. The letter goes a day
+    /// later, although nobody looks at letters.
+    /// </summary>
+    [Fact]
+    public async Task A_new_password_stands_in_its_letter_alone_and_for_a_day()
+    {
+        using var world = await OpenWorldWithAccount();
+        var password = await AskForPassword(world);
         var stored = await LoadPassword(world);
         Assert.True(Passwords.Matches(password, stored));
-        Assert.False(Passwords.Matches(password + "x", stored) || Passwords.Matches("old", "old"));
+        Assert.False(Passwords.Matches(password + "x", stored));
+        Assert.False(Passwords.Matches("old", "old"));
 
-        // Whoever asked may be a stranger: the old one holds until this one is used.
-        Assert.True(Passwords.Matches("old", stored));
-        Assert.Null(Passwords.AfterUseOf("old", stored));
-        var used = Passwords.AfterUseOf(password, stored)!;
-        Assert.True(Passwords.Matches(password, used) && !Passwords.Matches("old", used));
-
-        // The letter goes a day later without anybody looking at letters.
         Assert.Single(FilesWith(password));
         Now = Now.AddHours(25);
         await LoadPassword(world);
         Assert.Empty(FilesWith(password));
+    }
 
-        // Only the last letter counts.
-        Assert.Equal("true", await AskForPassword(web));
-        stored = await LoadPassword(world);
-        Assert.True(Passwords.Matches("old", stored) && !Passwords.Matches(password, stored));
+    /// <summary>A stranger may have asked for the letter.</summary>
+    [Fact]
+    public async Task The_old_password_holds_until_the_new_one_is_used()
+    {
+        using var world = await OpenWorldWithAccount();
+        var password = await AskForPassword(world);
+        var stored = await LoadPassword(world);
+        Assert.True(Passwords.Matches("old", stored));
+        Assert.Null(Passwords.AfterUseOf("old", stored));
+
+        var used = Passwords.AfterUseOf(password, stored)!;
+        Assert.True(Passwords.Matches(password, used));
+        Assert.False(Passwords.Matches("old", used));
+    }
+
+    [Fact]
+    public async Task Only_the_password_of_the_last_letter_counts()
+    {
+        using var world = await OpenWorldWithAccount();
+        var first = await AskForPassword(world);
+        Now = Now.AddHours(25);
+        await AskForPassword(world);
+        var stored = await LoadPassword(world);
+        Assert.True(Passwords.Matches("old", stored));
+        Assert.False(Passwords.Matches(first, stored));
     }
 
     /// <summary>
@@ -82,22 +116,29 @@ public sealed class PostTests : WorldTest
         var link = world.Letters.All()[0].Link;
         await world.Tables.Save(Accounts, new Row(AccountKey) { ["Password"] = "of somebody else" });
         Assert.False(await mail.Follow(link));
+    }
 
-        // Links of an older version belong to no password. They hold until the next letter.
-        foreach (var hasNextLetter in new[] { false, true })
-        {
-            MakeLinksOld();
-            Now = Now.AddSeconds(1);
+    /// <summary>Such links belong to no password.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_link_of_an_older_version_holds_until_the_next_letter(bool hasNextLetter)
+    {
+        using var world = await OpenWorldWithAccount();
+        var post = new PostOffice(world);
+        WriteLetterOfOlderVersion();
+        WriteLetterOfOlderVersion();
+        var link = world.Letters.All()[0].Link;
+        if (hasNextLetter)
             post.AskToConfirm(Address);
-            MakeLinksOld();
-            link = world.Letters.All()[0].Link;
-            Now = Now.AddSeconds(1);
-            if (hasNextLetter)
-                post.AskToConfirm(Address);
-            Assert.Equal(!hasNextLetter, await mail.Follow(link));
-        }
+        Assert.Equal(!hasNextLetter, await new WorldMail(world, post).Follow(link));
 
-        void MakeLinksOld() => world.Write(Accounts, file => file.Execute("UPDATE links SET purpose = 'confirm'"));
+        void WriteLetterOfOlderVersion()
+        {
+            post.AskToConfirm(Address);
+            world.Write(Accounts, file => file.Execute("UPDATE links SET purpose = 'confirm'"));
+            Now = Now.AddSeconds(1);
+        }
     }
 
     [Fact]

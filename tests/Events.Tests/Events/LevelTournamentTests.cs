@@ -4,20 +4,32 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// A tournament over five or ten levels of its own: how it begins, which levels it has, when it returns with harder
-/// ones, and what becomes of it while the game is closed.
+/// A tournament over five or ten levels of its own: when it returns with harder levels, and what becomes of it while
+/// the game is closed.
 /// </summary>
 public sealed class LevelTournamentTests : ProfileTest
 {
     private const int Id = 7;
 
-    /// <summary>Sets of levels, as "tier_set". A tier is for players who have come so far on the road.</summary>
-    private const string FirstSet = "1_1",
-        SecondSet = "1_2";
+    private const int Hour = 3600;
 
-    private static TimedEvents Tournaments => TimedEvents.Instance;
+    /// <summary>Hours that the tournament lasts in most tests, and those that none outlasts.</summary>
+    private const double Duration = 60,
+        LongestDuration = 96;
+
+    /// <summary>
+    /// Seconds from the treasure to the harder levels, and those that the player needs to play them: the tournament
+    /// returns only if it runs that long.
+    /// </summary>
+    private const double Wait = 2.5 * Hour,
+        TimeToPlay = 2 * Hour;
+
+    /// <summary>Stores when the tournament ends; empty if none runs.</summary>
+    private const string EndKey = "LevelTournamentStatus";
 
     private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
+
+    private static TimedEvents Tournaments => TimedEvents.Instance;
 
     private static int FinishedTournament => Settings.GetInt(LevelTournamentSearch.FinishedKey);
 
@@ -25,7 +37,7 @@ public sealed class LevelTournamentTests : ProfileTest
 
     /// <param name="kind">"Level_5" or "Level_10", by the number of levels.</param>
     /// <param name="hours">Until it ends.</param>
-    private void Begin(string kind = "Level_5", double hours = 60)
+    private void Begin(string kind = "Level_5", double hours = Duration)
     {
         UserProfile.SetLastUnlockedLevel(60);
         Settings.SetText("LevelTournamentId", $"{Id}");
@@ -52,70 +64,17 @@ public sealed class LevelTournamentTests : ProfileTest
     /// <summary>Closes the game for a while, and opens it again.</summary>
     private void Reopen(double hours)
     {
-        Time.Advance(hours * 3600);
+        Time.Advance(hours * Hour);
         Restart();
         UserProfile.SetLastUnlockedLevel(60);
         Levels.ResumeTournament();
         Stage.Run(1);
     }
 
-    [Fact]
-    public void Each_set_is_played_once_in_its_order_and_then_mixed_with_an_easy_start()
-    {
-        Start();
-        UserProfile.SetLastUnlockedLevel(60);
-        // Until it is won, a set comes again.
-        Assert.Equal(FirstSet, Levels.Levels.Choose(TimedEventKind.Level_5));
-        Assert.Equal(FirstSet, Levels.Levels.Choose(TimedEventKind.Level_5));
-
-        // Only the second set is new. From then on the levels of a set come in another order.
-        List<string> sets = [];
-        for (var i = 0; i < 4; i++)
-        {
-            TournamentLevelChoice.NoteWon(TimedEventKind.Level_5);
-            sets.Add(Levels.Levels.Choose(TimedEventKind.Level_5));
-            var isMixed = i > 0;
-            Assert.Equal(isMixed, Settings.Has("levelTournament_randomlevels"));
-        }
-
-        Assert.Equal([SecondSet, FirstSet, SecondSet, FirstSet], sets);
-        Assert.Equal([1, 2, 3, 4, 5], PlayedLevels().Order());
-
-        // An easy level comes first, and the hard one is known wherever it comes.
-        var set = Levels.Levels.Table.Find(FirstSet, TimedEventKind.Level_5)!;
-        Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(PlayedLevels()[0]));
-        Levels.Levels.Play(FirstSet, TimedEventKind.Level_5);
-        Levels.Levels.Play(FirstSet, TimedEventKind.Level_5);
-        Assert.Equal(5, Levels.Levels.Order.LevelAt(Assert.Single(Levels.Levels.Order.HardPlaces)));
-        // The order is stored.
-        var order = PlayedLevels();
-        Levels.Levels.Order.Reset();
-        Levels.Levels.Order.Read();
-        Assert.Equal(order, PlayedLevels());
-
-        static int[] PlayedLevels() => [.. Enumerable.Range(1, 5).Select(Levels.Levels.Order.LevelAt)];
-    }
-
-    [Fact]
-    public void Every_level_of_every_set_is_there_also_in_its_harder_form()
-    {
-        var missing =
-            from tier in GameData.Load<TournamentLevelTable>("TournamentLevels")!.Tiers
-            from set in tier.Sets
-            from level in Enumerable.Range(1, set.TotalLevels)
-            from form in (string[])["", "-upper"]
-            let name = $"levels/event/Level-{level}_{set.TotalLevels}-p{set.Number}-s{tier.Number}{form}.xml"
-            where
-                !File.Exists(ContentFolder.At(name))
-                || (form.Length == 0 && set.LevelsOf(LevelDifficulty.EasyMedium).FirstOrDefault() != 1)
-            select name;
-        Assert.Empty(missing);
-    }
-
     [Theory]
     [InlineData(10, true, 50)]
-    [InlineData(59.9, true, 0)]
-    [InlineData(61, false, 0)]
+    [InlineData(Duration - 0.1, true, 0)]
+    [InlineData(Duration + 1, false, 0)]
     public void A_tournament_goes_on_with_the_time_left(double hoursClosed, bool runs, int hoursLeft)
     {
         Start();
@@ -124,13 +83,13 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(hoursClosed);
         Assert.Equal(runs, Tournaments.IsLevelTournamentRunning());
         Assert.Equal(runs ? 10 : 5, Levels.CurrentTournament.TotalLevels);
-        Assert.Equal(hoursLeft, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600));
-        Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
-        if (runs)
-        {
-            Assert.Equal(25, Levels.CurrentTournament.Rewards[0].Amount);
-            Assert.Equal(90, Levels.CurrentTournament.Rewards[1].Amount);
-        }
+        Assert.Equal(hoursLeft, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / Hour));
+        Assert.Equal(runs, Settings.GetText(EndKey).Length > 0);
+        if (!runs)
+            return;
+        const int coins = 25,
+            minutesOfLives = 90;
+        Assert.Equal([coins, minutesOfLives], Levels.CurrentTournament.Rewards.Select(one => one.Amount));
     }
 
     [Fact]
@@ -139,7 +98,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Start();
         Begin();
         LastTournamentLevel.NoteWin(5);
-        Reopen(70);
+        Reopen(Duration + 10);
         Assert.True(Levels.IsRewardOwed);
         Finish();
         Assert.False(Levels.IsRewardOwed);
@@ -147,6 +106,9 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal(Id, FinishedTournament);
     }
 
+    /// <param name="started">The level that the player began last.</param>
+    /// <param name="won">The last one that was won.</param>
+    /// <param name="next">The one that comes after the next start. A loss leads back to the first.</param>
     [Theory]
     [InlineData(2, 2, 3)]
     [InlineData(3, 2, 1)]
@@ -166,27 +128,32 @@ public sealed class LevelTournamentTests : ProfileTest
     [Fact]
     public void A_won_tournament_returns_harder_after_a_wait_that_goes_on_while_the_game_is_closed()
     {
+        const string firstSet = "1_1";
         Start();
         Begin();
         Finish();
-        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 8930, 8940);
+        var wait = TournamentRepeatTimes.WaitUntilReturn.TotalSeconds;
+        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, wait - 10, wait);
         Reopen(1);
-        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 5300, 5400);
+        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, wait - Hour - 40, wait - Hour);
         Assert.False(Levels.AreLevelsOpen);
+
+        // The last second of the wait.
         RepeatTournamentClock.Instance.StartTimer(TimeSpan.FromSeconds(1));
         Stage.Run(3);
         Assert.True(Levels.AreLevelsOpen);
         Assert.True(TournamentRepeatCounter.AreLevelsHarder);
-        Assert.Equal(FirstSet, Levels.CurrentTournament.LevelSetId);
+        Assert.Equal(firstSet, Levels.CurrentTournament.LevelSetId);
         Reopen(5);
         Assert.True(Levels.AreLevelsOpen);
         Assert.True(TournamentRepeatCounter.AreLevelsHarder);
         Assert.Equal(1, TournamentRepeatCounter.Count);
     }
 
+    /// <summary>They come only while more than a quarter of an hour is left.</summary>
     [Theory]
-    [InlineData(59, true)]
-    [InlineData(59.8, false)]
+    [InlineData(Duration - 1, true)]
+    [InlineData(Duration - 0.2, false)]
     public void A_player_who_comes_late_still_finds_the_harder_levels(double hours, bool isThere)
     {
         Start();
@@ -200,13 +167,15 @@ public sealed class LevelTournamentTests : ProfileTest
     [Fact]
     public void A_tournament_is_won_four_times_at_most_and_each_treasure_is_paid()
     {
+        const int treasure = 25;
         Start();
         Begin(hours: 90);
+        var coins = Wallet.Balance;
         for (var time = 1; time <= 4; time++)
         {
             Assert.Equal(time > 1, TournamentRepeatCounter.AreLevelsHarder);
             Finish();
-            Assert.Equal(20 + 25 * time, Wallet.Balance);
+            Assert.Equal(coins + treasure * time, Wallet.Balance);
             Assert.Equal(time < 4, Tournaments.IsLevelTournamentRunning());
             LevelTournamentRepeat.EndWaitByClip();
             Stage.Run(3);
@@ -217,10 +186,9 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal(4, Settings.GetInt("level_5_event_completed_Count"));
     }
 
-    /// <summary>The player waits for two and a half hours, and needs two for the levels.</summary>
     [Theory]
-    [InlineData(4.5 * 3600 + 2, true)]
-    [InlineData(4.5 * 3600, false)]
+    [InlineData(Wait + TimeToPlay + 2, true)]
+    [InlineData(Wait + TimeToPlay, false)]
     public void A_tournament_returns_only_if_there_is_time_for_the_wait_and_the_levels(double secondsLeft, bool returns)
     {
         Start();
@@ -244,43 +212,51 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(hours);
         Reopen(-hours);
         Assert.Equal(Id, FinishedTournament);
-        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 0, 9000);
-        Assert.InRange(LevelTournamentClock.Instance.RemainingTime, 0, 96 * 3600);
-        Reopen(97);
+        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 0, Wait);
+        Assert.InRange(LevelTournamentClock.Instance.RemainingTime, 0, LongestDuration * Hour);
+        Reopen(LongestDuration + 1);
         Assert.False(Tournaments.IsLevelTournamentRunning());
-        Assert.Equal("", Settings.GetText("LevelTournamentStatus"));
+        Assert.Equal("", Settings.GetText(EndKey));
     }
 
-    /// <summary>
-    /// The tournament runs, its treasure is owed, or the player waits for the harder levels, when the date is changed.
-    /// </summary>
-    [Theory]
-    [InlineData("runs", 9)]
-    [InlineData("runs", -9)]
-    [InlineData("owed", 9)]
-    [InlineData("owed", -9)]
-    [InlineData("waits", 9)]
-    [InlineData("waits", -9)]
-    public void Another_date_on_the_device_pays_nothing_twice_and_takes_nothing_away(string phase, int days)
+    /// <summary>How far the player is in the tournament when the date is changed.</summary>
+    public enum Progress
     {
+        Begun,
+
+        /// <summary>The last level is won, and the treasure has not been opened.</summary>
+        TreasureOwed,
+        WaitingForHarderLevels,
+    }
+
+    [Theory]
+    [InlineData(Progress.Begun, 9)]
+    [InlineData(Progress.Begun, -9)]
+    [InlineData(Progress.TreasureOwed, 9)]
+    [InlineData(Progress.TreasureOwed, -9)]
+    [InlineData(Progress.WaitingForHarderLevels, 9)]
+    [InlineData(Progress.WaitingForHarderLevels, -9)]
+    public void Another_date_on_the_device_pays_nothing_twice_and_takes_nothing_away(Progress progress, int days)
+    {
+        var (isOwed, waits) = (progress == Progress.TreasureOwed, progress == Progress.WaitingForHarderLevels);
         Start();
         Begin();
-        if (phase == "owed")
+        if (isOwed)
             LastTournamentLevel.NoteWin(5);
-        if (phase == "waits")
+        if (waits)
             Finish();
         var coins = Wallet.Balance;
         Time.SetDevice(Time.UtcNow.AddDays(days));
         Stage.Run(2);
-        Assert.InRange(LevelTournamentClock.Instance.RemainingTime / 3600, 59.9, 60);
-        Assert.Equal(phase == "waits", RepeatTournamentClock.Instance.RemainingTime > 0);
+        Assert.InRange(LevelTournamentClock.Instance.RemainingTime / Hour, Duration - 0.1, Duration);
+        Assert.Equal(waits, RepeatTournamentClock.Instance.RemainingTime > 0);
 
         // The game can only believe the date that it finds at its start.
         Reopen(0);
         Time.SetDevice(Time.UtcNow.AddDays(-days));
         Reopen(0);
-        Assert.Equal(phase == "owed", Levels.IsRewardOwed);
+        Assert.Equal(isOwed, Levels.IsRewardOwed);
         Assert.Equal(coins, Wallet.Balance);
-        Assert.True(phase == "waits" || FinishedTournament != Id);
+        Assert.True(waits || FinishedTournament != Id);
     }
 }

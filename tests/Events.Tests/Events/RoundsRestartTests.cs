@@ -46,6 +46,29 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         Assert.Equal(0, LevelsOnMap);
     }
 
+    [Fact]
+    public void A_tournament_won_to_its_last_level_leads_to_the_treasure_also_after_its_time()
+    {
+        const string levels = nameof(TimedEventKind.Level_5);
+        Announce(5, hours: 20);
+        Tap("btn-close");
+        LevelTournamentManager.Instance.EnterTournament();
+        WonLevels.StoreRecords(levels, reached: 5, won: 5);
+        LevelTournamentManager.LevelWon(WonLevels.Of(level: 5, levels, movesLeft: 3));
+        Stage.Run(1);
+
+        // The game is closed until ten hours after the end. The daily card may come first.
+        StartAgain(() => Time.Advance(30 * Hour));
+        for (var wait = 0; wait < 20 && Top != TreasureWindow; wait++)
+        {
+            if (Top == nameof(DailyRewards) && InputController.IsInputEnabled)
+                ScreenStack.Instance.GoBack();
+            Stage.Run(2);
+        }
+
+        Assert.Equal(TreasureWindow, Top);
+    }
+
     /// <param name="next">The level with which the player goes on.</param>
     [Theory]
     [InlineData(5, 1)]

@@ -13,8 +13,6 @@ public sealed class RoundsRoadTests : RoundsPlayTest
     [InlineData(10)]
     public void A_tournament_is_announced_entered_won_and_paid_once_and_returns_harder(int levels)
     {
-        // Seconds from the treasure to the harder levels.
-        const double wait = 2.5 * Hour;
         Announce(levels);
         Enter();
         WinAll();
@@ -41,13 +39,13 @@ public sealed class RoundsRoadTests : RoundsPlayTest
         var replayMark = button.Require("replay_icon");
         var timeOnButton = button.Require("img-timer-bg/txt-EndsIn").Require<TextView>();
 
-        // The player waits for the harder levels.
+        // The player waits for the harder levels, for nearly two and a half hours.
         Assert.StartsWith("02:2", timeOnButton.Text);
         Tap(MapButton);
         WaitForWindow(WaitWindow);
         Tap("btn-ok");
         Assert.False(replayMark.ActiveSelf);
-        Time.Advance(wait - 60);
+        Time.Advance(TournamentRepeatTimes.WaitUntilReturn.TotalSeconds);
 
         // Then they are open until the tournament ends.
         WaitForWindow(StartWindow);

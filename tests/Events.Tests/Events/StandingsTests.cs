@@ -48,8 +48,8 @@ public sealed class StandingsTests : WindowPlayTest
     }
 
     /// <summary>
-    /// What the rows show, from the first place on, such as "4 up league-4 gift": this place leads up into league 4,
-    /// and wins a gift. The player's own row ends with "own".
+    /// What the rows show, from the first place on, such as "4 up league-4 gift": this place leads up into league 4
+    /// (Emerald), and wins a gift. Leagues have the numbers 1 to 5. The player's own row ends with "own".
     /// </summary>
     private static List<string> Rows()
     {
@@ -82,7 +82,8 @@ public sealed class StandingsTests : WindowPlayTest
     public void Places_arrows_leagues_and_gifts_follow_each_new_list()
     {
         OpenMap(30);
-        // In gold, of a small slot the first five rise, and from place three on they would fall.
+
+        // Of twelve players in the gold league the first five rise, and all others fall. Ten places win a gift.
         Show("Tournament", LeagueType.Gold, Blasts, 50, 50, 40, 30, 30, 10, 9, 8, 7, 6, 5, 4);
         Assert.Equal(
             [
@@ -103,7 +104,8 @@ public sealed class StandingsTests : WindowPlayTest
         );
         var rows = List.Rows.ToArray();
 
-        // The player comes up to place four; there is nothing above the last league.
+        // The player comes up to place four. In the last league, Ruby, nobody rises, and place seven is the first to
+        // fall.
         Show("Tournament", LeagueType.Ruby, Blasts, 50, 49, 48, 30, 29, 28, 27, 35);
         Assert.Equal(
             [
@@ -122,16 +124,31 @@ public sealed class StandingsTests : WindowPlayTest
         Assert.False(List.PinnedRow!.ActiveSelf);
     }
 
+    /// <summary>A hundred players, of whom the player of this game is the last one.</summary>
+    private void ShowHundred() =>
+        Show("Tournament", LeagueType.Gold, Blasts, [.. Enumerable.Range(0, 100).Select(place => 1000 - place)]);
+
     [Fact]
-    public void A_list_of_a_hundred_opens_at_once_and_shows_the_players_row_below()
+    public void A_long_list_shows_the_players_row_below_until_it_is_scrolled_there()
     {
         OpenMap(30);
-        Show("Tournament", LeagueType.Gold, Blasts, [.. Enumerable.Range(0, 100).Select(i => 1000 - i)]);
+        ShowHundred();
         Assert.True(List.PinnedRow!.ActiveSelf);
         Assert.Equal("100", List.PinnedRow.Require("badge/txt-badge").Require<TextView>().Text);
         List.Object.GetAllBelow<ScrollView>().Single().VerticalPosition = 0;
         Stage.Run(0.5f);
         Assert.False(List.PinnedRow.ActiveSelf);
+    }
+
+    /// <summary>Otherwise the game would stand still for a moment.</summary>
+    [Fact]
+    public void A_long_list_opens_at_once()
+    {
+        const int players = 100,
+            onPodium = 3,
+            mostMilliseconds = 100;
+        OpenMap(30);
+        ShowHundred();
 
         // The fastest of five tries tells what the machine can do when it has nothing else to do.
         var fastest = double.MaxValue;
@@ -143,13 +160,15 @@ public sealed class StandingsTests : WindowPlayTest
             ScreenStack.Instance.OpenScreen("Tournament");
             Stage.Step();
             fastest = Math.Min(fastest, watch.Elapsed.TotalMilliseconds);
-            // All but the three on the podium; one of them is the player's own.
-            Assert.Equal(97, List.Rows.Count(row => row.ActiveSelf) + 1);
+            // The player's own row is none of these.
+            Assert.Equal(players - onPodium - 1, List.Rows.Count(row => row.ActiveSelf));
         }
 
-        Assert.True(fastest < 100, $"{fastest} ms");
+        Assert.True(fastest < mostMilliseconds, $"{fastest} ms");
     }
 
+    /// <param name="points">Seven blasts and a part of one count as eight; a star brings five.</param>
+    /// <param name="next">The window to which the button leads.</param>
     [Theory]
     [InlineData("TournamentRescueScreen", "btn-continue", "8", ScreenNames.RescueScreen)]
     [InlineData("TournamentRescueScreen", "btn-close", "8", ScreenNames.LevelFail)]

@@ -4,20 +4,73 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// The treasure that waits behind the last level of each land (an episode of forty levels), and the gifts that some
-/// levels begin with. A window pays them when its button is pressed, once.
+/// The treasure that waits behind the last level of each land (an episode of forty levels). A window pays it when its
+/// button is pressed, once.
 /// </summary>
 public sealed class TreasureTests : WindowPlayTest
 {
     private const string TreasureWindow = "coinCollectAnimation",
         NextLandWindow = "EpisodeUnlockPopup";
 
+    private const int LastOfFirstLand = 40;
+
+    /// <param name="level">The one that the player wins.</param>
+    /// <param name="button">Of the level's result: "btn-next" leads to the window of the next level.</param>
+    /// <param name="seen">The windows that follow.</param>
+    [Theory]
+    [InlineData(LastOfFirstLand, "btn-next", $"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}")]
+    [InlineData(LastOfFirstLand, "btn-close", $"{TreasureWindow} {NextLandWindow}")]
+    [InlineData(LastOfFirstLand - 1, "btn-next", ScreenNames.BoostScreen)]
+    public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(
+        int level,
+        string button,
+        string seen
+    )
+    {
+        OpenMap(level);
+        WinAndPress(button);
+        Assert.Equal(seen, ClaimAndCloseWindows());
+        Assert.False(EpisodeRewards.IsReady(1));
+    }
+
+    [Fact]
+    public void The_treasure_of_the_last_land_opens_although_no_land_follows()
+    {
+        OpenMap(LastEpisode.Level);
+        WinAndPress("btn-done");
+        Assert.Equal($"ComingSoon {TreasureWindow}", ClaimAndCloseWindows());
+        Assert.False(EpisodeRewards.IsReady(LastEpisode.Number));
+    }
+
+    [Fact]
+    public void A_gift_box_on_the_last_level_of_a_land_opens_after_the_treasure()
+    {
+        OpenMap(LastOfFirstLand);
+        PlaceGiftBoxOnCurrentLevel();
+        WinAndPress("btn-next");
+        Assert.Equal(
+            $"{TreasureWindow} {NextLandWindow} LevelGiftEventWinner {ScreenNames.BoostScreen}",
+            ClaimAndCloseWindows()
+        );
+        Assert.False(EpisodeRewards.IsReady(1));
+    }
+
+    [Fact]
+    public void A_treasure_that_was_taken_does_not_open_again()
+    {
+        OpenMap(LastOfFirstLand);
+        Settings.SetInt(EpisodeRewards.TakenKey(1), 1);
+        WinAndPress("btn-next");
+        Assert.Equal(ScreenNames.BoostScreen, ClaimAndCloseWindows());
+        Assert.False(EpisodeRewards.IsReady(1));
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
     public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int timesPaid)
     {
-        OpenMap(41);
+        OpenMap(LastOfFirstLand + 1);
         var gift = EpisodeRewards.Find(1).Find(part => part.PowerId < EpisodeReward.InfiniteLives)!;
         var expected = OwnedPowers.CountOf(gift.PowerId) + timesPaid * gift.Count;
         Online.Switches.Offline = !isOnline;
@@ -50,119 +103,24 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(expected, OwnedPowers.CountOf(gift.PowerId));
     }
 
-    /// <summary>Taps the treasure on the map, and waits until the box is open.</summary>
-    private void OpenFirstTreasure()
-    {
-        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
-        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
-        Until(() => Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree);
-    }
-
-    /// <summary>
-    /// Claims and closes whatever opens by itself, until the map has nothing left or the window of the next level
-    /// opens.
-    /// </summary>
-    /// <returns>The names of the windows.</returns>
-    private string GoOn()
-    {
-        List<string> seen = [];
-        for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.Step)
-        {
-            Stage.Step();
-            if (Top == ScreenNames.Map)
-                continue;
-            if (seen.LastOrDefault() != Top)
-                seen.Add(Top);
-            if (Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree)
-                Tap("btn-claim");
-            else if (Top is not (TreasureWindow or ScreenNames.BoostScreen))
-                ScreenStack.Instance.GoBack();
-            quiet = 0;
-        }
-
-        return string.Join(' ', seen);
-    }
-
-    /// <summary>Wins the current level, and presses a button of its result.</summary>
-    private void WinAndPress(string button)
-    {
-        StartLevel();
-        Win(stars: 2, score: 100);
-        Tap(button);
-        Until(() => Top != nameof(LevelComplete));
-    }
-
-    /// <param name="level">Won last. 0 is the last level of the game.</param>
-    /// <param name="button">Of the level's result.</param>
-    /// <param name="before">What else there is on the road.</param>
-    /// <param name="seen">The windows that follow.</param>
-    [Theory]
-    [InlineData(40, "btn-next", "", $"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}")]
-    [InlineData(40, "btn-close", "", $"{TreasureWindow} {NextLandWindow}")]
-    [InlineData(
-        40,
-        "btn-next",
-        "gift box",
-        $"{TreasureWindow} {NextLandWindow} LevelGiftEventWinner {ScreenNames.BoostScreen}"
-    )]
-    [InlineData(40, "btn-next", "treasure taken", ScreenNames.BoostScreen)]
-    [InlineData(39, "btn-next", "", ScreenNames.BoostScreen)]
-    [InlineData(0, "btn-done", "", $"ComingSoon {TreasureWindow}")]
-    public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(
-        int level,
-        string button,
-        string before,
-        string seen
-    )
-    {
-        level = LastEpisode.LevelAt(level);
-        OpenMap(level);
-        if (before == "gift box")
-            PlaceGiftBoxOnCurrentLevel();
-        if (before == "treasure taken")
-            Settings.SetInt(EpisodeRewards.TakenKey(1), 1);
-        WinAndPress(button);
-        Assert.Equal(seen, GoOn());
-        var episode = (level + 39) / 40;
-        Assert.False(EpisodeRewards.IsReady(episode));
-    }
-
-    private void PlaceGiftBoxOnCurrentLevel()
-    {
-        var gifts = LevelGiftEventController.Instance;
-        gifts.PlaceBoxes(
-            new LevelGiftEventRow
-            {
-                WoodLevels = "0_0",
-                SilverLevels = "7_10",
-                GoldLevels = "15_18",
-                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
-                EndDate = DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
-            }
-        );
-        StoredGiftEvent.NoteTold();
-        Stage.Run(2);
-        ToMap();
-    }
-
     [Fact]
     public void A_treasure_that_cannot_be_claimed_without_a_connection_opens_once_there_is_one()
     {
-        OpenMap(40);
+        OpenMap(LastOfFirstLand);
         Online.Switches.Offline = true;
         WinAndPress("btn-next");
-        Assert.Equal(ScreenNames.BoostScreen, GoOn());
+        Assert.Equal(ScreenNames.BoostScreen, ClaimAndCloseWindows());
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Online.Switches.Offline = false;
         WinAndPress("btn-close");
-        Assert.Equal($"{TreasureWindow} {NextLandWindow}", GoOn());
+        Assert.Equal($"{TreasureWindow} {NextLandWindow}", ClaimAndCloseWindows());
     }
 
     [Fact]
     public void A_treasure_whose_connection_was_lost_before_it_was_claimed_opens_again()
     {
-        OpenMap(40);
+        OpenMap(LastOfFirstLand);
         WinAndPress("btn-close");
         Until(() => Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree);
         Online.Switches.Offline = true;
@@ -177,50 +135,50 @@ public sealed class TreasureTests : WindowPlayTest
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
             WinAndPress("btn-close");
-            Assert.Equal(seen, GoOn());
+            Assert.Equal(seen, ClaimAndCloseWindows());
         }
     }
 
     [Fact]
     public void A_player_who_hurries_on_to_the_next_level_finds_the_treasure_first()
     {
-        OpenMap(40);
+        OpenMap(LastOfFirstLand);
         var map = MapController.Instance!;
         map.RestartReturn();
-        Until(() => map.PlayerPin!.StandsAt(MapController.Instance!.LevelButtonOf(40)!));
+        Until(() => map.PlayerPin!.StandsAt(MapController.Instance!.LevelButtonOf(LastOfFirstLand)!));
         WinAndPress("btn-close");
         // The pin is still on its way to the next level.
         Until(() => InputController.IsInputEnabled);
-        MapScreen.Instance!.LevelOpener.Choose(41);
+        MapScreen.Instance!.LevelOpener.Choose(LastOfFirstLand + 1);
         Assert.Equal(TreasureWindow, Top);
-        Assert.Equal($"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}", GoOn());
-        Assert.Equal(41, UserProfile.CurrentLevel);
+        Assert.Equal($"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}", ClaimAndCloseWindows());
+        Assert.Equal(LastOfFirstLand + 1, UserProfile.CurrentLevel);
     }
 
     [Fact]
     public void A_treasure_waits_while_levels_of_an_event_are_shown()
     {
-        OpenMap(40);
+        OpenMap(LastOfFirstLand);
         WinAndPress("btn-close");
         BeginFiveLevels(90);
         TimedEvents.Instance.Enter();
         MapQueue.Clear();
         MapController.Instance!.RestartReturn();
-        Assert.DoesNotContain(TreasureWindow, GoOn());
+        Assert.DoesNotContain(TreasureWindow, ClaimAndCloseWindows());
         Assert.NotEmpty(UserProfile.PlayedEventName);
         Until(() => InputController.IsInputEnabled);
         ScreenStack.Instance.GoBack();
-        Assert.Equal($"{TreasureWindow} {NextLandWindow}", GoOn());
+        Assert.Equal($"{TreasureWindow} {NextLandWindow}", ClaimAndCloseWindows());
     }
 
     [Fact]
     public void A_treasure_that_was_not_claimed_before_the_game_was_closed_waits_on_the_road()
     {
-        OpenMap(40);
+        OpenMap(LastOfFirstLand);
         WinAndPress("btn-next");
         Until(() => Top == TreasureWindow);
         StartAgain();
-        Assert.DoesNotContain(TreasureWindow, GoOn());
+        Assert.DoesNotContain(TreasureWindow, ClaimAndCloseWindows());
         Assert.True(EpisodeRewards.IsReady(1));
     }
 
@@ -228,7 +186,7 @@ public sealed class TreasureTests : WindowPlayTest
     public void Won_rewards_stay_in_their_row_when_the_window_turns()
     {
         View = (1280, 800);
-        OpenMap(41);
+        OpenMap(LastOfFirstLand + 1);
         Until(() => InputController.IsInputEnabled);
         OpenFirstTreasure();
         // Once while they still fly, and once when they have landed.
@@ -288,54 +246,63 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.False(treasure.Object.Require("shine").ActiveSelf);
     }
 
-    [Fact]
-    public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
+    /// <summary>Wins the current level, and presses a button of its result.</summary>
+    private void WinAndPress(string button)
     {
-        OpenMap(13, coins: 0);
-        GameSwitches.OfferLessons(true);
-        OpenLevelWindow();
-        Tap("btn-play");
-        // The lesson of the level comes first.
-        Until(() => Stage.FindFirst<LessonRunner>() != null);
-        Stage.Run(3);
-        Assert.Equal(ScreenNames.Level, Top);
-        Stage.FindFirst<LessonRunner>()!.FinishLesson();
-        Until(() => Top == "InGameReviewRewards", 6);
-        Tap("btn-claim");
-        Stage.Run(3);
-        Tap("btn-great");
-        Until(() => Top == ScreenNames.Level && InputController.IsInputEnabled);
-        Assert.Equal(ScreenNames.Level, Top);
-        Assert.Equal(20, Wallet.Balance);
-        Assert.False(Screen.IsGamePaused);
+        StartLevel();
+        Win(stars: 2, score: 100);
+        Tap(button);
+        Until(() => Top != nameof(LevelComplete));
     }
 
-    [Theory]
-    [InlineData(13, 20, 0)]
-    [InlineData(20, 0, 0)]
-    [InlineData(48, 20, 1)]
-    public void The_gift_at_the_start_of_a_level_comes_once(int level, int coins, int bombs)
+    /// <summary>
+    /// Claims and closes whatever opens by itself, until the map has nothing left or the window of the next level
+    /// opens.
+    /// </summary>
+    /// <returns>The names of the windows.</returns>
+    private string ClaimAndCloseWindows()
     {
-        OpenMap(level, coins: 0);
-        OwnedPowers.SetCount(PowerIds.Bomb, 0);
-        Assert.Equal(coins > 0, ReviewGift.IsDue);
-        ScreenStack.Instance.OpenScreen("InGameReviewRewards");
-        Tap("btn-claim");
-        Assert.Equal(coins, Wallet.Balance);
-        Assert.Equal(bombs, OwnedPowers.CountOf(PowerIds.Bomb));
-        Assert.False(ReviewGift.IsDue);
-        Stage.Run(3);
-        // Two cards stand side by side.
-        var cards = Window
-            .Require("Window/prizes")
-            .Children.Where(card => card.ActiveSelf)
-            .Select(card => card.AnchoredPosition.X)
-            .Order()
-            .ToList();
-        Assert.Equal(Math.Sign(coins) + bombs, cards.Count);
-        Assert.True(cards is not [var left, var right] || right - left > 120);
-        Tap("btn-great");
-        Until(() => Top == ScreenNames.Map);
-        Assert.Equal(coins, Wallet.Balance);
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.Step)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.Map)
+                continue;
+            if (seen.LastOrDefault() != Top)
+                seen.Add(Top);
+            if (Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree)
+                Tap("btn-claim");
+            else if (Top is not (TreasureWindow or ScreenNames.BoostScreen))
+                ScreenStack.Instance.GoBack();
+            quiet = 0;
+        }
+
+        return string.Join(' ', seen);
+    }
+
+    /// <summary>Taps the treasure on the map, and waits until the box is open.</summary>
+    private void OpenFirstTreasure()
+    {
+        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
+        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
+        Until(() => Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree);
+    }
+
+    private void PlaceGiftBoxOnCurrentLevel()
+    {
+        var gifts = LevelGiftEventController.Instance;
+        gifts.PlaceBoxes(
+            new LevelGiftEventRow
+            {
+                WoodLevels = "0_0",
+                SilverLevels = "7_10",
+                GoldLevels = "15_18",
+                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
+                EndDate = DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
+            }
+        );
+        StoredGiftEvent.NoteTold();
+        Stage.Run(2);
+        ToMap();
     }
 }

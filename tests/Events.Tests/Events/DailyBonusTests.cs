@@ -1,0 +1,160 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>The bonuses of the days 3, 7, 14 and 28, and the calendar that shows and pays them.</summary>
+public sealed class DailyBonusTests : DailyGiftTest
+{
+    /// <summary>What happens while the calendar with a bonus is open.</summary>
+    public enum Event
+    {
+        WindowClosed,
+        NextDay,
+
+        /// <summary>The game ends without warning, and is started again.</summary>
+        GameKilled,
+    }
+
+    /// <param name="before">What happens before the player claims the bonus.</param>
+    [Theory]
+    [InlineData]
+    [InlineData(Event.WindowClosed)]
+    [InlineData(Event.WindowClosed, Event.WindowClosed)]
+    [InlineData(Event.WindowClosed, Event.GameKilled)]
+    [InlineData(Event.GameKilled)]
+    [InlineData(Event.WindowClosed, Event.NextDay, Event.GameKilled, Event.WindowClosed)]
+    public void A_bonus_waits_until_it_is_claimed_and_pays_once(params Event[] before)
+    {
+        OpenMap(40);
+        OwnedPowers.SetCount(PowerIds.Hammer, 0);
+        DailyCard.Instance.AnnounceIfDue();
+        DeviceClock.Advance(3 * Day);
+        ToMap();
+        foreach (var one in before)
+        {
+            OpenCalendar();
+            switch (one)
+            {
+                case Event.WindowClosed:
+                    Tap("btn-close");
+                    break;
+                case Event.NextDay:
+                    DeviceClock.Advance(Day);
+                    break;
+                default:
+                    StartAgain();
+                    break;
+            }
+
+            ToMap();
+            Assert.Equal(3, Bonus.DueBonusDay);
+            Assert.Equal(0, OwnedPowers.CountOf(PowerIds.Hammer));
+        }
+
+        OpenCalendar();
+        var claim = Window.Require("Window/btn-claim").Require<Button>();
+        Tap("btn-claim");
+        // In the frame of the tap: whoever closes the game now has it.
+        Assert.Equal(0, Bonus.DueBonusDay);
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
+
+        // Neither a second tap nor another start brings it again.
+        Until(() => InputController.IsInputEnabled);
+        Window.Require<MegaBonus>().OnClaimClick(claim);
+        StartAgain();
+        ToMap();
+        OpenCalendar();
+        Assert.False(Window.Require("Window/btn-claim").ActiveSelf);
+        Assert.Equal(0, Bonus.DueBonusDay);
+        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
+    }
+
+    [Fact]
+    public void Bonuses_that_have_waited_come_one_after_the_other()
+    {
+        OpenMap(40);
+        DailyCard.Instance.AnnounceIfDue();
+        DeviceClock.Advance(15 * Day);
+        ToMap();
+        List<int> got = [];
+        for (; Bonus.DueBonusDay is > 0 and var due; ToMap())
+        {
+            got.Add(due);
+            OpenCalendar();
+            Tap("btn-claim");
+        }
+
+        Assert.Equal([3, 7, 14], got);
+    }
+
+    [Fact]
+    public void The_calendar_shows_the_box_that_is_due_and_after_that_the_next_one_locked()
+    {
+        OpenMap(40);
+        ToMap();
+        DeviceClock.Advance(3 * Day);
+        foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
+        {
+            if (isClaimed)
+                MegaBonusManager.NoteClaimed(3);
+            ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
+            Stage.Run(2);
+            Assert.Equal(box, PictureOf("closed"));
+            Assert.Equal(box + "-open", PictureOf("open"));
+            Assert.Equal(isClaimed, Window.Require("Window/box/gift-locked").ActiveSelf);
+            ToMap();
+        }
+
+        static string PictureOf(string part) => Window.Require("Window/box/" + part).Require<ImageView>().Sprite;
+    }
+
+    [Fact]
+    public void After_the_last_bonus_the_calendar_promises_none()
+    {
+        OpenMap(40);
+        ToMap();
+        foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
+        {
+            if (isOver)
+                MegaBonusManager.NoteClaimed(Bonus.MegaBonusDays[^1]);
+            ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
+            Stage.Run(2);
+            Assert.Equal(LocaleManager.Instance.GetText(text), Window.Require<MegaBonus>().MessageText!.Text);
+            ToMap();
+        }
+    }
+
+    /// <param name="hours">Since the first day. The third day brings a bonus, after 72 hours.</param>
+    [Theory]
+    [InlineData(2, "3 days")]
+    [InlineData(23, "2 days")]
+    [InlineData(25, "47:00:00")]
+    [InlineData(70, "02:00:00")]
+    public void The_time_to_the_next_bonus_is_never_written_as_one_days(int hours, string expected)
+    {
+        OpenMap(40);
+        DailyCard.Instance.AnnounceIfDue();
+        ToMap();
+        BeginCalendar(secondsAgo: hours * Hour);
+        OpenCalendar(wait: 0);
+        Assert.Equal(expected, Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+    }
+
+    [Fact]
+    public void The_drum_rolls_until_the_bonus_is_claimed()
+    {
+        OpenMap(40);
+        ToMap();
+        DailyCard.Instance.AnnounceIfDue();
+        DeviceClock.Advance(3 * Day);
+        DailyCard.Instance.AnnounceIfDue();
+        DailyCard.Instance.NoteTurned();
+        ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
+        Stage.Run(8);
+        Assert.True(Window.Require<SoundSource>().IsPlaying);
+        Tap("btn-claim");
+        Stage.Run(8);
+        Assert.False(Window.Require<SoundSource>().IsPlaying);
+    }
+}
