@@ -78,36 +78,44 @@ public sealed class CountingTests : BoardTest
         Assert.Equal([OrderId.Licorice], board.Goals.Orders);
     }
 
-    /// <summary>A mystery opens after the last one has gone, but before its row is ticked.</summary>
-    [Theory]
-    [InlineData("objectives Stone", StoneSurprise)]
-    [InlineData("objectives Orders\norders Licorice=1", LicoriceSurprise)]
-    public void What_a_surprise_leaves_has_its_number(string goal, int surprise)
+    /// <summary>A mystery opens after the last stone has gone, but before the goal's row is ticked.</summary>
+    [Fact]
+    public void A_stone_that_comes_late_shows_the_number_of_the_goal_again()
     {
-        var board = Build($"1 2 3 / 3 4 1\n{goal}\nset brokenLicorices 1");
-        var isStone = surprise == StoneSurprise;
-        var licorice = Order.All[OrderId.Licorice].TallyOn(board).Text;
-        var number = (isStone ? board.Stones.CountText : licorice)!;
+        const int surprisingStone = 6;
+        var board = Build("1 2 3 / 3 4 1\nobjectives Stone");
+        var number = board.Stones.CountText!;
 
         // Nothing is left to collect, so the number is hidden.
         board.Stones.Add(0);
-        board.GoalPanel.ShowOrder(OrderId.Licorice, 1);
         Assert.False(number.Object.ActiveSelf);
 
-        // With the surprise there is one again.
-        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), surprise);
+        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), surprisingStone);
         Assert.Equal("1", number.Text);
         Assert.True(number.Object.ActiveSelf);
 
         // A goal that is met shows no number any more.
         board.Goals.Meet(Objective.Stone);
         board.Stones.Add(0);
-        Assert.Equal(!isStone, number.Object.ActiveSelf);
+        Assert.False(number.Object.ActiveSelf);
     }
 
-    /// <summary>Surprises by their numbers in levels.</summary>
-    private const int StoneSurprise = 6,
-        LicoriceSurprise = 20;
+    /// <summary>The same with the last licorice that the level asks for.</summary>
+    [Fact]
+    public void Licorice_that_comes_late_shows_the_number_of_its_order_again()
+    {
+        const int surprisingLicorice = 20;
+        var board = Build("1 2 3 / 3 4 1\nobjectives Orders\norders Licorice=1\nset brokenLicorices 1");
+        var number = Order.All[OrderId.Licorice].TallyOn(board).Text!;
+
+        // The player has the only one, so the number is hidden.
+        board.GoalPanel.ShowOrder(OrderId.Licorice, 1);
+        Assert.False(number.Object.ActiveSelf);
+
+        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), surprisingLicorice);
+        Assert.Equal("1", number.Text);
+        Assert.True(number.Object.ActiveSelf);
+    }
 
     private static void Badge(Cell cell, int extra)
     {

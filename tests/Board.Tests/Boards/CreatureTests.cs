@@ -97,10 +97,11 @@ public sealed class CreatureTests : BoardTest
     [Fact]
     public void What_a_good_bug_leaves_grows_behind_it()
     {
-        const int stripe = 74,
+        // Levels name gifts by numbers (SurpriseGifts).
+        const int stripeToTheSide = 74,
             percent = 100;
         var board = Open("good-bugs");
-        board.Set("goodBugSurprises", (Choice[])[new(stripe, percent)]);
+        board.Set("goodBugSurprises", (Choice[])[new(stripeToTheSide, percent)]);
         var left = CellsWith(PieceKind.Creature)[0];
         board.StartRoutine(board.CreatureJumps.Jump(left, board.CreatureJumps.Targets()[0]));
         while (left.Piece == null)
@@ -137,7 +138,8 @@ public sealed class CreatureTests : BoardTest
     {
         var board = Open("jelly-monsters");
         NamedFields.Set(board, "comingFromAbove", "");
-        var monster = CellsWith(PieceKind.JellyMonster).First(cell => cell.Column == 5).Piece!;
+        const int saucerColumn = 5;
+        var monster = CellsWith(PieceKind.JellyMonster).First(cell => cell.Column == saucerColumn).Piece!;
         // The level has four colours, so no match gets the monster on its way.
         monster.Name = PieceNames.SweetName(7);
 
@@ -149,7 +151,7 @@ public sealed class CreatureTests : BoardTest
             MakeEmptyMove();
         }
 
-        Assert.True(At("6,5").Tile.Require("robotSaucer/blueLight").ActiveSelf);
+        Assert.True(board.Grid[lastRow, saucerColumn].Tile.Require("robotSaucer/blueLight").ActiveSelf);
         Assert.False(board.IsGameOver);
 
         // When it escapes, the level is lost.
@@ -184,23 +186,27 @@ public sealed class CreatureTests : BoardTest
         );
     }
 
+    /// <summary>The level has a counter that begins with 4, and a big one that begins with 5.</summary>
     [Fact]
-    public void Counters_burst_at_zero_and_machines_warn_one_move_ahead()
+    public void Counters_burst_at_zero()
     {
-        // The level has a counter that begins with 4, and a big one that begins with 5.
+        const string counter = "6,6",
+            bigCounter = "6,0";
         var board = Open("counters");
         for (var move = 1; move <= 3; move++)
             MakeEmptyMove();
-        Assert.Equal(1, At("6,6").Piece!.CountOf(Shown));
+        Assert.Equal(1, At(counter).Piece!.CountOf(Shown));
         MakeEmptyMove();
         MakeEmptyMove();
         Assert.Empty(CellsWith(PieceKind.Counter));
-        Assert.NotNull(At("6,0").Tile.Find("megaBlastObject"));
+        Assert.NotNull(At(bigCounter).Tile.Find("megaBlastObject"));
         Assert.True(board.Stones.Left >= 4);
+    }
 
-        // Here two machines fill a cup with every second move.
-        Stage.Dispose();
-        Stage = new Stage(StageOptions.Test);
+    /// <summary>Two machines in the last row fill a cup with every second move.</summary>
+    [Fact]
+    public void Ice_cream_machines_warn_one_move_ahead()
+    {
         Open("ice-cream-machines");
         MakeEmptyMove();
         Assert.True(At("6,0").Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);

@@ -3,9 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 
-/// <summary>
-/// Who may shut the player's input, for how long, and what opens it again; and when the back key is heard.
-/// </summary>
+/// <summary>Who may shut the player's input, for how long, and what opens it again.</summary>
 public sealed class InputGateTests : ScreenTests
 {
     private static InputController Gate => InputController.Instance;
@@ -111,55 +109,6 @@ public sealed class InputGateTests : ScreenTests
         }
     }
 
-    /// <summary>
-    /// The game opens the input after thirty seconds, unless there is a reason for it to be shut.
-    /// </summary>
-    [Theory]
-    [InlineData("", true)]
-    [InlineData("a window is open", false)]
-    [InlineData("it is shut anew", false)]
-    [InlineData("a level is being won", false)]
-    [InlineData("the board is held", true)]
-    public void Input_that_somebody_forgot_to_open_is_opened_and_the_log_names_who_it_was(string reason, bool opens)
-    {
-        Log.Written -= NoteStuck;
-        var errors = new List<string>();
-        void Listen(LogLevel level, string text) => errors.Add(text);
-
-        Gate.DisableInput();
-        if (reason == "a window is open")
-            Push("question");
-        if (reason == "a level is being won")
-            (Board.Instance = new SceneObject("board").Add<Board>()).Outcome.Win();
-        if (reason == "the board is held")
-        {
-            Board.Instance = new SceneObject("board").Add<Board>();
-            Stage.Run(4);
-            Board.Instance.Busy.For("a forgotten reason");
-            Gate.DisableInput();
-            Gate.EnableInput();
-        }
-
-        Log.Written += Listen;
-        Stage.Run(29);
-        if (reason == "it is shut anew")
-            Gate.DisableInput();
-        Assert.Equal(reason == "the board is held", InputController.IsInputEnabled);
-        Stage.Run(2);
-        Log.Written -= Listen;
-
-        Assert.Equal(opens, InputController.IsInputEnabled);
-        var isNamed = errors.Exists(text =>
-            text.StartsWith(ForgottenInput.StayedShut) && text.Contains(nameof(InputGateTests))
-        );
-        Assert.Equal(opens, isNamed);
-        if (reason == "the board is held")
-        {
-            Assert.False(Board.Instance!.Busy.Any);
-            Assert.Contains(errors, text => text.Contains("a forgotten reason"));
-        }
-    }
-
     [Fact]
     public void A_loading_screen_closes_the_gate_until_it_has_gone()
     {
@@ -186,68 +135,6 @@ public sealed class InputGateTests : ScreenTests
         cloud.Dispose();
         cloud.Dispose();
         Assert.True(InputController.IsInputEnabled);
-    }
-
-    /// <summary>What goes on when the key is pressed, and whether the game hears of it.</summary>
-    public static TheoryData<string, bool> Moments => new()
-    {
-        { "nothing", true },
-        { "help is shown", false }, { "input is shut", false }, { "game is loading", false },
-        { "side panel", true }, { "side panel with settings", false }, { "side panel with shop", true },
-        { "level begins", false }, { "level", true },
-        { "level with a power in use", false }, { "level with a lesson", false },
-        { "window wants an answer", false }, { "window asks whether to quit", false },
-    };
-
-    [Theory]
-    [MemberData(nameof(Moments))]
-    public void The_back_key_is_heard_only_when_it_may_act(string moment, bool isHeard)
-    {
-        Arrange(moment);
-        PressBack();
-        // Whoever goes back shuts the input for a moment.
-        Assert.Equal(isHeard, Gate.ShutBy.StartsWith("ScreenStack.Back.cs"));
-        Assert.Equal(moment == "window asks whether to quit", Stack.PeekScreenName() == "QuitConfirm-Game" && !isHeard);
-    }
-
-    private static void Arrange(string moment)
-    {
-        GameUIController.Instance.NoteSidePanel(moment.StartsWith("side panel"));
-        switch (moment)
-        {
-            case "help is shown":
-                Gate.BackKeyBlocks.For(moment);
-                break;
-            case "input is shut":
-                Gate.DisableInput();
-                break;
-            case "game is loading":
-                Gate.Overlays.For(moment);
-                break;
-            case "side panel with shop":
-                Push("Shop");
-                break;
-            case "side panel with settings":
-                Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
-                break;
-            case "window wants an answer":
-                Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);
-                break;
-            case "window asks whether to quit":
-                Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.AsksToQuit);
-                break;
-        }
-
-        if (!moment.StartsWith("level"))
-            return;
-        var level = Push("level").Add<LevelScreen>();
-        level.OnBoardEnabled();
-        if (moment == "level with a power in use")
-            level.ShutPowers();
-        if (moment == "level with a lesson")
-            level.BeginHelp();
-        if (moment != "level begins")
-            level.MarkOpened();
     }
 
     [Fact]

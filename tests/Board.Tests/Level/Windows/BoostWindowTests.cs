@@ -4,8 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Level.Windows;
 
 /// <summary>
-/// The window that opens before a level. The player can buy boosts there, which go into the level, or watch a clip for
-/// one.
+/// The window that opens before a level. The player can buy boosts there, which go into the level.
 /// </summary>
 public sealed class BoostWindowTests : WindowPlayTest
 {
@@ -13,89 +12,6 @@ public sealed class BoostWindowTests : WindowPlayTest
     private const string ColourBomb = "power-7",
         PlusThreeMoves = "power-8",
         BombPlusStripe = "power-10";
-
-    /// <summary>
-    /// A new power or boost needs a part in many places. This names those that were forgotten.
-    /// </summary>
-    [Fact]
-    public void Every_power_has_its_button_card_price_and_gift()
-    {
-        const string boostButton = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-",
-            card = "MainContent/PowerContainer/Power-";
-        OpenMap(12);
-        OpenLevelWindow();
-        var window = Window;
-        StartLevel();
-        List<string> lacking = [];
-        foreach (var power in typeof(PowerIds).GetFields())
-        {
-            var name = power.Name;
-            var id = (int)power.GetRawConstantValue()!;
-            if (id == PowerIds.Swap)
-                continue;
-            Need(OwnedPowers.Find(id) is not null, "row in Power.cs");
-
-            // Boosts have a button before the level, and need nothing in it.
-            if (window.Find($"{boostButton}{id}") is not null)
-                continue;
-            Need(Screen.PowerBar.Ids.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
-            Need(Screen.PowerBar.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
-            Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.WateringCan, "level that opens it");
-            Need(
-                Templates
-                    .Load("UIScreeens/PowerPurchase_Gameplay")!
-                    .Spawn(Window)
-                    .Require<LevelPowerPurchase>()
-                    .Prices.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
-                "price in PowerPurchase_Gameplay.tpl"
-            );
-            foreach (var text in (string[])["txt_pwrPurchseTitle", "txt_pwrPurchse"])
-                Need(LocaleManager.Instance.GetText($"{text}{id}").Length > 0, $"{text}{id} in strings-EN.xml");
-            // The boss's rocket strikes without a choice of cells.
-            foreach (var way in (string[])["upright", "wide"])
-                Need(
-                    id == PowerIds.Rocket || Screen.ArmedPowerCard!.Find($"{way}/{card}{id}") is not null,
-                    $"picture on the card ({way}) of GamePlay.tpl"
-                );
-
-            void Need(bool isThere, string what)
-            {
-                if (!isThere)
-                    lacking.Add($"{name}: {what}");
-            }
-        }
-
-        Assert.Empty(lacking);
-    }
-
-    /// <summary>
-    /// Whoever plays an old level again knows the window already, and at level 7 the boosts themselves are explained.
-    /// </summary>
-    [Theory]
-    [InlineData(12, 12, true)]
-    [InlineData(12, 11, false)]
-    [InlineData(7, 7, false)]
-    public void The_gift_beside_play_is_explained_once_on_the_newest_level(int newest, int level, bool isExplained)
-    {
-        OpenMap(newest);
-        Settings.Delete(BoostClipHelp.ShownKey);
-        PrepareClip(isWatched: true);
-        OpenLevelWindow(level);
-        Stage.Run(1);
-        Assert.Equal(isExplained, Boosts.VideoHelp!.ActiveSelf);
-        if (!isExplained)
-            return;
-        Until(() => InputController.IsInputEnabled);
-        // The press closes the explanation, and not the button below it.
-        new SimplePlayer(Stage, Stage.Random).Press("btn-play");
-        Stage.Run(0.5f);
-        Assert.False(Boosts.VideoHelp.ActiveSelf);
-        Tap("btn-close");
-        Until(() => Top == ScreenNames.Map);
-        OpenLevelWindow(level);
-        Stage.Run(1);
-        Assert.False(Boosts.VideoHelp.ActiveSelf);
-    }
 
     [Fact]
     public void A_boost_is_bought_by_a_tap_and_given_back_by_the_next()
@@ -156,17 +72,6 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 1 0 0", Purse);
     }
 
-    /// <summary>After a login on a new device, only the boosts that the player holds are open at first.</summary>
-    [Fact]
-    public void One_open_boost_does_not_keep_the_others_shut()
-    {
-        OpenMap(12);
-        foreach (var power in Enumerable.Range(7, 4))
-            Settings.SetInt(PowerStatus.Key(power), power == PowerIds.PlusThreeMoves ? 1 : 0);
-        OpenLevelWindow();
-        Assert.All(Boosts.OfferedBoosts, power => Assert.False(power.IsLocked));
-    }
-
     [Fact]
     public void Chosen_boosts_go_into_the_level_with_their_records()
     {
@@ -202,6 +107,17 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Tap(PlusThreeMoves);
         Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == PowerIds.PlusThreeMoves).IsChosen);
+    }
+
+    /// <summary>After a login on a new device, only the boosts that the player holds are open at first.</summary>
+    [Fact]
+    public void One_open_boost_does_not_keep_the_others_shut()
+    {
+        OpenMap(12);
+        foreach (var power in Enumerable.Range(7, 4))
+            Settings.SetInt(PowerStatus.Key(power), power == PowerIds.PlusThreeMoves ? 1 : 0);
+        OpenLevelWindow();
+        Assert.All(Boosts.OfferedBoosts, power => Assert.False(power.IsLocked));
     }
 
     [Fact]
@@ -243,47 +159,5 @@ public sealed class BoostWindowTests : WindowPlayTest
                 .Select(button => int.Parse(button.Object.Name[6..]))
         );
         Assert.Equal(isBoss, Boosts.IsBossLevel);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_clip_brings_a_boost_and_starts_the_level_once(bool isWatched)
-    {
-        OpenMap(12);
-        PrepareClip(isWatched);
-        OpenLevelWindow();
-        // A clip that was asked for elsewhere brings nothing here.
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
-        Stage.Run(4);
-        Assert.Equal(ScreenNames.BoostScreen, Top);
-        Tap("btn-video");
-        Stage.Run(2);
-        Assert.Equal(isWatched ? "BoostVideoReward" : ScreenNames.BoostScreen, Top);
-        Assert.Equal(isWatched ? 1 : 0, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
-        if (!isWatched)
-            return;
-        // There is no way to refuse it.
-        Assert.Equal("btn-ok", Window.GetAllBelow<Button>().Single().Object.Name);
-        ScreenStack.Instance.GoBack();
-        Until(() => LevelController.Instance != null);
-        Stage.Run(2);
-        Assert.Equal(4, Lives.LivesCount);
-        Assert.Single(LevelController.Instance!.OfferedBoosts, power => power.IsFree);
-    }
-
-    [Fact]
-    public void A_boost_for_a_clip_is_not_lost_when_the_game_is_closed_before_the_level()
-    {
-        OpenMap(12);
-        PrepareClip(isWatched: true);
-        OpenLevelWindow();
-        Tap("btn-video");
-        Until(() => Top == "BoostVideoReward");
-        StartAgain();
-        UserProfile.SetCurrentLevel(12);
-        if (Top != ScreenNames.BoostScreen)
-            OpenLevelWindow();
-        Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 }

@@ -1,0 +1,95 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>Parts of templates that hide or are heard by themselves after a while.</summary>
+public sealed class TimedPartTests : BoardTest
+{
+    [Fact]
+    public void An_effect_gives_itself_back_and_can_fly_again()
+    {
+        var home = new SceneObject("home");
+        var effect = ParticleSpawner.ParticlePool.Spawn("Candy_1", home)!;
+        var timer = effect.Add<DespawnAfterDelay>();
+        effect.SetActive(false);
+        timer.Delay = 2;
+        effect.SetActive(true);
+
+        // Half way it leaves its home, which may be gone before it is.
+        Stage.Run(1.1f);
+        Assert.Same(ParticleSpawner.ParticlePoolRoot, effect.Parent);
+        Assert.True(effect.ActiveSelf);
+        Stage.Run(1);
+        Assert.False(effect.ActiveSelf);
+
+        // The next one who asks gets it.
+        Assert.Same(effect, ParticleSpawner.ParticlePool.Spawn("Candy_1", home));
+    }
+
+    /// <summary>After half a second.</summary>
+    [Fact]
+    public void Particles_hide_by_themselves_after_each_showing()
+    {
+        var shown = new SceneObject("shown");
+        shown.SetActive(false);
+        shown.Add<HideParticlesAfterDelay>();
+        for (var round = 0; round < 2; round++)
+        {
+            shown.SetActive(true);
+            Stage.Run(0.4f);
+            Assert.True(shown.ActiveSelf);
+            Stage.Run(0.2f);
+            Assert.False(shown.ActiveSelf);
+        }
+    }
+
+    [Fact]
+    public void A_sound_repeats_while_its_object_is_shown()
+    {
+        List<double> timesHeard = [];
+        Stage.Service<SoundService>().Output = new SoundAlarm(() => timesHeard.Add(Math.Round(Stage.Time, 1)));
+        var source = new SceneObject("source");
+        source.SetActive(false);
+        source.Add<SoundSource>();
+        var player = source.Add<SoundOnShow>();
+        player.Clip = "pop";
+        player.StartDelay = 1;
+        player.RepeatDelay = 2;
+
+        // Hidden, the object is silent.
+        source.SetActive(true);
+        Stage.Run(5.5f);
+        source.SetActive(false);
+        Stage.Run(3);
+        Assert.Equal([1, 3, 5], timesHeard);
+    }
+
+    [Fact]
+    public void A_fish_is_heard_every_second_time()
+    {
+        var heard = 0;
+        Stage.Service<SoundService>().Output = new SoundAlarm(() => heard++);
+        var source = new SceneObject("source");
+        source.Add<SoundSource>();
+        var fish = source.Add<FishSounds>();
+        fish.Clip = "pop";
+        for (var jump = 0; jump < 4; jump++)
+        {
+            fish.PlayFishSound();
+            Stage.Run(0.1f);
+        }
+
+        Assert.Equal(2, heard);
+    }
+
+    /// <summary>Tells when a sound is heard, whichever it is.</summary>
+    private sealed class SoundAlarm(Action heard) : ISoundOutput
+    {
+        public ISoundInstance? Play(string clip, float volume, bool loop)
+        {
+            heard();
+            return null;
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>The edition for browsers: the page around the game calls its methods by their names.</summary>
+public sealed class BrowserPageTests : WindowPlayTest
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_browsers_page_begins_the_game_once_and_only_a_new_player_gets_new_lives(bool isNew)
+    {
+        Restart();
+        if (!isNew)
+            Settings.SetInt("isFBGameStart", 1);
+        const int storedLives = 2,
+            livesOfNewPlayer = 5;
+        Settings.SetInt("livesCount", storedLives);
+        var page = new SceneObject("page").Add<BrowserPage>();
+
+        // The page covers the game while somebody uses another one.
+        var pause = page.PauseCover = new SceneObject("pause");
+        page.Lost_Focus();
+        Assert.True(pause.ActiveSelf);
+        page.Get_FocusBack();
+        Assert.False(pause.ActiveSelf);
+
+        page.localStorageAllStore();
+        Assert.Equal(isNew ? livesOfNewPlayer : storedLives, Settings.GetInt("livesCount"));
+
+        // A second call changes nothing.
+        Until(() => MapScreen.Instance != null, 3);
+        var map = MapScreen.Instance;
+        page.localStorageAllStore();
+        Stage.Run(0.1f);
+        Assert.True(map != null && MapScreen.Instance == map);
+    }
+}

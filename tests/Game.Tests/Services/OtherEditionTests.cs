@@ -1,0 +1,138 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>
+/// Parts that only other editions of the game show or read. Players may go on with one of those.
+/// </summary>
+public sealed class OtherEditionTests : WindowPlayTest
+{
+    /// <summary>This edition reads none of them. Yet a player may go on with another one, or come back to it.</summary>
+    [Fact]
+    public void Players_files_have_what_only_other_editions_read()
+    {
+        OpenMap(level: 6);
+        Settings.SetInt("SessionCount", 3);
+        RatingManager.NoteRated();
+        StartLevel();
+        Win(stars: 3, score: 9000);
+        string[] keys =
+        [
+            "FBLoginScreenValue",
+            "ClickedWistarelLifeController",
+            "ClickedSornvaleLifeController",
+            "ShopScreenType",
+            "FirstLaunchLevelPlay",
+            "StoryStep1Completed",
+            "League_Firstlaunch",
+            "RateusDisabledSession",
+            "LeaderBoard_Days",
+            "Episode_1_Sp_Retry_Count",
+            "GP_SpotAd_Samsung",
+        ];
+        Assert.DoesNotContain(keys, key => !Settings.Has(key));
+    }
+
+    [Fact]
+    public void A_notice_is_written_as_its_system_wants_it()
+    {
+        var notice = new StoreNotice("Lives", "5 < 6 & \"full\"", Data: "lives=5", Picture: "heart.png");
+        Assert.Equal(
+            """<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
+            notice.ToXml().ToString(SaveOptions.DisableFormatting)
+        );
+    }
+
+    /// <summary>The button for gifts is there only while their event runs.</summary>
+    [Fact]
+    public void Buttons_of_the_start_make_room_for_another_login()
+    {
+        OpenMap(level: 5);
+        var play = new SceneObject("play");
+        var gifts = new SceneObject("gifts");
+        play.AddRect();
+        gifts.AddRect();
+        var login = new SceneObject("login");
+        login.SetActive(false);
+        var room = login.Add<RoomForLogin>();
+        (room.PlayButton, room.GiftEventButton) = (play, gifts);
+
+        Assert.Equal((315, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 0));
+        Assert.Equal((283, 200), HeightsWith(isLoginShown: false, secondsOfGifts: 0));
+        Assert.Equal((375, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 60));
+
+        (int Play, int Gifts) HeightsWith(bool isLoginShown, double secondsOfGifts)
+        {
+            LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsOfGifts));
+            login.SetActive(isLoginShown);
+            return ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y);
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 30)]
+    public void An_element_has_a_place_of_its_own_in_a_fixed_window(bool hasPaidForNoAds, float expected)
+    {
+        if (hasPaidForNoAds)
+            Settings.SetInt(AdRemoval.Key, 1);
+        var element = new SceneObject("element");
+        element.AddRect();
+        var place = element.Add<WideDesktopPlace>();
+        place.Position = new Vector2(10, 0);
+        place.PositionWithoutAds = new Vector2(30, 0);
+        place.Apply();
+        Assert.Equal(expected, element.AnchoredPosition.X);
+    }
+
+    [Fact]
+    public void An_element_shows_something_else_in_a_fixed_window()
+    {
+        _ = LocaleManager.Instance;
+        var element = new SceneObject("element");
+        var text = element.Add<TextView>();
+        var look = element.Add<WideDesktopLook>();
+        look.TextId = "txt_scrumptious";
+        look.Apply();
+        Assert.Equal(("Scrumptious!", true), (text.Text, element.ActiveSelf));
+
+        look.IsHidden = true;
+        look.Apply();
+        Assert.False(element.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_map_with_a_button_for_the_login_hides_it_as_soon_as_the_game_is_online()
+    {
+        OpenMap(level: 5);
+        Online.Switches.Offline = true;
+        var panel = new SceneObject("panel", MapScreen.Instance!.Object);
+        panel.SetActive(false);
+        var connect = panel.Add<MapConnectButton>();
+        connect.ConnectButton = AddButton("btn-connect");
+        connect.SettingsButton = AddButton("btn-settings");
+        connect.CoinButton = AddButton("btn-coin");
+        panel.SetActive(true);
+        Stage.Run(1);
+        Assert.True(connect.ConnectButton.ActiveSelf);
+        connect.OnConnectButtonPressed();
+        Until(() => Top == "Facebook-Connection");
+        Assert.Equal("Facebook-Connection", Top);
+
+        Online.Switches.Offline = false;
+        panel.SetActive(false);
+        panel.SetActive(true);
+        Assert.False(connect.ConnectButton.ActiveSelf);
+        Assert.Equal(-10, connect.SettingsButton.AnchoredPosition.X);
+
+        SceneObject AddButton(string name)
+        {
+            var button = new SceneObject(name, panel);
+            button.AddRect();
+            return button;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>
+/// The edition for telephones talks to a package of the system, by names that the package has given.
+/// </summary>
+public sealed class TelephoneEditionTests : StageTest
+{
+    [Fact]
+    public void The_package_for_telephones_is_asked_by_its_own_names()
+    {
+        List<string> calls = [];
+        TelephoneSystem.CallPackage = (method, arguments) =>
+        {
+            if (method == "currentActivity")
+                return "now";
+            calls.Add($"{method}({string.Join(", ", arguments)})");
+            return method switch
+            {
+                "getOsVersion" => 33,
+                "isAppInstalled" => true,
+                _ => null,
+            };
+        };
+
+        Assert.Equal((33, ""), (TelephoneSystem.Version, TelephoneSystem.TimeZone));
+        Assert.True(TelephoneSystem.IsInstalled("com.x"));
+        TelephoneSystem.ShowNote("Hi");
+        TelephoneSystem.ShowMessage("t", "m", "yes");
+        TelephoneSystem.ShowMessage("t", "m", "yes", "no", "later");
+        Assert.Equal(
+            [
+                "getOsVersion()",
+                "getTimeZone()",
+                "isAppInstalled(com.x)",
+                "showToast(now, Hi, 2, 0)",
+                "showSingleButtonNativePopup(now, t, m, yes, True)",
+                "showTripleButtonNativePopup(now, t, m, yes, no, later, True)",
+            ],
+            calls
+        );
+    }
+
+    [Fact]
+    public void A_button_of_the_package_recommends_the_games_page()
+    {
+        List<string> calls = [];
+        TelephoneSystem.CallPackage = (method, arguments) =>
+        {
+            if (method != "currentActivity")
+                calls.Add($"{method}({string.Join(", ", arguments.Skip(1))})");
+            return method == "liked";
+        };
+        new RecommendButton("https://page") { Text = 2, Size = 3 }.Show(new Vector2(10, 20));
+        Assert.True(RecommendButton.IsPressed);
+        RecommendButton.Hide();
+        Assert.Equal(
+            [
+                "initialize(https://page, False)",
+                "onCreated()",
+                "onStarted()",
+                "onResumed()",
+                "GooglePlusOneButtonShown(20, 2, 3)",
+                "liked()",
+                "onStopped()",
+                "removePlus()",
+            ],
+            calls
+        );
+    }
+
+    [Theory]
+    [InlineData("5", 0)]
+    [InlineData("10", 1)]
+    [InlineData("15", 1)]
+    [InlineData("80", 0)]
+    public void A_telephone_gets_memory_back_when_it_is_short(string need, int releases)
+    {
+        var count = 0;
+        SpareMemory.GiveBack = () => count++;
+        new SceneObject("signals").Add<TelephoneSignals>().OnTrimMemory(need);
+        Assert.Equal(releases, count);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>Which offer a player gets next follows from the prices that they have paid so far.</summary>
+public sealed class OfferChoiceTests
+{
+    /// <param name="prices">What the player has paid so far, from the first to the last.</param>
+    /// <param name="rule">The rule that applies: "1-..." up to two purchases, "2-..." for more.</param>
+    /// <param name="price">Of the offer.</param>
+    /// <param name="offer">The id of the offer with that price; -1 if there is none.</param>
+    /// <param name="isLatest">The player has paid their highest price lately, so the offer is dearer.</param>
+    [Theory]
+    [InlineData("0.99,4.99", "1-1", 9.99, 15, true)]
+    [InlineData("19.99,4.99", "1-2-2", 19.99, 4, false)]
+    [InlineData("4.99,19.99", "1-2-1", 24.99, 4, true)]
+    [InlineData("4.99,0.99,4.99,1.99", "2-1-1", 9.99, 15, true)]
+    [InlineData("4.99,0.99,0.99", "2-1-2", 4.99, 14, false)]
+    [InlineData("24.99,1.99,1.99,1.99,1.99", "2-2-5", 24.99, 4, false)]
+    [InlineData("1.99,1.99,1.99,24.99,1.99", "2-2-4", 34.99, 5, true)]
+    [InlineData("89.99", "1-2-1", 99.99, -1, true)]
+    public void An_offer_follows_from_the_prices_that_were_paid(
+        string prices,
+        string rule,
+        double price,
+        int offer,
+        bool isLatest
+    )
+    {
+        var choice = OfferChoice.From([
+            .. prices.Split(',').Select(one => float.Parse(one, CultureInfo.InvariantCulture)),
+        ])!;
+        Assert.Equal((rule, isLatest), (choice.Condition, choice.IsHighestAmongLatest));
+        Assert.Equal(((float)price, offer), (choice.Price, choice.OfferId));
+        Assert.Null(OfferChoice.From([]));
+    }
+}
