@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Pelloria.Engine;
 using Pelloria.Game;
 
@@ -16,7 +15,7 @@ internal static class GameFiles
     /// <returns>What to tell the player; none if all are there.</returns>
     internal static string? DescribeMissingLibraries()
     {
-        var missing = FindMissingLibraries(AppContext.BaseDirectory, ReadNames("libraries.txt"));
+        var missing = MissingFiles.FindLibraries(AppContext.BaseDirectory, ReadNames("libraries.txt"));
         return missing.Count > 0 ? Describe(missing) : null;
     }
 
@@ -31,7 +30,7 @@ internal static class GameFiles
         var own = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "content"));
         // Another folder, which somebody has chosen, may hold what it likes.
         var isOwn = Path.GetFullPath(ContentFolder.Root) == own;
-        if (isOwn && FindMissing(own, ReadNames("content.txt")) is { Count: > 0 } missing)
+        if (isOwn && MissingFiles.Find(own, ReadNames("content.txt")) is { Count: > 0 } missing)
             return Describe(missing);
         if (!Directory.Exists(ContentFolder.At("templates")))
             return $"Pelloria's pictures, sounds and levels are missing. They belong in this folder:\n\n{ContentFolder.Root}";
@@ -52,74 +51,6 @@ internal static class GameFiles
             return [];
         using var reader = new StreamReader(names);
         return reader.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-    }
-
-    /// <summary>A library that the system has itself is not missing.</summary>
-    /// <returns>Whole paths.</returns>
-    internal static List<string> FindMissingLibraries(string folder, IEnumerable<string> names) =>
-        [
-            .. names
-                .Where(name =>
-                    !IsFilled(Path.Combine(folder, name))
-                    && !NativeLibrary.TryLoad(name, typeof(GameFiles).Assembly, null, out _)
-                )
-                .Select(name => Path.Combine(folder, name)),
-        ];
-
-    /// <returns>Whole paths of the files that are not there, or empty.</returns>
-    internal static List<string> FindMissing(string folder, IEnumerable<string> names)
-    {
-        var listed = FindFilled(folder);
-        // The list may leave out files that are there, so those are looked at one by one.
-        return [.. names.Select(name => PathOf(folder, name)).Where(path => !listed.Contains(path) && !IsFilled(path))];
-    }
-
-    /// <param name="name">With the slashes of the system on which the game was published.</param>
-    private static string PathOf(string folder, string name) =>
-        Path.Combine(folder, name.Replace('\\', '/').Replace('/', Path.DirectorySeparatorChar));
-
-    /// <summary>One look at a folder costs far less than one at each of its files.</summary>
-    private static HashSet<string> FindFilled(string folder)
-    {
-        var all = new EnumerationOptions
-        {
-            RecurseSubdirectories = true,
-            IgnoreInaccessible = true,
-            AttributesToSkip = 0,
-        };
-        try
-        {
-            return
-            [
-                .. new DirectoryInfo(folder)
-                    .EnumerateFiles("*", all)
-                    .Where(file => file.Length > 0)
-                    .Select(file => file.FullName),
-            ];
-        }
-        catch (IOException)
-        {
-            // Each file is asked for by itself.
-            return [];
-        }
-    }
-
-    /// <summary>
-    /// Looks at the file itself: a link has no size of its own, and some disks list names in another spelling.
-    /// </summary>
-    private static bool IsFilled(string path)
-    {
-        try
-        {
-            if (!File.Exists(path))
-                return false;
-            using var file = File.OpenRead(path);
-            return file.Length > 0;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return false;
-        }
     }
 
     private static string Describe(List<string> missing)

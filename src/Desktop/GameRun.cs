@@ -69,7 +69,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
         {
             ShouldComeToFront = () => instance?.WasCalled() == true,
         };
-        // The window library takes any place for a screen. Whoever runs the game by itself may not need one.
+        // The window library takes any place for a screen. A film or a test may do without one.
         if (!options.IsUnattended && SystemWindow.IsOffScreen)
             return Ending.Refuse(options, "No window can be opened here: there is no display");
 
@@ -81,7 +81,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
         if (window.StartsAgain)
             return new Ending(ExitCode: 0, StartsAgain: true);
 
-        // Whoever runs it by itself may not read what it says.
+        // A script that runs the game doesn't read the log, but looks at the exit code.
         var hasFailed = options.IsUnattended && Log.ErrorCount > 0;
         return new Ending(hasFailed ? 1 : 0);
     }

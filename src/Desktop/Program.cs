@@ -25,19 +25,7 @@ internal static class Program
             return SoundCommands.Render(arguments);
         try
         {
-            var options = StartOptions.Read(arguments);
-            if (options.Content is { } content)
-                ContentFolder.Root = content;
-            var ending = options.ProgressFolder is { } folder
-                ? ProgressGuard.RunGame(folder, options)
-                : new GameRun(options, instance: null).Run();
-
-            // The player's folder is free again by now, so the game can be started anew while this message is open.
-            if (ending.Refusal is { } reason)
-                SystemMessage.ShowError("Pelloria", reason);
-            if (ending.StartsAgain)
-                Restart(arguments);
-            return ending.ExitCode;
+            return RunGame(arguments);
         }
         // This has to stay a filter: whatever it lets through ends the program and is logged, as the log file is not
         // closed before.
@@ -49,6 +37,24 @@ internal static class Program
         }
     }
 
+    private static int RunGame(string[] arguments)
+    {
+        var options = StartOptions.Read(arguments);
+        if (options.Content is { } content)
+            ContentFolder.Root = content;
+        var ending = options.ProgressFolder is { } folder
+            ? ProgressGuard.RunGame(folder, options)
+            : new GameRun(options, instance: null).Run();
+
+        // The player's folder is free again by now, so the game can be started anew while this message is open.
+        if (ending.Refusal is { } reason)
+            SystemMessage.ShowError("Pelloria", reason);
+        if (ending.StartsAgain)
+            Restart(arguments);
+        return ending.ExitCode;
+    }
+
+    /// <summary>From then on, a format that cannot be read is a fault of the game, and none of its options.</summary>
     private static bool HasRunFrame => Stage.CurrentOrNone is { Frame: > 1 };
 
     private static void Restart(string[] arguments)

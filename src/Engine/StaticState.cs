@@ -5,7 +5,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Puts the static fields of the game back at their first values between two stages, so that tests do not see
-/// each other's state. Events lose their listeners; static collections get back what they held at the start.
+/// each other's state. Events lose their listeners; static collections get back what they held at the start. Whoever
+/// adds a static field to the game need not do anything: all of them are found.
 /// </summary>
 public static class StaticState
 {
@@ -26,10 +27,10 @@ public static class StaticState
             return;
         foreach (var type in assembly.GetTypes().SelectMany(WithGenericBases).Distinct())
             if (!type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)))
-                Watch(type);
+                RememberFields(type);
     }
 
-    private static void Watch(Type type)
+    private static void RememberFields(Type type)
     {
         var fields = type.GetFields(
                 BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
@@ -38,6 +39,7 @@ public static class StaticState
             .ToArray();
         if (fields.Length == 0)
             return;
+        // It gives the fields their first values.
         RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         foreach (var field in fields)
         {

@@ -112,13 +112,13 @@ public sealed class RefusedStartTests
         ];
         Assert.Equal(
             ["art/empty.svg", "gone/with/its folder.svg"],
-            GameFiles.FindMissing(folder, names).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
+            MissingFiles.Find(folder, names).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
         );
-        Assert.Equal(names.Length, GameFiles.FindMissing(Path.Combine(folder, "nowhere"), names).Count);
+        Assert.Equal(names.Length, MissingFiles.Find(Path.Combine(folder, "nowhere"), names).Count);
         // The tests have this library, by whatever name the system gives to it.
         Assert.Equal(
             [Path.Combine(folder, "gone.so")],
-            GameFiles.FindMissingLibraries(folder, ["edited {c}.svg", "libSkiaSharp", "gone.so"])
+            MissingFiles.FindLibraries(folder, ["edited {c}.svg", "libSkiaSharp", "gone.so"])
         );
         Directory.Delete(folder, true);
     }

@@ -12,23 +12,23 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
         foreach (var particle in view.Living())
         {
             var picture = pictures.Get(particle.Sprite);
-            var scale =
-                context.Scale
-                * MathF.Max(MathF.Abs(particle.Scale.X), MathF.Abs(particle.Scale.Y))
-                * SpriteView.UnitsPerPoint;
-            if (picture.GetRegion(scale, pages.Frame) is not { } region)
+            var largerScale = MathF.Max(MathF.Abs(particle.Scale.X), MathF.Abs(particle.Scale.Y));
+            var pixelsPerUnit = context.Scale * largerScale * SpriteView.UnitsPerPoint;
+            if (picture.GetRegion(pixelsPerUnit, pages.Frame) is not { } region)
                 continue;
-            var (sin, cos) = MathF.SinCos(particle.Angle * Angles.ToRadians);
-            var place =
-                new Matrix3x2(cos, sin, -sin, cos, particle.Position.X, particle.Position.Y) * context.Transform;
+
             var half = picture.Size * particle.Scale * (SpriteView.UnitsPerPoint / 2);
-            batch.Add(
-                region,
-                place,
-                new Vector2(-half.X, half.Y),
-                new Vector2(half.X, -half.Y),
-                context.Premultiply(view.Color * particle.Color, particle.Glow)
-            );
+            var upperLeft = new Vector2(-half.X, half.Y);
+            var lowerRight = new Vector2(half.X, -half.Y);
+            var color = context.Premultiply(view.Color * particle.Color, particle.Glow);
+            batch.Add(region, PlaceOf(particle) * context.Transform, upperLeft, lowerRight, color);
         }
+    }
+
+    /// <summary>Turns the particle, and puts it where it is in its effect.</summary>
+    private static Matrix3x2 PlaceOf(in Particle particle)
+    {
+        var (sin, cos) = MathF.SinCos(particle.Angle * Angles.ToRadians);
+        return new Matrix3x2(cos, sin, -sin, cos, particle.Position.X, particle.Position.Y);
     }
 }

@@ -18,8 +18,10 @@ internal sealed class QuadBatch
     private readonly short[] indices = new short[MostQuads * 6];
     private readonly RasterizerState cutting = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
-    /// <summary>Where all pieces lie that have been collected and not drawn yet, and how many they are.</summary>
+    /// <summary>The page of the pieces that are collected now. A piece of another page begins a new call.</summary>
     private TexturePage? page;
+
+    /// <summary>How many pieces have been collected since the last call.</summary>
     private int count;
 
     internal QuadBatch(GraphicsDevice device)
@@ -67,7 +69,8 @@ internal sealed class QuadBatch
     }
 
     /// <summary>Adds a part of a texture page over the rectangle between two local points.</summary>
-    /// <param name="from">Corner with the first texture place, usually the upper left one.</param>
+    /// <param name="from">The corner that shows <paramref name="textureFrom"/>, usually the upper left one.</param>
+    /// <param name="to">The corner that shows <paramref name="textureTo"/>.</param>
     internal void Add(
         TexturePage on,
         in Matrix3x2 place,

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using Xna = Microsoft.Xna.Framework;
 
 namespace Pelloria.Desktop;
 
@@ -16,8 +17,10 @@ internal sealed class TrailRenderer(QuadBatch batch, TexturePages pages, Picture
         var region = pages.White;
         if (view.Sprite.Length > 0)
         {
+            // The picture lies along the trail, so its height is seen as the width of the trail.
             var picture = pictures.Get(view.Sprite);
-            if (picture.GetRegion(context.Scale * view.StartWidth / picture.Size.Y, pages.Frame) is not { } found)
+            var pixelsPerUnit = context.Scale * view.StartWidth / picture.Size.Y;
+            if (picture.GetRegion(pixelsPerUnit, pages.Frame) is not { } found)
                 return;
             region = found;
         }
@@ -44,7 +47,7 @@ internal sealed class TrailRenderer(QuadBatch batch, TexturePages pages, Picture
         Vector2 Right,
         Vector2 LeftTexture,
         Vector2 RightTexture,
-        Microsoft.Xna.Framework.Color Color
+        Xna.Color Color
     );
 
     private static Edge EdgeAt(

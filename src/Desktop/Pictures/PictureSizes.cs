@@ -48,7 +48,10 @@ internal sealed class PictureSizes
         return SizeSteps.StepOf(Math.Clamp(seen, smallest, largest));
     }
 
-    /// <summary>The largest of the small sizes that need not be shrunk too much.</summary>
+    /// <summary>
+    /// The first of the shares 0.6, 0.3, 0.15 ... whose drawing need not be shrunk too much: 0.3 for a picture that is
+    /// seen at a tenth of the window's scale.
+    /// </summary>
     private float SmallestShareFor(float seen)
     {
         var share = SmallestNew;

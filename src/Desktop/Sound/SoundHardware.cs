@@ -7,13 +7,14 @@ namespace Pelloria.Desktop;
 internal interface ISoundHardware
 {
     /// <summary>
-    /// Whether there may be no device yet, and one later. Then none may be opened before it was found.
+    /// Whether the device may only be connected while the game runs. Then no clip may be loaded before
+    /// <see cref="CanBeOpened"/> has found one.
     /// </summary>
     bool MayBeMissing { get; }
 
     bool CanBeOpened();
 
-    /// <summary>Hands a clip to the device, which the first one opens. May take seconds.</summary>
+    /// <summary>Hands a clip to the device. The first clip also opens the device, which may take seconds.</summary>
     /// <param name="samples">Of 16 bits each.</param>
     SoundEffect? Load(byte[] samples);
 }

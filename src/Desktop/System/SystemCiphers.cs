@@ -6,9 +6,11 @@ namespace Pelloria.Desktop;
 /// <summary>On Linux .NET has no ciphers of its own: it takes those of OpenSSL.</summary>
 internal static class SystemCiphers
 {
-    /// <summary>What .NET looks for by itself, and what may be there instead in the years to come.</summary>
-    private const int Known = 3,
-        Latest = 9;
+    /// <summary>The newest version of OpenSSL that .NET looks for by itself.</summary>
+    private const int KnownVersion = 3;
+
+    /// <summary>Versions up to this one may be there instead in the years to come.</summary>
+    private const int LastVersion = 9;
 
     /// <summary>
     /// .NET ends the program where it finds no version that it knows, though newer ones serve it as well. To be called
@@ -16,9 +18,9 @@ internal static class SystemCiphers
     /// </summary>
     internal static void AcceptNewer()
     {
-        if (!OperatingSystem.IsLinux() || IsThere(Known))
+        if (!OperatingSystem.IsLinux() || IsThere(KnownVersion))
             return;
-        var newer = Enumerable.Range(Known + 1, Latest - Known).FirstOrDefault(IsThere);
+        var newer = Enumerable.Range(KnownVersion + 1, LastVersion - KnownVersion).FirstOrDefault(IsThere);
         // It is read by native code, which doesn't hear of what .NET's own environment is told.
         if (newer > 0)
             _ = setenv("DOTNET_OPENSSL_VERSION_OVERRIDE", newer.ToString(CultureInfo.InvariantCulture), 1);

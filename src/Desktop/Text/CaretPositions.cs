@@ -17,21 +17,24 @@ internal sealed class CaretPositions
     internal void FindAll(List<Vector2> places, float lineHeight)
     {
         places.Clear();
-        var last = Vector2.Zero;
-        foreach (var (piece, x, y) in placed)
+        if (placed.Count == 0)
         {
-            while (places.Count < piece.Start + piece.Length)
-                places.Add(default);
-            for (var i = 0; i < piece.Length; i++)
-                places[piece.Start + i] = new Vector2(x + piece.CaretBefore(i), y);
-            var isLastOfText = piece.Start + piece.Length == places.Count;
-            if (!isLastOfText)
-                continue;
-            last = piece.EndsLine
-                ? new Vector2(0, y + lineHeight)
-                : new Vector2(x + piece.CaretBefore(piece.Length), y);
+            places.Add(new Vector2(0, Face.LineHeight / 2));
+            return;
         }
 
-        places.Add(placed.Count == 0 ? new Vector2(0, Face.LineHeight / 2) : last);
+        // Hebrew and Arabic pieces stand in the order in which they are seen, which is not that of the text.
+        var length = placed.Max(one => one.Piece.Start + one.Piece.Length);
+        places.AddRange(Enumerable.Repeat(Vector2.Zero, length + 1));
+        foreach (var (piece, x, y) in placed)
+        {
+            for (var i = 0; i < piece.Length; i++)
+                places[piece.Start + i] = new Vector2(x + piece.CaretBefore(i), y);
+            if (piece.Start + piece.Length == length)
+                places[length] = PlaceAfter(piece, x, y, lineHeight);
+        }
     }
+
+    private static Vector2 PlaceAfter(TextPiece piece, float x, float y, float lineHeight) =>
+        piece.EndsLine ? new Vector2(0, y + lineHeight) : new Vector2(x + piece.CaretBefore(piece.Length), y);
 }

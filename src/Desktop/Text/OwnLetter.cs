@@ -8,7 +8,9 @@ internal sealed class OwnLetter
     /// <summary>How far it moves on, in units of the file; so are the places of its parts.</summary>
     internal float Advance { get; set; }
 
-    /// <summary>Whether the file has its advance. Else it moves on as its first part does.</summary>
+    /// <summary>
+    /// Whether the file has its advance. Else it gets that of its first part, once all letters have been read.
+    /// </summary>
     internal bool HasOwnAdvance { get; set; }
 
     /// <summary>Its strokes as SVG path data; empty if it is put together from parts.</summary>

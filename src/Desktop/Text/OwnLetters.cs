@@ -33,9 +33,11 @@ internal sealed class OwnLetters
 
     internal void AddLetter(char character, OwnLetter letter)
     {
+        // If the file has a letter twice, the first one counts.
+        if (!numbers.TryAdd(character, (ushort)byNumber.Count))
+            return;
+        byNumber.Add(letter);
         byName[character.ToString()] = letter;
-        if (numbers.TryAdd(character, (ushort)byNumber.Count))
-            byNumber.Add(letter);
     }
 
     internal void SetKern(char left, char right, float amount) => kerns[(left, right)] = amount;

@@ -31,7 +31,7 @@ internal sealed class ShownText
 
     internal LetterSize LetterSize { get; } = new();
 
-    /// <summary>The size in which the text is shown. While it is fitted, the size that is being tried.</summary>
+    /// <summary>The size in which the text is shown.</summary>
     internal float FontSize { get; private set; }
 
     /// <summary>
@@ -66,7 +66,7 @@ internal sealed class ShownText
     private void ArrangeFreely()
     {
         FontSize = OwnSize = look.FontSize;
-        LayOut(float.PositiveInfinity);
+        LayOut(FontSize, float.PositiveInfinity);
         // Around the object's own place.
         Place(bounds: default);
     }
@@ -74,68 +74,72 @@ internal sealed class ShownText
     /// <summary>Lays the text out, in a smaller size if it does not fit its rectangle.</summary>
     private void ArrangeIn(Room bounds)
     {
-        FontSize = look.FontSize;
-        LayOut(bounds.Size.X);
-        var mayShrink = look.SmallestSize > 0;
-        if (mayShrink && !IsInside(bounds.Size))
-        {
-            if (look.Wrap)
-                ShrinkWrapped(bounds.Size);
-            else
-                ShrinkLines(bounds.Size);
-        }
-
-        OwnSize = FontSize;
-        if (look.LargestSize > 0 && look.LargestSize < FontSize)
+        OwnSize = LayOutToFit(bounds.Size);
+        FontSize = OwnSize;
+        if (look.LargestSize > 0 && look.LargestSize < OwnSize)
         {
             FontSize = look.LargestSize;
-            LayOut(bounds.Size.X);
+            LayOut(FontSize, bounds.Size.X);
         }
 
         Place(bounds);
     }
 
-    /// <summary>Puts the letters in their lines, in the present font size.</summary>
-    private void LayOut(float width) =>
+    /// <returns>The size of the letters.</returns>
+    private float LayOutToFit(Vector2 room)
+    {
+        var wanted = look.FontSize;
+        LayOut(wanted, room.X);
+        var mayShrink = look.SmallestSize > 0;
+        if (!mayShrink || IsInside(room, wanted))
+            return wanted;
+        return look.Wrap ? ShrinkWrapped(room, wanted) : ShrinkLines(room, wanted);
+    }
+
+    /// <summary>Puts the letters in their lines.</summary>
+    /// <param name="size">Of the letters: the smaller they are, the more of them fit on a line.</param>
+    private void LayOut(float size, float width) =>
         Layout.Arrange(
             pieces,
-            look.Wrap ? width / Math.Max(FontSize, AlmostNothing) : float.PositiveInfinity,
+            look.Wrap ? width / Math.Max(size, AlmostNothing) : float.PositiveInfinity,
             look.LineSpacing,
             look.Align
         );
 
-    private bool IsInside(Vector2 size) =>
-        Layout.Size.X * FontSize <= size.X * Tolerance && Layout.Size.Y * FontSize <= size.Y * Tolerance;
+    /// <summary>Whether the layout fits in a rectangle if its letters have this size.</summary>
+    private bool IsInside(Vector2 room, float size) =>
+        Layout.Size.X * size <= room.X * Tolerance && Layout.Size.Y * size <= room.Y * Tolerance;
 
     /// <summary>
     /// Lines that end only where the text says so stay as they are: one share fits them all. They need not be laid out
     /// again, as the layout is measured in shares of the font size.
     /// </summary>
-    private void ShrinkLines(Vector2 size)
+    private float ShrinkLines(Vector2 room, float wanted)
     {
-        var needed = Layout.Size * FontSize;
-        var share = Math.Min(size.X / Math.Max(needed.X, AlmostNothing), size.Y / Math.Max(needed.Y, AlmostNothing));
-        FontSize = Math.Max(FontSize * share, Math.Min(look.SmallestSize, FontSize));
+        var needed = Layout.Size * wanted;
+        var share = Math.Min(room.X / Math.Max(needed.X, AlmostNothing), room.Y / Math.Max(needed.Y, AlmostNothing));
+        return Math.Max(wanted * share, Math.Min(look.SmallestSize, wanted));
     }
 
     /// <summary>Smaller letters come on fewer lines, so the largest size that fits has to be searched.</summary>
-    private void ShrinkWrapped(Vector2 size)
+    private float ShrinkWrapped(Vector2 room, float wanted)
     {
-        var (low, high) = (Math.Min(look.SmallestSize, FontSize), FontSize);
+        var (low, high) = (Math.Min(look.SmallestSize, wanted), wanted);
         for (var i = 0; i < FitRounds; i++)
         {
-            FontSize = (low + high) / 2;
-            LayOut(size.X);
-            if (IsInside(size))
-                low = FontSize;
+            var tried = (low + high) / 2;
+            LayOut(tried, room.X);
+            if (IsInside(room, tried))
+                low = tried;
             else
-                high = FontSize;
+                high = tried;
         }
 
-        FontSize = low;
-        LayOut(size.X);
+        LayOut(low, room.X);
+        return low;
     }
 
+    /// <summary>Finds out where the layout begins in its rectangle.</summary>
     private void Place(Room bounds)
     {
         var (min, max) = (bounds.Min, bounds.Max);

@@ -25,17 +25,24 @@ internal sealed class SystemFace : Face, IDisposable
     {
         this.typeface = typeface;
         font = new SKFont(typeface, PathSize) { Hinting = SKFontHinting.None, Subpixel = true };
-        using var stream = typeface.OpenStream(out var index);
-        var bytes = new byte[stream.Length];
-        stream.Read(bytes, bytes.Length);
-        var memory = Marshal.AllocHGlobal(bytes.Length);
-        Marshal.Copy(bytes, 0, memory, bytes.Length);
-        blob = new Blob(memory, bytes.Length, MemoryMode.ReadOnly, () => Marshal.FreeHGlobal(memory));
+        blob = ReadFile(typeface, out var index);
         using var face = new HarfBuzzSharp.Face(blob, index);
         unitsPerSize = face.UnitsPerEm;
         shaper = new Font(face);
         shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
         shaper.SetFunctionsOpenType();
+    }
+
+    /// <summary>The whole font file, for the library that joins letters. It needs memory that never moves.</summary>
+    /// <param name="index">Which of the fonts in the file it is.</param>
+    private static Blob ReadFile(SKTypeface typeface, out int index)
+    {
+        using var stream = typeface.OpenStream(out index);
+        var bytes = new byte[stream.Length];
+        stream.Read(bytes, bytes.Length);
+        var memory = Marshal.AllocHGlobal(bytes.Length);
+        Marshal.Copy(bytes, 0, memory, bytes.Length);
+        return new Blob(memory, bytes.Length, MemoryMode.ReadOnly, () => Marshal.FreeHGlobal(memory));
     }
 
     internal bool Has(int letter) => font.ContainsGlyph(letter);
@@ -55,19 +62,17 @@ internal sealed class SystemFace : Face, IDisposable
         var positions = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
         {
-            into.Add(
-                new Glyph(
-                    this,
-                    (ushort)infos[i].Codepoint,
-                    x + positions[i].XOffset * Enlarge / unitsPerSize,
-                    -positions[i].YOffset * Enlarge / unitsPerSize
-                )
-            );
-            x += positions[i].XAdvance * Enlarge / unitsPerSize;
+            var left = x + ToShare(positions[i].XOffset);
+            var foot = -ToShare(positions[i].YOffset);
+            into.Add(new Glyph(this, (ushort)infos[i].Codepoint, left, foot));
+            x += ToShare(positions[i].XAdvance);
         }
 
         return x;
     }
+
+    /// <summary>Turns units of the font file into shares of the font size.</summary>
+    private float ToShare(int units) => units * Enlarge / unitsPerSize;
 
     internal override SKRect Bounds(ushort glyph)
     {

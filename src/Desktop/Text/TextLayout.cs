@@ -16,10 +16,7 @@ internal sealed class TextLayout
 
     private readonly CaretPositions carets = new();
 
-    /// <summary>
-    /// Where the next lines of a centred text end, as <see cref="LineBreaks"/> has chosen; empty for all others.
-    /// </summary>
-    private readonly Queue<int> chosenEnds = [];
+    /// <summary>From one line to the next.</summary>
     private float lineHeight;
 
     /// <summary>Room that the text takes, in shares of the font size.</summary>
@@ -41,18 +38,12 @@ internal sealed class TextLayout
         var top = 0f;
         var widest = 0f;
         var start = 0;
-        // An empty text has a line, too.
-        do
+        foreach (var end in FindLineEnds(pieces, width, align))
         {
-            var beginsParagraph = start == 0 || pieces[start - 1].EndsLine;
-            if (align == TextAlign.Center && beginsParagraph)
-                ChooseLineEnds(pieces, start, width);
-            var end = chosenEnds.Count > 0 ? chosenEnds.Dequeue() : EndOfLine(pieces, start, width);
             widest = Math.Max(widest, AddLine(pieces, start, end, top + Face.Baseline, align));
             top += lineHeight;
-            // This ends in any case, even if a line gets nothing.
-            start = Math.Max(end, start + 1);
-        } while (start < pieces.Count);
+            start = end;
+        }
 
         // A break at the very end begins one more, empty line.
         if (pieces is [.., { EndsLine: true }])
@@ -60,28 +51,39 @@ internal sealed class TextLayout
         Size = new Vector2(widest, top - Face.LineHeight * (lineSpacing - 1));
     }
 
-    /// <summary>
-    /// Fills <see cref="chosenEnds"/> for one paragraph: its centred lines end where sense does, but there are no more
-    /// of them.
-    /// </summary>
-    private void ChooseLineEnds(List<TextPiece> pieces, int start, float width)
+    // ---- Where lines end ----
+
+    /// <returns>For each line, the piece after it. An empty text has a line, too.</returns>
+    private static List<int> FindLineEnds(List<TextPiece> pieces, float width, TextAlign align)
     {
-        var lines = CountLines(pieces, start, width);
-        if (lines < 2)
-            return;
-        foreach (var end in LineBreaks.Find(pieces, start, lines, width))
-            chosenEnds.Enqueue(end);
+        if (pieces.Count == 0)
+            return [0];
+        List<int> ends = [];
+        var start = 0;
+        while (start < pieces.Count)
+        {
+            var paragraph = FillLines(pieces, start, width);
+            var isWrappedAndCentred = paragraph.Count > 1 && align == TextAlign.Center;
+            // As many lines, but they end where sense does.
+            ends.AddRange(isWrappedAndCentred ? LineBreaks.Find(pieces, start, paragraph.Count, width) : paragraph);
+            start = ends[^1];
+        }
+
+        return ends;
     }
 
-    /// <summary>Up to the next break that the text has itself.</summary>
-    private static int CountLines(List<TextPiece> pieces, int start, float width)
+    /// <summary>Fills the lines of a paragraph, up to the next break that the text has itself.</summary>
+    /// <returns>For each line, the piece after it.</returns>
+    private static List<int> FillLines(List<TextPiece> pieces, int start, float width)
     {
-        for (var lines = 1; ; lines++)
+        List<int> ends = [];
+        do
         {
             start = EndOfLine(pieces, start, width);
-            if (start >= pieces.Count || pieces[start - 1].EndsLine)
-                return lines;
-        }
+            ends.Add(start);
+        } while (start < pieces.Count && !pieces[start - 1].EndsLine);
+
+        return ends;
     }
 
     /// <summary>Fills a line with as many pieces as fit, at least one.</summary>
@@ -105,6 +107,8 @@ internal sealed class TextLayout
         return pieces.Count;
     }
 
+    // ---- What is on a line ----
+
     /// <returns>Its width, without blanks at the end.</returns>
     private float AddLine(List<TextPiece> pieces, int start, int end, float baseline, TextAlign align)
     {
@@ -120,6 +124,7 @@ internal sealed class TextLayout
         }
 
         ReverseLeftwardRuns();
+
         var x = align switch
         {
             TextAlign.Left => 0,

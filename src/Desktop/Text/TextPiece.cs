@@ -15,7 +15,9 @@ internal sealed class TextPiece
 
     internal Color? Color { get; init; }
 
-    /// <summary>See <see cref="TextDirection"/>.</summary>
+    /// <summary>
+    /// Odd if it runs to the left, as Hebrew and Arabic do. <see cref="TextDirection"/> tells what the number means.
+    /// </summary>
     internal byte Level { get; init; }
 
     internal bool IsLeftward => Level % 2 == 1;
@@ -24,16 +26,17 @@ internal sealed class TextPiece
 
     internal bool EndsLine { get; init; }
 
-    /// <summary>Its first character in the text without marks, and how many there are.</summary>
+    /// <summary>Its first character in the text without marks.</summary>
     internal int Start { get; init; }
 
+    /// <summary>How many characters it has.</summary>
     internal int Length { get; init; }
 
     /// <summary>A line may end before this piece.</summary>
-    internal bool CanWrap { get; set; }
+    internal bool CanWrap { get; init; }
 
     /// <summary>How much a line should rather not end there, by <see cref="LineEnds"/>.</summary>
-    internal float WrapCost { get; set; }
+    internal float WrapCost { get; init; }
 
     /// <summary>Where a caret stands before one of the characters, from the left end of the piece.</summary>
     /// <param name="character">Counted from 0; <see cref="Length"/> for the place after the last one.</param>
@@ -45,8 +48,8 @@ internal sealed class TextPiece
         if (hasLetterForEach && character > 0)
             return Glyphs[IsLeftward ? Length - character : character].X * Scale;
 
-        // Joined letters share their room.
-        var way = Width * character / Length;
-        return IsLeftward ? Width - way : way;
+        // Some letters are drawn as one, such as "fi" in some fonts. Each character gets an equal part of the piece.
+        var partBefore = Width * character / Length;
+        return IsLeftward ? Width - partBefore : partBefore;
     }
 }

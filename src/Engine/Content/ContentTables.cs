@@ -43,7 +43,7 @@ public sealed class ContentTables
         foreach (var placeholder in PlaceholdersIn(name).Distinct())
         {
             var values = Keys(placeholder) ?? TryFindValues(placeholder) ?? [];
-            members = [.. members.SelectMany(_ => values, (member, value) => member.With(placeholder, value))];
+            members = [.. members.SelectMany(member => values.Select(value => member.With(placeholder, value)))];
         }
 
         return members;

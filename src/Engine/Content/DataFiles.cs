@@ -117,18 +117,16 @@ internal sealed class DataFiles<T>
             if (tables.Keys(table) is not { } keys)
                 continue;
             // With two tables in the name, there is a member for each pair of their keys.
-            List<Placeholders> extended = [];
-            foreach (var member in members)
-                foreach (var key in keys)
-                {
-                    var next = new Placeholders(tables, member);
-                    next.Set(table, key);
-                    extended.Add(next);
-                }
-
-            members = extended;
+            members = [.. members.SelectMany(member => keys.Select(key => WithKey(member, table, key)))];
         }
 
         return members;
+
+        Placeholders WithKey(Placeholders member, string table, string key)
+        {
+            var extended = new Placeholders(tables, member);
+            extended.Set(table, key);
+            return extended;
+        }
     }
 }

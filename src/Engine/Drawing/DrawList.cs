@@ -77,6 +77,7 @@ public sealed class DrawList
     private void Walk(SceneObject from, SortingPlace sorting, float alpha, float shade, SceneObject? clip)
     {
         if (from.GroupsDrawing)
+        {
             // Groups count for the whole object, whatever the order of its components is.
             foreach (var component in from.ComponentList)
             {
@@ -89,17 +90,20 @@ public sealed class DrawList
                 else if (component is ClipArea)
                     clip = from;
             }
+        }
 
         if (alpha <= 0)
             return;
         shade *= from.Shade;
+
+        // Nearly all objects have one visual at most, and spare the look at their components.
         if (from.FirstVisual is { } first)
-        {
             Add(first, sorting, alpha, shade, clip);
-            if (from.HasMoreVisuals)
-                foreach (var component in from.ComponentList)
-                    if (component is Visual visual && !ReferenceEquals(visual, first))
-                        Add(visual, sorting, alpha, shade, clip);
+        if (from.HasMoreVisuals)
+        {
+            foreach (var component in from.ComponentList)
+                if (component is Visual visual && !ReferenceEquals(visual, from.FirstVisual))
+                    Add(visual, sorting, alpha, shade, clip);
         }
 
         foreach (var child in from.Children.Raw)
@@ -112,12 +116,7 @@ public sealed class DrawList
         if (!visual.IsActiveAndEnabled || visual.Color.A <= 0)
             return;
         if (Count == items.Length)
-        {
-            Array.Resize(ref found, Count * 2);
-            Array.Resize(ref keys, Count * 2);
-            order = new SortEntry[Count * 2];
-            items = new DrawItem[Count * 2];
-        }
+            Grow();
 
         keys[Count] = OrderKey(stage, visual.Object, sorting, visual.SortingOrder);
         found[Count] = new DrawItem
@@ -128,6 +127,15 @@ public sealed class DrawList
             Clip = clip,
         };
         Count++;
+    }
+
+    private void Grow()
+    {
+        Array.Resize(ref found, Count * 2);
+        Array.Resize(ref keys, Count * 2);
+        // These are only filled once all is found. The old order can go: this frame has more items, so it sorts anew.
+        order = new SortEntry[Count * 2];
+        items = new DrawItem[Count * 2];
     }
 
     /// <summary>

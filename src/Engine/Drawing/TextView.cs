@@ -17,8 +17,8 @@ public enum TextAnchor
 }
 
 /// <summary>
-/// A text. On an interface rectangle it is laid out inside it, elsewhere around the object's place. Hidden texts are
-/// the memory of board objects: readable and writable whether or not they can be seen.
+/// Shows a text: inside the object's rectangle if it has one, and else around its place. The text can be read and
+/// changed while it is hidden, too: things on the board keep some of their numbers in such texts.
 /// </summary>
 public class TextView : Visual
 {
@@ -46,7 +46,8 @@ public class TextView : Visual
     public float SmallestSize { get; set; }
 
     /// <summary>
-    /// Keeps the letters as small as those of the labels beside it; 0: they are as large as they may be.
+    /// The letters get no larger than this; 0 is no limit. <see cref="EvenLabels"/> sets it, so that buttons side by
+    /// side have letters of one size.
     /// </summary>
     public float LargestSize { get; set; }
 
@@ -77,11 +78,11 @@ public class TextView : Visual
     /// </summary>
     public float Bend { get; set; }
 
-    /// <summary>Understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
+    /// <summary>Whether it understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
     public bool Marks { get; set; } = true;
 
     /// <summary>
-    /// Each digit has the room of a 0, as in all clocks: a number that counts would tremble at every 1.
+    /// Whether each digit has the room of a 0, as in all clocks. Else a number that counts would tremble at every 1.
     /// </summary>
     public bool EqualDigits { get; set; }
 

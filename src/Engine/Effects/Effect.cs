@@ -11,6 +11,9 @@ public sealed class Effect
     // Callers may still be carrying an effect about when its last particle has gone.
     private const float Spare = 2;
 
+    /// <summary>What <see cref="Returns"/> is if the file doesn't say it.</summary>
+    private const float NotGiven = 0;
+
     private static readonly DataFiles<Effect> Files = new(Folder, static (name, lines, scope, faults) =>
         new Effect(name, lines, scope, faults)
     );
@@ -27,17 +30,18 @@ public sealed class Effect
                     DataSettings.Apply(this, line, skip: 1, scope, faults);
                     break;
                 case "emit":
-                    var emitter = ReadEmitter(line, parent: null, scope, faults);
+                    var parent = ReadEmitter(line, parent: null, scope, faults);
                     foreach (var below in line.Below)
-                        ReadChildEmitter(below, emitter, scope, faults);
+                        ReadChildEmitter(below, parent, scope, faults);
                     break;
                 default:
                     faults.Add(line, $"\"{line.Head}\" is not understood; expected \"effect\" or \"emit\"");
                     break;
             }
 
-        var isReturnGiven = Returns != 0;
-        if (!isReturnGiven)
+        foreach (var emitter in emitters)
+            End = Math.Max(End, (emitter.Parent?.Duration() ?? 0) + emitter.Duration());
+        if (Returns == NotGiven)
             Returns = float.IsFinite(End) ? End + Spare : -1;
     }
 
@@ -93,6 +97,7 @@ public sealed class Effect
             faults.Add(line, $"\"{line.Head}\" is not understood below an emitter");
     }
 
+    /// <summary>Reads an emitter, and adds it to the effect.</summary>
     private Emitter ReadEmitter(TemplateLine line, Emitter? parent, Placeholders scope, TemplateFaults faults)
     {
         var emitter = new Emitter
@@ -109,7 +114,6 @@ public sealed class Effect
         if (emitter.Color.Length == 0)
             emitter.Color = [Color.White];
         emitters.Add(emitter);
-        End = Math.Max(End, (parent?.Duration() ?? 0) + emitter.Duration());
         return emitter;
     }
 }

@@ -124,7 +124,7 @@ public sealed class EffectPool : Component
         }
 
         target.SetParent(Object, keepWorldTransform: false);
-        // Whoever takes it next may need it elsewhere.
+        // Somebody may have drawn it within a group of their own. Whoever takes it next may need it elsewhere.
         if (item.IsPlain)
             EngineObject.Destroy(target.Get<SortingGroup>());
         if (!idle.TryGetValue(item.Effect, out var stack))
@@ -158,6 +158,7 @@ public sealed class EffectPool : Component
         if (Templates.Exists(path))
         {
             var made = Templates.Load(path)!.Spawn(Object, active: false);
+            // Whoever takes such an effect gives it back.
             return MakePooled(made, name, returnsAfter: -1, isPlain: false);
         }
 

@@ -13,7 +13,9 @@ internal sealed class EffectService : StageService
     /// <summary>
     /// What goes back by itself, by the game time at which it does, with its generation when that was planned.
     /// </summary>
-    private readonly PriorityQueue<(PooledEffect Item, int Generation), double> returns = new();
+    private readonly PriorityQueue<(PooledEffect Item, int Generation), double> plannedReturns = new();
+
+    /// <summary>Those that have ended are taken out at the next layout.</summary>
     private readonly List<PooledEffect> followers = [];
     private int seeds;
 
@@ -26,14 +28,19 @@ internal sealed class EffectService : StageService
     internal float Unit => Scale == null ? EffectScale.Usual : MathF.Abs(Scale!.Object.WorldScale.X);
 
     /// <summary>A new one for the random values of each effect that starts.</summary>
-    internal int NextSeed() => ++seeds * 31_337;
+    internal int NextSeed()
+    {
+        // Emitters add to the seed of their effect: effects that start one after the other must not look alike.
+        const int apart = 31_337;
+        return ++seeds * apart;
+    }
 
     internal EffectPool? Find(string name) => pools.GetValueOrDefault(name);
 
     internal void Register(EffectPool pool) => pools[pool.Pool] = pool;
 
     internal void ReturnLater(PooledEffect item, float delay) =>
-        returns.Enqueue((item, item.Generation), Stage.Time + delay);
+        plannedReturns.Enqueue((item, item.Generation), Stage.Time + delay);
 
     internal void Follow(PooledEffect item, SceneObject followed, Vector3 offset)
     {
@@ -51,9 +58,9 @@ internal sealed class EffectService : StageService
 
     protected internal override void OnMotion()
     {
-        while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + TimeTolerance)
+        while (plannedReturns.TryPeek(out var due, out var time) && time <= Stage.Time + TimeTolerance)
         {
-            returns.Dequeue();
+            plannedReturns.Dequeue();
             var (item, generation) = due;
             if (!item.IsDestroyed && item.IsInUse && item.Generation == generation)
                 item.Pool!.Store(item);

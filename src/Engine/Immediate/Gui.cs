@@ -15,7 +15,7 @@ public static class Gui
 
     private const float LargestTickBox = 13;
 
-    /// <summary>As the picture is named in content/art.</summary>
+    /// <summary>The name of the picture in content/art, where it is spelt like this.</summary>
     private const string Tick = "cheak-mark";
 
     /// <summary>Between a tick box, a picture and a text.</summary>
@@ -160,15 +160,18 @@ public static class Gui
         if (group is not { Outer: { } outer, Sheet: { } sheet })
             throw new InvalidOperationException("EndScroll without BeginScroll");
         pass.Group = outer;
-        // Bars show that there is more, and where one is.
-        var (area, size, offset) = (group.Area, sheet.Size, sheet.Offset);
-        if (Bar(area.Height, size.Y, offset.Y) is { } down)
-            Box(new GuiArea(area.X + area.Width - BarInset, area.Y + down.Start, BarWidth, down.Length), Skin.Edge);
-        if (Bar(area.Width, size.X, offset.X) is { } across)
-            Box(
-                new GuiArea(area.X + across.Start, area.Y + area.Height - BarInset, across.Length, BarWidth),
-                Skin.Edge
-            );
+        DrawBars(group.Area, sheet);
+    }
+
+    /// <summary>Bars at the right and lower edge show that there is more, and where one is.</summary>
+    private static void DrawBars(GuiArea area, GuiSheet sheet)
+    {
+        var right = area.X + area.Width - BarInset;
+        var bottom = area.Y + area.Height - BarInset;
+        if (Bar(area.Height, sheet.Size.Y, sheet.Offset.Y) is { } down)
+            Box(new GuiArea(right, area.Y + down.Start, BarWidth, down.Length), Skin.Edge);
+        if (Bar(area.Width, sheet.Size.X, sheet.Offset.X) is { } across)
+            Box(new GuiArea(area.X + across.Start, bottom, across.Length, BarWidth), Skin.Edge);
     }
 
     /// <summary>Where a bar begins, and how long it is; none if the whole sheet is seen.</summary>

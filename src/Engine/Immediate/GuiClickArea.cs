@@ -9,6 +9,9 @@ internal class GuiClickArea : GuiPart
     /// <summary>The player has clicked it since the last pass, which asks with <see cref="TakeClick"/>.</summary>
     private bool isClicked;
 
+    /// <summary>
+    /// For a <see cref="Gui.Toggle"/>, whose box and text are drawn over this. Windows stop presses with one, too.
+    /// </summary>
     internal GuiClickArea(SceneObject holder)
         : this("Toggle", holder)
     {
@@ -16,13 +19,15 @@ internal class GuiClickArea : GuiPart
         AddClickable(showsPress: false);
     }
 
+    /// <summary>For controls that are seen themselves. They call <see cref="AddClickable"/>.</summary>
     protected GuiClickArea(string name, SceneObject holder)
         : base(name, holder) => Background = Item.Add<ImageView>();
 
     protected ImageView Background { get; }
 
     /// <summary>
-    /// Tells of a click once. A press only counts if this object stood for the same control when it began.
+    /// Tells of a click once. Each pass gives these objects to its controls anew. So a press only counts if this one
+    /// lay in the same place when it began: else another control was meant.
     /// </summary>
     internal bool TakeClick()
     {

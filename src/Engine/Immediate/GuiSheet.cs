@@ -8,13 +8,15 @@ internal sealed class GuiSheet
     /// <summary>Offsets that differ by less are the same.</summary>
     private const float OffsetTolerance = 0.01f;
 
-    /// <summary>Of the wheel's usual way.</summary>
+    /// <summary>How far the wheel moves it, as a share of its usual way.</summary>
     private const float WheelShare = 0.5f;
 
     /// <summary>How close to the edge the bars can be taken, in points.</summary>
     private const float BarReach = 6;
 
-    /// <summary>Offsets count to the left and up, places to the right and up.</summary>
+    /// <summary>
+    /// Turns offsets, which count to the left and up, into places, which count to the right and up; and back.
+    /// </summary>
     private static readonly Vector2 LeftAndUp = new(-1, 1);
 
     private readonly ScrollView scroll;
@@ -53,7 +55,8 @@ internal sealed class GuiSheet
         Size = size;
         Content.Rect!.SizeDelta = Vector2.Max(size, new Vector2(seen.Width, seen.Height));
         scroll.Horizontal = size.X > seen.Width;
-        if (Vector2.Distance(offset, lastReturnedOffset) > OffsetTolerance)
+        var hasCallerMovedIt = Vector2.Distance(offset, lastReturnedOffset) > OffsetTolerance;
+        if (hasCallerMovedIt)
             Content.AnchoredPosition = offset * LeftAndUp;
         Offset = Content.AnchoredPosition * LeftAndUp;
         lastReturnedOffset = Offset;

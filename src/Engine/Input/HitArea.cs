@@ -16,7 +16,7 @@ public sealed class HitArea : Component
         AtWorld(Stage.Current.View.ToWorld(pixel), layerMask);
 
     public static HitArea? AtWorld(Vector2 point, int layerMask = ~0) =>
-        PointQuery.FindArea(Stage.Current, point, layerMask);
+        new AreaQuery(Stage.Current, point, layerMask).Find();
 
     /// <param name="local">A place in the object's units.</param>
     /// <param name="slip">How far beside the box still counts, as a share of its size.</param>

@@ -52,6 +52,7 @@ public sealed class InputScript
                 DoAt(words[1], place => input.Wheel(place, notches)),
             ("zoom", 2) when Number(words[1]) is { } notches => () => Do(() => input.Zoom(Vector2.Zero, notches)),
             ("type", > 1) => () => Type(line["type".Length..].Trim()),
+            // What the return key types.
             ("enter", 1) => () => Type("\r"),
             ("back", 1) => () => Do(input.Back),
             _ => throw new FormatException($"\"{line}\" is no input command"),

@@ -192,7 +192,7 @@ public sealed class InputService : StageService
             IsInterrupted = next.Kind == InputKind.Cancel,
         };
         held.RemoveAt(index);
-        if (!elements.Release(touch, touch.IsCancelled))
+        if (!elements.Release(touch))
             Listeners.Call(Up, touch);
         if (next.Kind == InputKind.Release)
             Listeners.Call(Lifted, touch);

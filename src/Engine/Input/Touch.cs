@@ -8,7 +8,8 @@ public readonly record struct Touch(int Pointer, Vector2 Position, Vector2 Previ
     /// <summary>The place in world units.</summary>
     public Vector2 World => Stage.Current.View.ToWorld(Position);
 
-    private Vector2 Window { get; } = Stage.Current.View.Pixels;
+    /// <summary>The size of the window when the touch began. Copies for its later moves keep it.</summary>
+    private Vector2 FirstWindowSize { get; } = Stage.Current.View.Pixels;
 
     /// <summary>It has not been lifted: the window has lost the focus.</summary>
     internal bool IsInterrupted { get; init; }
@@ -17,5 +18,5 @@ public readonly record struct Touch(int Pointer, Vector2 Position, Vector2 Previ
     /// The player no longer means what lies there: the touch was cut short, or the window has another shape than when
     /// it began, as on a device that is turned.
     /// </summary>
-    public bool IsCancelled => IsInterrupted || Window != Stage.Current.View.Pixels;
+    public bool IsCancelled => IsInterrupted || FirstWindowSize != Stage.Current.View.Pixels;
 }

@@ -59,7 +59,7 @@ internal sealed class ContentDrag(ScrollView view)
         if (hold.HoldsBar)
             view.Halt();
         else if (view.Content != null)
-            view.Velocity = speed.FindLast(Content.AnchoredPosition, Clock.Frame);
+            view.Velocity = speed.FollowToRelease(Content.AnchoredPosition, Clock.Frame);
     }
 
     // ---- The beginning ----
@@ -112,9 +112,10 @@ internal sealed class ContentDrag(ScrollView view)
     private void BeginSpeed(Touch touch, long pressedIn, Vector2 dragStart)
     {
         var hasRested = Clock.Frame - pressedIn > DragSpeed.RestSteps;
-        var (position, step) = hasRested ? (touch.Previous, Clock.Frame - 1) : (touch.Start, pressedIn);
-        var wayWithoutContent = view.AlongFreeAxes(dragStart - PlaceOf(touch with { Position = position }));
-        speed.Begin(Content.AnchoredPosition - wayWithoutContent, step);
+        var (firstPosition, firstStep) = hasRested ? (touch.Previous, Clock.Frame - 1) : (touch.Start, pressedIn);
+        var firstPlace = PlaceOf(touch with { Position = firstPosition });
+        var wayWithoutContent = view.AlongFreeAxes(dragStart - firstPlace);
+        speed.Begin(Content.AnchoredPosition - wayWithoutContent, firstStep);
     }
 
     // ---- Beyond its edges the content follows less far than it is pulled ----

@@ -49,23 +49,28 @@ public abstract class Control : Component
     }
 
     /// <summary>
-    /// A finger that has slipped a little off still counts, and one on a picture that belongs to the element and hangs
-    /// out of it.
+    /// Whether a finger that is lifted here still means this element. It may have slipped a little off, or lie on a
+    /// picture that belongs to the element and hangs out of it.
     /// </summary>
     internal bool IsNear(Vector2 pixel)
     {
-        const float slip = 0.1f;
         var view = Stage.Current.View;
         // A pressed element is smaller or lower for a moment: what counts is where it lies otherwise.
         var local = Object.ToLocal(new Vector3(view.ToWorld(pixel), 0));
         var atRest = Object.AtRest(new Vector2(local.X, local.Y));
-        var isInside = Object.Rect is { } rect
-            ? rect.Contains(atRest, slip)
-            : Object.Get<HitArea>() is { } area && area.Contains(atRest, slip);
-        if (isInside)
+        if (Contains(atRest))
             return true;
+
         var world = Object.ToWorld(new Vector3(atRest, 0));
         var pressed = InputRouter.FindPressed(Stage.Current, view.ToPixel(new Vector2(world.X, world.Y)));
         return ReferenceEquals(pressed, this);
+    }
+
+    private bool Contains(Vector2 local)
+    {
+        const float slip = 0.1f;
+        return Object.Rect is { } rect
+            ? rect.Contains(local, slip)
+            : Object.Get<HitArea>() is { } area && area.Contains(local, slip);
     }
 }

@@ -41,16 +41,17 @@ internal sealed class DragSpeed
             trail.RemoveAt(0);
 
         var (startPlace, startStep) = trail[0];
-        // A single way may have taken any time up to now: it is never taken for a flick.
-        var hasSingleWay = trail.Count <= 2;
-        var steps = Math.Max(step - startStep, hasSingleWay ? MeasuredSteps : ShortestFlick);
+        // If the finger was seen in two places only, it may have taken any time from one to the other: no flick then.
+        var hasTwoPlaces = trail.Count <= 2;
+        var leastSteps = hasTwoPlaces ? MeasuredSteps : ShortestFlick;
+        var steps = Math.Max(step - startStep, leastSteps);
         return (place - startPlace) / (steps * Clock.FrameTime);
     }
 
     /// <summary>
     /// The speed of a content that is let go. A finger is often lifted one step after it has moved last.
     /// </summary>
-    internal Vector2 FindLast(Vector2 place, long step)
+    internal Vector2 FollowToRelease(Vector2 place, long step)
     {
         var hasJustMoved = place != LastPlace;
         return Follow(place, hasJustMoved ? step : step - 1);

@@ -25,7 +25,7 @@ internal sealed class InputRouter(Stage stage)
     /// <returns>Whether the press belongs to an element.</returns>
     internal bool Press(Touch touch)
     {
-        var hit = PointQuery.FindElement(stage, touch.Position);
+        var hit = ElementQuery.Find(stage, touch.Position);
         if (OpenList != null && !OpenList.Holds(hit))
         {
             OpenList.Close();
@@ -81,12 +81,12 @@ internal sealed class InputRouter(Stage stage)
         follower.Tell(follower.OnDragStart, touch);
     }
 
-    internal bool Release(Touch touch, bool cancelled)
+    internal bool Release(Touch touch)
     {
         if (Find(touch.Pointer) is not { } gesture)
             return false;
-        End(gesture);
-        if (cancelled)
+        Remove(gesture);
+        if (touch.IsCancelled)
             gesture.CancelPress();
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
             dragged.Tell(dragged.OnDragEnd, touch);
@@ -102,8 +102,8 @@ internal sealed class InputRouter(Stage stage)
         {
             gesture.CancelPress();
             gesture.CancelDrag();
-            End(gesture);
-            // The pointer is still down: its next moves go nowhere.
+            Remove(gesture);
+            // The pointer is still down. A gesture without elements takes its next moves, which go nowhere.
             gestures.Add(new Gesture(gesture.Pointer, chain: []));
         }
 
@@ -117,8 +117,8 @@ internal sealed class InputRouter(Stage stage)
     /// </summary>
     internal void Wheel(Vector2 pixel, float notches)
     {
-        if (!TryScroll(PointQuery.FindElement(stage, pixel), notches))
-            TryScroll(PointQuery.FindElement(stage, pixel, throughButtons: true), notches);
+        if (!TryScroll(ElementQuery.Find(stage, pixel), notches))
+            TryScroll(ElementQuery.Find(stage, pixel, throughButtons: true), notches);
     }
 
     private static bool TryScroll(SceneObject? hit, float notches) =>
@@ -135,7 +135,7 @@ internal sealed class InputRouter(Stage stage)
         return true;
     }
 
-    private void End(Gesture gesture)
+    private void Remove(Gesture gesture)
     {
         gestures.Remove(gesture);
         gesture.FreeLists();
@@ -145,10 +145,11 @@ internal sealed class InputRouter(Stage stage)
 
     /// <summary>Who would take a press there.</summary>
     internal static Control? FindPressed(Stage stage, Vector2 pixel) =>
-        FindPressed(ChainFrom(PointQuery.FindElement(stage, pixel)));
+        FindPressed(ChainFrom(ElementQuery.Find(stage, pixel)));
 
     private static Control? FindPressed(Control[] chain) => Array.Find(chain, control => control.TakesPress);
 
+    /// <summary>The elements that may take a press on an object: its own, and those of the objects above it.</summary>
     private static Control[] ChainFrom(SceneObject? hit)
     {
         List<Control> chain = [];

@@ -59,7 +59,7 @@ internal readonly record struct ScrollPlace(ScrollBox View, ScrollBox Content, V
 
     /// <summary>
     /// How far the content moves while the bar at a place is moved by 1: the other way, and farther, as the content is
-    /// longer than the view.
+    /// longer than the view. It is 0,-3 for the bar at the right edge if the content is three times as high.
     /// </summary>
     /// <returns>None if there is no bar at this place.</returns>
     internal Vector2? WayOfBarAt(Vector2 place, ScrollView view)

@@ -1,6 +1,9 @@
 namespace Pelloria.Engine;
 
-/// <summary>How a movement spreads over its time. "Out" slows down towards the end.</summary>
+/// <summary>
+/// How a movement spreads over its time. "Out" slows down towards the end. <see cref="Eases"/> counts on it that all
+/// but the first come in threes: in, out and in-out.
+/// </summary>
 public enum Ease
 {
     Linear,

@@ -76,12 +76,19 @@ public sealed class Spline
             return Slope(0, 1);
         if (i == points.Length - 1)
             return Slope(i - 1, i);
+        // Between the speeds on both sides, and nearer to that of the shorter one.
         var (before, after) = (Slope(i - 1, i), Slope(i, i + 1));
         var speed = before - Slope(i - 1, i + 1) + after;
-        // The sharper the turn, the slower this gets: where the way goes back, the object would stand still in the air.
-        // So it keeps the speed of the slower side, except straight back, as at the top of a jump.
+        return KeepUp(speed, least: Math.Min(before.Length(), after.Length()));
+    }
+
+    /// <summary>
+    /// The sharper a turn, the lower is its speed: where the way goes back, the object would stand still in the air. So
+    /// it gets at least the speed of the slower side, except straight back, as at the top of a jump.
+    /// </summary>
+    private static Vector3 KeepUp(Vector3 speed, float least)
+    {
         var length = speed.Length();
-        var least = Math.Min(before.Length(), after.Length());
         var isStraightBack = length <= Nearest;
         return length < least && !isStraightBack ? speed * (least / length) : speed;
     }

@@ -49,11 +49,16 @@ public sealed class CallableMethod
 
     private static object? Convert(object? argument, Type type)
     {
-        var isOtherNumber = argument is not null && !type.IsInstanceOfType(argument) && type.IsPrimitive;
-        return isOtherNumber ? System.Convert.ChangeType(argument, type, CultureInfo.InvariantCulture) : argument;
+        var fitsAsItIs = argument is null || type.IsInstanceOfType(argument);
+        return fitsAsItIs || !CanConvert(argument!, type)
+            ? argument
+            : System.Convert.ChangeType(argument, type, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Numbers fit each other: templates write 1 where a method takes 1.0.</summary>
+    /// <summary>
+    /// Numbers fit each other: templates write 1 where a method takes 1.0. A text fits as well, but the call fails
+    /// unless it holds a number.
+    /// </summary>
     private static bool CanConvert(object argument, Type type) =>
         argument is IConvertible && type.IsPrimitive && !type.IsEnum;
 }

@@ -52,14 +52,15 @@ public abstract partial class Component
         return routine;
     }
 
-    /// <summary>Ends every routine of this component that was started by this name; others go on.</summary>
+    /// <summary>Ends every routine of this component that was started by this name, the newest first.</summary>
     public void StopRoutine(string method)
     {
         if (routines is null)
             return;
-        for (var i = routines.Count - 1; i >= 0; i--)
-            if (i < routines.Count && routines[i].StartedAs == method)
-                routines[i].Stop();
+        // Each of them leaves the list as it ends, and its clean-up may stop others.
+        var started = routines.FindAll(routine => routine.StartedAs == method);
+        for (var i = started.Count - 1; i >= 0; i--)
+            started[i].Stop();
     }
 
     public void StopRoutine(Routine? routine) => routine?.Stop();

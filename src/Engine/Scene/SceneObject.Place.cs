@@ -21,6 +21,7 @@ public sealed partial class SceneObject
         set
         {
             localPosition = value;
+            // Rectangles also know their place as a distance from their anchors.
             Rect?.ReadPlace();
             MarkDirty();
         }
@@ -77,11 +78,13 @@ public sealed partial class SceneObject
                 return Angles.Wrap(localAngles.Z);
             return Angles.Wrap(parent.IsMirrored ? parent.Angle - localAngles.Z : parent.Angle + localAngles.Z);
         }
-        set =>
-            LocalAngle =
-                parent is null ? value
-                : parent.IsMirrored ? parent.Angle - value
-                : value - parent.Angle;
+        set
+        {
+            if (parent is null)
+                LocalAngle = value;
+            else
+                LocalAngle = parent.IsMirrored ? parent.Angle - value : value - parent.Angle;
+        }
     }
 
     /// <summary>

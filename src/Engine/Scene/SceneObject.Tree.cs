@@ -26,16 +26,30 @@ public sealed partial class SceneObject
         }
 
         var place = keepWorldTransform ? GetWorldTransform() : default;
-        if (!IsDestroyed)
-            parent!.Children.Remove(this);
-        parent = target;
-        if (!IsDestroyed)
-            target.Children.Insert(target.Children.Count, this);
-        MovedInTree();
+        HangBelow(target);
         if (keepWorldTransform)
             SetWorldTransform(place);
+        BeginOrEndActivity(target);
+    }
 
-        var shown = activeSelf && target.ActiveInTree && !IsDestroyed;
+    private void HangBelow(SceneObject target)
+    {
+        // A destroyed object is no longer among the children of another one, but code that still runs on it may ask for
+        // its parent.
+        if (!IsDestroyed)
+        {
+            parent!.Children.Remove(this);
+            target.Children.Insert(target.Children.Count, this);
+        }
+
+        parent = target;
+        MovedInTree();
+    }
+
+    /// <summary>The new parent may be active where the old one wasn't, or the other way round.</summary>
+    private void BeginOrEndActivity(SceneObject newParent)
+    {
+        var shown = activeSelf && newParent.ActiveInTree && !IsDestroyed;
         if (shown && !ActiveInTree)
             Activate();
         else if (!shown && ActiveInTree)

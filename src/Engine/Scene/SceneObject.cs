@@ -58,19 +58,24 @@ public sealed partial class SceneObject : EngineObject
         if (active is { } wanted)
             activeSelf = wanted;
         if (keepWorldTransform && newParent is not null)
-        {
-            // Its place is set below the new parent, as it is stored in that one's units.
-            var place = GetWorldTransform();
-            parent = newParent;
-            MarkDirty();
-            SetWorldTransform(place);
-        }
+            ConvertPlaceFor(newParent);
 
         parent = newParent is null ? Stage.Current.Root : newParent;
         parent.Children.Insert(parent.Children.Count, this);
         MovedInTree();
         if (activeSelf && parent.ActiveInTree)
             Activate();
+    }
+
+    /// <summary>
+    /// Places are stored in units of the parent: this changes them so that the object stays where it is in the world.
+    /// </summary>
+    private void ConvertPlaceFor(SceneObject newParent)
+    {
+        var place = GetWorldTransform();
+        parent = newParent;
+        MarkDirty();
+        SetWorldTransform(place);
     }
 
     /// <summary>

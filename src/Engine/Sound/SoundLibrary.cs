@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// All clips by name: the name of the recipe file under content/sounds without its ending, whatever the folder,
-/// families written out, letter case free. May be used from any thread.
+/// Finds the clips of the game by their names, and makes them. Each has a recipe under content/sounds: "pop" is made
+/// from "pop.txt", whatever its folder. One file may hold a family of recipes. May be used from any thread.
 /// </summary>
 public static class SoundLibrary
 {
@@ -67,7 +67,7 @@ public static class SoundLibrary
     }
 
     /// <summary>Reads a recipe; none if there is no such file. Damaged lines are logged and left out.</summary>
-    public static SoundRecipe? Load(string clip) => Load(clip, depth: 0);
+    public static SoundRecipe? Load(string clip) => LoadUsed(clip, depth: 0);
 
     /// <summary>The finished clip; none, and one line in the log, if there is no such recipe.</summary>
     public static SoundClip? Render(string clip, int take = 0)
@@ -89,7 +89,7 @@ public static class SoundLibrary
     }
 
     /// <param name="depth">How many recipes lead to this one, each using an instrument of the next.</param>
-    private static SoundRecipe? Load(string name, int depth)
+    private static SoundRecipe? LoadUsed(string name, int depth)
     {
         // Recipes borrow instruments from each other; two that borrow in a circle end here.
         const int deepest = 4;
@@ -102,7 +102,7 @@ public static class SoundLibrary
                 fill.Set(placeholder, value);
             var shown = Path.GetRelativePath(ContentFolder.Root, source.File);
             var text = fill.Fill(File.ReadAllText(source.File));
-            return SoundRecipe.Parse(text, shown, Log.ErrorOnce, other => Load(other, depth + 1));
+            return SoundRecipe.Parse(text, shown, Log.ErrorOnce, other => LoadUsed(other, depth + 1));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -20,7 +20,9 @@ public sealed class SoundService : StageService
     private const double SameClip = 0.05,
         SameMoment = 0.08;
 
-    /// <summary>The share of its loudness for the first clip that begins in a moment, the second, and so on.</summary>
+    /// <summary>
+    /// The share of its loudness for the first clip that begins in a moment, the second, and so on. Chosen by ear.
+    /// </summary>
     private static readonly float[] SharesInMoment = [1, 0.8f, 0.6f, 0.5f, 0.43f, 0.4f, 0.36f];
 
     private readonly List<PlayingClip> voices = [];
@@ -38,19 +40,19 @@ public sealed class SoundService : StageService
     public float Volume
     {
         get => volume;
-        set => Set(ref volume, value);
+        set => ChangeLoudness(ref volume, value);
     }
 
     /// <summary>Loudness of whatever repeats, on top of the other.</summary>
     public float MusicVolume
     {
         get => musicVolume;
-        set => Set(ref musicVolume, value);
+        set => ChangeLoudness(ref musicVolume, value);
     }
 
-    private void Set(ref float loudness, float value)
+    private void ChangeLoudness(ref float setting, float value)
     {
-        loudness = Math.Clamp(value, 0, 1);
+        setting = Math.Clamp(value, 0, 1);
         foreach (var voice in voices)
             voice.RefreshLoudness();
     }

@@ -25,8 +25,10 @@ internal sealed class DiskFiles : IFileStore
 
     public void Save(FileChanges changes)
     {
-        writer.Enqueue(changes.Saved.ToDictionary(file => file.Key, file => file.Value()), changes.Dropped);
-        // The next frame may have queued more by then: whether something still waits says nothing of this one.
+        var files = changes.ToSave.ToDictionary(file => file.Key, file => file.Value());
+        writer.Enqueue(files, changes.ToDelete);
+        // These hear whether the last try has failed. Whether something is left to write says nothing of this frame:
+        // the next one may have queued more by then.
         if (changes.Waiting.Count > 0)
             writer.Writing.ContinueWith(_ => changes.TellWaiting(isSaved: !writer.HasFailed), TaskScheduler.Default);
     }

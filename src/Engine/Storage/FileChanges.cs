@@ -4,17 +4,18 @@ namespace Pelloria.Engine;
 internal sealed class FileChanges
 {
     /// <summary>
-    /// Takes hold of what each file holds at the end of the frame; see <see cref="PlayerFiles.Save"/>.
+    /// The files to be saved, by their paths. Each has a function that is called at the end of the frame: it takes hold
+    /// of what the file shall hold, and gives back what writes that. See <see cref="PlayerFiles.Save"/>.
     /// </summary>
-    internal Dictionary<string, Func<Action<Stream>>> Saved { get; } = [];
+    internal Dictionary<string, Func<Action<Stream>>> ToSave { get; } = [];
 
-    /// <summary>Paths of what is to be deleted; see <see cref="PlayerFiles.DeleteWithFrame"/>.</summary>
-    internal HashSet<string> Dropped { get; } = [];
+    /// <summary>The paths of what is to be deleted; see <see cref="PlayerFiles.DeleteWithFrame"/>.</summary>
+    internal HashSet<string> ToDelete { get; } = [];
 
     /// <summary>Those who wait for the end of the frame and the disk.</summary>
     internal List<TaskCompletionSource<bool>> Waiting { get; } = [];
 
-    internal void TellWaiting(bool isSaved) => Waiting.ForEach(end => end.SetResult(isSaved));
+    internal void TellWaiting(bool isSaved) => Waiting.ForEach(waiter => waiter.SetResult(isSaved));
 
-    internal bool IsEmpty => Saved.Count + Dropped.Count + Waiting.Count == 0;
+    internal bool IsEmpty => ToSave.Count + ToDelete.Count + Waiting.Count == 0;
 }

@@ -24,7 +24,7 @@ internal sealed class MemoryFiles(bool forgetsFiles) : IFileStore
     public void Save(FileChanges changes)
     {
         if (!forgetsFiles)
-            foreach (var (path, takeContents) in changes.Saved)
+            foreach (var (path, takeContents) in changes.ToSave)
                 files[path] = takeContents();
         changes.TellWaiting(isSaved: true);
     }

@@ -54,7 +54,7 @@ public sealed class PlayerFiles : StageService
     {
         bool isChangedInFrame;
         lock (gate)
-            isChangedInFrame = changes.Saved.Keys.Any(isAsked.Invoke);
+            isChangedInFrame = changes.ToSave.Keys.Any(isAsked.Invoke);
         var isOnItsWay = store.IsPending(isAsked);
         if (isChangedInFrame || isOnItsWay)
             Flush();
@@ -67,7 +67,7 @@ public sealed class PlayerFiles : StageService
     public void Save(string path, Func<Action<Stream>> take)
     {
         lock (gate)
-            changes.Saved[path] = take;
+            changes.ToSave[path] = take;
     }
 
     /// <summary>
@@ -77,7 +77,7 @@ public sealed class PlayerFiles : StageService
     public void DeleteWithFrame(string path)
     {
         lock (gate)
-            changes.Dropped.Add(path);
+            changes.ToDelete.Add(path);
     }
 
     /// <summary>

@@ -57,7 +57,7 @@ public static partial class SafeFile
         // The folder may come from somebody else, so PathIn leaves out names that lead outside it.
         var files = lines.Where(line => !IsDeletion(line)).Select(name => PathIn(folder, name)).OfType<string>();
         var gone = lines.Where(IsDeletion).Select(line => PathIn(folder, line[DeletionMark.Length..])).OfType<string>();
-        // A file without a new version beside it had already been replaced.
+        // A file without a new version beside it has been replaced already, before or by now: names may come twice.
         ReplaceAndDelete(folder, files.Where(path => File.Exists(path + Fresh)), gone);
     }
 
@@ -86,16 +86,22 @@ public static partial class SafeFile
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         // Trimmed like the folder's, or "./" would be the folder itself.
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Path.Combine(root, name)));
-        if (!path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
-            return null;
-        for (
-            var above = Path.GetDirectoryName(path)!;
-            above.Length > root.Length;
-            above = Path.GetDirectoryName(above)!
-        )
+        var isInside = path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+        return isInside && !IsBehindLink(path, root) ? path : null;
+    }
+
+    /// <summary>Whether one of the folders between the two is a link, which may lead anywhere.</summary>
+    private static bool IsBehindLink(string path, string root)
+    {
+        var above = Path.GetDirectoryName(path)!;
+        while (above.Length > root.Length)
+        {
             if (new DirectoryInfo(above).LinkTarget is not null)
-                return null;
-        return path;
+                return true;
+            above = Path.GetDirectoryName(above)!;
+        }
+
+        return false;
     }
 
     /// <summary>

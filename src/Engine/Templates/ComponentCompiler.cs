@@ -28,6 +28,7 @@ internal sealed class ComponentCompiler(TemplateFaults faults)
         var part = isChange ? into.Components.Find(c => c.Type == type) : null;
         if (part is null)
         {
+            // It is added all the same, so that faults in its settings are told, too.
             if (isChange)
                 faults.Add(line, $"\"{into.Name}\" has no {type.Name} to change");
             part = new ComponentPlan(type, line);
@@ -70,9 +71,13 @@ internal sealed class ComponentCompiler(TemplateFaults faults)
         return null;
     }
 
-    private static string Readable(Type type) =>
-        Nullable.GetUnderlyingType(type) is { } inner ? Readable(inner)
-        : TextValue.EntryType(type) is { } entry ? "list of " + Readable(entry)
-        : type.IsEnum ? $"{type.Name} ({string.Join(", ", Enum.GetNames(type).Take(20))})"
-        : type.Name;
+    /// <summary>What a setting takes, in words for a message: "list of Color".</summary>
+    private static string Readable(Type type)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            return Readable(inner);
+        if (TextValue.EntryType(type) is { } entry)
+            return "list of " + Readable(entry);
+        return type.IsEnum ? $"{type.Name} ({string.Join(", ", Enum.GetNames(type).Take(20))})" : type.Name;
+    }
 }

@@ -39,6 +39,6 @@ internal sealed class ObjectPlan(ObjectPlan? parent)
 
     internal List<ObjectPlan> Children { get; } = [];
 
-    /// <summary>Place in the list of all objects of the template; references are kept as such numbers.</summary>
-    internal int Index { get; set; }
+    /// <summary>Its place among all objects of the template. References to objects are kept as such numbers.</summary>
+    internal int Number { get; set; }
 }

@@ -10,6 +10,9 @@ internal sealed class SettingPlan(Setting setting, string text, TemplateLine lin
 
     internal Setting Setting => setting;
 
+    /// <summary>What the setting takes.</summary>
+    internal Type Type => setting.Type;
+
     internal string Text => text;
 
     internal TemplateLine Line => line;

@@ -32,7 +32,7 @@ public sealed class Template
         return made;
     }
 
-    /// <summary>Reads the file now instead of at the first copy.</summary>
+    /// <summary>Reads the file now instead of at the first copy. Does nothing if that has been done.</summary>
     public void Prepare()
     {
         if (isRead)
@@ -42,6 +42,7 @@ public sealed class Template
         faults.WriteToLog();
     }
 
+    /// <summary>Reads the file anew.</summary>
     /// <returns>The object at the top; none if the file holds no object.</returns>
     internal ObjectPlan? Read(TemplateFaults faults)
     {
@@ -50,24 +51,30 @@ public sealed class Template
         var root = new TemplateCompiler(faults).Compile(source, parent: null, new Dictionary<string, string>());
         if (root is null)
             return null;
-        var objectCount = Number(root, first: 0);
+        var objectCount = NumberObjects(root, first: 0);
+        SetNaturalSizes(root);
         var references = new TemplateReferences();
         references.Collect(root, faults);
         content = new Content(root, objectCount, references);
         return root;
     }
 
-    /// <summary>Gives each object its number, and each rectangle without a size that of its picture.</summary>
     /// <returns>The number after the last one.</returns>
-    private static int Number(ObjectPlan plan, int first)
+    private static int NumberObjects(ObjectPlan plan, int first)
     {
-        plan.Index = first;
+        plan.Number = first;
         var next = first + 1;
+        foreach (var child in plan.Children)
+            next = NumberObjects(child, next);
+        return next;
+    }
+
+    /// <summary>Gives each rectangle without a size that of its picture.</summary>
+    private static void SetNaturalSizes(ObjectPlan plan)
+    {
         if (plan.Rect is { Size: null } rect && PictureOf(plan) is { } picture)
             rect.NaturalSize = picture.Size;
-        foreach (var child in plan.Children)
-            next = Number(child, next);
-        return next;
+        plan.Children.ForEach(SetNaturalSizes);
     }
 
     private static PictureInfo? PictureOf(ObjectPlan plan)
@@ -82,56 +89,12 @@ public sealed class Template
     private SceneObject Build()
     {
         // A template that could not be read gives an empty object, so that whoever opens it can go on.
-        if (content is not var (root, objectCount, references))
+        if (content is null)
             return SceneObject.CreateSleeping(Name, parent: null, active: true);
-        if (references.IsEmpty)
-            return Build(root, parent: null, byNumber: null);
-        var objects = new SceneObject[objectCount];
-        var made = Build(root, parent: null, objects);
-        references.Set(objects);
+
+        var objects = new SceneObject[content.ObjectCount];
+        var made = ObjectBuilder.Build(content.Root, parent: null, objects);
+        content.References.Set(objects);
         return made;
-    }
-
-    /// <param name="byNumber">Gets each object that is made; none if nothing refers to them.</param>
-    private static SceneObject Build(ObjectPlan plan, SceneObject? parent, SceneObject[]? byNumber)
-    {
-        var made = SceneObject.CreateSleeping(plan.Name, parent, plan.Active);
-        made.Tag = plan.Tag;
-        made.Layer = plan.Layer;
-        made.OutlivesScenes = plan.OutlivesScenes;
-        Place(made, plan);
-        if (byNumber is not null)
-            byNumber[plan.Index] = made;
-        foreach (var part in plan.Components)
-            AddComponent(made, part);
-        foreach (var child in plan.Children)
-            Build(child, made, byNumber);
-        return made;
-    }
-
-    private static void Place(SceneObject made, ObjectPlan plan)
-    {
-        if (plan.Scale != Vector3.One)
-            made.LocalScale = plan.Scale;
-        if (plan.Angles != Vector3.Zero)
-            made.LocalAngles = plan.Angles;
-        if (plan.Rect is { } rect)
-        {
-            made.LocalPosition = new Vector3(0, 0, rect.Depth);
-            rect.WriteTo(made.AddRect());
-        }
-
-        if (plan.Position is { } position)
-            made.LocalPosition = position;
-    }
-
-    private static void AddComponent(SceneObject made, ComponentPlan part)
-    {
-        var component = made.Attach(part.Make());
-        if (component is UnmadeComponent)
-            return;
-        foreach (var setting in part.Settings)
-            if (!setting.IsReference)
-                setting.SetOn(component, setting.IsList ? TextValue.Fresh(setting.Value) : setting.Value);
     }
 }

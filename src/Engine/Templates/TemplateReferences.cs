@@ -2,46 +2,39 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// The settings of a template that refer to its own objects, as a button's setting names the window that it opens.
-/// Which objects are meant is found out once, when the template is read, and kept as their numbers in it. Each copy of
-/// the template then gets its own objects with these numbers.
+/// Which objects are meant is found out once, when the template is read, and kept as their numbers in it
+/// (<see cref="ObjectPlan.Number"/>). Each copy of the template then gets its own objects with these numbers.
 /// </summary>
 internal sealed class TemplateReferences
 {
     private readonly List<ReferringSetting> settings = [];
 
     /// <summary>A setting, and what it refers to.</summary>
-    /// <param name="ObjectNumber">Of the object that has the setting.</param>
-    /// <param name="ComponentNumber">Of the component that has it, among those of the object.</param>
-    private sealed record ReferringSetting(
-        int ObjectNumber,
-        int ComponentNumber,
-        SettingPlan Setting,
-        Target[] Targets
-    );
+    /// <param name="Owner">The number of the object that has the setting.</param>
+    /// <param name="ComponentIndex">Which of its components has it.</param>
+    private sealed record ReferringSetting(int Owner, int ComponentIndex, SettingPlan Setting, Target[] Targets);
 
     /// <summary>An object of the template, or a component on it.</summary>
+    /// <param name="Number">That of the object.</param>
     /// <param name="Component">None if the object itself is meant.</param>
-    private readonly record struct Target(int ObjectNumber, Type? Component)
+    private readonly record struct Target(int Number, Type? Component)
     {
         internal EngineObject? FindIn(SceneObject[] copy)
         {
-            var target = copy[ObjectNumber];
+            var target = copy[Number];
             return Component is null ? target : target.Get(Component);
         }
     }
 
-    internal bool IsEmpty => settings.Count == 0;
-
     /// <summary>Finds out what the settings of an object, and of all below it, refer to.</summary>
     internal void Collect(ObjectPlan plan, TemplateFaults faults)
     {
-        for (var number = 0; number < plan.Components.Count; number++)
-            foreach (var setting in plan.Components[number].Settings)
-                if (setting.IsReference)
-                {
-                    var targets = FindTargets(plan, setting, faults);
-                    settings.Add(new ReferringSetting(plan.Index, number, setting, targets));
-                }
+        foreach (var (index, component) in plan.Components.Index())
+            foreach (var setting in component.Settings.Where(setting => setting.IsReference))
+            {
+                var targets = FindTargets(plan, setting, faults);
+                settings.Add(new ReferringSetting(plan.Number, index, setting, targets));
+            }
 
         foreach (var child in plan.Children)
             Collect(child, faults);
@@ -51,9 +44,10 @@ internal sealed class TemplateReferences
     /// <param name="copy">The objects of the copy by their numbers.</param>
     internal void Set(SceneObject[] copy)
     {
-        foreach (var (objectNumber, componentNumber, setting, targets) in settings)
+        foreach (var (owner, componentIndex, setting, targets) in settings)
         {
-            var component = copy[objectNumber].ComponentList[componentNumber];
+            var component = copy[owner].ComponentList[componentIndex];
+            // One that could not be made has an empty one in its place, without settings.
             if (component is not UnmadeComponent)
                 setting.SetOn(component, ValueOf(setting, targets, copy));
         }
@@ -63,17 +57,16 @@ internal sealed class TemplateReferences
     {
         if (!setting.IsList)
             return targets.Length == 0 ? null : targets[0].FindIn(copy);
-        var type = setting.Setting.Type;
         return TextValue.MakeList(
-            type,
-            TextValue.EntryType(type)!,
+            setting.Type,
+            TextValue.EntryType(setting.Type)!,
             Array.ConvertAll(targets, target => (object?)target.FindIn(copy))
         );
     }
 
     private static Target[] FindTargets(ObjectPlan plan, SettingPlan setting, TemplateFaults faults)
     {
-        var type = setting.IsList ? TextValue.EntryType(setting.Setting.Type)! : setting.Setting.Type;
+        var type = setting.IsList ? TextValue.EntryType(setting.Type)! : setting.Type;
         var paths = setting.IsList ? TextValue.Entries(setting.Text) : [setting.Text];
         List<Target> targets = [];
         foreach (var path in paths)
@@ -119,7 +112,7 @@ internal sealed class TemplateReferences
         }
 
         fault = "";
-        return new Target(target.Index, component);
+        return new Target(target.Number, component);
     }
 
     /// <param name="name">What stands behind the colon, if there is one.</param>

@@ -9,7 +9,8 @@ internal sealed class TemplateSource(
     Dictionary<string, string> family
 )
 {
-    private (List<TemplateLine> Top, TemplateFaults Damage)? lines;
+    /// <summary>The lines of the file, and what is wrong with them; none before it is read.</summary>
+    private (List<TemplateLine> Lines, TemplateFaults Damage)? content;
 
     /// <summary>Path below the templates folder without the ending, as written on disk.</summary>
     internal string Path => path;
@@ -29,14 +30,14 @@ internal sealed class TemplateSource(
     /// <summary>Reads the file once; every reader hears of its damaged lines.</summary>
     internal List<TemplateLine> ReadLines(TemplateFaults faults)
     {
-        var read = lines ?? ReadFile();
-        lines = read;
-        foreach (var fault in read.Damage.All)
+        content ??= ReadFile();
+        var (lines, damage) = content.Value;
+        foreach (var fault in damage.All)
             faults.Add(fault.File, fault.Line, fault.Cause);
-        return read.Top;
+        return lines;
     }
 
-    private (List<TemplateLine> Top, TemplateFaults Damage) ReadFile()
+    private (List<TemplateLine> Lines, TemplateFaults Damage) ReadFile()
     {
         var damage = new TemplateFaults();
         try
@@ -50,11 +51,10 @@ internal sealed class TemplateSource(
         }
     }
 
-    internal HashSet<string> Parameters(TemplateFaults faults) =>
-        [
-            .. ReadLines(faults)
-                .Where(l => l.Head == "with")
-                .SelectMany(l => l.Words.Skip(1))
-                .Select(w => w.Key ?? w.Value),
-        ];
+    /// <summary>The names in its "with" lines: "icon" and "text" for <c>with icon=star text</c>.</summary>
+    internal HashSet<string> Parameters(TemplateFaults faults)
+    {
+        var words = ReadLines(faults).Where(line => line.Head == "with").SelectMany(line => line.Words.Skip(1));
+        return [.. words.Select(word => word.Key ?? word.Value)];
+    }
 }

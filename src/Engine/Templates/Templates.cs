@@ -90,15 +90,20 @@ public static class Templates
         return found;
     }
 
-    /// <summary>The values that a "with" line of the file gives to a placeholder in its name.</summary>
-    private static string[]? ReadValues(string file, string shown, string name)
+    /// <summary>
+    /// A file with "{n}" in its name stands for a family of templates. Its line "with n=1..5" says that there are five.
+    /// </summary>
+    /// <returns>The values of the placeholder; none, and a line in the log, if the file has no such line.</returns>
+    private static string[]? ReadValues(string file, string shown, string placeholder)
     {
-        foreach (var line in TemplateLine.Read(shown, File.ReadAllText(file), new TemplateFaults()))
-            if (line.Head == "with")
-                foreach (var word in line.Words)
-                    if (word.Key == name)
-                        return ValueSeries.Read(word.Value);
-        Log.ErrorOnce($"{shown}:1: no table \"{name}\" and no line \"with {name}=...\" say what {{{name}}} stands for");
+        var lines = TemplateLine.Read(shown, File.ReadAllText(file), new TemplateFaults());
+        var words = lines.Where(line => line.Head == "with").SelectMany(line => line.Words);
+        foreach (var word in words)
+            if (word.Key == placeholder)
+                return ValueSeries.Read(word.Value);
+
+        var cause = $"no table \"{placeholder}\" and no line \"with {placeholder}=...\"";
+        Log.ErrorOnce($"{shown}:1: {cause} say what {{{placeholder}}} stands for");
         return null;
     }
 }

@@ -7,6 +7,15 @@ namespace Pelloria.Engine;
 /// <summary>Turns the text of a setting into the type that the setting has.</summary>
 internal static class TextValue
 {
+    /// <summary>The types of settings that take a list.</summary>
+    private static readonly Type[] ListTypes =
+    [
+        typeof(List<>),
+        typeof(IReadOnlyList<>),
+        typeof(IList<>),
+        typeof(IEnumerable<>),
+    ];
+
     /// <summary>Type of the entries if the setting is a list or an array.</summary>
     internal static Type? EntryType(Type type)
     {
@@ -14,14 +23,8 @@ internal static class TextValue
             return type.GetElementType();
         if (!type.IsGenericType)
             return null;
-        var open = type.GetGenericTypeDefinition();
-        return
-            open == typeof(List<>)
-            || open == typeof(IReadOnlyList<>)
-            || open == typeof(IList<>)
-            || open == typeof(IEnumerable<>)
-            ? type.GetGenericArguments()[0]
-            : null;
+        var isList = ListTypes.Contains(type.GetGenericTypeDefinition());
+        return isList ? type.GetGenericArguments()[0] : null;
     }
 
     /// <summary>Entries are divided by commas, or by | where they hold commas themselves.</summary>
@@ -55,6 +58,8 @@ internal static class TextValue
         || type.IsAssignableTo(typeof(EngineObject))
         || TypeParsers.Find(type) is not null;
 
+    /// <param name="value">May be null for a setting that need not have a value.</param>
+    /// <returns>Whether the text is such a value.</returns>
     internal static bool TryRead(Type type, string text, out object? value)
     {
         value = null;

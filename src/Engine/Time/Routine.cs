@@ -4,7 +4,11 @@ namespace Pelloria.Engine;
 public sealed class Routine : Pending
 {
     /// <summary>What a start that did nothing returns; waiting for it costs no frame.</summary>
-    public static readonly Routine None = new(null!, Enumerable.Empty<Wait>().GetEnumerator(), null) { Ended = true };
+    public static readonly Routine None = new(owner: null!, Enumerable.Empty<Wait>().GetEnumerator(), startedAs: null)
+    {
+        // So nobody asks for its owner.
+        Ended = true,
+    };
 
     private readonly IEnumerator<Wait> body;
 
@@ -18,6 +22,7 @@ public sealed class Routine : Pending
     /// <summary>Ran to its end, or failed.</summary>
     public bool Ended { get; private set; }
 
+    /// <summary>Somebody has called <see cref="Stop"/> before its end.</summary>
     public bool Stopped { get; private set; }
 
     public bool IsRunning => !Ended && !Stopped;
@@ -31,8 +36,8 @@ public sealed class Routine : Pending
 
     internal List<Routine>? Waiters { get; set; }
 
-    /// <summary>Inside one of its own steps right now.</summary>
-    private bool Inside { get; set; }
+    /// <summary>One of its steps runs right now. If that stops the routine, the clean-up comes after it.</summary>
+    private bool isStepping;
 
     internal Wait Current => body.Current;
 
@@ -58,7 +63,7 @@ public sealed class Routine : Pending
             return;
         Stopped = true;
         Owner.Forget(this);
-        if (!Inside)
+        if (!isStepping)
             CleanUp();
     }
 
@@ -67,7 +72,7 @@ public sealed class Routine : Pending
     internal bool Step()
     {
         var more = false;
-        Inside = true;
+        isStepping = true;
         try
         {
             more = body.MoveNext();
@@ -78,7 +83,7 @@ public sealed class Routine : Pending
             Log.Fault(e, $"{Name} on {Owner.Object.Path}");
         }
 
-        Inside = false;
+        isStepping = false;
         if (Stopped)
         {
             CleanUp();

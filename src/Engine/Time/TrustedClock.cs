@@ -15,7 +15,8 @@ internal sealed class TrustedClock : StageService
     /// <summary>Seconds. A game that crashes loses no more of the time than that.</summary>
     private const double NoteEvery = 60;
 
-    private static readonly TimeSpan MostBehind = TimeSpan.FromDays(2);
+    /// <summary>A device that was set back farther than this is believed.</summary>
+    private static readonly TimeSpan MostSetBack = TimeSpan.FromDays(2);
 
     /// <summary>How far this clock is ahead of the device's, which has been set back since the last start.</summary>
     private TimeSpan ahead;
@@ -23,23 +24,31 @@ internal sealed class TrustedClock : StageService
     /// <summary>The stage's real time when the time was noted last.</summary>
     private double notedAt;
 
+    /// <summary>
+    /// The device's clock is only trusted since the start of the game: what was changed before that is made good here.
+    /// </summary>
     internal DateTime UtcNow => Stage.DeviceClock.TrustedUtcNow + ahead;
 
     protected internal override void OnAttach()
     {
-        if (
-            !DateTime.TryParseExact(
-                Settings.GetText(LastKey),
-                "O",
-                CultureInfo.InvariantCulture,
-                DateTimeStyles.RoundtripKind,
-                out var last
-            )
-        )
+        if (ReadLast() is not { } last)
             return;
-        var behind = last - Stage.DeviceClock.TrustedUtcNow;
-        if (behind > TimeSpan.Zero && behind <= MostBehind)
-            ahead = behind;
+        var setBackBy = last - Stage.DeviceClock.TrustedUtcNow;
+        if (setBackBy > TimeSpan.Zero && setBackBy <= MostSetBack)
+            ahead = setBackBy;
+    }
+
+    /// <returns>The time that was noted last; none at the first start.</returns>
+    private static DateTime? ReadLast()
+    {
+        var isThere = DateTime.TryParseExact(
+            Settings.GetText(LastKey),
+            "O",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.RoundtripKind,
+            out var last
+        );
+        return isThere ? last : null;
     }
 
     /// <summary>Called in every frame.</summary>

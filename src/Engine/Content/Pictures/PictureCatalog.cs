@@ -9,9 +9,14 @@ namespace Pelloria.Engine;
 /// </summary>
 public static class PictureCatalog
 {
-    private static readonly Lock Gate = new();
+    /// <summary>What came from outside, such as players' photos.</summary>
     private static readonly ConcurrentDictionary<string, PictureInfo> Added = new(StringComparer.Ordinal);
-    private static Dictionary<string, PictureInfo>? pictures;
+
+    /// <summary>Lets only one thread look at the folder.</summary>
+    private static readonly Lock Gate = new();
+
+    /// <summary>The drawings under content/art; none before the first use.</summary>
+    private static Dictionary<string, PictureInfo>? drawings;
 
     static PictureCatalog() => ContentFolder.Changed += Forget;
 
@@ -58,7 +63,7 @@ public static class PictureCatalog
     public static void Forget()
     {
         lock (Gate)
-            pictures = null;
+            drawings = null;
         PictureParts.Forget();
     }
 
@@ -66,10 +71,10 @@ public static class PictureCatalog
     {
         get
         {
-            if (pictures is { } known)
+            if (drawings is { } known)
                 return known;
             lock (Gate)
-                return pictures ??= Search();
+                return drawings ??= Search();
         }
     }
 
@@ -84,17 +89,20 @@ public static class PictureCatalog
         Array.Sort(files, StringComparer.Ordinal);
         foreach (var file in files)
             foreach (var member in tables.Members(Path.GetFileNameWithoutExtension(file)))
-            {
-                var picture = new PictureInfo(member, file, tables);
-                if (!found.TryGetValue(picture.Name, out var other))
-                    found.Add(picture.Name, picture);
-                else if (other.IsOfFamily == picture.IsOfFamily)
-                    Log.ErrorOnce($"Picture \"{picture.Name}\" exists twice; {file} is left out");
-                // A picture drawn for itself goes before the member of a family.
-                else if (other.IsOfFamily)
-                    found[picture.Name] = picture;
-            }
-
+                AddDrawing(found, new PictureInfo(member, file, tables));
         return found;
+    }
+
+    /// <summary>
+    /// One drawing may stand for a family of pictures, such as the sweets of all colours. A picture that is drawn for
+    /// itself goes before the one that it has in a family.
+    /// </summary>
+    private static void AddDrawing(Dictionary<string, PictureInfo> found, PictureInfo picture)
+    {
+        var other = found.GetValueOrDefault(picture.Name);
+        if (other is null || other.IsOfFamily && !picture.IsOfFamily)
+            found[picture.Name] = picture;
+        else if (other.IsOfFamily == picture.IsOfFamily)
+            Log.ErrorOnce($"Picture \"{picture.Name}\" exists twice; {picture.File} is left out");
     }
 }

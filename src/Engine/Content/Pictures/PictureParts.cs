@@ -26,8 +26,10 @@ internal static partial class PictureParts
         var folder = Path.GetDirectoryName(file)!;
         var used = new UsedParts(Read(Path.Combine(folder, mark.Groups["file"].Value)));
         used.AddFrom(svg);
-        var afterRoot = svg.IndexOf('>', mark.Index) + 1;
-        return $"{svg[..afterRoot]}<defs>{used.Elements}</defs>{svg[afterRoot..]}";
+
+        // They belong at the very beginning, behind the first element's own tag.
+        var afterTag = svg.IndexOf('>', mark.Index) + 1;
+        return $"{svg[..afterTag]}<defs>{used.Elements}</defs>{svg[afterTag..]}";
     }
 
     /// <summary>Gathers the parts that a drawing refers to, each of them once.</summary>
@@ -69,6 +71,9 @@ internal static partial class PictureParts
             return Files[file] = parts;
         }
     }
+
+    // The three are only right for how the game's drawings are written: the first element names the parts, each part
+    // is a line, and its id comes first.
 
     [GeneratedRegex("""^<svg[^>]*\sdata-parts="(?<file>[^"]+)"[^>]*""")]
     private static partial Regex PartsMark();

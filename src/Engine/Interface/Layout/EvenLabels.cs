@@ -1,21 +1,22 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Buttons side by side have letters of one size: the smallest that one of them needs. They are found below this
-/// object, by their height in it and by the font size that they were given.
+/// Gives buttons side by side letters of one size: the smallest that one of them needs. All buttons below this object
+/// are looked at. Those belong together that lie in one row and were given the same font size.
 /// </summary>
 public sealed class EvenLabels : LayoutPart
 {
-    /// <summary>Labels stand side by side if their heights, in such steps, are the same.</summary>
-    private const float SameHeight = 4;
+    /// <summary>Labels are in one row if their places differ by no more than a few units.</summary>
+    private const float RowHeight = 4;
 
-    private readonly List<(int Height, TextView Label)> labels = [];
+    /// <summary>The labels of all buttons, as <see cref="FindLabels"/> has found them last.</summary>
+    private readonly List<(int Row, TextView Label)> labels = [];
 
     protected override void Arrange()
     {
         var measure = Stage.Current.TextMeasure;
         FindLabels();
-        foreach (var row in labels.GroupBy(one => (one.Height, one.Label.FontSize)))
+        foreach (var row in labels.GroupBy(one => (one.Row, one.Label.FontSize)))
         {
             var size = row.Count() > 1 ? row.Min(one => measure.FittedSize(one.Label)) : 0;
             foreach (var (_, label) in row)
@@ -26,9 +27,9 @@ public sealed class EvenLabels : LayoutPart
     protected override void Describe(ref HashCode state)
     {
         FindLabels();
-        foreach (var (height, label) in labels)
+        foreach (var (row, label) in labels)
         {
-            state.Add(height);
+            state.Add(row);
             state.Add(label.Text);
             state.Add(label.Object.Rect!.Size);
         }
@@ -37,22 +38,22 @@ public sealed class EvenLabels : LayoutPart
     private void FindLabels()
     {
         labels.Clear();
-        Find(Object, isInButton: false);
+        AddLabelsBelow(Object, isInButton: false);
     }
 
-    private void Find(SceneObject below, bool isInButton)
+    private void AddLabelsBelow(SceneObject above, bool isInButton)
     {
-        foreach (var child in below.Children)
+        foreach (var child in above.Children)
         {
             if (!child.ActiveSelf)
                 continue;
             if (isInButton && child.Rect is not null && child.Get<TextView>() is { Text.Length: > 0 } label)
-                labels.Add(((int)MathF.Round(HeightOf(child) / SameHeight), label));
-            Find(child, isInButton || child.Get<Button>() != null);
+                labels.Add(((int)MathF.Round(HeightOf(child) / RowHeight), label));
+            AddLabelsBelow(child, isInButton || child.Get<Button>() != null);
         }
     }
 
-    /// <summary>Where it rests: a pressed button is lower for a moment.</summary>
+    /// <summary>How high it lies in this object while it rests: a pressed button is lower for a moment.</summary>
     private float HeightOf(SceneObject label)
     {
         var height = 0f;

@@ -78,13 +78,18 @@ public sealed class GridLayout : LayoutGroup
         state.Add((CellSize, Spacing, Limit, Count, StartCorner));
     }
 
+    /// <summary>
+    /// How many columns and rows the children need: 3 and 3 for seven of them in a grid of 3 columns.
+    /// </summary>
     private (int Columns, int Rows) Shape(int items)
     {
         items = Math.Max(items, 1);
         var most = Limit == GridLimit.Flexible ? ColumnsThatFit() : Math.Max(Count, 1);
-        var limited = Math.Min(most, items);
-        var others = (items + limited - 1) / limited;
-        return Limit == GridLimit.Rows ? (Columns: others, Rows: limited) : (Columns: limited, Rows: others);
+        var limitedLines = Math.Min(most, items);
+        var crossLines = (items + limitedLines - 1) / limitedLines;
+        return Limit == GridLimit.Rows
+            ? (Columns: crossLines, Rows: limitedLines)
+            : (Columns: limitedLines, Rows: crossLines);
     }
 
     private int ColumnsThatFit()

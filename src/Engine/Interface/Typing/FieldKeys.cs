@@ -11,14 +11,14 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
             case '\b':
                 Remove(forward: false);
                 break;
-            case '\r' or '\n' when !field.ManyLines:
-                Return();
-                break;
-            case '\r':
-                Insert("\n");
+            case '\r' or '\n':
+                if (field.ManyLines)
+                    Insert("\n");
+                else
+                    Return();
                 break;
             default:
-                if (!char.IsControl(letter) || letter == '\n')
+                if (!char.IsControl(letter))
                     Insert(letter.ToString());
                 break;
         }
@@ -114,8 +114,9 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
         if (typed.Length > room)
             typed = TextEditing.Shorten(typed, room);
         var (text, caret) = editing.WithTyped(typed);
-        var isDamagedNumber = field.Takes == AllowedCharacters.Number && !AllowedText.IsNumberBegun(text);
-        if (typed.Length == 0 || !isDamagedNumber)
+        // Letters that would make a number unreadable are refused. What is cut out may leave anything.
+        var mustBeNumber = field.Takes == AllowedCharacters.Number && typed.Length > 0;
+        if (!mustBeNumber || AllowedText.IsNumberBegun(text))
             field.ReplaceText(text, caret);
     }
 

@@ -11,16 +11,15 @@ internal sealed class TextFocus
     /// <param name="next">None, or one that cannot be used, ends the typing.</param>
     internal void Set(InputField? next)
     {
-        if (next == null || !next.Interactable)
-            next = null;
-        if (ReferenceEquals(next, focused))
+        var chosen = next != null && next.Interactable ? next : null;
+        if (ReferenceEquals(chosen, focused))
             return;
         var last = focused;
-        focused = next;
+        focused = chosen;
+        // Listeners in game code hear of the end, and a fault there must not keep the next field from its focus.
         if (last != null)
             last.Guarded(last.OnFocusLost, nameof(InputField.OnFocusLost));
-        if (next != null)
-            next.OnFocusGained();
+        chosen?.OnFocusGained();
     }
 
     /// <returns>Whether somebody was typing.</returns>

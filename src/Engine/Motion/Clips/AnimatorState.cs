@@ -1,12 +1,17 @@
 namespace Pelloria.Engine;
 
-/// <summary>A state of a <see cref="StateAnimator"/>: what plays in it and where it leads.</summary>
+/// <summary>
+/// A state of a <see cref="StateAnimator"/>: what plays in it and where it leads. Animation files set the public
+/// properties by their names.
+/// </summary>
 internal sealed class AnimatorState
 {
-    internal string Name { get; set; } = "";
+    internal string Name { get; init; } = "";
 
-    internal TemplateLine? Line { get; private set; }
+    /// <summary>Where it stands in the file, for messages; none if the file has no states.</summary>
+    internal TemplateLine? Line { get; private init; }
 
+    /// <summary>Name of the clip that plays in it; empty if none does.</summary>
     public string Clip { get; set; } = "";
 
     /// <summary>Id of prepared tweens on the object and below it that run when the state begins.</summary>
@@ -18,6 +23,7 @@ internal sealed class AnimatorState
     /// <summary>Method called on the object when the state begins.</summary>
     public string Call { get; set; } = "";
 
+    /// <summary>A word by which game code knows states of one kind.</summary>
     public string Tag { get; set; } = "";
 
     public float Speed { get; set; } = 1;

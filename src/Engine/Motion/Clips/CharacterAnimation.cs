@@ -47,7 +47,7 @@ public sealed class CharacterAnimation : Component, IAnimated
             SetAnimation(Animation, Loop);
     }
 
-    protected override void OnEnable() => Run();
+    protected override void OnEnable() => Wake();
 
     public bool Has(string animation) => AnimationFile.Load(Character)?.Clip(animation) is not null;
 
@@ -55,7 +55,7 @@ public sealed class CharacterAnimation : Component, IAnimated
     public TrackEntry SetAnimation(string animation, bool loop)
     {
         Current = Make(animation, loop);
-        Start(Current);
+        Play(Current);
         return Current;
     }
 
@@ -68,7 +68,7 @@ public sealed class CharacterAnimation : Component, IAnimated
         while (last.Next is not null)
             last = last.Next;
         last.Next = Make(animation, loop);
-        Run();
+        Wake();
         return last.Next;
     }
 
@@ -87,13 +87,14 @@ public sealed class CharacterAnimation : Component, IAnimated
         return new TrackEntry(animation, clip ?? Still, loop);
     }
 
-    private void Start(TrackEntry entry)
+    private void Play(TrackEntry entry)
     {
         Player.Play(entry.Clip, entry.Loop, BlendTime);
-        Run();
+        Wake();
     }
 
-    private void Run()
+    /// <summary>Has its steps called from now on. With nothing left to play it sleeps again.</summary>
+    private void Wake()
     {
         if (Current is not null && IsActiveAndEnabled)
             Stage.Current.Service<AnimationService>().Run(this);
@@ -104,18 +105,20 @@ public sealed class CharacterAnimation : Component, IAnimated
         if (Current is not { } entry)
             return false;
         var loopEnded = Player.IsRunning && Player.Advance(step * Speed);
-        // Methods that the clip has called may have set the track, and so may listeners: then it goes on with the new
-        // entry.
+        // Methods that the clip has called may have set the track: then it goes on with the new entry.
         if (ReferenceEquals(entry, Current))
-        {
-            entry.TrackTime = loopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
-            if (loopEnded)
-                Listeners.Call(Completed, entry);
-        }
+            EndStep(entry, loopEnded);
+        return Current is not null && (Player.IsRunning || Current.Next is not null);
+    }
 
+    private void EndStep(TrackEntry entry, bool loopEnded)
+    {
+        entry.TrackTime = loopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
+        if (loopEnded)
+            Listeners.Call(Completed, entry);
+        // Listeners may have set the track, too.
         if (ReferenceEquals(entry, Current))
             FollowAtEnd(entry, loopEnded);
-        return Current is not null && (Player.IsRunning || Current.Next is not null);
     }
 
     /// <summary>The next entry follows at the end of a loop, or at once if it was queued after the end.</summary>
@@ -125,6 +128,6 @@ public sealed class CharacterAnimation : Component, IAnimated
         if (!hasEnded || entry.Next is not { } next)
             return;
         Current = next;
-        Start(next);
+        Play(next);
     }
 }

@@ -21,8 +21,10 @@ internal readonly record struct Condition(string Name, ConditionKind Kind, int N
     /// <summary>Reads "open", "!open", "count=3", "ready=true", "count&lt;3" or "count&gt;3".</summary>
     internal static Condition Parse(TemplateWord word)
     {
+        // Words with "=" have been divided there.
         if (word.Key is not null)
             return new Condition(word.Key, ConditionKind.IsEqual, ReadValue(word.Value));
+
         var text = word.Value;
         if (text.StartsWith('!'))
             return new Condition(text[1..], ConditionKind.IsNotSet);

@@ -37,10 +37,15 @@ public sealed class MotionClip
     /// <summary>Moves nothing for a while.</summary>
     internal static MotionClip Pause(float seconds) => new() { Length = seconds };
 
-    /// <summary>
-    /// "clip Name time=1.2 loop" with lines "part at|angle|scale|alpha|sprite 0:... 0.5:..." and "event 0.5 Method
-    /// argument".
-    /// </summary>
+    /// <summary>Reads a clip of an animation file.</summary>
+    /// <example>
+    /// A door that shrinks within half a second, and then calls a method:
+    /// <code>
+    /// clip Close time=1.2 loop
+    ///   door scale 0:1 0.5:0.9
+    ///   event 0.5 OnShut quickly
+    /// </code>
+    /// </example>
     internal static MotionClip? Read(TemplateLine line, Placeholders scope, TemplateFaults faults)
     {
         if (line.Words.Count < 2 || line.Words[1].Key is not null)

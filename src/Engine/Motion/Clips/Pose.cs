@@ -9,34 +9,34 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
-    /// <summary>All that clips have moved and that is not known to rest.</summary>
-    private readonly List<PartValue> moved = [];
+    /// <summary>The resting values of all that clips have moved, until <see cref="ForgetResting"/>.</summary>
+    private readonly List<PartValue> remembered = [];
 
     /// <summary>What the present clip moves.</summary>
-    private readonly List<(ClipTrack Track, PartValue Value)> active = [];
+    private readonly List<(ClipTrack Track, PartValue Value)> playing = [];
 
     /// <summary>Takes the last clip off, and finds the parts that this one moves.</summary>
     internal void Begin(MotionClip clip)
     {
-        foreach (var value in moved)
+        foreach (var value in remembered)
             if (!value.IsGone)
                 value.NoteLast();
         GoToRest();
-        active.Clear();
+        playing.Clear();
         foreach (var track in clip.Tracks)
         {
             var part = track.Part == ClipTrack.WholeObject ? root : root.Find(track.Part);
             if (part == null)
                 Log.WarnOnce($"{root.Path} has no part \"{track.Part}\" for the clip \"{clip.Name}\"");
             else
-                active.Add((track, GetValue(part, track.Kind)));
+                playing.Add((track, GetValue(part, track.Kind)));
         }
     }
 
     /// <summary>Shows the present clip as it is at a time.</summary>
     internal void Show(float time)
     {
-        foreach (var (track, value) in active)
+        foreach (var (track, value) in playing)
         {
             if (value.IsGone)
                 continue;
@@ -60,7 +60,7 @@ internal sealed class Pose(SceneObject root)
     /// </summary>
     internal void BlendFromLast(float share)
     {
-        foreach (var value in moved)
+        foreach (var value in remembered)
         {
             if (value.IsGone || value.Kind == TrackKind.Sprite)
                 continue;
@@ -75,21 +75,21 @@ internal sealed class Pose(SceneObject root)
     /// <summary>Everything back to the resting pose.</summary>
     internal void GoToRest()
     {
-        foreach (var value in moved)
+        foreach (var value in remembered)
             if (!value.IsGone)
                 value.GoToRest();
     }
 
     /// <summary>Forgets parts that rest, so that the game's own changes to them count for the next clip.</summary>
-    internal void ForgetResting() => moved.RemoveAll(static value => value.IsGone || value.IsAtRest);
+    internal void ForgetResting() => remembered.RemoveAll(static value => value.IsGone || value.IsAtRest);
 
     private PartValue GetValue(SceneObject part, TrackKind kind)
     {
-        foreach (var known in moved)
+        foreach (var known in remembered)
             if (ReferenceEquals(known.Part, part) && known.Kind == kind)
                 return known;
         var value = new PartValue(part, kind);
-        moved.Add(value);
+        remembered.Add(value);
         return value;
     }
 }

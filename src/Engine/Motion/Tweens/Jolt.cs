@@ -9,10 +9,10 @@ namespace Pelloria.Engine;
 internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 {
     /// <summary>The object's value without the jolt.</summary>
-    private Vector3 before;
+    private Vector3 restingValue;
 
     /// <summary>Its value with the jolt, as it was read back.</summary>
-    private Vector3 written;
+    private Vector3 joltedValue;
 
     /// <summary>The object has the offset right now.</summary>
     private bool isApplied;
@@ -60,22 +60,22 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
         if (jump <= 0 || jump >= jumps)
             return Vector3.Zero;
         // To and fro: each jump leads to the other side, though not exactly.
-        var isThere = jump % 2 == 0;
         var direction = StableRandom.Value(Seed, 0) * 360;
         var deviation = (StableRandom.Value(Seed, jump) - 0.5f) * 2 * Randomness;
         var (sin, cos) = MathF.SinCos((jump * 180 + direction + deviation) * Angles.ToRadians);
-        return strength * new Vector3(cos, sin, isThere ? 1 : -1);
+        var depth = jump % 2 == 0 ? 1 : -1;
+        return strength * new Vector3(cos, sin, depth);
     }
 
     /// <summary>At the end of a step: adds the offset to the object's value.</summary>
     public void Apply(SceneObject target)
     {
-        before = ValueOf(target);
+        restingValue = ValueOf(target);
         if (IsWorld && channel == TweenChannel.Position)
             target.Position += offset;
         else
-            SetValue(target, before + offset);
-        written = ValueOf(target);
+            SetValue(target, restingValue + offset);
+        joltedValue = ValueOf(target);
         isApplied = true;
     }
 
@@ -85,16 +85,14 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
         if (!isApplied)
             return;
         isApplied = false;
-        // What the game has set meanwhile is the new resting value, on each axis by itself.
         var now = ValueOf(target);
-        SetValue(
-            target,
-            new Vector3(
-                now.X == written.X ? before.X : now.X,
-                now.Y == written.Y ? before.Y : now.Y,
-                now.Z == written.Z ? before.Z : now.Z
-            )
-        );
+        var x = Rest(now.X, joltedValue.X, restingValue.X);
+        var y = Rest(now.Y, joltedValue.Y, restingValue.Y);
+        var z = Rest(now.Z, joltedValue.Z, restingValue.Z);
+        SetValue(target, new Vector3(x, y, z));
+
+        // Whatever differs from what was set here has been set by the game meanwhile, and stays.
+        static float Rest(float now, float jolted, float resting) => now == jolted ? resting : now;
     }
 
     private Vector3 ValueOf(SceneObject target) =>

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Plain numbers from one to another, each of which is handed to a method of the game.</summary>
+/// <summary>
+/// Plain numbers from one to another, each of which is handed to a method of the game. As tweens know vectors only, all
+/// parts of the vector are the number.
+/// </summary>
 internal sealed class NumberValues : TweenValues
 {
     private readonly EngineObject? owner;

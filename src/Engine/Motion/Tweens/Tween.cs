@@ -9,7 +9,12 @@ namespace Pelloria.Engine;
 public static class Tween
 {
     private const float DefaultTime = 1;
+
+    /// <summary>How long a shake takes that has a speed and no time: there is no length to travel.</summary>
     private const float ShakeTimeBySpeed = 0.4f;
+
+    /// <summary>Jumps a second.</summary>
+    private const float ShakeVibrato = 25;
 
     // ---- Movement ----
 
@@ -40,7 +45,6 @@ public static class Tween
         return Make(target, TweenProperty.Scale, default, args, jolt);
     }
 
-    /// <summary>With a speed and no time it is short: there is no length to travel.</summary>
     public static TweenHandle ShakePosition(SceneObject target, TweenArgs args)
     {
         var service = TweenService.Current;
@@ -48,7 +52,7 @@ public static class Tween
         {
             IsShake = true,
             IsWorld = !args.IsLocal,
-            Vibrato = 25,
+            Vibrato = ShakeVibrato,
             Seed = service.NextSeed++,
         };
         var time = args.Time ?? (args.Speed is null ? DefaultTime : ShakeTimeBySpeed);
@@ -66,11 +70,13 @@ public static class Tween
         // Other tweens find out from the speed how long they take when they begin: only then they know how far they go.
         var time = args.Time ?? (args.Speed is > 0 ? Math.Abs(args.To - args.From) / args.Speed.Value : DefaultTime);
         var method = args.OnUpdate;
-        return new TweenHandle(TweenService.Current, target, args.From, args.To, time, value =>
+        var tween = new TweenHandle(TweenService.Current, target, args.From, args.To, time, value =>
         {
             if (method is not null && target != null)
                 target.Call(method, value.X);
-        }).Use(args with { OnUpdate = null });
+        });
+        // Other tweens call OnUpdate after each step. Here that would be a second call, without the value.
+        return tween.Use(args with { OnUpdate = null });
     }
 
     /// <summary>A chained tween of a number; with an owner it ends together with it.</summary>

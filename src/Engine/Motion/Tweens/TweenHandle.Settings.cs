@@ -25,10 +25,10 @@ public sealed partial class TweenHandle
     /// <summary>Runs several times; -1 without end.</summary>
     public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
     {
-        time.Loops =
-            count < 0 ? -1
-            : kind == LoopKind.None ? 1
-            : Math.Max(count, 1);
+        if (count < 0)
+            time.Loops = -1;
+        else
+            time.Loops = kind == LoopKind.None ? 1 : Math.Max(count, 1);
         pace.LoopKind = kind;
         return this;
     }
@@ -57,7 +57,8 @@ public sealed partial class TweenHandle
     }
 
     /// <summary>
-    /// Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.
+    /// Jumps to the given value now and runs back to the present one. If the value is relative, that has to be said
+    /// before, with <see cref="SetRelative"/>.
     /// </summary>
     public TweenHandle From()
     {

@@ -32,7 +32,10 @@ internal enum TweenAxes
     All = X | Y | Z | W,
 }
 
-/// <summary>One value of an engine object that tweens can read and write.</summary>
+/// <summary>
+/// One value of an engine object that tweens can read and write. Whatever it is comes as a vector: plain numbers stand
+/// in its X.
+/// </summary>
 internal sealed record TweenProperty(
     TweenChannel Channel,
     Func<EngineObject, Vector4> Read,
@@ -86,30 +89,32 @@ internal sealed record TweenProperty(
         }
     );
 
-    public static readonly TweenProperty Color = new(
+    public static readonly TweenProperty Color = OfComponent<Visual>(
         TweenChannel.Color,
-        o => ((Visual)o).Color is var c ? new Vector4(c.R, c.G, c.B, c.A) : default,
-        (o, v) => ((Visual)o).Color = new Color(v.X, v.Y, v.Z, v.W)
+        view => new Vector4(view.Color.R, view.Color.G, view.Color.B, view.Color.A),
+        (view, v) => view.Color = new Color(v.X, v.Y, v.Z, v.W)
     );
 
-    public static readonly TweenProperty Alpha = new(
+    public static readonly TweenProperty Alpha = OfComponent<Visual>(
         TweenChannel.Alpha,
-        o => new Vector4(((Visual)o).Alpha),
-        (o, v) => ((Visual)o).Alpha = v.X
+        view => new Vector4(view.Alpha),
+        (view, v) => view.Alpha = v.X
     );
 
-    public static readonly TweenProperty GroupAlpha = new(
+    public static readonly TweenProperty GroupAlpha = OfComponent<GroupAlpha>(
         TweenChannel.Alpha,
-        o => new Vector4(((GroupAlpha)o).Alpha),
-        (o, v) => ((GroupAlpha)o).Alpha = v.X
+        group => new Vector4(group.Alpha),
+        (group, v) => group.Alpha = v.X
     );
 
-    public static readonly TweenProperty Fill = new(
+    /// <summary>How much of a bar or clock is seen.</summary>
+    public static readonly TweenProperty Fill = OfComponent<ImageView>(
         TweenChannel.Fill,
-        o => new Vector4(((ImageView)o).FillAmount),
-        (o, v) => ((ImageView)o).FillAmount = v.X
+        image => new Vector4(image.FillAmount),
+        (image, v) => image.FillAmount = v.X
     );
 
+    /// <summary>A property of scene objects themselves.</summary>
     private static TweenProperty Of(
         TweenChannel channel,
         Func<SceneObject, Vector3> read,
@@ -120,4 +125,8 @@ internal sealed record TweenProperty(
             o => new Vector4(read((SceneObject)o), 0),
             (o, v) => write((SceneObject)o, new Vector3(v.X, v.Y, v.Z))
         );
+
+    /// <summary>A property that only components of one type have.</summary>
+    private static TweenProperty OfComponent<T>(TweenChannel channel, Func<T, Vector4> read, Action<T, Vector4> write)
+        where T : Component => new(channel, o => read((T)o), (o, v) => write((T)o, v));
 }

@@ -70,51 +70,46 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
             case "with":
                 return null;
             default:
-                return ReadNumbers(keyword, words);
+                return ReadSetting(keyword, words);
         }
     }
 
-    // ---- Numbers ----
+    // ---- Settings of the whole recipe ----
 
-    /// <summary>
-    /// Reads settings of the whole recipe. Values beyond what sounds sensible are moved to the limit.
-    /// </summary>
-    private string? ReadNumbers(string keyword, string[] words)
+    /// <summary>Values beyond what sounds sensible are moved to the limit.</summary>
+    private string? ReadSetting(string keyword, string[] words)
     {
-        var most = keyword switch
-        {
-            "level" or "takes" or "tempo" => 1,
-            "room" or "echo" => 2,
-            _ => 0,
-        };
-        if (most == 0)
-            return $"unknown word \"{keyword}\"";
-
-        var numbers = words.Skip(1).Select(RecipeWord.Number).ToArray();
-        if (numbers.Length == 0 || numbers.Length > most || numbers.Contains(float.NaN))
-            return $"\"{keyword}\" needs 1 to {most} numbers";
-
-        var first = numbers[0];
-        float? second = numbers.Length > 1 ? numbers[1] : null;
         switch (keyword)
         {
             case "level":
-                recipe.Level = Math.Clamp(first, -60, 0);
-                break;
+                return ReadNumbers(words, most: 1, (level, _) => recipe.Level = Math.Clamp(level, -60, 0));
             case "takes":
-                recipe.Takes = Math.Clamp((int)first, 1, 8);
-                break;
+                return ReadNumbers(words, most: 1, (takes, _) => recipe.Takes = Math.Clamp((int)takes, 1, 8));
             case "tempo":
-                tune.BeatLength = 60 / Math.Clamp(first, 10, 2000);
-                break;
+                return ReadNumbers(words, most: 1, (beats, _) => tune.BeatLength = 60 / Math.Clamp(beats, 10, 2000));
             case "room":
-                recipe.Room = new SoundRoom(Math.Clamp(first, 0, 1), Math.Clamp(second ?? 1, 0.05f, 8));
-                break;
+                return ReadNumbers(words, most: 2, SetRoom);
             case "echo":
-                recipe.Echo = new SoundEcho(Math.Clamp(first, 0.01f, 2), Math.Clamp(second ?? 0.4f, 0, 0.9f));
-                break;
+                return ReadNumbers(words, most: 2, SetEcho);
+            default:
+                return $"unknown word \"{keyword}\"";
         }
+    }
 
+    private void SetRoom(float share, float? seconds) =>
+        recipe.Room = new SoundRoom(Math.Clamp(share, 0, 1), Math.Clamp(seconds ?? 1, 0.05f, 8));
+
+    private void SetEcho(float gap, float? share) =>
+        recipe.Echo = new SoundEcho(Math.Clamp(gap, 0.01f, 2), Math.Clamp(share ?? 0.4f, 0, 0.9f));
+
+    /// <param name="words">The keyword, and one or two numbers.</param>
+    /// <param name="set">Gets the first number, and the second one if there is any.</param>
+    private static string? ReadNumbers(string[] words, int most, Action<float, float?> set)
+    {
+        var numbers = words.Skip(1).Select(RecipeWord.Number).ToArray();
+        if (numbers.Length == 0 || numbers.Length > most || numbers.Contains(float.NaN))
+            return $"\"{words[0].TrimEnd(':')}\" needs 1 to {most} numbers";
+        set(numbers[0], numbers.Length > 1 ? numbers[1] : null);
         return null;
     }
 

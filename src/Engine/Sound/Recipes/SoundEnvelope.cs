@@ -15,7 +15,10 @@ internal sealed class SoundEnvelope(SoundVoice voice, float noteLength)
     /// <summary>How fast a voice that is held sinks from its first height to the one that it keeps.</summary>
     private const float SinkingSpeed = 12;
 
-    private readonly float held = voice.HeldFor(noteLength);
+    /// <summary>Seconds until the note is let go.</summary>
+    private readonly float heldTime = voice.HeldFor(noteLength);
+
+    /// <summary>Seconds until it has died away.</summary>
     private readonly float length = voice.LengthFor(noteLength);
 
     internal void Apply(float[] samples)
@@ -48,25 +51,28 @@ internal sealed class SoundEnvelope(SoundVoice voice, float noteLength)
     /// <summary>Like an organ: it keeps a height until the note is let go.</summary>
     private float LoudnessWhileHeld(float time)
     {
-        var sinking = time - voice.Attack - voice.Hold;
+        var sinkingTime = time - voice.Attack - voice.Hold;
         var loudness =
-            sinking > 0
-                ? voice.Sustain + (1 - voice.Sustain) * MathF.Exp(-sinking * SinkingSpeed)
+            sinkingTime > 0
+                ? voice.Sustain + (1 - voice.Sustain) * MathF.Exp(-sinkingTime * SinkingSpeed)
                 : LoudnessOfAttack(time);
-        if (time > held)
-            loudness *= MathF.Max(0, 1 - (time - held) / voice.Release);
+        if (time > heldTime)
+            loudness *= MathF.Max(0, 1 - (time - heldTime) / voice.Release);
         return loudness;
     }
 
     /// <summary>Like a drum: it dies away by itself.</summary>
     private float LoudnessOfStroke(float time)
     {
-        var fading = time - voice.Attack - voice.Hold;
-        if (fading <= 0)
+        const float shortestFade = 0.001f;
+        var fadingTime = time - voice.Attack - voice.Hold;
+        if (fadingTime <= 0)
             return LoudnessOfAttack(time);
-        var rest = Math.Max(length - voice.Attack - voice.Hold, 0.001f);
+        var wholeFade = Math.Max(length - voice.Attack - voice.Hold, shortestFade);
         // The samples of a string die away already, and only have to end.
-        return voice.Wave == SoundWave.Pluck ? Math.Max(1 - fading / rest, 0) : MathF.Exp(-Decay * fading / rest);
+        if (voice.Wave == SoundWave.Pluck)
+            return Math.Max(1 - fadingTime / wholeFade, 0);
+        return MathF.Exp(-Decay * fadingTime / wholeFade);
     }
 
     private float LoudnessOfAttack(float time) => voice.Attack > 0 ? Math.Min(time / voice.Attack, 1) : 1;

@@ -16,8 +16,12 @@ internal sealed class SoundFilter(float ringing, SoundFilter.Pass pass)
     private const float MostRinging = 0.97f;
 
     private readonly float damping = 2 * (1 - Math.Clamp(ringing, 0, MostRinging));
-    private float first,
-        second;
+
+    /// <summary>What the filter keeps from one sample to the next: of the tones near its frequency.</summary>
+    private float bandState;
+
+    /// <summary>The same of the tones below it.</summary>
+    private float lowState;
 
     internal enum Pass
     {
@@ -39,18 +43,18 @@ internal sealed class SoundFilter(float ringing, SoundFilter.Pass pass)
 
     private void Apply(Span<float> samples, float frequency)
     {
-        // The names of the textbooks.
+        // The names that these factors have wherever state variable filters are described.
         var g = MathF.Tan(MathF.PI * frequency / Rate);
         var a1 = 1 / (1 + g * (g + damping));
         var a2 = g * a1;
         var a3 = g * g * a1;
         foreach (ref var sample in samples)
         {
-            var rest = sample - second;
-            var band = a1 * first + a2 * rest;
-            var low = second + a2 * first + a3 * rest;
-            first = 2 * band - first;
-            second = 2 * low - second;
+            var rest = sample - lowState;
+            var band = a1 * bandState + a2 * rest;
+            var low = lowState + a2 * bandState + a3 * rest;
+            bandState = 2 * band - bandState;
+            lowState = 2 * low - lowState;
             sample = pass switch
             {
                 Pass.Low => low,

@@ -29,11 +29,30 @@ public sealed class SoundVoice
 {
     public SoundWave Wave { get; set; }
 
+    // ---- Pitch and loudness ----
+
     /// <summary>Frequency or note; "+7" counts in semitones from the note that is played.</summary>
     public SoundCurve? Pitch { get; set; }
 
     /// <summary>Factor to the loudness in the course of the voice.</summary>
     public SoundCurve? Volume { get; set; }
+
+    /// <summary>Second copy that is out of tune by so many hundredths of a semitone.</summary>
+    public float Detune { get; set; }
+
+    /// <summary>Of the pitch.</summary>
+    public SoundSwing? Vibrato { get; set; }
+
+    /// <summary>Of the volume.</summary>
+    public SoundSwing? Tremolo { get; set; }
+
+    // ---- When it begins, and how it dies away ----
+
+    /// <summary>Seconds after the start of the note.</summary>
+    public float At { get; set; }
+
+    /// <summary>How often it is struck: once, unless a recipe says so.</summary>
+    public SoundStrokes Repeat { get; set; } = new();
 
     /// <summary>Seconds until the voice has died away.</summary>
     public float Length { get; set; } = 0.3f;
@@ -50,40 +69,37 @@ public sealed class SoundVoice
     /// <summary>Seconds in which a held note dies away once it is let go.</summary>
     public float Release { get; set; } = 0.08f;
 
-    /// <summary>Seconds after the start of the note.</summary>
-    public float At { get; set; }
+    // ---- Filters ----
 
-    /// <summary>Lowpass, highpass and bandpass, in Hz.</summary>
+    /// <summary>Takes away what is higher than this frequency.</summary>
     public SoundCurve? Low { get; set; }
 
+    /// <summary>Takes away what is lower than this frequency.</summary>
     public SoundCurve? High { get; set; }
 
+    /// <summary>Leaves only what is near this frequency.</summary>
     public SoundCurve? Band { get; set; }
 
     /// <summary>How much the filters ring, 0 to 1.</summary>
     public float Peak { get; set; } = 0.2f;
 
-    /// <summary>Second copy that is out of tune by so many hundredths of a semitone.</summary>
-    public float Detune { get; set; }
-
-    /// <summary>Of the pitch.</summary>
-    public SoundSwing? Vibrato { get; set; }
-
-    /// <summary>Of the volume.</summary>
-    public SoundSwing? Tremolo { get; set; }
-
     /// <summary>Overdrive, 0 to 10.</summary>
     public float Drive { get; set; }
 
-    /// <summary>Bell: frequency of the second tone as a multiple, and how much it colours the first.</summary>
+    // ---- For single waves ----
+
+    /// <summary>
+    /// For <see cref="SoundWave.Bell"/>: the frequency of its second tone, as a multiple of the first.
+    /// </summary>
     public float Ratio { get; set; } = 3.5f;
 
+    /// <summary>For <see cref="SoundWave.Bell"/>: how much the second tone colours the first.</summary>
     public float Depth { get; set; } = 1.5f;
 
-    /// <summary>Pluck: 0 a soft string, 1 a hard one.</summary>
+    /// <summary>For <see cref="SoundWave.Pluck"/>: 0 is a soft string, 1 a hard one.</summary>
     public float Bright { get; set; } = 0.5f;
 
-    public SoundStrokes Repeat { get; set; } = new();
+    // ---- How long it sounds ----
 
     /// <summary>Seconds for which a note is held.</summary>
     /// <param name="noteLength">0 if the voice itself says how long it sounds.</param>

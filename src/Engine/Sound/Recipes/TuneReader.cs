@@ -2,7 +2,7 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Reads the lines of a recipe that say what its instruments play. Each method returns what is wrong with its line, or
-/// null.
+/// null. Whatever else is on the line is heard all the same.
 /// </summary>
 /// <param name="tune">Gets the notes and chords.</param>
 /// <param name="instruments">Those above the line that is read.</param>
@@ -88,7 +88,8 @@ internal sealed class TuneReader(SoundTune tune, Dictionary<string, List<SoundVo
         }
 
         string? fault = null;
-        foreach (var word in SplitNotes(rest[(colon + 1)..]))
+        var chords = colon < 0 ? rest : rest[(colon + 1)..];
+        foreach (var word in SplitNotes(chords))
             if (SoundChord.TryParse(word, out var chord))
                 tune.Chords.Add(chord);
             else

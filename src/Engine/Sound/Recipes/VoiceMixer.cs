@@ -21,7 +21,6 @@ internal sealed class VoiceMixer(int take)
 
     /// <summary>The samples that have been made so far. Equal strokes share them.</summary>
     private readonly Dictionary<StrokeSound, float[]> made = [];
-    private readonly List<Stroke> strokes = [];
 
     /// <summary>All that the samples of a stroke depend on, beside the take.</summary>
     private readonly record struct StrokeSound(SoundVoice Voice, float Pitch, float PitchRatio, float NoteLength);
@@ -36,9 +35,10 @@ internal sealed class VoiceMixer(int take)
     /// <param name="longest">Seconds. Strokes that would ring on past them are left out.</param>
     internal float[] Mix(IEnumerable<SoundNote> notes, float longest)
     {
+        List<Stroke> strokes = [];
         foreach (var note in notes)
             foreach (var voice in note.Instrument)
-                AddStrokes(note, voice);
+                AddStrokes(note, voice, strokes);
         strokes.RemoveAll(stroke => stroke.End >= longest * SoundClip.Rate);
 
         var mix = new float[strokes.Select(stroke => stroke.End).Append(1).Max()];
@@ -52,7 +52,7 @@ internal sealed class VoiceMixer(int take)
         return mix;
     }
 
-    private void AddStrokes(SoundNote note, SoundVoice voice)
+    private void AddStrokes(SoundNote note, SoundVoice voice, List<Stroke> strokes)
     {
         var start = note.Start + voice.At;
         var volume = note.Volume;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Pelloria.Engine;
 
-/// <summary>The table of what can be set on a voice in a recipe, with the sound range of each.</summary>
+/// <summary>
+/// The table of what can be set on a voice in a recipe, with the sound range of each. <see cref="SoundVoice"/> tells
+/// what the settings mean, and their units.
+/// </summary>
 internal static class VoiceSettings
 {
     private const float LongestSeconds = 30;
@@ -10,33 +13,36 @@ internal static class VoiceSettings
 
     private static readonly Dictionary<string, Func<SoundVoice, string, bool>> All = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["pitch"] = (v, t) => Pitch(t, c => v.Pitch = c),
-        ["volume"] = (v, t) => Curve(t, c => v.Volume = c),
-        ["low"] = (v, t) => Pitch(t, c => v.Low = c),
-        ["high"] = (v, t) => Pitch(t, c => v.High = c),
-        ["band"] = (v, t) => Pitch(t, c => v.Band = c),
-        ["length"] = (v, t) => Number(t, 0.001f, LongestSeconds, n => v.Length = n),
-        ["attack"] = (v, t) => Number(t, 0, LongestSeconds, n => v.Attack = n),
-        ["hold"] = (v, t) => Number(t, 0, LongestSeconds, n => v.Hold = n),
-        ["sustain"] = (v, t) => Number(t, 0, 1, n => v.Sustain = n),
-        ["release"] = (v, t) => Number(t, 0.001f, LongestSeconds, n => v.Release = n),
-        ["at"] = (v, t) => Number(t, 0, LongestSeconds, n => v.At = n),
-        ["peak"] = (v, t) => Number(t, 0, 1, n => v.Peak = n),
-        ["detune"] = (v, t) => Number(t, -1200, 1200, n => v.Detune = n),
-        ["drive"] = (v, t) => Number(t, 0, 10, n => v.Drive = n),
-        ["ratio"] = (v, t) => Number(t, 0, 32, n => v.Ratio = n),
-        ["depth"] = (v, t) => Number(t, 0, 20, n => v.Depth = n),
-        ["bright"] = (v, t) => Number(t, 0, 1, n => v.Bright = n),
-        ["vibrato"] = (v, t) => Numbers(t, 2, 3, n => v.Vibrato = Swing(n)),
-        ["tremolo"] = (v, t) => Numbers(t, 2, 2, n => v.Tremolo = Swing(n)),
-        ["repeat"] = (v, t) => Numbers(t, 2, 4, n => v.Repeat = Strokes(n)),
+        ["pitch"] = (voice, text) => Pitch(text, curve => voice.Pitch = curve),
+        ["volume"] = (voice, text) => Curve(text, curve => voice.Volume = curve),
+        ["low"] = (voice, text) => Pitch(text, curve => voice.Low = curve),
+        ["high"] = (voice, text) => Pitch(text, curve => voice.High = curve),
+        ["band"] = (voice, text) => Pitch(text, curve => voice.Band = curve),
+        ["length"] = (voice, text) => Number(text, 0.001f, LongestSeconds, number => voice.Length = number),
+        ["attack"] = (voice, text) => Number(text, 0, LongestSeconds, number => voice.Attack = number),
+        ["hold"] = (voice, text) => Number(text, 0, LongestSeconds, number => voice.Hold = number),
+        ["sustain"] = (voice, text) => Number(text, 0, 1, number => voice.Sustain = number),
+        ["release"] = (voice, text) => Number(text, 0.001f, LongestSeconds, number => voice.Release = number),
+        ["at"] = (voice, text) => Number(text, 0, LongestSeconds, number => voice.At = number),
+        ["peak"] = (voice, text) => Number(text, 0, 1, number => voice.Peak = number),
+        ["detune"] = (voice, text) => Number(text, -1200, 1200, number => voice.Detune = number),
+        ["drive"] = (voice, text) => Number(text, 0, 10, number => voice.Drive = number),
+        ["ratio"] = (voice, text) => Number(text, 0, 32, number => voice.Ratio = number),
+        ["depth"] = (voice, text) => Number(text, 0, 20, number => voice.Depth = number),
+        ["bright"] = (voice, text) => Number(text, 0, 1, number => voice.Bright = number),
+        ["vibrato"] = (voice, text) => Numbers(text, leastCount: 2, mostCount: 3, numbers => voice.Vibrato = Swing(numbers)),
+        ["tremolo"] = (voice, text) => Numbers(text, leastCount: 2, mostCount: 2, numbers => voice.Tremolo = Swing(numbers)),
+        ["repeat"] = (voice, text) => Numbers(text, leastCount: 2, mostCount: 4, numbers => voice.Repeat = Strokes(numbers)),
     };
 
     /// <returns>What is wrong, or nothing.</returns>
-    internal static string? Set(SoundVoice voice, string name, string text) =>
-        !All.TryGetValue(name, out var set) ? $"unknown setting \"{name}\""
-        : set(voice, text) ? null
-        : $"\"{name}\" cannot be \"{text}\"";
+    internal static string? Set(SoundVoice voice, string name, string text)
+    {
+        if (!All.TryGetValue(name, out var trySet))
+            return $"unknown setting \"{name}\"";
+        var isSet = trySet(voice, text);
+        return isSet ? null : $"\"{name}\" cannot be \"{text}\"";
+    }
 
     /// <summary>Frequencies, notes, or semitones above the note that is played.</summary>
     private static bool Pitch(string text, Action<SoundCurve> set) => Curve(text, set, isPitch: true);

@@ -4,7 +4,8 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Paints the cells of the editor's board: each gets a code or an id, and the pictures that belong to it.
+/// Paints the cells of the editor's board. There are two grids: in one, each cell has its code as its tag, and in the
+/// other the id of the thing that stands on it. Both get the pictures that belong to that.
 /// </summary>
 internal sealed class BoardPainter(EditorLevel level, CellGrid cells, CellGrid things)
 {

@@ -28,13 +28,15 @@ public static class CellPictures
     ];
 
     /// <summary>Gaps and walls have none.</summary>
-    public static string[] InGame(int code)
+    public static string[] InGame(int code) =>
+        code is CellCode.Hole or CellCode.HoleWithoutFrame ? [] : [Ground, .. OnGround(code)];
+
+    /// <summary>Jelly, and what covers it.</summary>
+    private static IEnumerable<string> OnGround(int code)
     {
-        if (code is CellCode.Hole or CellCode.HoleWithoutFrame)
-            return [];
         var look = CellLook.Of(code);
-        string?[] pictures = [Ground, look.Jelly, look.Cover ?? OtherCover(code)];
-        return [.. pictures.OfType<string>()];
+        string?[] pictures = [look.Jelly, look.Cover ?? OtherCover(code)];
+        return pictures.OfType<string>();
     }
 
     /// <summary>Dots count the jelly. Cells that start without a sweet are faint and have a rim.</summary>
@@ -53,7 +55,7 @@ public static class CellPictures
     {
         if (code == CellCode.HoleWithoutFrame)
             return [new("editor-wall")];
-        if (InGame(code) is not [_, .. var onGround])
+        if (code == CellCode.Hole)
             return [];
 
         var startsEmpty = StartsEmpty(code);
@@ -61,7 +63,7 @@ public static class CellPictures
         List<EditorPicture> layers = [];
         if (ground is not null)
             layers.Add(new EditorPicture(ground, alpha, Angle: groundAngle));
-        layers.AddRange(onGround.Select(name => new EditorPicture(name, alpha)));
+        layers.AddRange(OnGround(code).Select(name => new EditorPicture(name, alpha)));
         var jelly = CellLook.Of(code).JellyCount;
         if (jelly > 0)
             layers.Add(new EditorPicture($"editor-jelly-{jelly}"));

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -36,8 +37,13 @@ internal sealed class DownloadFields(List<InputField> fields)
             field.Show();
     }
 
-    /// <returns>The first text that is no number; null if all are well.</returns>
-    internal string? Read() => Array.Find(All, field => !field.TryRead())?.Typed;
+    /// <param name="wrongText">The first text that is no number.</param>
+    /// <returns>Whether all fields have numbers.</returns>
+    internal bool TryRead([NotNullWhen(false)] out string? wrongText)
+    {
+        wrongText = Array.Find(All, field => !field.TryRead())?.Typed;
+        return wrongText is null;
+    }
 
     /// <summary>All numbers from the first to the last; none if the last is smaller.</summary>
     private static IEnumerable<int> Range(NumberField first, NumberField last) =>

@@ -66,7 +66,7 @@ public sealed class LevelDownloadScreen : Component
             return;
         }
 
-        if (Fields.Read() is { } wrongText)
+        if (!Fields.TryRead(out var wrongText))
         {
             MessageText!.Text = $"ERROR : \"{wrongText}\" is no number";
             return;

@@ -20,8 +20,7 @@ internal static class ChanceDocument
             return;
 
         var percentages = chosen.ConvertAll(index => list.ChancesOf(level)[index].Percentage);
-        var isSumRight = !list.MustAddUp || percentages.Sum(Share) == 100;
-        if (!AreNumbers(percentages) || !isSumRight)
+        if (!AreRight(percentages, list))
         {
             document.SkippedChances.Add(list.Element);
             return;
@@ -31,6 +30,13 @@ internal static class ChanceDocument
         document.AddList(list.Percentages, percentages);
     }
 
+    private static bool AreRight(List<string> percentages, ChanceList list)
+    {
+        if (!AreNumbers(percentages))
+            return false;
+        return !list.MustAddUp || percentages.Sum(Share) == 100;
+    }
+
     /// <summary>False for "100,", for example: in a list its comma would begin one more percentage.</summary>
     internal static bool AreNumbers(List<string> texts) => texts.TrueForAll(text => Share(text) is not null);
 
@@ -38,9 +44,7 @@ internal static class ChanceDocument
     {
         if (!document.Has(list.Element))
             return;
-        // The switch is a reference to a field of the level, which is set here.
-        if (list.Switch is { } hasList)
-            hasList(level) = true;
+        list.TurnOn(level);
         var percentages = document.Texts(list.Percentages);
         foreach (var (i, code) in document.Ints(list.Element).Index())
         {

@@ -29,14 +29,23 @@ internal sealed record ChanceList(
     internal List<int> Chosen(EditorLevel level) =>
         Switch is null || Switch(level) ? Option.Chosen(ChancesOf(level)) : [];
 
+    /// <summary>Switches the whole list on, if it has a switch.</summary>
+    internal void TurnOn(EditorLevel level)
+    {
+        if (Switch is null)
+            return;
+        ref var isOn = ref Switch(level);
+        isOn = true;
+    }
+
     /// <summary>The number that documents have for a chance.</summary>
     internal string CodeOf(int index) => TypedText.Text(Codes?[index] ?? index);
 
     /// <summary>The chance for which a document has this number; null for what can't come here.</summary>
     internal ChanceSettings? Find(int code, EditorLevel level)
     {
-        if (RenamedCode is var (old, now) && code == old)
-            code = now;
+        if (code == RenamedCode?.Old)
+            code = RenamedCode.Value.New;
         var index = Codes is null ? code : Array.IndexOf(Codes, code);
         return ChancesOf(level).ElementAtOrDefault(index);
     }

@@ -13,15 +13,17 @@ internal static class MissingSettings
     /// <param name="things">The ids of what stands on the board, row by row.</param>
     internal static void Fill(LevelDocument document, EditorLevel level, List<string[]> things)
     {
-        var ids = things.SelectMany(row => row).Select(id => id.ToIntOrDefault(0)).ToList();
-        var giftBoxes = ids.Count(id => id is >= LevelId.GiftBoxes and < LevelId.GiftBoxes + EditorLevel.Colours);
-        if (giftBoxes > 0 && !document.Has("GiftCounter"))
+        if (Has(LevelId.GiftBoxes) && !document.Has("GiftCounter"))
+        {
+            var giftBoxes = SavedBoard.CountOf(LevelId.GiftBoxes, things);
             level.GiftBoxHits = string.Join(',', Enumerable.Repeat(HitsOfGiftBox, giftBoxes));
+        }
+
         if (Has(LevelId.Locks) && !document.Has("LockCounter"))
             level.LockKeyCounts = KeysOfLock;
         if ((Has(LevelId.GoodBug) || Has(LevelId.GoodEgg)) && !document.Has("posBugMove"))
             level.GoodBugInterval = MovesOfGoodBug;
 
-        bool Has(int thing) => ids.Exists(id => ThingForm.Of(id)?.Id == thing);
+        bool Has(int thing) => SavedBoard.CountOf(thing, things) > 0;
     }
 }

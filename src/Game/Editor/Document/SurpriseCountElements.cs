@@ -29,7 +29,10 @@ internal static class SurpriseCountElements
 
     internal static readonly string[] OfMysteries = [.. HoneyJars, PartyPacks];
 
-    /// <summary>In the order of the document. There are no others.</summary>
+    /// <summary>
+    /// In the order of the document. Good bugs may bring all that mysteries bring, and more: so these are all that
+    /// there are.
+    /// </summary>
     internal static readonly string[] OfGoodBugs =
     [
         .. ForEachColour("MoveCount"),

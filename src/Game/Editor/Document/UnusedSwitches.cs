@@ -26,6 +26,7 @@ internal static class UnusedSwitches
     private static void TurnOff(LargeObjectKind kind, EditorLevel level)
     {
         kind.TurnOff(level);
+        // Their window has a second switch, for cages, and shows it only while the first one is on.
         if (kind == LargeObjectKinds.BigWorms)
             level.HasCagedBigWorms = false;
     }

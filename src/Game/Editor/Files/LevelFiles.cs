@@ -63,6 +63,10 @@ public static class LevelFiles
         return name.Contains("_THM_", StringComparison.Ordinal) ? "theme/" : "";
     }
 
+    /// <summary>
+    /// Levels of events have their set in their names: "7_10-p2-s5". Words such as "my-plan" are taken for one, too,
+    /// which does no harm: their files lie with those of events.
+    /// </summary>
     private static bool IsOfEvent(string name) => name.Contains("-p", StringComparison.Ordinal);
 
     /// <summary>

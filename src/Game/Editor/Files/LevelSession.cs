@@ -30,25 +30,36 @@ internal sealed class LevelSession(GameEditor editor)
     internal void Load()
     {
         var name = EditedLevel.NameOrNumber;
-        var isFileRead = false;
+        XDocument document;
+        EditedFile? file;
         try
         {
-            var (document, file) = EditorSource.Read(name);
-            isFileRead = true;
+            (document, file) = EditorSource.Read(name);
+        }
+        catch (Exception e) when (LevelFiles.IsFault(e))
+        {
+            TellFault(name, e);
+            if (opened.Name.Length > 0)
+                EditedLevel.Choose(opened.Name);
+            else
+                ShowWithoutBoard(name, e.Message);
+            return;
+        }
+
+        try
+        {
             Show(document);
             MarkUnchanged(name, file);
         }
         catch (Exception e) when (LevelFiles.IsFault(e))
         {
-            editor.Questions.TellFault($"Level {name} can't be read: {e.Message}");
-            // Without the file, nothing on the screen has been replaced yet.
-            var isOldLevelStillOpen = !isFileRead && opened.Name.Length > 0;
-            if (isOldLevelStillOpen)
-                EditedLevel.Choose(opened.Name);
-            else
-                ShowWithoutBoard(name, e.Message);
+            TellFault(name, e);
+            ShowWithoutBoard(name, e.Message);
         }
     }
+
+    private void TellFault(string name, Exception fault) =>
+        editor.Questions.TellFault($"Level {name} can't be read: {fault.Message}");
 
     private void Show(XDocument document)
     {
@@ -74,7 +85,7 @@ internal sealed class LevelSession(GameEditor editor)
     /// <summary>Begins a new level under the typed name.</summary>
     internal void BeginNew()
     {
-        NewLevelSettings.Give(editor.Level);
+        NewLevelSettings.ApplyTo(editor.Level);
         editor.PickedId = null;
         EditorSource.Chosen = EditorSource.OwnFolder;
         ReadingFault = null;
@@ -94,6 +105,9 @@ internal sealed class LevelSession(GameEditor editor)
         EditedLevel.Choose(name);
     }
 
-    /// <summary>To be called after a save that left something out: what is on the screen is in no file.</summary>
+    /// <summary>
+    /// To be called after a save that left something out: what is on the screen is in no file. No level has an empty
+    /// content, so it differs from now on.
+    /// </summary>
     internal void MarkChanged() => opened = opened with { Content = "" };
 }

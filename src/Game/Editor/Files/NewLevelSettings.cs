@@ -34,7 +34,7 @@ internal static class NewLevelSettings
         nameof(EditorLevel.TopSpiderDelay),
     ];
 
-    internal static void Give(EditorLevel level)
+    internal static void ApplyTo(EditorLevel level)
     {
         SettingReset.ResetAll(level, Kept);
         level.TargetScore = EditorLevel.UsualTarget;

@@ -46,7 +46,7 @@ internal sealed class SaveQuestions(GameEditor editor)
 
         void GoOn()
         {
-            // The save has put the old name back.
+            // The save has chosen the level that it saved, but the designer goes on to the one that was typed.
             EditedLevel.Choose(typedName);
             next();
         }

@@ -6,17 +6,24 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BugDocument
 {
+    /// <summary>Moves from one jump to the next.</summary>
     private const string UsualInterval = "1";
 
     internal static void Write(WrittenDocument document, EditorLevel level, Presence has)
+    {
+        WriteIntervals(document, level, has);
+        if (level.HasGoodBugSurprises && level.GoodBugSurprises.Exists(surprise => surprise.IsOn))
+        {
+            ChanceDocument.Write(document, ChanceLists.GoodBugs, level);
+            SurpriseCountElements.Write(document, level, SurpriseCountElements.OfGoodBugs);
+        }
+    }
+
+    private static void WriteIntervals(WrittenDocument document, EditorLevel level, Presence has)
     {
         if (has[LevelId.GoodBug])
             document.Add("posBugMove", TypedText.OrUsual(level.GoodBugInterval, UsualInterval));
         if (has[LevelId.BadBug])
             document.Add("negBugMove", TypedText.OrUsual(level.BadBugInterval, UsualInterval));
-        if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Exists(surprise => surprise.IsOn))
-            return;
-        ChanceDocument.Write(document, ChanceLists.GoodBugs, level);
-        SurpriseCountElements.Write(document, level, SurpriseCountElements.OfGoodBugs);
     }
 }

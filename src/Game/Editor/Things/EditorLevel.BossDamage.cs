@@ -12,15 +12,23 @@ public sealed partial class EditorLevel
     public bool HasSecondBossColours;
     public readonly List<HurtingColour> SecondBossColours = ListOf<HurtingColour>(AnyAndColours);
 
-    /// <summary>Whether the level says what a rocket takes from a boss (<see cref="BossRocketSettings"/>).</summary>
+    /// <summary>
+    /// Whether the level says what a rocket of two by two cells takes from either boss
+    /// (<see cref="BossRocketSettings"/>).
+    /// </summary>
     public bool HasSmallRocketDamage;
 
     public string SmallRocketDamage = "0";
 
+    /// <summary>The same for rockets of three by three cells.</summary>
     public bool HasLargeRocketDamage;
+
     public string LargeRocketDamage = "0";
 
-    /// <summary>Stored with the bosses, and read neither by a window nor by the game.</summary>
+    /// <summary>
+    /// Some levels say after how many matches the first or second boss catches fire. The editor keeps that for them,
+    /// though the game doesn't heed it (<see cref="BossDamageDocument"/>).
+    /// </summary>
     public bool HasFirstFireCondition,
         HasSecondFireCondition;
 

@@ -49,7 +49,9 @@ public sealed partial class EditorLevel
             SmallYetiIntervals = TypedText.OrUsual(SmallYetiIntervals, "5");
         }
 
-        foreach (var attack in SecondBossAttacks.Where(attack => attack.IsOn && attack.Percentage.Length == 0))
+        // Small yetis have a count in place of the percentage.
+        var others = SecondBossAttacks.Where(attack => attack != SmallYetis);
+        foreach (var attack in others.Where(attack => attack.IsOn && attack.Percentage.Length == 0))
             attack.Percentage = EqualShare;
     }
 }

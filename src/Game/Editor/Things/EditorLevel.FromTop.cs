@@ -13,7 +13,7 @@ public sealed partial class EditorLevel
     public readonly List<FromTopSettings> ThingsFromTop = ListOf<FromTopSettings>(FromTopSlots);
 
     /// <summary>
-    /// An id of old levels that stands for nothing. It stays in their files, beside the ids of things.
+    /// An id of old levels that stands for nothing. It stays in their files as long as something else enters, too.
     /// </summary>
     private const int MeaninglessId = 9;
 
@@ -28,6 +28,7 @@ public sealed partial class EditorLevel
         }
     }
 
+    /// <summary>Before a save: fills in the numbers that were left open.</summary>
     internal void CompleteThingsFromTop()
     {
         foreach (var id in TopIds)

@@ -16,13 +16,13 @@ public sealed partial class EditorLevel
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;
 
-    /// <summary>
-    /// What bad ones become, by the numbers of <see cref="Obstacles.OfBadMysteries"/>. No window shows the last two
-    /// entries, but files may have them.
-    /// </summary>
+    /// <summary>What bad ones become, by the numbers of <see cref="Obstacles.OfBadMysteries"/>.</summary>
     public readonly List<ChanceSettings> BadMysterySurprises = ListOf<ChanceSettings>(
-        Obstacles.OfBadMysteries.Length + 2
+        Obstacles.OfBadMysteries.Length + NumbersOnlyInFiles
     );
+
+    /// <summary>Files may have two more numbers of bad surprises, which no window shows.</summary>
+    private const int NumbersOnlyInFiles = 2;
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
     internal bool DoMysteriesAddUp

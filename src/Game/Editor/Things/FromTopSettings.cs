@@ -33,8 +33,8 @@ public sealed class FromTopSettings : Option
 
         Count = OrUsual(Count, isIceBag ? "0" : usualCount);
         Interval = OrUsual(Interval, EditorLevel.UsualInterval);
+        // An ice bag may have several numbers, and documents have dashes between them: "2-5-7".
         if (isIceBag)
-            // Documents have dashes between the numbers of one bag: "2-5-7".
             Counter = Counter.Replace(',', '-');
         else if (!isPretzel)
             Counter = OrUsual(Counter, leastCounter);

@@ -8,7 +8,8 @@ internal static class HoneycombDocument
     internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
     {
         var kind = LargeObjectKinds.Honeycombs;
-        // The total also counts those that stick out of the board and are not saved.
+        // The game doesn't read this total, and files have always had it like this: it also counts honeycombs that
+        // stick out of the board and are not saved.
         var count = kind.Complete(level).Count;
         if (level.HasHoneycombs && count > 0)
             document.Add("totalShapedHC", TypedText.Text(count));

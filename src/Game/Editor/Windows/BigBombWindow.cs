@@ -13,6 +13,7 @@ internal sealed class BigBombWindow(GameEditor editor) : EditorWindow(editor)
     {
         if (GridToggle(2, "BigBomb", ref Level.HasBigBombs, width: 80))
             table.Draw(Level.BigBombs, DrawRow);
+        // What can be typed as "Id": the number of the shape.
         Label(5, 270, "1 : 2x2", width: 100);
         Label(5, 285, "2 : 3x3", width: 100);
         CheckButton();

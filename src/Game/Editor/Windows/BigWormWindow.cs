@@ -12,7 +12,7 @@ internal sealed class BigWormWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 2, "Big Worm", ref Level.HasBigWorms, width: 90))
         {
             if (!Toggle(350, 5, "With Cage", ref Level.HasCagedBigWorms, width: 100))
-                ForgetCages();
+                ShutCages();
             table.Draw(Level.BigWorms, DrawRow);
         }
 
@@ -21,7 +21,8 @@ internal sealed class BigWormWindow(GameEditor editor) : EditorWindow(editor)
             OfferSaveThenReset(nameof(EditorLevel.BigWorms));
     }
 
-    private void ForgetCages()
+    /// <summary>Without cages there is none that could be open at the start.</summary>
+    private void ShutCages()
     {
         foreach (var worm in Level.BigWorms)
             worm.IsOpen = false;

@@ -7,6 +7,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BossDamageRows
 {
+    /// <summary>Where the rows begin in the window, and where their damage stands.</summary>
+    private const float Left = 310,
+        DamageAt = 400;
+
+    /// <summary>What each of them takes from the boss.</summary>
     private const string DamageOfSweet = "2",
         DamageOfSmallRocket = "5",
         DamageOfLargeRocket = "8";
@@ -15,7 +20,7 @@ internal static class BossDamageRows
     /// <param name="colours">One for any colour, which is not shown, then one for each.</param>
     internal static void Draw(EditorLevel level, ref bool hasColours, List<HurtingColour> colours)
     {
-        if (Toggle(310, 0, "Boss Health Reduce Count", ref hasColours, width: 165))
+        if (Toggle(Left, 0, "Boss Health Reduce Count", ref hasColours, width: 165))
             for (var i = 1; i < colours.Count; i++)
             {
                 var colour = colours[i];
@@ -30,10 +35,10 @@ internal static class BossDamageRows
     private static void DrawRow(float y, string text, ref bool isOn, ref string damage, string usual)
     {
         var wasOn = isOn;
-        if (!Toggle(310, y, text, ref isOn, width: 85))
+        if (!Toggle(Left, y, text, ref isOn, width: 85))
             return;
         if (!wasOn)
             damage = usual;
-        Label(400, y, damage, width: 30);
+        Label(DamageAt, y, damage, width: 30);
     }
 }

@@ -10,8 +10,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class ColourStageWindow(GameEditor editor) : EditorWindow(editor)
 {
-    private const float StageHeight = 24,
-        FirstColumn = 65,
+    private const float StageHeight = 24;
+
+    /// <summary>Each colour has a column: its picture at the top, and below it the fields of all stages.</summary>
+    private const float FirstPicture = 65,
+        FirstField = 60,
         ColumnWidth = 40;
 
     /// <summary>How far the list of stages is scrolled.</summary>
@@ -21,10 +24,11 @@ internal sealed class ColourStageWindow(GameEditor editor) : EditorWindow(editor
     {
         if (Toggle(20, 5, "Candy Probability By Move", ref Level.HasColourStages, width: 250))
         {
+            // Designers call a stage an interval.
             LabelledField(150, 30, "Interval", labelWidth: 85, ref Level.StageCount, width: 25, most: 2);
             Label(10, 50, "To move", width: 50);
             for (var i = 0; i < EditorLevel.Colours; i++)
-                Picture(FirstColumn + i * ColumnWidth, 50, $"Candy_{i + 1}");
+                Picture(FirstPicture + i * ColumnWidth, 50, $"Candy_{i + 1}");
             DrawStages(Math.Max(Level.StageCount.ToIntOrDefault(0), 0));
         }
 
@@ -46,6 +50,6 @@ internal sealed class ColourStageWindow(GameEditor editor) : EditorWindow(editor
     {
         Field(10, y, ref stage.End, width: 25, most: 2);
         for (var i = 0; i < stage.Percentages.Count; i++)
-            EntryField(FirstColumn - 5 + i * ColumnWidth, y, stage.Percentages, i, width: 25, most: 2);
+            EntryField(FirstField + i * ColumnWidth, y, stage.Percentages, i, width: 25, most: 2);
     }
 }

@@ -6,6 +6,10 @@ namespace Pelloria.Game;
 /// <summary>The window of the level editor for what counters leave behind when they have reached 0.</summary>
 internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
 {
+    /// <summary>The numbers that documents have for the directions of stones; 0 is none of these.</summary>
+    private const int Across = 1,
+        Upright = 2;
+
     private readonly SurpriseList surprises = new(
         editor.Level,
         Obstacles.OfCounters,
@@ -15,12 +19,12 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        if (Toggle(0, 5, "Counter Object Probablity", ref Level.HasCounterSurprises, width: 200))
+        if (Toggle(0, 5, $"Counter Object {Probability}", ref Level.HasCounterSurprises, width: 200))
             surprises.Draw();
 
-        Label(270, 5, "Big Counter Object Probablity", width: 200);
-        StoneDirectionRow(25, "Horizontal", Level.StoneDirections[1]);
-        StoneDirectionRow(50, "Verticle", Level.StoneDirections[2]);
+        Label(270, 5, $"Big Counter Object {Probability}", width: 200);
+        StoneDirectionRow(25, "Horizontal", Level.StoneDirections[Across]);
+        StoneDirectionRow(50, Vertical, Level.StoneDirections[Upright]);
         WindowButton(390, 295, "Back", EditorScreen.Extras);
     }
 

@@ -12,6 +12,10 @@ internal static class EditorControls
     /// <summary>Of a row in the lists of most windows.</summary>
     internal const float RowHeight = 25;
 
+    /// <summary>Designers have known these two labels for years, in this spelling.</summary>
+    internal const string Probability = "Probablity",
+        Vertical = "Verticle";
+
     private const float ControlHeight = 20;
 
     internal static void Label(float x, float y, string text, float width) =>

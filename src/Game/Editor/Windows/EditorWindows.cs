@@ -26,7 +26,8 @@ internal sealed class EditorWindows(GameEditor editor)
     internal void Open(EditorScreen next)
     {
         OpenWindow.StoreTyped();
-        // A number means one thing among the codes of cells, and another among the ids of things.
+        // In this window the id of a thing is picked, and in the main panel the code of a cell: the same number would
+        // mean something else there.
         if (OpenScreen == EditorScreen.Pieces || next == EditorScreen.Pieces)
             editor.PickedId = null;
         OpenScreen = next;
@@ -43,6 +44,7 @@ internal sealed class EditorWindows(GameEditor editor)
             return;
         }
 
+        // Counts for all that is drawn in this frame, up to the next skin.
         Gui.Skin = WindowSkin;
         // Each window has an id of its own. 0 is that of the dialogs.
         Gui.Window((int)OpenScreen + 1, WholeScreen, "", OpenWindow.Draw);

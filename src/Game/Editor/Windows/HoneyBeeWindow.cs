@@ -26,6 +26,7 @@ internal sealed class HoneyBeeWindow(GameEditor editor) : EditorWindow(editor)
         var number = Level.HoneyBees.IndexOf(bee) + 1;
         row.Number(number);
         row.Field("HoneyBee", ref bee.Hits, width: 50);
+        // How many jars it throws, how many sweets each of them needs, and where they land.
         row.Field("Throw H_Comb", ref bee.Jars, width: 70);
         row.Field("On H_Comb", ref bee.JarNeeds, most: 20, width: 110);
         row.Field("HCombColumns", ref bee.JarColumns, most: 20, width: 110);

@@ -84,8 +84,11 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
     private void EntryFields(int colour)
     {
         const int inLine = 4;
+        const int top = 215;
+        const int placeWidth = 120;
+        const int lineHeight = 20;
         var (line, place) = Math.DivRem(colour - 1, inLine);
-        var (x, y) = (place * 120, 215 + line * 20);
+        var (x, y) = (place * placeWidth, top + line * lineHeight);
         Picture(x, y, PictureOf(colour));
         Field(x + 20, y, ref Level.IceBagsFromTop(colour).Interval, width: 25, most: 2);
         EntryField(x + 48, y, Level.IceBagEntryColumns, colour - 1, width: 65, most: 50);

@@ -3,7 +3,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the level editor for ice cream machines: which colours they fill, how often and where.
+/// The window of the level editor for ice cream machines: which colours they fill, how often and where. Designers call
+/// ice cream yogurt.
 /// </summary>
 internal sealed class IceCreamMachineWindow(GameEditor editor) : EditorWindow(editor)
 {
@@ -11,6 +12,7 @@ internal sealed class IceCreamMachineWindow(GameEditor editor) : EditorWindow(ed
     {
         if (Toggle(0, 5, "Yogurt Probability", ref Level.HasCupColours, width: 160))
         {
+            // The first entry stands for any colour, and is not shown.
             for (var colour = 1; colour < Level.CupColours.Count; colour++)
                 ColourRow(5 + colour * RowHeight, ColourNames.Of(colour), Level.CupColours[colour]);
             LabelledField(10, 250, "Generation interval:", labelWidth: 140, ref Level.CupIntervals, width: 40);

@@ -25,6 +25,7 @@ internal sealed class JellyMonsterWindow(GameEditor editor) : EditorWindow(edito
         if (Toggle(5, 268, "On Board Moving Up", ref Level.HasMonstersGoingUp, width: 150))
             LabelledField(15, 290, "Ids", labelWidth: 30, ref Level.MonstersGoingUp, width: 170);
 
+        // The monsters themselves and their ids stay: designers are used to it.
         if (Button(300, 290, "Reset"))
             OfferSaveThenReset(
                 nameof(EditorLevel.HasMonstersFromTop),

@@ -24,13 +24,13 @@ internal sealed class MysteryWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        if (Toggle(0, 2, "Positive Probablity", ref Level.HasGoodMysteries, width: 165))
+        if (Toggle(0, 2, $"Positive {Probability}", ref Level.HasGoodMysteries, width: 165))
         {
             Field(170, 2, ref Level.GoodMysteryChance, width: 50, most: 3);
             goodSurprises.Draw();
         }
 
-        if (Toggle(240, 2, "Negative Probablity", ref Level.HasBadMysteries, width: 165))
+        if (Toggle(240, 2, $"Negative {Probability}", ref Level.HasBadMysteries, width: 165))
         {
             Field(410, 2, ref Level.BadMysteryChance, width: 50, most: 3);
             badSurprises.Draw();

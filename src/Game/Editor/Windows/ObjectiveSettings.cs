@@ -78,7 +78,7 @@ internal static class ObjectiveSettings
         nameof(EditorLevel.BigBombRingSpecials),
         nameof(EditorLevel.HasCones),
         nameof(EditorLevel.Cones),
-        // Big bombs keep their switch, and worms what was typed for them.
+        // Designers are used to it that big bombs keep their switch, and worms what was typed for them.
         nameof(EditorLevel.BigBombs),
         nameof(EditorLevel.HasWorms),
     ];

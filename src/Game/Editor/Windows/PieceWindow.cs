@@ -45,7 +45,7 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        // Each colour has an id of its own; the red ones stand for all here.
+        // Each colour has an id of its own, from that of the first colour on. The sixth one, red, stands for all here.
         const int red = 5;
         CountField(column: 0, LevelId.Locks + red, ref Level.LockKeyCounts);
         CountField(column: 1, LevelId.Counters + red, ref Level.CounterStartCounts);

@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SpecialToggles
 {
-    /// <summary>In the order in which levels have their chances.</summary>
+    /// <summary>
+    /// In the order in which levels have their chances (<see cref="SpecialCodes"/>): two stripes, a wrapper, a colour
+    /// bomb and a rocket square.
+    /// </summary>
     private static readonly string[] Pictures =
     [
         "Candy_6_Stripe_Up",
@@ -22,11 +25,13 @@ internal static class SpecialToggles
     internal static void Draw(float x, float y, List<ChanceSettings> chances)
     {
         const float step = 85,
-            toggleWidth = 40;
+            toggleWidth = 40,
+            fieldWidth = 32,
+            gap = 4;
         foreach (var (chance, picture) in chances.Zip(Pictures))
         {
             if (Toggle(x, y, "", ref chance.IsOn, toggleWidth, picture))
-                Field(x + toggleWidth + 4, y, ref chance.Percentage, width: 32);
+                Field(x + toggleWidth + gap, y, ref chance.Percentage, fieldWidth);
             x += step;
         }
     }

@@ -1,14 +1,11 @@
-using System.Globalization;
-using System.Xml;
-using System.Xml.Linq;
 using Pelloria.Engine;
 using static Pelloria.Game.EditorControls;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Locks a level editor that is out of date, so that nobody makes levels with it that the game can't read. The makers'
-/// <see cref="TestServer"/> names the newest version. Designers who know the code can go on all the same.
+/// Locks a level editor that is out of date, so that nobody makes levels with it that the game can't read. Designers
+/// who know the code can go on all the same.
 /// </summary>
 internal sealed class VersionGate(GameEditor editor)
 {
@@ -16,9 +13,6 @@ internal sealed class VersionGate(GameEditor editor)
 
     /// <summary>The editor's own version.</summary>
     private const decimal Version = 8.4m;
-
-    /// <summary>A file of the test server, with an element such as "&lt;version name='8.5'/&gt;".</summary>
-    private const string ConfigPath = "/and-apk/Vexa/Match3Levels/Config.xml";
 
     /// <summary>Settings key: a <see cref="CodeProof"/> for designers who want to type the code only once.</summary>
     private const string PasswordKey = "Password";
@@ -36,7 +30,7 @@ internal sealed class VersionGate(GameEditor editor)
     /// <summary>A routine for the start of the editor. Without an answer the editor stays open.</summary>
     internal IEnumerator<Wait> Check()
     {
-        var answer = TestServer.Get(ConfigPath);
+        var answer = TestServer.Get(NewestVersion.Path);
         yield return Wait.Until(answer);
         if (answer.Result is { } config)
             LockIfOld(config);
@@ -44,30 +38,14 @@ internal sealed class VersionGate(GameEditor editor)
 
     internal void LockIfOld(string config)
     {
-        if (ReadVersion(config) > Version)
+        if (NewestVersion.Read(config) > Version)
             Lock();
-    }
-
-    /// <returns>Null if the file names no version.</returns>
-    private static decimal? ReadVersion(string config)
-    {
-        try
-        {
-            var name = XDocument.Parse(config).Descendants("version").FirstOrDefault()?.Attribute("name")?.Value;
-            return decimal.TryParse(name, NumberStyles.Number, CultureInfo.InvariantCulture, out var version)
-                ? version
-                : null;
-        }
-        catch (XmlException e)
-        {
-            Log.Warn($"The editor's configuration can't be read: {e.Message}");
-            return null;
-        }
     }
 
     private void Lock()
     {
         IsUnlocked = false;
+        // Who has typed the code once and had it remembered finds it in the field.
         remembersCode = CodeProof.IsOf(UnlockCode, Settings.GetText(PasswordKey));
         enteredCode = remembersCode ? UnlockCode : "";
     }
