@@ -151,6 +151,18 @@ public sealed class ClosingSequenceTests : BoardTest
     }
 
     [Fact]
+    public void A_tap_that_comes_a_little_late_skips_the_last_picture()
+    {
+        Win(level: 12, movesLeft: 2);
+        UntilSkipIsOffered();
+        Until(() => board.Victory.IsShown);
+        var time = Clock.Utc;
+        Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area");
+        RunToEnd();
+        Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(1));
+    }
+
+    [Fact]
     public void A_show_without_end_is_cut_and_the_rest_estimated()
     {
         const int specials = 8;

@@ -33,10 +33,12 @@ public sealed class TapToSkip : Component
 
     /// <summary>
     /// The template has a button that covers the screen. While the board has shut all buttons, taps come here instead.
+    /// Those that come a little late, while the words fade out over the level, skip the last picture.
     /// </summary>
     private void OnTouch(Touch touch)
     {
-        if (ScreenStack.Instance.PeekScreen() == Object)
+        var top = ScreenStack.Instance.PeekScreenName();
+        if (top == Object.Name || top == ScreenNames.Level)
             Skip();
     }
 
