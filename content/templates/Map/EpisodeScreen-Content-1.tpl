@@ -38,7 +38,7 @@ EpisodeScreen-Content-1 stretch
         arrow center size=44,44 pos=0,14 angle=180
           + ImageView sprite=map-arrow keepAspect takesTouches=false
       ComingSoon-Pre bottom size=150,78 pos=-130,40 inactive
-        + BannerAwareShift rises
+        + BannerAwareShift rise=40
         + ImageView sprite=map-sign
         + Button click=OnPreviousButtonPressed
         arrow center size=44,44 pos=0,14

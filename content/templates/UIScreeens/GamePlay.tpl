@@ -58,7 +58,7 @@ GamePlay stretch
     # The confectioner stands where she explains in lessons; the board and the panels are before her.
     use Interface/Placed name=girl inactive ap=0,0 al=1,0 p=86,132 l=-222,150 sp=152,220 sl=152,220
       use Interface/Girl name=figure scale=0.45
-        + BannerAwareShift rises
+        + BannerAwareShift rise=80
 
     # ---- Head: upright a bar above the board, wide a column beside it ----
     use Interface/Placed name=Top-Panel ap=0.5,1 al=0,0.5 p=0,-100 l=226,0 sp=608,172 sl=300,640

@@ -24,13 +24,8 @@ public partial class GameUIController : Singleton<GameUIController>
     /// </summary>
     public bool IsSidePanelOpen { get; private set; }
 
-    protected override void OnCreate()
+    protected override void OnRegistered()
     {
-        base.OnCreate();
-        // A second one has removed itself.
-        if (Object == null)
-            return;
-
         // Other singletons stay when a scene closes. This one goes, with the objects that its fields name.
         Object.OutlivesScenes = false;
         SceneLayers.Arrange();

@@ -22,6 +22,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     /// <summary>The player knows from a message here that nothing can be saved.</summary>
     private bool isFailureTold;
 
+    /// <summary>The player believes the opposite of what is so, and can be told now.</summary>
     private bool HasNews => PlayerFiles.Current.HasFailed != isFailureTold && IsGoodMoment;
 
     /// <summary>Nothing is going on that a message would disturb.</summary>

@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of components of which there is one in the whole game. It is found in the scene or made on first use, and stays
-/// when another scene is loaded; a second one removes its own object. Who overrides <see cref="OnCreate"/> calls the
-/// base first, and stops if <c>Object</c> is null then.
+/// when another scene is loaded; a second one removes its own object.
 /// </summary>
 public abstract class Singleton<T> : Component
     where T : Component, new()
@@ -32,14 +31,20 @@ public abstract class Singleton<T> : Component
     protected override void OnCreate()
     {
         Object.OutlivesScenes = true;
-        Object.Name = GetComponentName();
+        Object.Name = GetType().Name;
         if (IsMissing(registered))
             registered = (T)(Component)this;
-        else if (!ReferenceEquals(registered, this))
+        if (ReferenceEquals(registered, this))
+            OnRegistered();
+        else
             Destroy(Object);
     }
 
-    protected string GetComponentName() => GetType().Name;
+    /// <summary>
+    /// This is the one that <see cref="Instance"/> gives. Here it can be set up: <see cref="OnCreate"/> is called for a
+    /// second one, too, whose object is gone then.
+    /// </summary>
+    protected virtual void OnRegistered() { }
 
     private static bool IsMissing(Component? component) => component == null;
 }

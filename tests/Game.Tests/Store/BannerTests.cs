@@ -161,17 +161,16 @@ public sealed class BannerLayoutTests : StageTest
         return component;
     }
 
-    [Theory]
-    [InlineData("btn", 80)]
-    [InlineData("ComingSoon-Pre", 40)]
-    public void What_has_gone_up_comes_down_by_the_same(string name, float rise)
+    [Fact]
+    public void What_has_gone_up_comes_down_by_the_same()
     {
-        const float height = 50,
+        const float rise = 80,
+            height = 50,
             heightWithBanner = 160;
-        var part = Make<BannerAwareShift>(name, part =>
+        var part = Make<BannerAwareShift>("btn", part =>
         {
-            part.Rises = true;
-            part.Grows = true;
+            part.Rise = rise;
+            part.Growth = heightWithBanner - height;
         }).Object;
         for (var i = 0; i < 3; i++)
         {

@@ -33,12 +33,8 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
     public bool IsEnglish => CurrentLocale is null or { Code: LanguageList.EnglishCode };
 
-    protected override void OnCreate()
+    protected override void OnRegistered()
     {
-        base.OnCreate();
-        // Another manager exists already: the base class has just removed this one.
-        if (Object == null)
-            return;
         if (Languages.OfDevice is { } devices)
             Languages.Store(devices);
         ChangeLocale(Languages.Stored);

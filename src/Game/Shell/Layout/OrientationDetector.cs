@@ -51,13 +51,8 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The advertising banner only fits upright screens: while there is one, they stay so.</summary>
     private static bool HasBanner => BannerLoader.Instance.IsLoaded && !AdRemoval.IsOwned;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        // Screens that open in the same frame already ask for the layout.
-        if (Object != null)
-            CurrentOrientation = WindowLayout;
-    }
+    /// <summary>Screens that open in the same frame already ask for the layout.</summary>
+    protected override void OnRegistered() => CurrentOrientation = WindowLayout;
 
     // ---- Locks ----
 

@@ -99,7 +99,7 @@ public abstract class TryOtherGameScreen : Component
     private IEnumerator<Wait> OpenStorePage(LocalGameEntry game)
     {
         yield return Wait.Seconds(TapDelay);
-        // The player knows this game now, so the map's round button shows another one.
+        // The map's round button goes on to its next game, too.
         LocalGameTurns.Instance.MoveToNextGame();
         if (!IsInstalled(game))
             Analytics.Instance.LogEvent(ReportedTap);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -12,35 +13,36 @@ public sealed class CircleFade : Component
     private const float Nearness = 6.5f;
 
     /// <summary>Width of the hole after each opening; see <see cref="CircleFadeEffect.Opening"/>.</summary>
-    private const float SlightOpening = 0.08f,
-        WideOpening = 1;
+    private const float SlightWidth = 0.08f,
+        FullWidth = 1;
 
-    /// <summary>Seconds from the start until each movement begins.</summary>
-    private const float ApproachStart = 1.2f,
-        SlightOpeningStart = 5.3f,
-        WideOpeningStart = 7.3f;
+    /// <summary>Seconds from the start until a movement begins, and for which it then lasts.</summary>
+    private readonly record struct Movement(float Start, float Length);
 
-    private const float ApproachTime = 10,
-        SlightOpeningTime = 0.2f,
-        WideOpeningTime = 1.5f;
+    private static readonly Movement Approach = new(1.2f, 10),
+        SlightOpening = new(5.3f, 0.2f),
+        WideOpening = new(7.3f, 1.5f);
 
     protected override void OnStart()
     {
         var introduction = Object.Parent!;
-        introduction
-            .DoScale(introduction.LocalScale * Nearness, ApproachTime)
-            .SetDelay(ApproachStart)
-            .SetEase(Ease.Linear);
+        Scale(introduction, introduction.LocalScale * Nearness);
         // As the introduction grows, the ground shrinks: so it covers the same part of the screen all the time.
-        Object.DoScale(Object.LocalScale / Nearness, ApproachTime).SetDelay(ApproachStart).SetEase(Ease.Linear);
+        Scale(Object, Object.LocalScale / Nearness);
 
-        OpenHole(0, SlightOpening, SlightOpeningTime, SlightOpeningStart);
-        OpenHole(SlightOpening, WideOpening, WideOpeningTime, WideOpeningStart);
+        OpenHole(0, SlightWidth, SlightOpening);
+        OpenHole(SlightWidth, FullWidth, WideOpening);
     }
 
-    private void OpenHole(float from, float to, float time, float delay)
+    private static void Scale(SceneObject part, Vector3 scale) =>
+        part.DoScale(scale, Approach.Length).SetDelay(Approach.Start).SetEase(Ease.Linear);
+
+    private void OpenHole(float from, float to, Movement opening)
     {
         var hole = Object.Require<CircleFadeEffect>();
-        Object.DoValue(from, to, time, width => hole.Opening = width).SetDelay(delay).SetEase(Ease.Linear);
+        Object
+            .DoValue(from, to, opening.Length, width => hole.Opening = width)
+            .SetDelay(opening.Start)
+            .SetEase(Ease.Linear);
     }
 }

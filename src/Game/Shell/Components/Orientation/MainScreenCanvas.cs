@@ -13,10 +13,18 @@ public sealed class MainScreenCanvas : Component
 
     protected override void OnStart()
     {
-        if (!DeviceScreen.IsWide && Object.Get<Canvas>() is { } canvas)
-            canvas.Match = ScreenShape.Instance.IsExtraTall ? MatchWidth : MatchHeight;
+        if (!DeviceScreen.IsWide)
+            FitUprightCanvas();
+        // A hard lock: it stays when the input opens again.
         OrientationDetector.Instance.LockOrientation(isHard: true);
         CallLater(nameof(StartMusic), MusicDelay);
+    }
+
+    /// <summary>In a very tall window the whole width is shown, in any other the whole height.</summary>
+    private void FitUprightCanvas()
+    {
+        if (Object.Get<Canvas>() is { } canvas)
+            canvas.Match = ScreenShape.Instance.IsExtraTall ? MatchWidth : MatchHeight;
     }
 
     public void StartMusic() => GameUIController.Instance.PlayMenuMusic();

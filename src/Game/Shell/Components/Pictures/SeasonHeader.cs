@@ -39,7 +39,7 @@ public sealed class SeasonHeader : Component
         eyes.AnchoredPosition3 = BatEyesPlace;
     }
 
-    /// <summary>Each template has them in one of these places.</summary>
+    /// <summary>Templates have them in different places.</summary>
     public void DestroyHeaderLights()
     {
         Object.RemovePart("decorationLights");
