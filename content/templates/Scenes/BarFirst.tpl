@@ -9,7 +9,7 @@ BarFirst
     + CanvasScaleHandler
     + LoadingBarScreen bar=bar/filled
     use Interface/LoadingView
-    bar bottom size=420,14 pos=0,120
+    bar bottom size=420,14 pos=0,50
       + ImageView color=#00000066 takesTouches=false
       filled stretch
         + ImageView color=#ffcf3a fill=Horizontal fillAmount=0 takesTouches=false

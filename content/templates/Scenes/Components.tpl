@@ -40,7 +40,8 @@ Components
           + ImageView sprite=row-panel
           + TextBoxPointer portraitPosition=-8,40 landscapePosition=-70,20 portraitPointerPosition=14,0 landscapePointerPosition=0,-14
           tag size=28,28
-            + ImageView sprite=map-arrow keepAspect
+            arrow stretch angle=90
+              + ImageView sprite=map-arrow keepAspect
       use Gallery/LittleWindow name=TournamentBarPlace
         trophy size=48,48
           + ImageView sprite=trophy keepAspect
