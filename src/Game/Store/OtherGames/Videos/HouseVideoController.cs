@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -11,7 +10,7 @@ public sealed class HouseVideoController : Component
 {
     private enum FilmState
     {
-        /// <summary>The screen for films is being made: see <see cref="SetUpScreen"/>.</summary>
+        /// <summary>The screen for films is being made ready.</summary>
         NotReady,
 
         /// <summary>No film is shown, but one can be.</summary>
@@ -23,16 +22,13 @@ public sealed class HouseVideoController : Component
         Ended,
     }
 
-    /// <summary>Seconds for which <see cref="FilmState.NotReady"/> lasts.</summary>
-    private const float SetupTime = 3;
-
     public static HouseVideoController? Instance { get; private set; }
 
     /// <summary>The film was seen to its end; it was left early, or there was none.</summary>
     public static event Action? OnAdVideoCompleted,
         OnAdVideoFailed;
 
-    /// <summary>The screen with the film, over the whole window.</summary>
+    /// <summary>The object of the <see cref="HouseVideoScreen"/>.</summary>
     public SceneObject? PlayerRoot;
 
     public HouseVideoView? View;
@@ -47,6 +43,8 @@ public sealed class HouseVideoController : Component
 
     public bool IsVideoShown => state is FilmState.Playing or FilmState.Ended;
 
+    private HouseVideoScreen screen = null!;
+
     private FilmState state;
 
     /// <summary>
@@ -57,29 +55,14 @@ public sealed class HouseVideoController : Component
     /// <summary>The player has left the window of the game.</summary>
     private bool isAway;
 
-    private SceneObject Content => Object.Require("MainContent");
-
     protected override void OnCreate() => Instance = this;
 
     protected override void OnStart()
     {
         Library = new HouseVideoLibrary(this, OwnStoreId);
         Library.Open();
-        StartRoutine(SetUpScreen());
-    }
-
-    /// <summary>
-    /// Activates the screen with the film for a while, invisibly, so that all its parts are ready when a film is to be
-    /// shown.
-    /// </summary>
-    private IEnumerator<Wait> SetUpScreen()
-    {
-        Content.LocalScale = Vector3.Zero;
-        PlayerRoot!.SetActive(true);
-        yield return Wait.Seconds(SetupTime);
-        PlayerRoot.SetActive(false);
-        Content.LocalScale = Vector3.One;
-        state = FilmState.Ready;
+        screen = new HouseVideoScreen(PlayerRoot!, content: Object.Require("MainContent"));
+        StartRoutine(screen.SetUp(whenReady: () => state = FilmState.Ready));
     }
 
     // ---- Showing a film ----
@@ -99,10 +82,7 @@ public sealed class HouseVideoController : Component
         shownFor = 0;
         isAway = false;
         state = FilmState.Playing;
-        GamePause.Begin();
-        PlayerRoot!.SetActive(true);
-        if (OtherGamesBannerController.Instance != null)
-            OtherGamesBannerController.Instance.Room.Hide();
+        screen.Open();
     }
 
     private bool TryOpenNextVideo()
@@ -170,11 +150,8 @@ public sealed class HouseVideoController : Component
         if (!IsVideoShown)
             return;
         Listeners.Call(state == FilmState.Ended ? OnAdVideoCompleted : OnAdVideoFailed);
-        PlayerRoot!.SetActive(false);
         state = FilmState.Ready;
-        GamePause.End();
-        if (OtherGamesBannerController.Instance != null)
-            OtherGamesBannerController.Instance.Room.ShowIfRoom();
+        screen.Close();
     }
 
     protected override void OnPause(bool paused) => isAway = paused;
