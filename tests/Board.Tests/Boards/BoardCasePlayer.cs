@@ -10,9 +10,11 @@ public sealed class BoardCaseFailure(string text) : Exception(text);
 
 /// <summary>
 /// Plays the lines of a case on a stage: actions through the game's own routines, then what is expected of them.
-/// "until fall" needs to know when the first cleared cell is refilled, so such a case is played once more and stopped
-/// in the frame before: with one seed everything comes again.
+/// "until fall" stops in the frame before the first cleared cell is refilled. That frame is only known once it has
+/// passed. So the player notes it and throws <see cref="PlayAgain"/>, and whoever plays the case begins it anew with a
+/// new player: with one seed everything comes again.
 /// </summary>
+/// <param name="falls">The frames before the falls that were found in earlier plays of this case.</param>
 internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> falls)
 {
     private const float Timeout = 60;
@@ -23,7 +25,9 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     /// <summary>Cells whose objects have left the board since the last action.</summary>
     private readonly List<Cell> cleared = [];
     private Board board = null!;
-    private int fallsSeen;
+
+    /// <summary>How many "until fall" this play has passed.</summary>
+    private int fallsPassed;
 
     /// <summary>Thrown when a fall was found; the case is to be played again with the frame in the list.</summary>
     internal sealed class PlayAgain : Exception;
@@ -138,11 +142,11 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     /// </summary>
     private void UntilFall()
     {
-        if (fallsSeen < falls.Count)
+        if (fallsPassed < falls.Count)
         {
-            while (stage.Frame < falls[fallsSeen])
+            while (stage.Frame < falls[fallsPassed])
                 Step();
-            fallsSeen++;
+            fallsPassed++;
             return;
         }
 
@@ -164,13 +168,13 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         switch (word)
         {
             case "score":
-                Same(words[0], board.Score.Points);
+                Same(words[0], board.Score.Points, "the score");
                 break;
             case "moves":
-                Same(words[0], LevelScreen.Instance!.MovesLeft);
+                Same(words[0], LevelScreen.Instance!.MovesLeft, "the number of moves");
                 break;
             case "input":
-                Same(words[0], InputController.IsInputEnabled ? "open" : "closed");
+                Same(words[0], InputController.IsInputEnabled ? "open" : "closed", "the input");
                 break;
             case "won":
                 if (!board.IsWon && !board.ClosingSequence.IsOver)
@@ -184,21 +188,16 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 ExpectCell(BoardBuilder.CellOf(board, words[0]), words[1..]);
                 break;
             case "text":
-                Same(
-                    words[2],
-                    BoardBuilder.TextsAt(BoardBuilder.CellOf(board, words[0])).TextOf(words[1]) is { } text
-                        ? text.Text
-                        : "no such text"
-                );
+                ExpectText(place: words[0], part: words[1], expected: words[2]);
                 break;
             case "shows":
                 ExpectBoard(rows);
                 break;
             case "cleared":
-                Same(string.Join(' ', words), string.Join(' ', cleared));
+                Same(string.Join(' ', words), string.Join(' ', cleared), "what was cleared");
                 break;
             case "field":
-                Same(words.ElementAtOrDefault(1) ?? "", NamedFields.Read(board, words[0]));
+                Same(words.ElementAtOrDefault(1) ?? "", NamedFields.Read(board, words[0]), words[0]);
                 break;
             case "counted":
                 foreach (var order in words.Select(word => word.Split('=')))
@@ -207,6 +206,12 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             default:
                 throw new FormatException($"\"{word}\" is no word of a case, or stands after the first action");
         }
+    }
+
+    private void ExpectText(string place, string part, string expected)
+    {
+        var text = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, place)).TextOf(part);
+        Same(expected, text is null ? "no such text" : text.Text, $"{part} on {place}");
     }
 
     /// <param name="name">Of a constant of <see cref="OrderId"/>.</param>
@@ -268,7 +273,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                     );
     }
 
-    private static void Same(string expected, object found, string what = "it")
+    private static void Same(string expected, object found, string what)
     {
         var text = Convert.ToString(found, CultureInfo.InvariantCulture);
         if (text != expected)
@@ -285,7 +290,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             text.AppendJoin(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
         foreach (var row in board.Grid.Rows)
-            text.AppendJoin(' ', row.Select(cell => $"{cell.Code,2}")).Append('\n');
+            text.AppendJoin(' ', row.Select(cell => $"{cell.Code, 2}")).Append('\n');
         text.Append(
             CultureInfo.InvariantCulture,
             $"score {board.Score.Points}\nmoves {LevelScreen.Instance!.MovesLeft}\n"

@@ -144,6 +144,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_full_pretzel_jar_flies_also_when_there_are_enough()
     {
         var board = Build("1 2 1 / 3 0:CollectorJar:1 4 / 2 1 3\norders PretzelJar=1");
+        // The level asks for no more jars.
         board.Set("orderIds", "");
         board.PretzelJars.NoteFull(At("1,1").Piece!);
         board.StartRoutine(board.ResolveCascadeStep(false));
@@ -164,13 +165,7 @@ public sealed class CandyFlightTests : BoardTest
     public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
     {
         var board = Build($"{sweet} 2 / 5 4");
-        board.Set("IsRevealed", true);
-        board.Set("objectives", new bool[Objective.Count]);
-        board.Goals.Open(Objective.BossHealth);
-        board.Set("bossColours", (int[])[3]);
-        board.Set("hitsToBeat", 10);
-        var boss = LevelScreen.Instance!.BossCharacter = new SceneObject("boss");
-        board.Boss.SetCharacter(boss);
+        var boss = RevealBoss(board, hurtBy: 3);
         var piece = At("0,0").Piece!;
         var count = piece.Find("candyCount") ?? new SceneObject("candyCount", piece);
         count.GetOrAdd<TextView>().Text = badge;
@@ -187,7 +182,7 @@ public sealed class CandyFlightTests : BoardTest
     }
 
     [Fact]
-    public void The_last_ingredient_ends_the_move_once_it_has_landed()
+    public void Each_ingredient_is_counted_when_it_lands()
     {
         var board = Build("1 2 / 3 4\nset IngredientsLeft 2");
         var icon = new SceneObject("icon", new SceneObject("row"));
@@ -198,5 +193,19 @@ public sealed class CandyFlightTests : BoardTest
             Assert.True(flying == null);
             Assert.Equal(left, board.Ingredients.IngredientsLeft);
         }
+    }
+
+    /// <summary>To beat the boss is the only goal of the level.</summary>
+    /// <param name="hurtBy">The colour of the sweets that hurt it.</param>
+    private static SceneObject RevealBoss(Board board, int hurtBy)
+    {
+        board.Set("IsRevealed", true);
+        board.Set("objectives", new bool[Objective.Count]);
+        board.Goals.Open(Objective.BossHealth);
+        board.Set("bossColours", (int[])[hurtBy]);
+        board.Set("hitsToBeat", 10);
+        var boss = LevelScreen.Instance!.BossCharacter = new SceneObject("boss");
+        board.Boss.SetCharacter(boss);
+        return boss;
     }
 }

@@ -230,4 +230,27 @@ public sealed class CreatureTests : BoardTest
         Settle();
         Assert.Equal(2, board.SpreadJams.JamCells.Count);
     }
+
+    [Fact]
+    public void Two_monsters_at_the_ends_of_a_teleport_both_get_on()
+    {
+        var board = Build(
+            """
+            1 2 1 4
+            3 1:JellyMonster 3 2
+            4 5 4 3
+            5 3 2:JellyMonster 4
+            2 4 3 1
+            5 1 2 3
+            colours 5
+            teleport 1,1 3,2
+            """
+        );
+        var (first, second) = (At("1,1").Piece!, At("3,2").Piece!);
+        board.BeginMove();
+        board.StartRoutine(board.EndMove(countMove: true));
+        WaitForInput();
+        Assert.Equal("3,2", $"{board.Grid.FindCell(first)}");
+        Assert.Equal("4,2", $"{board.Grid.FindCell(second)}");
+    }
 }

@@ -99,4 +99,22 @@ public sealed class LevelClockTests : TurnTest
         // Against the clock no moves are counted.
         Assert.Equal(-1, screen.TotalMoves);
     }
+
+    /// <summary>Their number only shows where they go: nothing waits for it.</summary>
+    [Fact]
+    public void Seconds_count_before_their_number_reaches_the_clock()
+    {
+        var board = Build($"1 2 3 4 / 3 4:{PieceKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
+        var before = board.LevelClock.SecondsLeft;
+        var number = At("1,1").Piece!.Require(Board.ShownNumber);
+        board.StartRoutine(board.HitPiece(At("1,1")));
+        Assert.Equal(before + 5, board.LevelClock.SecondsLeft);
+        Assert.Equal(0, board.PendingFlights.Count);
+
+        // The number is still on its way, and then gone.
+        Stage.Run(0.4f);
+        Assert.True(number.ActiveInTree);
+        Stage.Run(0.4f);
+        Assert.True(number == null);
+    }
 }

@@ -19,7 +19,7 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("1 1:ColourBomb 1", "0,0", "")] // nor does a colour bomb, though it carries a colour
     [InlineData("1:CollectorJar 1 1", "0,0", "")] // no match begins with these two
     [InlineData("1:Unused 1 1", "0,0", "")]
-    [InlineData("1 1 1 1 / codes / . . Stone .", "0,0", "")] // a stone keeps a sweet out of matches
+    [InlineData("1 1 1 1 / codes / . . Stone .", "0,0", "")] // a stone on 0,2 keeps its sweet out of matches
     [InlineData("1 1 1 1 / codes / . WiredStrongJelly TrayOrWeb .", "0,0", "0,1 0,2 0,3")] // wires and trays do not
     public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)
     {
@@ -32,20 +32,12 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("1 1 1 / 2 1 1", "0,1", true)]
     [InlineData("1 1 1 2", "0,1", false)]
     [InlineData("1 / 1 / 1 / 1", "0,0", false)]
+    [InlineData("1 1 2 3 3 3 / 1 1 4 5 6 5", "0,0", true)] // the ones
+    [InlineData("1 1 2 3 3 3 / 1 1 4 5 6 5", "0,3", false)] // the threes beside them
     public void A_square_is_told_from_a_line(string rows, string anchor, bool isSquare)
     {
         var group = Assert.Single(Build(rows).MatchFinder.FindMatches(At(anchor)));
         Assert.Equal(isSquare, MatchFinder.IsSquare(group, At(anchor)));
-    }
-
-    [Theory]
-    [InlineData("0,0", true)]
-    [InlineData("0,3", false)]
-    public void A_square_can_be_told_from_a_line(string anchor, bool isSquare)
-    {
-        var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
-        var match = Assert.Single(board.MatchFinder.FindMatches(At(anchor)));
-        Assert.Equal(isSquare, MatchFinder.IsSquare(match, At(anchor)));
     }
 
     [Fact]

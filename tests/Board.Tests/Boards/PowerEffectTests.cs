@@ -78,17 +78,14 @@ public sealed class PowerEffectTests : BoardTest
         Assert.True(board.PowerStrikes.TryUse(PowerIds.Bomb, At("3,3"), isLesson: false));
     }
 
-    /// <summary>Stones of two layers over an empty cell.</summary>
-    private const int VacantDoubleStone = CellCode.LastVacantStone - 3;
-
     /// <summary>
-    /// A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does: stones of two
-    /// layers, and a stick that can be broken.
+    /// A cake of three by three cells (shape 2) takes sweets and the hammer, but no blast. What lies on it or between
+    /// its cells does: stones of two layers, and a stick that can be broken.
     /// </summary>
     [Theory]
     [InlineData("ring", "", CellCode.LastVacantStone, false)]
     [InlineData("bombring", "", CellCode.LastVacantStone, false)]
-    [InlineData("ring", "", VacantDoubleStone, true)]
+    [InlineData("ring", "", CellCode.TwoVacantStones, true)]
     [InlineData("ring", "stick 2,2 2,3", CellCode.LastVacantStone, false)]
     [InlineData("ring", "stick 2,2 2,3 1", CellCode.LastVacantStone, true)]
     public void The_bomb_is_kept_in_the_middle_of_a_large_cake(string cake, string stick, int code, bool isTaken)
@@ -104,6 +101,7 @@ public sealed class PowerEffectTests : BoardTest
         Assert.True(board.PowerStrikes.TryUse(PowerIds.Bomb, At("1,1"), isLesson: false));
     }
 
+    /// <param name="values">A square of two by two cells, but an L of three cells for the honeycomb.</param>
     [Theory]
     [InlineData("bird", "shape=1")]
     [InlineData("popsicle", "shape=1 health=3")]

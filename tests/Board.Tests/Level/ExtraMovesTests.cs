@@ -80,4 +80,31 @@ public sealed class ExtraMovesTests : PowerTest
             StringComparison.Ordinal
         );
     }
+
+    /// <param name="offers">"10-5": with ten moves left a clip brings five more. A damaged entry is skipped.</param>
+    [Theory]
+    [InlineData("10-5,5-2", 10, 5)]
+    [InlineData("10,5-2", 5, 2)]
+    public void The_makers_say_when_moves_are_offered_and_how_many(string offers, int movesLeft, int gain)
+    {
+        var schedule = new MovesClipSchedule();
+        schedule.Begin(offers);
+        Assert.Equal(gain, schedule.GainAt(movesLeft));
+    }
+
+    [Fact]
+    public void A_touch_on_the_offer_of_moves_shuts_the_input_for_a_moment()
+    {
+        var panel = new SceneObject("panel");
+        panel.Add<ExtraMovesPanel>();
+        var button = new SceneObject("btn-claim", panel);
+        button.SetLayer(SceneLayers.Flight, withChildren: true);
+        button.Add<HitArea>();
+        Stage.Step();
+        Stage.Service<InputService>().Press(0, Stage.View.ToPixel(default));
+        Stage.Step();
+        Assert.False(InputController.IsInputEnabled);
+        Stage.Run(0.6f);
+        Assert.True(InputController.IsInputEnabled);
+    }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Xunit;
 
@@ -31,7 +30,7 @@ public sealed class WholeGameTests : StageTest
     public void Every_level_ends_on_a_screen_that_leads_on(int seed)
     {
         var random = new Random(seed);
-        void NextLevel() => LevelSource.GivenDocument = ("random", WriteLevel(random));
+        void NextLevel() => LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
         NextLevel();
         Play(random, levels: 4, NextLevel);
     }
@@ -56,7 +55,7 @@ public sealed class WholeGameTests : StageTest
         var random = new Random(seed);
         void NextLevel()
         {
-            LevelSource.GivenDocument = ("random", WriteLevel(random));
+            LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
             foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox])
                 Settings.SetInt(PowerStatus.Key(power), 1);
             UserProfile.SetLastUnlockedLevel(20);
@@ -84,14 +83,14 @@ public sealed class WholeGameTests : StageTest
         var player = new SimplePlayer(Stage, random) { UsesPowers = true };
         var lastTaps = new Queue<string>();
         GameStart.Open();
-        LevelSource.GivenDocument = ("random", WriteLevel(random));
+        LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
         const int quarterOfAnHour = 900;
         while (Stage.Time < quarterOfAnHour)
         {
             if (LifeController.Instance != null)
                 LifeController.Instance.RefillForInfiniteLives();
             if (random.Next(200) == 0)
-                LevelSource.GivenDocument = ("random", WriteLevel(random));
+                LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
             switch (random.Next(40))
             {
                 case < 20:
@@ -166,6 +165,9 @@ public sealed class WholeGameTests : StageTest
         GameStart.Open();
         // The game stands still while a player is asked for stars.
         Online.Switches.StarsGiven = 5;
+
+        // When the input was open, when a routine ran that could open it, and when a level has ended: each for the last
+        // time.
         var lastOpen = Stage.Time;
         var lastBusy = Stage.Time;
         var lastEnd = Stage.Time;
@@ -198,47 +200,5 @@ public sealed class WholeGameTests : StageTest
 
         string Story() =>
             $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelSource.GivenDocument?.Text}";
-    }
-
-    /// <summary>Jelly, stones, wires and orders on a board with holes; few moves, so that many are lost.</summary>
-    private static string WriteLevel(Random random)
-    {
-        var rows = random.Next(5, 10);
-        var columns = random.Next(5, 10);
-        var colours = random.Next(3, 7);
-        const int doubleStone = CellCode.LastStone - 3;
-        int[] otherCells =
-        [
-            CellCode.Jelly,
-            CellCode.Jelly,
-            CellCode.StrongJelly,
-            CellCode.LastStone,
-            doubleStone,
-            CellCode.LastWired,
-            CellCode.Hole,
-        ];
-        var percentOfOthers = random.Next(0, 30);
-        int AnyCell() =>
-            random.Next(100) < percentOfOthers ? otherCells[random.Next(otherCells.Length)] : CellCode.Plain;
-        string Row() => string.Join(',', Enumerable.Range(0, columns).Select(_ => AnyCell()));
-        var blocks = string.Concat(Enumerable.Range(0, rows).Select(_ => $"<BlockTag>{Row()}</BlockTag>"));
-        var isTimed = random.Next(4) == 0;
-        var hasJelly = blocks.Contains($"{CellCode.Jelly}");
-        var hasStones = blocks.Contains($"{CellCode.LastStone}") || blocks.Contains($"{doubleStone}");
-        var moves = random.Next(4, 14);
-        var seconds = random.Next(10, 40);
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"""
-            <Level>
-              <NoOfColors>{colours}</NoOfColors><Star>500,2000,5000</Star>
-              <Mode>{(isTimed ? "Time" : "Moves")}</Mode><NoOfMoves>{moves}</NoOfMoves><TotalTime>{seconds}</TotalTime>
-              <Objectives>False,{hasJelly},True,{hasStones},False</Objectives>
-              <Orders><No>{random.Next(0, 3)}</No><Counts>{random.Next(6, 30)}</Counts></Orders>
-              <ColorToDisplay><ColorNo>1,2,3,4,5,6</ColorNo><ColorProb>-1,-1,-1,-1,-1,-1</ColorProb></ColorToDisplay>
-              <Block>{blocks}</Block>
-            </Level>
-            """
-        );
     }
 }

@@ -115,19 +115,23 @@ public sealed partial class TinyLevelTests : StageTest
                     Stage.Step();
             }
 
-            if (board.IsGameOver || board.IsWon)
-                return;
-            Settle();
-            Stage.Run(1);
-            Settle();
+            if (!board.IsGameOver && !board.IsWon)
+            {
+                Settle();
+                Stage.Run(1);
+                Settle();
+            }
         }
         finally
         {
             Log.Written -= Note;
         }
 
-        // No piece stands on two cells.
         Assert.Empty(errors);
+        if (board.IsGameOver || board.IsWon)
+            return;
+
+        // No piece stands on two cells.
         var standing = board.Grid.CellsWhere(cell => cell.Piece != null);
         Assert.Equal(standing.Count, standing.Select(cell => cell.Piece).Distinct().Count());
         // Nothing falls behind the broken panes of a bird that is not free yet.

@@ -4,8 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Level.Windows;
 
 /// <summary>
-/// The player closes the program's window during a level. If that would cost something, the game asks first.
-/// LevelScreen's TryClose is true if the program may end.
+/// The player closes the program during a level, and is asked whether to give it up (see
+/// <see cref="ProgramClosingTests"/>). Once the level has ended, the program ends by itself.
 /// </summary>
 public sealed class LeavingTests : WindowPlayTest
 {
@@ -13,6 +13,9 @@ public sealed class LeavingTests : WindowPlayTest
 
     /// <summary>The game has closed the program's window by itself.</summary>
     private bool hasClosedWindow;
+
+    /// <summary>"completed" or "failed", once a clip has ended.</summary>
+    private string endOfClip = "";
 
     private void OpenMapInWindow(int level = 18)
     {
@@ -121,45 +124,78 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal(5, Lives.LivesCount);
     }
 
-    /// <summary>
-    /// During a clip the clip itself asks, however long the player thinks about it. The second click on the window's X
-    /// is an answer, too, but not the second half of a double click.
-    /// </summary>
-    /// <param name="answer">"X" is that of the program's window.</param>
+    /// <summary>During a clip the clip itself asks, however long the player thinks about it.</summary>
+    [Fact]
+    public void Who_stays_with_a_clip_gets_its_reward_and_plays_on()
+    {
+        var clip = BeginClip();
+        CloseProgramByDoubleClick();
+        WaitForQuestionOf(clip);
+        clip.OnStay();
+        Assert.False(TryWait(() => Top == Question, ClipScreen.Length + 10));
+        AssertClipHasEnded("completed");
+    }
+
+    [Fact]
+    public void Who_leaves_a_clip_is_asked_about_the_level()
+    {
+        var clip = BeginClip();
+        CloseProgramByDoubleClick();
+        WaitForQuestionOf(clip);
+        clip.OnLeave();
+        Until(() => Top == Question);
+        AssertClipHasEnded("failed");
+    }
+
     /// <param name="isAskedByClip">The player has first tried to close the clip, not the program.</param>
     [Theory]
-    [InlineData("stay")]
-    [InlineData("leave")]
-    [InlineData("X")]
-    [InlineData("X", true)]
-    public void Over_a_clip_its_own_question_decides(string answer, bool isAskedByClip = false)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_the_program_while_a_clip_asks_leaves_the_clip(bool isAskedByClip)
+    {
+        var clip = BeginClip();
+        if (isAskedByClip)
+            clip.OnClose();
+        else
+            CloseProgramByDoubleClick();
+        WaitForQuestionOf(clip);
+        Assert.False(LevelClosing.TryClose());
+        Until(() => Top == Question);
+        AssertClipHasEnded("failed");
+    }
+
+    /// <summary>A clip for more moves is shown in a level, and its end is noted in <see cref="endOfClip"/>.</summary>
+    private ClipScreen BeginClip()
     {
         OpenMapInWindow();
         PrepareClip(isWatched: true);
         Online.Switches.ClipEnds = null;
         StartLevel();
-        var told = "";
-        AdMobController.OnAdVideoCompleted += () => told += "completed";
-        AdMobController.OnAdVideoFailed += () => told += "failed";
+        AdMobController.OnAdVideoCompleted += () => endOfClip += "completed";
+        AdMobController.OnAdVideoFailed += () => endOfClip += "failed";
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeMoves);
         Stage.Run(1);
-        var clip = ServiceWindow.Newest!.Object.Require<ClipScreen>();
-        if (isAskedByClip)
-            clip.OnClose();
-        else
-            Assert.False(LevelClosing.TryClose() || LevelClosing.TryClose());
+        return ServiceWindow.Newest!.Object.Require<ClipScreen>();
+    }
+
+    /// <summary>The second click does not answer the question that the first one has brought.</summary>
+    private static void CloseProgramByDoubleClick()
+    {
+        Assert.False(LevelClosing.TryClose());
+        Assert.False(LevelClosing.TryClose());
+    }
+
+    private void WaitForQuestionOf(ClipScreen clip)
+    {
         Stage.Run(12);
         Assert.True(clip.IsAsking);
-        if (answer == "stay")
-            clip.OnStay();
-        else if (answer == "leave")
-            clip.OnLeave();
-        else
-            Assert.False(LevelClosing.TryClose());
-        Assert.Equal(answer != "stay", TryWait(() => Top == Question, ClipScreen.Length + 10));
+    }
+
+    private void AssertClipHasEnded(string expected)
+    {
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
-        Assert.Equal(answer == "stay" ? "completed" : "failed", told);
+        Assert.Equal(expected, endOfClip);
         Assert.False(hasClosedWindow);
     }
 

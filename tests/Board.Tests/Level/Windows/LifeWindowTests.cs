@@ -147,4 +147,18 @@ public sealed class LifeWindowTests : WindowPlayTest
             text.Text == "Your lives are full!"
         );
     }
+
+    [Fact]
+    public void Whoever_asks_friends_for_lives_logs_in_first()
+    {
+        OpenMap(1);
+        ScreenStack.Instance.OpenScreen("FullLifeScreen");
+        Stage.Run(1);
+        Tap("btn-ask");
+        Stage.Run(2);
+        Assert.Equal(
+            [ScreenNames.Map, "Facebook-Connection"],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
+    }
 }

@@ -2,44 +2,6 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
-/// <summary>Base of tests with content files of their own, in a folder that goes with the test.</summary>
-public abstract class ContentTest : StageTest
-{
-    private readonly string before = ContentFolder.Root;
-    private readonly string folder = Directory.CreateTempSubdirectory("pelloria").FullName;
-
-    protected ContentTest()
-    {
-        Templates.Use(typeof(ContentTest).Assembly);
-        ContentFolder.Root = folder;
-        Log.Written += Note;
-    }
-
-    /// <summary>What has been written into the log.</summary>
-    protected List<string> Lines { get; } = [];
-
-    public override void Dispose()
-    {
-        Log.Written -= Note;
-        ContentFolder.Root = before;
-        Directory.Delete(folder, true);
-        base.Dispose();
-    }
-
-    private void Note(LogLevel level, string text) => Lines.Add(text);
-
-    /// <summary>Writes a content file, which the game finds from then on.</summary>
-    protected void Write(string path, string text)
-    {
-        var file = Path.Combine(folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
-        Templates.Forget();
-        Resources.Forget();
-        PictureCatalog.Forget();
-    }
-}
-
 /// <summary>
 /// Scenes are templates that take the place of each other; resources are texts that are found by their path.
 /// </summary>

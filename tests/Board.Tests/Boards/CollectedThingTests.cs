@@ -1,0 +1,69 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>Things that a level asks for: each is counted once, and seen until it has been collected.</summary>
+public sealed class CollectedThingTests : BoardTest
+{
+    [Fact]
+    public void A_honeycomb_without_its_number_is_full()
+    {
+        var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4 / 3 1 1 2\nlarge honeycomb 1,1 shape=1011 colour=1 count=9");
+        At("1,1").Piece!.Require("shapedHC").RemovePart("badge");
+        StartAction("fall");
+        WaitForInput();
+
+        Assert.Equal(1, board.Counted(OrderId.Honeycomb));
+        Assert.NotEqual(PieceKind.Honeycomb, At("1,1").Piece!.Kind());
+    }
+
+    /// <param name="colours">Of its parts. An empty one was left open.</param>
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("3,", 2)]
+    public void A_jam_whose_colour_was_left_open_gets_one_of_the_level(string colours, int jams)
+    {
+        var board = Build($"1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 4\nlarge jam 1,1 colours={colours}");
+        var plate = Assert.Single(board.JamSlices.JamPlatesOnBoard);
+        Assert.Equal(jams, plate.Colours.Count(colour => colour is >= 1 and <= 4));
+        Assert.All(Enumerable.Range(1, jams), slot =>
+            Assert.True(At("1,1").Piece!.Require($"jamSlice/plate/{slot}").ActiveSelf)
+        );
+    }
+
+    /// <summary>The cell where it stood holds another sweet by then.</summary>
+    [Fact]
+    public void A_doll_is_collected_once()
+    {
+        var board = Build("1 2 3 4 / 3 4:CookieDoll 1 2 / 1 2 3 4\nset DollsLeft 2");
+        var doll = At("1,1").Piece!;
+        board.StartRoutine(board.CookieDolls.SendToGoal(doll));
+        Stage.Run(0.1f);
+
+        // A second call takes neither another doll nor what stands there now.
+        var others = board.Grid.Select(cell => cell.Piece).ToList();
+        board.StartRoutine(board.CookieDolls.SendToGoal(doll));
+        Stage.Run(0.1f);
+        Assert.Equal(1, board.CookieDolls.DollsLeft);
+        Assert.Equal(others, board.Grid.Select(cell => cell.Piece).ToList());
+    }
+
+    [Fact]
+    public void A_pineapple_is_seen_until_it_is_in_its_slicer()
+    {
+        var board = Build(
+            "1 2 3 / 2 0:Pineapple 4 / 3 0:FruitSlicer 1\ncolours 4\nset IsShuffling true\norders Pineapple=2"
+        );
+        var pineapple = At("1,1").Piece!.Require("pineApple");
+        StartAction("fall");
+        while (board.Counted(OrderId.Pineapple) == 0)
+            Stage.Step();
+
+        // It sinks from its own cell towards that of the slicer.
+        Stage.Run(0.2f);
+        Assert.InRange(pineapple.Position.Y, At("2,1").Tile.Position.Y, At("1,1").Tile.Position.Y - 0.1f);
+        Stage.Run(0.1f);
+        Assert.True(pineapple == null);
+    }
+}

@@ -1,0 +1,129 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>
+/// Ice bags ask for sweets. A full one goes down by a cell, and is packed as a gift at its exit.
+/// </summary>
+public sealed class IceBagTests : BoardTest
+{
+    /// <summary>In the middle of the second row is an ice bag that asks for three sweets.</summary>
+    private const string Rows = """
+        1 2 1 4 5
+        3 1 1:IceBag:3 2 4
+        4 5 4 3 1
+        5 3 4 4 2
+        """;
+
+    [Fact]
+    public void A_full_bag_waits_for_what_falls_below_it()
+    {
+        var board = Build(
+            $"""
+            {Rows}
+            codes
+            . . . . .
+            . . . . .
+            . . VacantJelly . .
+            . . VacantJelly . .
+            colours 5
+            """
+        );
+        var bag = At("1,2").Piece!;
+        foreach (var below in (Cell[])[At("2,2"), At("3,2")])
+        {
+            board.SpareSweets.Add(below.Piece!);
+            below.Piece = null;
+        }
+
+        board.BeginMove();
+        FillBag(board, bag);
+        board.Unsettled.AddToFall(2);
+        board.StartRoutine(board.PowerEffects.EndPower());
+        WaitForInput();
+        // The bag may set out only now.
+        Stage.Run(0.3f);
+        WaitForInput();
+
+        // Once the cells below it were filled, it went down by one.
+        Assert.Equal(At("2,2"), board.Grid.FindCell(bag));
+    }
+
+    [Theory]
+    [InlineData("1:Butterfly", true)]
+    [InlineData("0:Licorice", false)]
+    [InlineData("1:HoneyBee", true)]
+    [InlineData("0:Mine", false)]
+    public void A_full_bag_changes_places_with_what_can_move_below_it(string below, bool changesPlaces)
+    {
+        var board = Build(
+            $"""
+            1 2 1 4 5
+            3 1 1:IceBag:3 2 4
+            4 5 {below} 3 1
+            5 3 4 4 2
+            colours 5
+            """
+        );
+        var bag = At("1,2").Piece!;
+        FillBag(board, bag);
+        Stage.Run(0.3f);
+        WaitForInput();
+        Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.Grid.FindCell(bag));
+    }
+
+    [Fact]
+    public void A_hammered_bag_takes_one_sweet_less()
+    {
+        var board = Build(Rows + "\ncolours 5");
+        var bag = At("1,2").Piece!;
+        Assert.True(board.PowerStrikes.TryUse(PowerIds.Hammer, At("1,2"), isLesson: false));
+        WaitForInput();
+        Assert.Equal(2, bag.CountOf("counter"));
+        Assert.Equal(2, bag.CountOf(Board.Need));
+    }
+
+    /// <summary>A frog may swallow a bag in the moment in which it is to be packed.</summary>
+    [Fact]
+    public void A_bag_that_goes_before_it_is_packed_holds_nothing_up()
+    {
+        var board = Build(Rows + "\ncolours 5\nexit 1,2");
+        var bag = At("1,2").Piece!;
+        FillBag(board, bag);
+        Assert.True(board.IceBags.Forget(bag));
+        Stage.Run(0.3f);
+
+        var waiting = board.StartRoutine(board.LeavingIceBags.WaitUntilGone());
+        Assert.False(waiting.IsRunning);
+    }
+
+    [Fact]
+    public void A_full_bag_is_packed_before_the_player_goes_on()
+    {
+        var board = Build(
+            $"""
+            {Rows}
+            colours 5
+            orders IceBag=2
+            exit 1,2
+            refill 4 5 3 4 5 3
+            """
+        );
+        Swipe("1,1", "0,1");
+        WaitForInput();
+        Assert.Equal(1, board.Counted(OrderId.IceBag));
+        Assert.NotNull(At("1,2").Piece);
+        Assert.True(Stage.Time > 3, "the gift takes its time");
+    }
+
+    /// <summary>A bag that asks for nothing more goes down by a cell.</summary>
+    private static void FillBag(Board board, SceneObject bag) => board.IceBagCounts.LowerNumber(bag, by: 3);
+
+    private static void Swipe(string from, string to)
+    {
+        var board = Board.Instance!;
+        board.BeginMove();
+        board.StartRoutine(board.SwapPieces(At(from), At(to)));
+    }
+}

@@ -1,0 +1,50 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>Spiders jump to other cells, and stay where there is no room.</summary>
+public sealed class SpiderTests : BoardTest
+{
+    /// <summary>The level wants spiders in the first column, where only one cell has room.</summary>
+    [Fact]
+    public void Spiders_jump_elsewhere_if_their_columns_are_full()
+    {
+        var board = Build(
+            """
+            1 2 0:Creature:2 3 4
+            0:Licorice 1 2 4 3
+            0:Licorice 4 1 3 2
+            0:Licorice 2 4 1 0:Creature:2
+            set spiderInterval 1
+            set spiderColumns 0
+            colours 4
+            """
+        );
+        board.StartRoutine(board.Spiders.Move());
+        Stage.Run(4);
+
+        var spiders = board.Grid.Where(cell => Board.HoldsKind(cell, PieceKind.Creature));
+        Assert.Equal([At("0,0"), At("0,1")], spiders);
+    }
+
+    [Fact]
+    public void Spiders_stay_if_there_is_no_cell_for_each_of_them()
+    {
+        var board = Build(
+            """
+            0:Creature:2 0:Licorice 0:Licorice 0:Licorice
+            0:Licorice 0:Licorice 0:Creature:2 0:Licorice
+            0:Licorice 0:Licorice 0:Licorice 0:Licorice
+            1 0:Licorice 0:Licorice 0:Licorice
+            set spiderInterval 1
+            colours 4
+            """
+        );
+        board.StartRoutine(board.Spiders.Move());
+        Stage.Run(4);
+
+        var spiders = board.Grid.Where(cell => Board.HoldsKind(cell, PieceKind.Creature));
+        Assert.Equal([At("0,0"), At("1,2")], spiders);
+    }
+}
