@@ -19,6 +19,17 @@ public abstract class CloudTest : ProfileTest
             Tables.Delete(table, CloudTables.Find(table).KeyOf(row)).Wait();
     }
 
+    /// <summary>Everything that a row has counted, but for zeros: "Name 1, Other 2".</summary>
+    protected static string Counts(string table, Row key) =>
+        Load(table, key) is not { } row
+            ? "no row"
+            : string.Join(
+                ", ",
+                row.Where(one => one.Value is { IsNumber: true, Text: not "0" } && !key.ContainsKey(one.Key))
+                    .OrderBy(one => one.Key, StringComparer.Ordinal)
+                    .Select(one => $"{one.Key} {one.Value.Text}")
+            );
+
     /// <summary>The player becomes known to the cloud.</summary>
     protected void LearnId()
     {

@@ -1,8 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Bought = Pelloria.Game.PurchaseType;
-using Place = Pelloria.Game.OfferPlace;
 
 namespace Pelloria.Game.Tests.Cloud;
 
@@ -14,24 +12,11 @@ public sealed class CounterTests : CloudTest
     private const string Day = "2026-01-05",
         Offer = "Offer_3_Sweet";
 
-    /// <summary>Everything that a row has counted, but for zeros: "Name 1, Other 2".</summary>
-    private static string Counts(string table, Row key) =>
-        Load(table, key) is not { } row
-            ? "no row"
-            : string.Join(
-                ", ",
-                row.Where(one => one.Value is { IsNumber: true, Text: not "0" } && !key.ContainsKey(one.Key))
-                    .OrderBy(one => one.Key, StringComparer.Ordinal)
-                    .Select(one => $"{one.Key} {one.Value.Text}")
-            );
-
-    /// <summary>The player lets the makers see what they do.</summary>
-    private void Agree()
-    {
-        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
-        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-    }
-
+    /// <param name="place">Where the player has seen the offer.</param>
+    /// <param name="type">What they have bought there.</param>
+    /// <param name="isClicked">They have tapped the offer.</param>
+    /// <param name="countedForPlayer">What the player's own row of the offer counts.</param>
+    /// <param name="countedForOffer">What the row that all players share counts.</param>
     [Theory]
     [InlineData(
         OfferPlace.ShopScreen,
@@ -115,7 +100,15 @@ public sealed class CounterTests : CloudTest
     public void Two_who_are_first_at_the_same_time_both_count()
     {
         Start();
-        Online.Current.Services.Tables = new Latecomer(Tables);
+
+        // Another device makes the row just before this one does.
+        var tables = Tables;
+        InterceptedTables.Begin(request =>
+        {
+            if (request is { Method: nameof(ITables.Save), Arguments: [string table, Row row, ..] })
+                tables.Put(table, [row]).Wait();
+            return request.PassOn();
+        });
         OfferCounts.CountPlayer(Offer);
         Stage.Run(0.1f);
         Assert.Equal("TotalAffectedUsers 2", Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
@@ -176,73 +169,39 @@ public sealed class CounterTests : CloudTest
         );
     }
 
+    /// <summary>
+    /// Whoever meets a condition gets another form of a level, and counts as "not affected" by it. With their next new
+    /// level they move to the affected ones.
+    /// </summary>
     [Fact]
     public void Players_move_to_the_affected_ones_with_their_next_new_level()
     {
-        const string level = "Level_23",
-            metKey = LevelConditionCounts.PendingKey;
+        const string condition = "Level_23",
+            nothing = "";
         Start();
-        LevelConditionCounts.CountAsMovedOn(level);
-        AssertCounts("NonAffectedUsers 1", met: level);
-        LevelConditionCounts.CountAsMovedOn(level);
-        AssertCounts("AffectedUsers 1", met: "");
-        LevelConditionCounts.CountAsMovedOn(level);
-        AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: "");
 
-        Settings.SetText(metKey, level);
-        LevelConditionCounts.CountAsMovedOn(level);
-        AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: level);
-        LevelConditionCounts.CountAsMet(level);
-        AssertCounts("AffectedUsers 2", met: level);
+        // A new row counts its first player as one who has not moved on.
+        LevelConditionCounts.CountAsMovedOn(condition);
+        AssertCounts("NonAffectedUsers 1", stillToMoveOn: condition);
+        LevelConditionCounts.CountAsMovedOn(condition);
+        AssertCounts("AffectedUsers 1", stillToMoveOn: nothing);
 
-        // The device notes the level whose condition the player has met, until their next new level.
-        void AssertCounts(string expected, string met)
+        // Somebody moves on who was never counted before. Below 0 the count does not move any more.
+        LevelConditionCounts.CountAsMovedOn(condition);
+        AssertCounts("AffectedUsers 2, NonAffectedUsers -1", stillToMoveOn: nothing);
+        Settings.SetText(LevelConditionCounts.PendingKey, condition);
+        LevelConditionCounts.CountAsMovedOn(condition);
+        AssertCounts("AffectedUsers 2, NonAffectedUsers -1", stillToMoveOn: condition);
+
+        LevelConditionCounts.CountAsMet(condition);
+        AssertCounts("AffectedUsers 2", stillToMoveOn: condition);
+
+        // The device notes the condition that the player has met until their next new level.
+        void AssertCounts(string expected, string stillToMoveOn)
         {
             Stage.Run(0.2f);
-            Assert.Equal(expected, Counts("PL_LevelConditionsData", new Row { ["ConditionTitle"] = level }));
-            Assert.Equal(met, Settings.GetText(metKey));
-        }
-    }
-
-    [Fact]
-    public void What_a_player_did_is_reported_only_if_they_have_agreed()
-    {
-        Start();
-        LearnId();
-        Settings.SetInt("ShopOpenCount", 3);
-        Time.SetDevice(new DateTime(2027, 1, 5, 13, 15, 20, DateTimeKind.Utc));
-        const string sharing = "PL_SharingData",
-            shop = "PL_ShopDetails",
-            banners = "PL_CrossplatformBannerData";
-
-        Report();
-        Assert.Empty(Rows(sharing));
-        Assert.Empty(Rows(shop));
-        Assert.Empty(Rows(banners));
-
-        Agree();
-        Report();
-        // Hours are written up to twelve.
-        Assert.StartsWith("2027-01-05 01:15:2", Rows(sharing).Single().Text("SharingDate"), StringComparison.Ordinal);
-        var visit = Rows(shop).Single();
-        Assert.Equal("NA", visit.Text("ClickedInApp"));
-        Assert.Equal("4.26", visit["SpentTime"].Text);
-        Assert.Equal(3, visit.Number("TotalShopOpenCount"));
-        Assert.Equal(
-            "Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2",
-            Counts(banners, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = "PL2" })
-        );
-        Assert.Equal(2, Settings.GetInt("ClickedPL2"));
-
-        void Report()
-        {
-            SharingReport.Send("LevelComplete", "Facebook", false, true);
-            ShopVisitReport.Send("LifeScreen", 4.256f, "", 2, "Shop");
-            BannerReports.ReportClick("PL2", 2, "LifeScreen", opensStore: true);
-            Stage.Run(0.2f);
-            BannerReports.ReportClick("PL2", 5, "LifeScreen", opensStore: false);
-            BannerReports.ReportInstall("PL2");
-            Stage.Run(0.2f);
+            Assert.Equal(expected, Counts("PL_LevelConditionsData", new Row { ["ConditionTitle"] = condition }));
+            Assert.Equal(stillToMoveOn, Settings.GetText(LevelConditionCounts.PendingKey));
         }
     }
 

@@ -9,9 +9,11 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class DeveloperPanelTests : StageTest
 {
+    /// <summary>What a button does is of interest to the tests of its chapter. Here none may fail.</summary>
     [Fact]
-    public void Every_chapter_opens_and_every_button_does_something()
+    public void Every_chapter_opens_and_its_first_buttons_can_be_pressed()
     {
+        const int pressed = 8;
         DeveloperPanel.Toggle();
         var panel = Stage.FindFirst<DeveloperPanel>()!;
         foreach (var tab in panel.Object.Require("tabs").Children.Where(tab => tab.ActiveSelf).ToArray())
@@ -23,7 +25,7 @@ public sealed class DeveloperPanelTests : StageTest
                 .Children.Where(row => row.ActiveSelf && row.Require("press").ActiveSelf)
                 .ToArray();
             Assert.NotEmpty(rows);
-            foreach (var row in rows.Take(8))
+            foreach (var row in rows.Take(pressed))
                 panel.OnPress(row.Require("press").Require<Button>());
 
             // Some buttons have switched the network off, or made it slow.

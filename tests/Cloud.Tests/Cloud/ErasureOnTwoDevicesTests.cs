@@ -96,6 +96,8 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     {
         BeginOnLaptop(level: 5);
         AskForErasure();
+
+        // The desktop hears of it, and holds powers of hers that no other device has.
         Go("desktop");
         Assert.True(ErasureRequest.IsPending);
         OwnedPowers.SetCount(PowerIds.ColourBomb, 9);
@@ -110,10 +112,13 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         TakeBack();
         Time.Advance(UntilErasure);
 
+        // The day of the wish is over when the desktop is started, and it cannot ask, or Ben plays there.
         Play("desktop");
         Online.Switches.Offline = !isAway;
         WatchErasure();
         Stage.Run(15);
+
+        // She returns, and everything is still there.
         FacebookManager.Instance.Logout();
         Go("desktop");
         ErasureWatch.Instance.Begin();
@@ -268,6 +273,9 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         WatchErasure();
         Sync();
         Assert.Equal(isHers ? 1 : 0, erasures);
-        Assert.Equal(!isHers, Online.Current.World.People.FriendsOf(Ann.Id).Count > 5);
+
+        // Whoever is erased has no friends any more; nobody else has fewer than six.
+        var hasFriends = Online.Current.World.People.FriendsOf(Ann.Id).Count > 5;
+        Assert.Equal(!isHers, hasFriends);
     }
 }

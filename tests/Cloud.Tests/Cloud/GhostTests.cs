@@ -94,21 +94,21 @@ public sealed class GhostTests : CloudTest
     }
 
     [Fact]
-    public void From_the_first_ghost_to_the_prize()
+    public void The_player_joins_others_and_the_ghosts_of_all_levels_add_up()
     {
-        // The player joins 26 others.
+        const int players = 1 + 26,
+            score = 12 + EnoughToLead;
         Join();
         Assert.Equal((Phase.Running, 0), State);
-        Assert.Equal(27, TournamentRow.Number("UserCount"));
+        Assert.Equal(players, TournamentRow.Number("UserCount"));
         Assert.True(Ghosts.ShouldShowStartScreen);
-        Assert.Equal(27, Ghosts.Players.Count);
+        Assert.Equal(players, Ghosts.Players.Count);
 
-        // Ghosts of several levels add up, and the cloud hears of them.
+        // The cloud hears of them, too.
         Catch(12);
         Stage.Run(1);
         Catch(EnoughToLead);
         Stage.Run(1);
-        const int score = 12 + EnoughToLead;
         Assert.Equal((Phase.Running, score), State);
         Assert.Equal(1, Ghosts.OwnRank);
         Assert.Equal(score, PlaceIn(Id).Number("Score"));
@@ -117,13 +117,20 @@ public sealed class GhostTests : CloudTest
         StartAgain(ShortlyBeforeTheEnd);
         Assert.Equal((Phase.Running, score), State);
         Assert.Equal(1, Settings.GetInt(SeenGhostRank.Key));
+    }
 
-        Time.Advance(AfterTheEnd - ShortlyBeforeTheEnd);
+    [Fact]
+    public void The_first_player_gets_the_prize_once_and_the_tournament_does_not_return()
+    {
+        Join();
+        Catch(EnoughToLead);
+        Stage.Run(1);
+        Time.Advance(AfterTheEnd);
         Stage.Run(2);
-        Assert.Equal((Phase.Over, score), State);
+        Assert.Equal((Phase.Over, EnoughToLead), State);
         Assert.True(Ghosts.ShouldShowRewardScreen);
 
-        // An impatient player gets the prize once, and the tournament is no more.
+        // The player is impatient, and claims the prize twice.
         var (coins, prize, id) = (Wallet.Balance, CoinsOf(Ghosts.Prizes), Id);
         Ghosts.ClaimPrize(null);
         Ghosts.ClaimPrize(null);
@@ -175,6 +182,7 @@ public sealed class GhostTests : CloudTest
     [InlineData(6, 15)]
     [InlineData(10, 10)]
     [InlineData(11, 0)]
+    // The place is not known.
     [InlineData(-1, 0)]
     public void Places_share_prizes_in_five_groups(int rank, int coins)
     {
@@ -255,32 +263,39 @@ public sealed class GhostTests : CloudTest
     [Fact]
     public void Points_are_told_once_however_late_the_list_is_and_again_if_another_device_has_written_less()
     {
+        const int caught = 20,
+            fewer = 7;
         Join();
-        var (isLate, writes) = (true, 0);
+        var (isIndexLate, writes) = (true, 0);
         InterceptedTables.Begin(request =>
         {
-            if (request.Method == nameof(ITables.Update) && request.Arguments[0] is Places)
+            if (request is { Method: nameof(ITables.Update), Arguments: [Places, ..] })
                 writes++;
             var answer = request.PassOn();
-            if (isLate && answer is Task<Page> page && request.Arguments[1] is string)
-                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.PlayerId))
-                    row["Score"] = 0;
+            if (isIndexLate && request is { Method: nameof(ITables.Query), Arguments: [_, string index, ..] })
+                ForgetOwnScore((Task<Page>)answer!);
             return answer;
         });
 
-        Catch(20);
+        Catch(caught);
         Stage.Run(20);
-        isLate = false;
+        isIndexLate = false;
         Ghosts.FetchPlayers();
         Stage.Run(120);
         Assert.Equal(1, writes);
-        Assert.Equal(20, PlaceIn(Id).Number("Score"));
+        Assert.Equal(caught, PlaceIn(Id).Number("Score"));
 
-        WriteScore(7);
+        WriteScore(fewer);
         Ghosts.FetchPlayers();
         Stage.Run(1);
-        Assert.Equal((Phase.Running, 20), State);
-        Assert.Equal(20, PlaceIn(Id).Number("Score"));
+        Assert.Equal((Phase.Running, caught), State);
+        Assert.Equal(caught, PlaceIn(Id).Number("Score"));
+
+        static void ForgetOwnScore(Task<Page> list)
+        {
+            foreach (var row in list.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.PlayerId))
+                row["Score"] = 0;
+        }
     }
 
     [Fact]

@@ -50,10 +50,11 @@ public sealed class GuestLoginTests : PlayersTest
     [InlineData(false, false)]
     public void A_guest_brings_their_progress_along(bool isSocial, bool isAhead)
     {
+        const string chosenName = "Ann";
         Play(Shared);
         var (ann, ben) = (new Player("ann", isSocial), Social("ben"));
         Reach(ann, level: 3, hammers: 9);
-        PlayerName.TakeFromCloud("Ann");
+        PlayerName.TakeFromCloud(chosenName);
         Sync();
         LogOut();
 
@@ -68,15 +69,18 @@ public sealed class GuestLoginTests : PlayersTest
             Win(score: 400, stars: 2);
         Wallet.Add(50, CoinSource.Purchased);
 
-        // The higher level and the better score count. Her hammers and her name are there again.
+        // The higher level and the better score count. Her hammers are there again.
         LogIn(ann);
         Sync();
         var joined = (Level: isAhead ? 5 : 3, Hammers: 9);
         Assert.Equal(joined, State);
         Assert.Equal(400, LevelRecords.Find(1, "")!.LevelScore);
         Assert.Equal(50, CoinTotal.Purchased.Count);
-        Assert.Equal(isSocial ? ann.Person.Id : FacebookManager.DefaultId, FacebookManager.Instance.MyId);
-        Assert.Equal(isSocial ? "ann" : "Ann", PlayerName.Current);
+
+        // The name of a social account goes before the one that she has chosen.
+        var (id, name) = isSocial ? (ann.Person.Id, ann.Name) : (FacebookManager.DefaultId, chosenName);
+        Assert.Equal(id, FacebookManager.Instance.MyId);
+        Assert.Equal(name, PlayerName.Current);
 
         // None of it is Ben's.
         LogIn(ben);
@@ -130,10 +134,11 @@ public sealed class GuestLoginTests : PlayersTest
         BeginAsGuestAfter(ann);
         Stage.Run(1);
 
+        // The mishap sits between the game and the cloud's tables until they are put back.
         var tables = Online.Current.Services.Tables;
         var mishap = Mishap.At(write: 1);
-        Assert.False(mishap.HasCome);
         LogIn(ann, seconds: 0.5f);
+        Assert.True(mishap.HasCome);
         Assert.Equal(1, State.Level);
         Assert.Equal(100, CoinTotal.Purchased.Count);
         Assert.Equal(FacebookManager.DefaultId, FacebookManager.Instance.MyId);

@@ -20,7 +20,11 @@ public class InterceptedTables : DispatchProxy
     }
 
     protected override object? Invoke(MethodInfo? method, object?[]? args) =>
-        answer(new Request(method!.Name, args!, () => method.Invoke(tables, args)));
+        answer(
+            new Request(method!.Name, args!, () =>
+                method.Invoke(tables, BindingFlags.DoNotWrapExceptions, binder: null, args, culture: null)
+            )
+        );
 
     /// <summary>Something that the game asks of the tables.</summary>
     /// <param name="Method">Name of a method of <see cref="ITables"/>.</param>

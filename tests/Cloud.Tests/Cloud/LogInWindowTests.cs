@@ -85,22 +85,29 @@ public sealed class LogInWindowTests : ProfileTest
     {
         Start();
         FacebookManager.Instance.Login();
-        var widths = new List<float>();
-        foreach (var (width, height) in new[] { (1280, 720), (640, 1136), (1280, 720) })
+
+        // A wide window has more room beside its frame than an upright one.
+        const float wide = 1096,
+            upright = 560;
+        Assert.Equal(wide, WidthOn(1280, 720));
+        Assert.Equal(upright, WidthOn(640, 1136));
+        Assert.Equal(wide, WidthOn(1280, 720));
+
+        float WidthOn(int width, int height)
         {
             Stage.View.Resize(width, height);
-            for (var i = 0; i < 3; i++)
+            for (var frame = 0; frame < 3; frame++)
                 Stage.Step();
-            widths.Add(ServiceWindow.Newest!.Object.Require("Window/frame").Rect!.Size.X);
+            return Window.Object.Require("Window/frame").Rect!.Size.X;
         }
-
-        Assert.Equal([1096, 560, 1096], widths);
     }
 
-    [Fact]
-    public void Being_somebody_who_has_played_here_is_asked_about_first()
+    /// <summary>After a tap the window takes no other one for this time: it would be that of a double-click.</summary>
+    private const float UntilNextTap = 0.6f;
+
+    /// <summary>Mia has played here, and has come to level 23. Somebody opens the window.</summary>
+    private Person OpenWindowWhereMiaIsKnown()
     {
-        // Mia has come to level 23.
         Start();
         _ = Online.Current.Services;
         var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
@@ -112,44 +119,63 @@ public sealed class LogInWindowTests : ProfileTest
         };
         Online.Ask("others", services => services.Tables.Save("PL_UserProfile", row));
         Stage.Step();
-
-        // The question can be closed.
         FacebookManager.Instance.Login();
         Stage.Step();
         Stage.Step();
-        var (window, input) = (Window, Stage.Service<InputService>());
+        return mia;
+    }
+
+    [Fact]
+    public void Being_somebody_who_has_played_here_is_asked_about_first()
+    {
+        var mia = OpenWindowWhereMiaIsKnown();
+        var window = Window;
         ChooseKnown(window, mia.Id);
-        Assert.True(Question(window).Contains("Mia") && Question(window).Contains("23"), Question(window));
+        Assert.Contains("Mia", Question(window), StringComparison.Ordinal);
+        Assert.Contains("23", Question(window), StringComparison.Ordinal);
+
+        // The question can be closed, and asked again.
         window.OnClose();
         Assert.NotNull(ServiceWindow.Newest);
         Stage.Run(1);
+        ChooseKnown(window, mia.Id);
+        window.OnMe();
+        Stage.Run(0.2f);
+        Assert.Equal(mia.Id, FacebookManager.Instance.MyId);
+        Assert.Equal("Mia", FacebookManager.Instance.MyName);
+    }
 
-        // The second click of a double-click on the face is no answer.
+    [Fact]
+    public void The_second_click_of_a_double_click_is_no_answer()
+    {
+        var mia = OpenWindowWhereMiaIsKnown();
+        var (window, input) = (Window, Stage.Service<InputService>());
         ChooseKnown(window, mia.Id);
         Stage.Step();
         Assert.False(input.InterfaceEnabled);
-        Stage.Run(0.6f);
+        Stage.Run(UntilNextTap);
         Assert.True(input.InterfaceEnabled);
 
-        // Nor is that on "not me".
         window.OnNotMe();
         Stage.Step();
         Assert.False(input.InterfaceEnabled);
-        Stage.Run(0.6f);
+    }
 
-        // Whoever is somebody else can type their name, also after another look at the faces.
+    [Fact]
+    public void Whoever_is_somebody_else_can_type_a_name_also_after_another_look_at_the_faces()
+    {
+        var mia = OpenWindowWhereMiaIsKnown();
+        var (window, input) = (Window, Stage.Service<InputService>());
+        ChooseKnown(window, mia.Id);
+        Stage.Run(UntilNextTap);
+        window.OnNotMe();
+        Stage.Run(UntilNextTap);
         input.Type('E');
         Stage.Step();
         new SimplePlayer(Stage, Stage.Random).Tap(window.Object.Require("Window/btn-right").Position);
         input.Type('d');
         Stage.Step();
         Assert.Equal("Ed", NameField(window).Text);
-
-        ChooseKnown(window, mia.Id);
-        window.OnMe();
-        Stage.Run(0.2f);
-        Assert.Equal(mia.Id, FacebookManager.Instance.MyId);
-        Assert.Equal("Mia", FacebookManager.Instance.MyName);
     }
 
     /// <summary>Turkish has an "i" with a dot and one without, each with a capital of its own.</summary>

@@ -41,34 +41,42 @@ public sealed class LoginTests : DevicesTest
     }
 
     /// <summary>
-    /// Ann has an account, and logs in on a device with progress of its own. The account has 50 bought coins of which 5
-    /// are spent; the device 30 and 10.
+    /// Ann has an account from her laptop, and logs in on a desktop with progress of its own. Of all won levels she has
+    /// two stars and a score of 100 on the laptop, and one star and 150 on the desktop.
     /// </summary>
     /// <param name="accountGoesOn">The row of the account stays hers; otherwise it is that of the device.</param>
+    /// <param name="score">Her result in the first level afterwards: the best of both counts.</param>
+    /// <param name="stars">Also of that level.</param>
     [Theory]
-    [InlineData(3, 1, true)]
-    [InlineData(1, 3, false)]
-    [InlineData(2, 2, false)]
+    [InlineData(3, 1, true, 100, 2)]
+    [InlineData(1, 3, false, 150, 1)]
+    [InlineData(2, 2, false, 150, 2)]
     public void Whoever_has_come_further_goes_on_and_bought_coins_come_along(
         int accountLevel,
         int deviceLevel,
-        bool accountGoesOn
+        bool accountGoesOn,
+        int score,
+        int stars
     )
     {
+        const int boughtOnLaptop = 50,
+            spentOnLaptop = 5,
+            boughtOnDesktop = 30,
+            spentOnDesktop = 10;
         Play("laptop");
-        for (var won = 1; won < accountLevel; won++)
-            Win(score: 100 * won, stars: 2);
-        Wallet.Add(50, CoinSource.Purchased);
-        Wallet.Spend(5);
+        for (var level = 1; level < accountLevel; level++)
+            Win(score: 100, stars: 2);
+        Wallet.Add(boughtOnLaptop, CoinSource.Purchased);
+        Wallet.Spend(spentOnLaptop);
         Sync();
         LogIn(Ann);
         var account = UserProfile.PlayerId;
 
         Play("desktop");
-        for (var won = 1; won < deviceLevel; won++)
+        for (var level = 1; level < deviceLevel; level++)
             Win(score: 150, stars: 1);
-        Wallet.Add(30, CoinSource.Purchased);
-        Wallet.Spend(10);
+        Wallet.Add(boughtOnDesktop, CoinSource.Purchased);
+        Wallet.Spend(spentOnDesktop);
         Sync();
         var device = UserProfile.PlayerId;
 
@@ -79,18 +87,11 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal(goesOn, RowOf(ended).Text("GoesOnAs"));
 
         // The coins of the row that goes on, and what is left of the bought ones of both.
-        var coins = FirstCoins + (accountGoesOn ? LoginCoins : 0) + (50 - 5) + (30 - 10);
-        Assert.Equal(coins, State.Coins);
-        Assert.Equal(50 + 30, State.Bought);
-        Assert.Equal(5 + 10, State.Spent);
-        Assert.Equal(Math.Max(accountLevel, deviceLevel), State.Level);
-
-        // The best of both counts in the first level, too.
-        if (accountLevel > 1)
-        {
-            Assert.Equal(2, LevelRecords.Find(1, "")!.LevelStar);
-            Assert.Equal(deviceLevel > 1 ? 150 : 100, LevelRecords.Find(1, "")!.LevelScore);
-        }
+        var ownCoins = FirstCoins + (accountGoesOn ? LoginCoins : 0);
+        var (bought, spent) = (boughtOnLaptop + boughtOnDesktop, spentOnLaptop + spentOnDesktop);
+        Assert.Equal((ownCoins + bought - spent, bought, spent, Math.Max(accountLevel, deviceLevel)), State);
+        Assert.Equal(score, LevelRecords.Find(1, "")!.LevelScore);
+        Assert.Equal(stars, LevelRecords.Find(1, "")!.LevelStar);
 
         // The other device follows, with what it has not sent yet.
         var joined = State;
@@ -114,7 +115,7 @@ public sealed class LoginTests : DevicesTest
         var changes = 0;
         PlayerSwitch.OnSwitched += () => changes++;
 
-        // Ben begins with nothing of hers, and her row stays as it is.
+        // Ben begins with nothing of hers, and her row stays as it is. The cloud has not told his own coins yet.
         FacebookManager.Instance.Logout();
         LogIn(Ben);
         Assert.Equal(1, changes);
@@ -194,11 +195,12 @@ public sealed class LoginTests : DevicesTest
         Sync();
         Online.Switches.Read("fail 1 tell PL_UserProfile");
         ChooseName("Anna");
-        Settings.SetText("StillToTell", $"{damaged}\n{Settings.GetText("StillToTell")}");
+        const string waitingKey = "StillToTell";
+        Settings.SetText(waitingKey, $"{damaged}\n{Settings.GetText(waitingKey)}");
         PlayAgain();
         Sync();
         Assert.Equal("Anna", OwnRow.Text("UserName"));
-        Assert.False(Settings.Has("StillToTell"));
+        Assert.False(Settings.Has(waitingKey));
     }
 
     private void ChooseName(string name)

@@ -30,28 +30,37 @@ public sealed class LostNetworkTests : WindowPlayTest
         Assert.True(Online.Current.Services.Mail.Follow(link).Result);
     }
 
+    /// <summary>What a session needs from the cloud.</summary>
+    private sealed record Needs(bool IsSynchronised, Phase League, bool HasTrophies);
+
+    /// <summary>Stores whether the event for wins in a row has been found: 1 or 0.</summary>
+    private const string TrophiesKey = "TrophyTournamentStarted";
+
     /// <summary>It fails for four seconds, at each step of a start with slow answers.</summary>
     /// <param name="isSocial">The player is logged in to a social account.</param>
-    /// <param name="hasPlace">They are in the tournament of the league; otherwise they can still get in.</param>
+    /// <param name="league">The player is in the tournament of the league, or can still get in.</param>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, true)]
-    public void Whenever_the_network_fails_the_session_gets_all_that_it_needs(bool isSocial, bool hasPlace)
+    [InlineData(false, Phase.Entry)]
+    [InlineData(false, Phase.Running)]
+    [InlineData(true, Phase.Running)]
+    public void Whenever_the_network_fails_the_session_gets_all_that_it_needs(bool isSocial, Phase league)
     {
+        const int enoughToGetIn = 100;
         (HasEvents, Player) = (true, "me");
         OpenMap(60);
         if (isSocial)
             LogIn(Ann);
         Stage.Run(4);
-        if (hasPlace)
-            LeagueManager.Instance.Entry.Points.Add(100);
+        if (league == Phase.Running)
+            LeagueManager.Instance.Entry.Points.Add(enoughToGetIn);
         Stage.Run(2);
+
+        var expected = new Needs(IsSynchronised: true, league, HasTrophies: true);
         List<string> faults = [];
         for (var moment = 1f; moment < 5; moment += 0.8f)
         {
             // The event for wins in a row is found anew each time.
-            Settings.SetInt("TrophyTournamentStarted", 0);
+            Settings.SetInt(TrophiesKey, 0);
             Restart();
             Online.Switches.Delay = 1;
             GameStart.Open();
@@ -59,13 +68,9 @@ public sealed class LostNetworkTests : WindowPlayTest
             LoseNetworkAfter(moment);
 
             Stage.Run(60);
-            var state = (
-                IsSynchronised: SyncState.HasEverEnded,
-                League,
-                HasTrophies: Settings.GetInt("TrophyTournamentStarted") == 1
-            );
-            if (state != (true, hasPlace ? Phase.Running : Phase.Entry, true))
-                faults.Add($"After {moment:0.0} s: {state}");
+            var found = new Needs(SyncState.HasEverEnded, League, Settings.GetInt(TrophiesKey) == 1);
+            if (found != expected)
+                faults.Add($"After {moment:0.0} s: {found}");
 
             // With all that there is the game has nothing more to ask.
             var asked = Online.Current.History.Count;
@@ -210,13 +215,14 @@ public sealed class LostNetworkTests : WindowPlayTest
         Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId }).Result;
 
     /// <summary>
-    /// Ben's login was cut off when the game ended. Ann plays on, without a network at first. He has to log in again.
+    /// Ben's login was cut off when the game ended. Ann plays on, without a network at first. When that comes, his
+    /// login must not go on by itself: he has to log in again.
     /// </summary>
     /// <param name="isInLevel">The network comes while she plays a level; otherwise as she taps "Play".</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_takes_over_late(bool isInLevel)
+    public void A_login_that_was_cut_off_does_not_go_on_when_the_network_returns(bool isInLevel)
     {
         Player = "me";
         OpenMap(10);
@@ -226,6 +232,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         LogIn(Ben);
         Stage.Run(0.5f);
 
+        // The game ends, and starts without a network.
         Restart();
         Online.Switches.Offline = true;
         GameStart.Open();
@@ -250,6 +257,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         Assert.Equal(11, UserProfile.LastUnlockedLevel);
         Assert.Equal(Ann.Id, FacebookManager.Instance.MyId);
 
+        // Each of them finds what is theirs.
         LogIn(Ben);
         Stage.Run(5);
         Assert.Equal(1, UserProfile.LastUnlockedLevel);

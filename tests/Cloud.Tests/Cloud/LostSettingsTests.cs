@@ -20,7 +20,34 @@ public sealed class LostSettingsTests : PlayersTest
         Sync();
     }
 
-    /// <summary>Ann has played here after Ben, and has logged out, or not. Then Cy comes.</summary>
+    /// <summary>What Ann has when the settings are lost.</summary>
+    private const int AnnsLevel = 5,
+        AnnsCoins = 1000;
+
+    /// <summary>Ann has taken over this device from Ben, and won levels and bought coins.</summary>
+    private void PlayAsAnnAfterBen(Player ann)
+    {
+        Play(Shared);
+        Reach(Social("ben"), level: 2, hammers: 3);
+        if (!ann.IsSocial)
+            SignUp(ann, isSomebodyElse: true);
+        LogIn(ann);
+        while (UserProfile.LastUnlockedLevel < AnnsLevel)
+            Win(score: 300, stars: 3);
+        BuyCoins(AnnsCoins);
+        Sync();
+    }
+
+    private static void AssertHasAllOfAnn()
+    {
+        Assert.Equal(AnnsLevel, State.Level);
+        Assert.Equal(AnnsCoins, CoinTotal.Purchased.Count);
+    }
+
+    /// <summary>
+    /// Ann still plays afterwards. Then Cy comes, who has an account from another device, and she returns.
+    /// </summary>
+    /// <param name="logsOut">Ann has logged out before.</param>
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -31,23 +58,14 @@ public sealed class LostSettingsTests : PlayersTest
         var (ann, cy) = (new Player("ann", isSocial), Social("cy"));
         Play("other");
         Reach(cy, level: 3, hammers: 4);
-        Play(Shared);
-        Reach(Social("ben"), level: 2, hammers: 3);
-        if (!isSocial)
-            SignUp(ann, isSomebodyElse: true);
-        LogIn(ann);
-        while (UserProfile.LastUnlockedLevel < 5)
-            Win(score: 300, stars: 3);
-        Wallet.Add(1000, CoinSource.Purchased);
-        Sync();
+        PlayAsAnnAfterBen(ann);
         var annsId = UserProfile.PlayerId;
         if (logsOut)
             LogOut();
 
         LoseSettings();
         Assert.Equal(annsId, UserProfile.PlayerId);
-        Assert.Equal(5, State.Level);
-        Assert.Equal(1000, CoinTotal.Purchased.Count);
+        AssertHasAllOfAnn();
         Assert.Equal(isSocial ? "ann" : "", SocialAccount.Name);
 
         LogIn(cy);
@@ -56,8 +74,7 @@ public sealed class LostSettingsTests : PlayersTest
 
         LogIn(ann);
         Assert.Equal(annsId, UserProfile.PlayerId);
-        Assert.Equal(5, State.Level);
-        Assert.Equal(1000, CoinTotal.Purchased.Count);
+        AssertHasAllOfAnn();
     }
 
     /// <summary>A guest with coins has logged in as Ann, and her account could not be reached yet.</summary>
@@ -69,29 +86,22 @@ public sealed class LostSettingsTests : PlayersTest
         Reach(ann, level: 3, hammers: 4);
         Play(Shared);
         Sync();
-        Wallet.Add(1000, CoinSource.Purchased);
+        BuyCoins(AnnsCoins);
         Online.Switches.Read("fail 99 join profiles");
         LogIn(ann);
-        Assert.Equal(1, State.Level);
+        Assert.Equal(Beginner.Level, State.Level);
 
         LoseSettings();
         LogIn(ann);
         Assert.Equal(3, State.Level);
-        Assert.Equal(1000, CoinTotal.Purchased.Count);
+        Assert.Equal(AnnsCoins, CoinTotal.Purchased.Count);
     }
 
     /// <summary>A file of a version before this one does not say whose coins it has.</summary>
     [Fact]
     public void Coins_stay_the_same_under_another_id()
     {
-        var ann = Social("ann");
-        Play(Shared);
-        Reach(Social("ben"), level: 2, hammers: 3);
-        LogIn(ann);
-        while (UserProfile.LastUnlockedLevel < 5)
-            Win(score: 300, stars: 3);
-        Wallet.Add(1000, CoinSource.Purchased);
-        Sync();
+        PlayAsAnnAfterBen(Social("ann"));
         var coins = Wallet.Balance;
 
         foreach (var name in (string[])["Player", "Face", "Mail", "Place"])
@@ -99,8 +109,7 @@ public sealed class LostSettingsTests : PlayersTest
         Profile.Files.User.Save();
         LoseSettings();
         Sync();
-        Assert.Equal(5, State.Level);
-        Assert.Equal(1000, CoinTotal.Purchased.Count);
+        AssertHasAllOfAnn();
         Assert.Equal(coins, Wallet.Balance);
     }
 

@@ -11,6 +11,9 @@ public sealed class MishapTests : DevicesTest
 {
     private const string Secret = "four and 4";
 
+    /// <summary>One write fails. What is tried again so often has another fault.</summary>
+    private const int MostTries = 10;
+
     /// <summary>Number of the picture that Ben chooses for himself.</summary>
     private const int Face = 7;
 
@@ -45,7 +48,7 @@ public sealed class MishapTests : DevicesTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Ann shares her device with Ben, who is new, and does a little of everything.</summary>
+    /// <summary>Ann shares her device with Ben, who is new there.</summary>
     /// <param name="write">Which of his writes fails, from 1 on.</param>
     /// <returns>What he finds on a device of his own, and whether there was such a write.</returns>
     private (Belongings Found, bool HasFailed) PlayAsBen(int write)
@@ -59,16 +62,7 @@ public sealed class MishapTests : DevicesTest
 
         var mishap = Mishap.At(write);
         LogIn(ben);
-        Win(score: 300, stars: 3);
-        ChooseName("Ben");
-        ChooseName("Benjamin");
-        BuyAdRemoval(order: $"GPA.{write}");
-        RiseToSilver();
-        while (!ErasureRequest.IsPending)
-        {
-            ErasureRequestSender.Instance.Ask(_ => { });
-            Stage.Run(0.5f);
-        }
+        DoOfEverything(order: $"GPA.{write}");
 
         // Players change hands, and the game starts again: what has not been told yet is told now.
         LogIn(ann);
@@ -79,7 +73,28 @@ public sealed class MishapTests : DevicesTest
         Play($"own {write}");
         LogIn(ben);
         Sync();
-        var found = new Belongings(
+        return (FindBelongings(), mishap.HasCome);
+    }
+
+    /// <summary>All that the game tells the cloud of a player.</summary>
+    /// <param name="order">Number of a purchase.</param>
+    private void DoOfEverything(string order)
+    {
+        Win(score: 300, stars: 3);
+        ChooseName("Ben");
+        ChooseName("Benjamin");
+        BuyAdRemoval(order);
+        RiseToSilver();
+        for (var tries = 0; !ErasureRequest.IsPending; tries++)
+        {
+            Assert.True(tries < MostTries, "The wish for erasure is never noted");
+            ErasureRequestSender.Instance.Ask(_ => { });
+            Stage.Run(0.5f);
+        }
+    }
+
+    private static Belongings FindBelongings() =>
+        new(
             UserProfile.LastUnlockedLevel,
             PlayerName.Chosen,
             PlayerAvatar.Id,
@@ -87,8 +102,6 @@ public sealed class MishapTests : DevicesTest
             LeagueManager.Instance.League,
             OwnRow.Number(ErasureRequest.StatusKey) == 1
         );
-        return (found, mishap.HasCome);
-    }
 
     private void ChooseName(string name)
     {
@@ -100,7 +113,7 @@ public sealed class MishapTests : DevicesTest
 
     private static void BuyAdRemoval(string order)
     {
-        Settings.CountUp("TotalInAppCount");
+        Settings.CountUp(ShopCounts.PurchasesKey);
         var product = ProductCatalogue.Find(AdRemoval.Product)!;
         PurchaseUpload.Insert(new BoughtProduct(product, order, true));
     }
@@ -154,8 +167,9 @@ public sealed class MishapTests : DevicesTest
     /// <summary>Tries until it succeeds: the login may be what fails.</summary>
     private void LogIn(string address)
     {
-        while (MailAccount.Address != address)
+        for (var tries = 0; MailAccount.Address != address; tries++)
         {
+            Assert.True(tries < MostTries, $"{address} cannot log in");
             MailLogin.LogIn(address, Secret);
             Stage.Run(1);
         }

@@ -39,8 +39,17 @@ public sealed class NewLevelsTests : WindowPlayTest
         Publish(
             $"{folder}Episode-{NewEpisode}.xml",
             $"""
-            <Episode><TotalLevels value="{Length}"/><EpisodeNumber value="{NewEpisode}"/><EpisodeName value="New"/><UnlockReward id="1" count="2"/>
-              <AlternateLevels><LevelNos value=""/><NonDailyPlaying day="0" interval="0"/><Easy staticCount="0" interval="0" paying="0" payingInterval="0"/><superAlternate day="0" interval="0"/></AlternateLevels>
+            <Episode>
+              <TotalLevels value="{Length}"/>
+              <EpisodeNumber value="{NewEpisode}"/>
+              <EpisodeName value="New"/>
+              <UnlockReward id="1" count="2"/>
+              <AlternateLevels>
+                <LevelNos value=""/>
+                <NonDailyPlaying day="0" interval="0"/>
+                <Easy staticCount="0" interval="0" paying="0" payingInterval="0"/>
+                <superAlternate day="0" interval="0"/>
+              </AlternateLevels>
               <LoadingTip/>
             </Episode>
             """
@@ -66,29 +75,33 @@ public sealed class NewLevelsTests : WindowPlayTest
         Until(() => UserProfile.TotalLevels == Last + Length);
         Assert.Equal(Last + Length, UserProfile.TotalLevels);
 
-        // Somebody who taps whatever there is plays on until two levels are won.
+        Assert.Equal((Last, MovesOfMended), WinNextLevel());
+        Assert.Equal((Last + 1, MovesOfNew), WinNextLevel());
+    }
+
+    /// <summary>Somebody taps whatever there is, until a level has been played and won.</summary>
+    /// <returns>Its number, and the moves that it had.</returns>
+    private (int Level, int Moves) WinNextLevel()
+    {
+        const int longest = 900;
         var player = new SimplePlayer(Stage, Stage.Random);
-        Dictionary<int, int> moves = [];
-        HashSet<int> won = [];
-        for (var end = Stage.Time + 900; won.Count < 2 && Stage.Time < end; Stage.Step())
+        (int Level, int Moves)? played = null;
+        for (var end = Stage.Time + longest; Stage.Time < end; Stage.Step())
         {
             if (!InputController.IsInputEnabled)
                 continue;
-            if (Top == "GamePlay" && Play.LessonCourse.StepNumber == 0)
-                moves.TryAdd(UserProfile.CurrentLevel, Screen.TotalMoves);
-            if (Top == "LevelComplete" && moves.ContainsKey(UserProfile.CurrentLevel))
-                won.Add(UserProfile.CurrentLevel);
+            var isPlaying = Top == ScreenNames.Level && Play.LessonCourse.StepNumber == 0;
+            if (isPlaying)
+                played ??= (UserProfile.CurrentLevel, Screen.TotalMoves);
+            var hasWon = Top == ScreenNames.LevelComplete && played?.Level == UserProfile.CurrentLevel;
             player.Act();
+            if (hasWon)
+                return played!.Value;
         }
 
-        Assert.True(
-            won.Count == 2,
-            $"Seen: {string.Join(", ", player.Seen.TakeLast(30))}; level {UserProfile.CurrentLevel}, won {string.Join(' ', won)}, time {Stage.Time}"
-        );
-        Assert.Equal([Last, Last + 1], won.Order());
-        Assert.Equal([Last, Last + 1], moves.Keys.Order());
-        Assert.Equal(MovesOfMended, moves[Last]);
-        Assert.Equal(MovesOfNew, moves[Last + 1]);
+        var seen = string.Join(", ", player.Seen.TakeLast(30));
+        Assert.Fail($"No level was won in {longest} s. Level {UserProfile.CurrentLevel}, seen: {seen}");
+        return default;
     }
 
     public override void Dispose()

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -116,59 +115,73 @@ public sealed class OnlineTests : StageTest
     /// Makers see the reason in the developer panel, and players can send it. What a cloud says itself, with keys and
     /// rows in it, is for neither.
     /// </summary>
+    [Theory]
+    [MemberData(nameof(Failures))]
+    public void Why_a_request_failed_stands_in_the_log_once_and_each_time_in_the_history(Exception failure, string why)
+    {
+        var log = Listen(() =>
+        {
+            for (var time = 0; time < 2; time++)
+            {
+                Online.Ask("load", _ => Task.FromException<int>(failure));
+                Stage.Run(1);
+            }
+        });
+        Assert.Equal([$"The request \"load\" failed: {why}"], log);
+        Assert.Equal(2, Online.Current.History.Count(line => line.EndsWith($" ms, {why}", StringComparison.Ordinal)));
+    }
+
+    /// <summary>What a request may throw, and the part of it that makers and players may read.</summary>
+    public static TheoryData<Exception, string> Failures => new()
+    {
+        {
+            new NotDoneException(Outcome.Refused, "Table: AccessDenied", new InvalidOperationException("a key")),
+            "Table: AccessDenied"
+        },
+        {
+            new NotDoneException(
+                Outcome.Unreachable,
+                "GetId",
+                new IOException("a row", new HttpRequestException("no such host"))
+            ),
+            "GetId: no such host"
+        },
+        { new IOException("a row"), "IOException" },
+    };
+
     [Fact]
-    public void Why_a_request_failed_is_noted_once()
+    public void That_nobody_answered_in_time_stands_in_the_log()
+    {
+        Online.Switches.Read("fail 1 silent late");
+        var log = Listen(() =>
+        {
+            AskForProfile("late");
+            Stage.Run(11);
+        });
+        Assert.Equal(["The request \"late\" failed: no answer in time"], log);
+    }
+
+    /// <summary>Such a test guards a write. That it does not hold is an answer like others.</summary>
+    [Fact]
+    public void That_a_test_in_the_cloud_did_not_hold_is_no_failure()
+    {
+        var log = Listen(() =>
+        {
+            Online.Ask("test", _ => Task.FromException<int>(new NotDoneException(Outcome.ConditionFailed, "no")));
+            Stage.Run(1);
+        });
+        Assert.Empty(log);
+    }
+
+    /// <returns>What has been logged meanwhile.</returns>
+    private static List<string> Listen(Action action)
     {
         List<string> log = [];
         void Note(LogLevel level, string text) => log.Add(text);
         Log.Written += Note;
-        (string Why, Exception Failure)[] failures =
-        [
-            (
-                "PL_UserProfile: AccessDenied",
-                new NotDoneException(
-                    Outcome.Refused,
-                    "PL_UserProfile: AccessDenied",
-                    new InvalidOperationException("a key")
-                )
-            ),
-            (
-                "GetId: no such host",
-                new NotDoneException(
-                    Outcome.Unreachable,
-                    "GetId",
-                    new IOException("a row", new HttpRequestException("no such host"))
-                )
-            ),
-            ("IOException", new IOException("a row")),
-        ];
-        for (var time = 0; time < 2; time++)
-        {
-            foreach (var (_, failure) in failures)
-                Online.Ask("load", _ => Task.FromException<int>(failure));
-            // That a test in the cloud did not hold is an answer like others, and no failure.
-            Online.Ask("test", _ =>
-                Task.FromException<int>(new NotDoneException(Outcome.ConditionFailed, "a test failed"))
-            );
-            Online.Switches.Read("fail 1 silent late");
-            AskForProfile("late");
-            Stage.Run(11);
-        }
-
+        action();
         Log.Written -= Note;
-        Assert.Equal(
-            [
-                .. failures.Select(one => $"The request \"load\" failed: {one.Why}"),
-                "The request \"late\" failed: no answer in time",
-            ],
-            log
-        );
-        Assert.All(failures, one =>
-            Assert.Equal(
-                2,
-                Online.Current.History.Count(line => line.EndsWith($" ms, {one.Why}", StringComparison.Ordinal))
-            )
-        );
+        return log;
     }
 
     [Fact]
@@ -244,62 +257,4 @@ public sealed class OnlineTests : StageTest
     [InlineData("fail many")]
     public void Switches_say_what_they_cannot_understand(string text) =>
         Assert.Contains(text, Assert.Throws<FormatException>(() => new OnlineSwitches().Read(text)).Message);
-
-    /// <summary>
-    /// They are also of use to every player: trays and the boss come in late levels, so their powers are no prizes.
-    /// </summary>
-    [Fact]
-    public void The_rewards_of_all_events_can_be_paid()
-    {
-        HashSet<string> paid =
-        [
-            .. Enum.GetValues<GameRewardType>()
-                .Where(kind =>
-                    RewardGiver.CanGive(kind)
-                    && kind is not (GameRewardType.FillTray or GameRewardType.RocketPower or GameRewardType.Rocket)
-                )
-                .Select(kind => kind.ToString()),
-        ];
-        HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
-        List<string> faults =
-        [
-            .. SeasonPlans.Check(ContentFolder.At("online"), (table, reward) =>
-                reward.Split('_') is [var kind, var count]
-                && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind)
-                && int.TryParse(count, out _)
-            ),
-        ];
-        foreach (var file in new[] { "PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json" })
-        {
-            using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/{file}")));
-            foreach (var row in rows.RootElement.EnumerateArray())
-            {
-                var place = $"{row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}";
-                var unknown = row.GetProperty("Rewards")
-                    .GetString()!
-                    .Split(',')
-                    .Where(reward => !paid.Contains(reward.Split('_')[0]));
-                faults.AddRange(unknown.Select(reward => $"{file}: {place}: there is no reward \"{reward}\""));
-            }
-        }
-
-        Assert.True(faults.Count == 0, string.Join("\n", faults));
-    }
-
-    /// <summary>Otherwise the map would offer an episode that nobody can download.</summary>
-    [Fact]
-    public void The_world_promises_this_build_as_many_levels_as_there_are()
-    {
-        var build = GameData
-            .Load<BuildValues>("VerificationData")!
-            .All.ToDictionary(value => value.Name, value => value.Value);
-        var key = new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] };
-        Row? row = null;
-        Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", key), answer => row = answer.Value);
-        Stage.Step();
-        Assert.True(
-            row?.Number("TotalLevels") == LastEpisode.Level,
-            $"PL_EpisodeUpdate.json: version {build["Version"]} needs a row with {LastEpisode.Level} levels"
-        );
-    }
 }

@@ -7,34 +7,65 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>What a game that stays open finds by itself, and how often it asks.</summary>
 public sealed class OpenGameTests : LeaguePlayTest
 {
-    /// <summary>
-    /// Which events run for the player: wins in a row, boxes with gifts, a tournament of the league, and levels of
-    /// their own.
-    /// </summary>
-    private static (bool Trophies, bool Gifts, bool League, bool Levels) Found =>
-        (
-            TrophyTournamentManager.IsRunning,
-            StoredGiftEvent.HasBoxes,
-            LeagueTournaments.Current is { IsOver: false },
-            TimedEvents.Instance.IsLevelTournamentRunning()
-        );
+    /// <summary>Events that may run for the player.</summary>
+    [Flags]
+    public enum Events
+    {
+        None = 0,
 
-    /// <summary>Ann wins the levels 14 to 32. From 16 on there are two events, from 31 on all four.</summary>
+        /// <summary>For wins in a row.</summary>
+        Trophies = 1,
+
+        /// <summary>Boxes on the road.</summary>
+        Gifts = 2,
+
+        /// <summary>A tournament of the leagues.</summary>
+        League = 4,
+
+        /// <summary>A tournament over levels of its own.</summary>
+        Levels = 8,
+        All = Trophies | Gifts | League | Levels,
+    }
+
+    /// <summary>Store that an event runs: they keep others of its kind away.</summary>
+    private const string TrophiesKey = "TrophyTournamentStarted",
+        LevelsKey = "LevelTournamentStatus";
+
+    /// <summary>The events that the game has found for the player.</summary>
+    private static Events Found =>
+        (TrophyTournamentManager.IsRunning ? Events.Trophies : Events.None)
+        | (StoredGiftEvent.HasBoxes ? Events.Gifts : Events.None)
+        | (LeagueTournaments.Current is { IsOver: false } ? Events.League : Events.None)
+        | (TimedEvents.Instance.IsLevelTournamentRunning() ? Events.Levels : Events.None);
+
+    /// <summary>Wins in a row and gifts begin on level 16, the other two events on level 31.</summary>
+    private static Events OpenOn(int level) =>
+        level > 30 ? Events.All
+        : level > 15 ? Events.Trophies | Events.Gifts
+        : Events.None;
+
+    /// <summary>Ann wins the levels 14 to 32 without a pause.</summary>
     /// <param name="delay">Seconds until an answer comes.</param>
-    /// <param name="offline">The levels that are won without a network.</param>
     /// <param name="failing">A request that is always refused.</param>
+    /// <param name="missing">The event that she cannot find for that reason.</param>
+    /// <param name="offline">Levels that are won without a network: the last ones before new events.</param>
     [Theory]
-    [InlineData(0, "", "")]
-    [InlineData(2, "", "")]
-    [InlineData(0.2, "15 30", "")]
-    [InlineData(0.2, "", "read PL_GiftTournamentDetails")]
-    [InlineData(0.2, "", "read PL_Tournaments")]
-    public void Who_plays_on_and_on_finds_each_event_where_it_opens(double delay, string offline, string failing)
+    [InlineData(0, "", Events.None)]
+    [InlineData(2, "", Events.None)]
+    [InlineData(0.2, "", Events.None, 15, 30)]
+    [InlineData(0.2, "read PL_GiftTournamentDetails", Events.Gifts)]
+    [InlineData(0.2, "read PL_Tournaments", Events.League)]
+    public void Who_plays_on_and_on_finds_each_event_where_it_opens(
+        double delay,
+        string failing,
+        Events missing,
+        params int[] offline
+    )
     {
         (HasEvents, Player) = (true, "Ann");
         Time.SetDevice(Monday);
         OpenMap(14, lives: 5);
-        Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
+        Settings.Delete(TrophiesKey, LevelsKey);
         Online.Switches.Delay = delay;
         if (failing.Length > 0)
             Online.Switches.Read($"fail {int.MaxValue} {failing}");
@@ -44,18 +75,13 @@ public sealed class OpenGameTests : LeaguePlayTest
         {
             UserProfile.SetCurrentLevel(level);
             StartLevel();
-            var expected = (
-                Trophies: level > 15,
-                Gifts: level > 15 && !failing.Contains("Gift"),
-                League: level > 30 && !failing.EndsWith("PL_Tournaments"),
-                Levels: level > 30
-            );
+            var expected = OpenOn(level) & ~missing;
             if (Found != expected)
                 faults.Add($"Level {level}: {Found}, not {expected}");
-            if (expected.League && !Play.EventCounts.CountsBlasts)
+            if (expected.HasFlag(Events.League) && !Play.EventCounts.CountsBlasts)
                 faults.Add($"Level {level} counts no blasts");
 
-            Online.Switches.Offline = offline.Split(' ').Contains($"{level}");
+            Online.Switches.Offline = offline.Contains(level);
             Win(stars: 3, score: 5000);
             if (Online.Switches.Offline)
                 Stage.Run(2);
@@ -78,12 +104,12 @@ public sealed class OpenGameTests : LeaguePlayTest
 
         Player = "here";
         OpenMap(5);
-        Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
+        Settings.Delete(TrophiesKey, LevelsKey);
         Online.Switches.Delay = 1;
         LogIn();
         Until(() => UserProfile.LastUnlockedLevel == 40);
         Stage.Run(10);
-        Assert.Equal((Trophies: true, Gifts: true, League: true, Levels: true), Found);
+        Assert.Equal(Events.All, Found);
 
         static void LogIn()
         {
@@ -93,47 +119,57 @@ public sealed class OpenGameTests : LeaguePlayTest
     }
 
     /// <summary>
-    /// Each request on its own never gets its answer, for an hour. The game then asks about a dozen times, where it
-    /// might ask thousands of times.
+    /// A request never gets its answer, for an hour. The game then asks about a dozen times, where it might ask
+    /// thousands of times.
     /// </summary>
-    /// <param name="atOnce"> How often it asks for the same thing each time. Requests for a place are repeated by
-    /// themselves if nobody answers. </param>
+    /// <param name="request">What the game asks for.</param>
+    /// <param name="hasPlace">The player is in the tournament of the league, for which the game asks so.</param>
+    /// <param name="mostAtOnce">
+    /// How often it asks each time. Requests for a place are repeated by themselves if nobody answers, and each friend
+    /// is looked up.
+    /// </param>
     [Theory]
-    [InlineData("read PL_GiftTournamentDetails", 1)]
-    [InlineData("read PL_Tournaments", 1)]
-    [InlineData("read PL_LevelTournament", 1)]
-    [InlineData("read PL_TrophyTournament", 1)]
-    [InlineData("look up the player's place", 1)]
-    [InlineData("load the tournament", 4)]
-    [InlineData("read the player's place", 4)]
-    [InlineData("look up PL_Tournamentslot", 1)]
-    [InlineData("friends", 1)]
-    [InlineData("look up PL_UserProfile", 12)]
-    public void What_fails_for_good_is_asked_for_less_and_less_often(string what, int atOnce)
+    [InlineData("read PL_GiftTournamentDetails", false, 1)]
+    [InlineData("read PL_Tournaments", false, 1)]
+    [InlineData("read PL_LevelTournament", false, 1)]
+    [InlineData("read PL_TrophyTournament", false, 1)]
+    [InlineData("look up the player's place", false, 1)]
+    [InlineData("load the tournament", true, 4)]
+    [InlineData("read the player's place", true, 4)]
+    [InlineData("look up PL_Tournamentslot", true, 1)]
+    [InlineData("friends", false, 1)]
+    [InlineData("look up PL_UserProfile", false, 12)]
+    public void What_fails_for_good_is_asked_for_less_and_less_often(string request, bool hasPlace, int mostAtOnce)
     {
+        const int fewestTimes = 9,
+            mostTimes = 13;
         Player = "Ann";
         OfferEntry();
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
-        if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot")
-            LeagueManager.Instance.Entry.Points.Add(100);
+        if (hasPlace)
+            LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
         Stage.Run(3);
 
-        // Nobody answers, or the cloud refuses.
-        foreach (var way in (string[])["silent ", ""])
+        var unanswered = CountFailuresInAnHour($"silent {request}");
+        Assert.InRange(unanswered, fewestTimes * mostAtOnce, mostTimes * mostAtOnce);
+        var refused = CountFailuresInAnHour(request);
+        Assert.InRange(refused, fewestTimes, mostTimes * mostAtOnce);
+    }
+
+    /// <summary>The game starts, looks for all events, and is left open for an hour.</summary>
+    /// <param name="failing">A request that always fails. "silent" before it means that nobody answers.</param>
+    private int CountFailuresInAnHour(string failing)
+    {
+        LevelGiftEventController.Instance.ForgetEvent();
+        Stage.Run(1);
+        StartAgain(() =>
         {
-            LevelGiftEventController.Instance.ForgetEvent();
-            Stage.Run(1);
-            StartAgain(() =>
-            {
-                Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus", "GiftEventCompleteTime");
-                Online.Switches.Read($"delay 0.2; fail {int.MaxValue} {way}{what}");
-            });
-            Stage.Run(Hour);
-            var failed = int.MaxValue - Online.Switches.FailNext;
-            var isSilent = way.Length > 0;
-            Assert.InRange(failed, 9 * (isSilent ? atOnce : 1), 13 * atOnce);
-        }
+            Settings.Delete(TrophiesKey, LevelsKey, "GiftEventCompleteTime");
+            Online.Switches.Read($"delay 0.2; fail {int.MaxValue} {failing}");
+        });
+        Stage.Run(Hour);
+        return int.MaxValue - Online.Switches.FailNext;
     }
 
     [Fact]
@@ -141,7 +177,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     {
         OfferEntry();
         Online.Switches.Read("fail 99 read PL_TrophyTournament");
-        Settings.Delete("TrophyTournamentStarted");
+        Settings.Delete(TrophiesKey);
         EventSearch.LookForAll();
         Stage.Run(600);
 

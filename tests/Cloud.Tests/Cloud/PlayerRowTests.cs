@@ -66,9 +66,11 @@ public sealed class PlayerRowTests : DevicesTest
         Play("laptop");
         Sync();
 
-        // She has bought something, and not agreed yet.
-        Profile.Purchases.Add("com.talmesh.pelloria.coins6", "", 0);
-        Settings.SetInt("TotalInAppCount", 2);
+        // The player has bought the most expensive coins, and not agreed yet.
+        const string dearest = "com.talmesh.pelloria.coins6",
+            typeOfWhoBuysIt = "Whale";
+        Profile.Purchases.Add(dearest, "", 0);
+        Settings.SetInt(ShopCounts.PurchasesKey, 2);
         PayingPlayerUpload.SendIfPaying();
         Stage.Run(0.1f);
         Assert.Null(ReportedRow());
@@ -79,64 +81,87 @@ public sealed class PlayerRowTests : DevicesTest
         PayingPlayerUpload.SendIfPaying();
         Stage.Run(0.1f);
         var reported = ReportedRow()!;
-        Assert.Equal("Whale", reported.Text("UserType"));
+        Assert.Equal(typeOfWhoBuysIt, reported.Text("UserType"));
         Assert.Equal(4, reported.Number("LevelShopCount"));
         Assert.Equal(2, reported.Number("TotalInAppCount"));
 
         static Row? ReportedRow() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.PlayerId });
     }
 
-    [Fact]
-    public void The_best_row_of_a_friend_counts_and_their_best_score()
+    private void LogInAsAnn()
     {
-        Play("laptop");
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(1);
-        var social = FacebookManager.Instance;
+    }
 
-        // Mia has three rows. The highest level counts, and among equal ones the most coins.
+    private void AddFriend(Person friend)
+    {
+        FacebookManager.Instance.Friends.Add([friend]);
+        Stage.Run(0.2f);
+    }
+
+    private static void SaveProfile(Person who, string id, int level, int coins) =>
+        Save(
+            "PL_UserProfile",
+            new Row
+            {
+                ["Unique_Id"] = id,
+                ["FB_Id"] = who.Id,
+                ["LastUnlockedLevel"] = level,
+                ["Gold"] = coins,
+            }
+        );
+
+    /// <summary>Mia has three rows. The highest level counts, and among equal ones the most coins.</summary>
+    [Fact]
+    public void The_best_row_of_a_friend_counts()
+    {
+        Play("laptop");
+        LogInAsAnn();
         var mia = NewPerson("Mia", "neighbour-2");
-        SaveProfile("low", level: 40, coins: 900);
-        SaveProfile("poor", level: 55, coins: 100);
-        SaveProfile("rich", level: 55, coins: 300);
+        var best = mia.Id + "rich";
+        SaveProfile(mia, mia.Id + "low", level: 40, coins: 900);
+        SaveProfile(mia, mia.Id + "poor", level: 55, coins: 100);
+        SaveProfile(mia, best, level: 55, coins: 300);
+
+        var answers = 0;
+        FriendLevels.OnFetched += () => answers++;
+        AddFriend(mia);
+        Assert.Equal(1, answers);
+        Assert.Equal(55, FacebookManager.Instance.Friends.Find(mia.Id)!.LastUnlockedLevel);
+        Assert.Equal(best, FacebookManager.Instance.Friends.Find(mia.Id)!.PlayerId);
+    }
+
+    [Fact]
+    public void Friends_scores_are_fetched_only_for_levels_that_one_of_them_has_reached()
+    {
+        const int won = 20,
+            notReached = 60,
+            score = 700;
+        Play("laptop");
+        LogInAsAnn();
+        var mia = NewPerson("Mia", "neighbour-2");
+        SaveProfile(mia, mia.Id, level: 55, coins: 0);
         var result = new Row
         {
-            ["Unique_Id"] = mia.Id + "rich",
-            ["LevelNo"] = 20,
-            ["LevelScore"] = 700,
+            ["Unique_Id"] = mia.Id,
+            ["LevelNo"] = won,
+            ["LevelScore"] = score,
         };
         Save("PL_LevelData", result);
+        AddFriend(mia);
 
-        var (levelAnswers, scoreAnswers) = (0, 0);
-        FriendLevels.OnFetched += () => levelAnswers++;
-        FriendScoreDownload.OnFetched += () => scoreAnswers++;
-        social.Friends.Add([mia]);
+        var answers = 0;
+        FriendScoreDownload.OnFetched += () => answers++;
+        FriendScoreDownload.Fetch(won);
         Stage.Run(0.2f);
-        Assert.Equal(1, levelAnswers);
-        Assert.Equal(55, social.Friends.Find(mia.Id)!.LastUnlockedLevel);
-        Assert.Equal(mia.Id + "rich", social.Friends.Find(mia.Id)!.PlayerId);
+        Assert.Equal(1, answers);
+        Assert.Equal(score, FacebookManager.Instance.FriendScores.Of(mia.Id, won));
+        Assert.True(FacebookManager.Instance.FriendScores.IsComplete(won));
 
-        FriendScoreDownload.Fetch(20);
-        Stage.Run(0.2f);
-        Assert.Equal(1, scoreAnswers);
-        Assert.Equal(700, social.FriendScores.Of(mia.Id, 20));
-        Assert.True(social.FriendScores.IsComplete(20));
-
-        // Nobody has come as far as level 60: that is known at once.
-        FriendScoreDownload.Fetch(60);
-        Assert.Equal(2, scoreAnswers);
-
-        void SaveProfile(string name, int level, int coins) =>
-            Save(
-                "PL_UserProfile",
-                new Row
-                {
-                    ["Unique_Id"] = mia.Id + name,
-                    ["FB_Id"] = mia.Id,
-                    ["LastUnlockedLevel"] = level,
-                    ["Gold"] = coins,
-                }
-            );
+        // The answer is known at once.
+        FriendScoreDownload.Fetch(notReached);
+        Assert.Equal(2, answers);
     }
 }

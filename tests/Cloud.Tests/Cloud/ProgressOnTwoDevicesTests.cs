@@ -10,8 +10,20 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
 {
-    /// <summary>The tournament for wins in a row, as it is stored: three wins, the last one in level 59.</summary>
-    private const string Trophies = "3_59";
+    /// <summary>What the player has in the event for wins in a row.</summary>
+    private static readonly WinStreak ThreeWins = new(Wins: 3, LastLevel: 59);
+
+    /// <summary>How the player's events stand: for wins in a row, over levels of its own, and gifts.</summary>
+    private sealed record EventState(WinStreak Streak, bool HasTrophies, bool HasOwnLevels, int GiftBoxes)
+    {
+        public static EventState Read() =>
+            new(
+                WinStreak.Read(),
+                TrophyTournamentManager.IsRunning,
+                LevelTournamentManager.Instance.AreLevelsOpen,
+                LevelGiftEventController.Instance.GiftBoxes.Count
+            );
+    }
 
     [Theory]
     [InlineData(5)]
@@ -20,16 +32,16 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     public void Events_outlive_a_clock_that_was_wrong_once(int daysBehind)
     {
         BeginOnLaptop();
-        Settings.SetText("TrophyStatus", Trophies);
+        ThreeWins.Store();
         Time.Advance(Hour);
         Go("laptop");
-        var (events, hours) = (RunningEvents(), HoursLeft());
-        Assert.Equal((Trophies, true, true, 3), events);
+        var (events, hours) = (EventState.Read(), HoursLeft());
+        Assert.Equal(new EventState(ThreeWins, HasTrophies: true, HasOwnLevels: true, GiftBoxes: 3), events);
 
         var now = Time.UtcNow;
         Time.SetDevice(now.AddDays(-daysBehind));
         Go("laptop");
-        Assert.Equal(events, RunningEvents());
+        Assert.Equal(events, EventState.Read());
 
         // Meanwhile none lasts longer than four days, whatever the clock says next.
         Time.SetDevice(now.AddDays(-daysBehind - 30));
@@ -38,16 +50,8 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
 
         Time.SetDevice(now);
         Go("laptop");
-        Assert.Equal(events, RunningEvents());
+        Assert.Equal(events, EventState.Read());
         Assert.Equal(hours, HoursLeft());
-
-        static (string Trophies, bool HasTrophies, bool HasOwnLevels, int GiftBoxes) RunningEvents() =>
-            (
-                Settings.GetText("TrophyStatus"),
-                TrophyTournamentManager.IsRunning,
-                LevelTournamentManager.Instance.AreLevelsOpen,
-                LevelGiftEventController.Instance.GiftBoxes.Count
-            );
 
         static double[] HoursLeft() =>
             [
@@ -66,13 +70,13 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         WinUntil(60);
         var id = UserProfile.PlayerId;
         WinPoints(30);
-        Settings.SetText("TrophyStatus", Trophies);
+        ThreeWins.Store();
         Assert.True(Blasts.IsRunning);
 
         LogInAsAnn();
         Assert.Equal(id, UserProfile.PlayerId);
         Assert.True(Blasts.IsRunning);
-        Assert.Equal(Trophies, Settings.GetText("TrophyStatus"));
+        Assert.Equal(ThreeWins, WinStreak.Read());
     }
 
     /// <summary>A guest is in a tournament, and the account that they log in to has come further.</summary>
@@ -119,7 +123,8 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Play("desktop");
         WinUntil(9);
         var coins = Wallet.Balance;
-        Go("desktop");
+        LogInAsAnn();
+        Sync();
         Sync();
         Assert.NotEqual(account, UserProfile.PlayerId);
         Assert.Equal(coins + granted, Wallet.Balance);
@@ -130,17 +135,18 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     }
 
     /// <summary>
-    /// Two devices have closed each other's row in the same moment. The id that comes first in the alphabet goes on.
+    /// Two devices have ended each other's row in the same moment: each row says that the other one goes on. Then the
+    /// cloud opens the one again whose id comes first in the alphabet.
     /// </summary>
     [Fact]
     public void A_place_stays_when_its_row_is_opened_again()
     {
-        const string last = "~";
+        const string otherId = "~ comes after all letters";
         BeginOnLaptop();
         WinPoints(30);
         var (id, tournament) = (UserProfile.PlayerId, Blasts.TournamentId);
-        SaveRow("PL_UserProfile", new Row(OwnRow) { ["Unique_Id"] = last, ["GoesOnAs"] = id });
-        Change(id, Platform.Change.Set("GoesOnAs", last));
+        SaveRow("PL_UserProfile", new Row(OwnRow) { ["Unique_Id"] = otherId, ["GoesOnAs"] = id });
+        Change(id, Platform.Change.Set("GoesOnAs", otherId));
         Sync();
         Assert.Equal(id, UserProfile.PlayerId);
         Assert.Equal(30, PlaceOf(id, tournament)?.Number("Score"));
@@ -207,7 +213,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         BeginOnLaptop(level: 5);
         var product = ProductCatalogue.Find(AdRemoval.Product)!;
         PurchaseUpload.Insert(new BoughtProduct(product, "GPA.1", true));
-        Settings.SetInt("TotalInAppCount", 1);
+        Settings.SetInt(ShopCounts.PurchasesKey, 1);
         Sync();
         Go("desktop");
         Assert.True(AdRemoval.IsOwned);

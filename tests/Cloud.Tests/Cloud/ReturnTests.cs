@@ -24,6 +24,7 @@ public sealed class ReturnTests : LeaguePlayTest
     /// <param name="day">Since Monday.</param>
     private void Begin(string player, double day)
     {
+        const int enoughToGetIn = 100;
         Player = player;
         // The clock that nobody can set runs on: whoever begins later would begin on another day of the week.
         Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
@@ -31,19 +32,36 @@ public sealed class ReturnTests : LeaguePlayTest
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
         FacebookManager.Instance.Login();
-        LeagueManager.Instance.Entry.Points.Add(100);
+        LeagueManager.Instance.Entry.Points.Add(enoughToGetIn);
+
+        // Until the map has told all, also what it tells only after a return to it.
         Watch(30);
         MapController.Instance!.RestartReturn();
         Watch(15);
     }
 
-    /// <summary>
-    /// All that the player finds in the next minute: windows that open, buttons on the map, and their belongings.
-    /// </summary>
-    private string Describe()
+    /// <summary>All that a player finds who comes back.</summary>
+    /// <param name="Windows">Those that the map opens by itself.</param>
+    /// <param name="Buttons">Those on the map.</param>
+    /// <param name="IsIn">The player has a place in the league's tournament.</param>
+    private sealed record Findings(
+        string Windows,
+        string Buttons,
+        LeagueTournamentType Tournament,
+        bool IsIn,
+        int Points,
+        LeagueType League,
+        int Coins,
+        int Lives,
+        string Powers,
+        int Sessions
+    );
+
+    /// <summary>Looks at the map for a minute.</summary>
+    private Findings LookAround()
     {
         // The list of a tournament opens after a start only.
-        var seen = Watch(60).Where(window => window is not ("Tournament" or "StarTournament-1")).Order();
+        var windows = Watch(60).Where(window => window is not (ListWindow or "StarTournament-1")).Order();
         var buttons = MapScreen
             .Instance!.Object.GetAllBelow<Button>()
             .Where(one => one.Object.ActiveInTree)
@@ -51,15 +69,18 @@ public sealed class ReturnTests : LeaguePlayTest
             .Distinct()
             .Order();
         var tournament = LeagueTournaments.Current;
-        var powers = Enumerable.Range(1, 15).Select(OwnedPowers.CountOf);
-        return $"""
-            {string.Join(' ', seen)}
-            {string.Join(' ', buttons)}
-            {LeagueTournaments.CurrentKind}, in: {tournament?.IsRunning}, {tournament?.OwnScore} points
-            {LeagueManager.Instance.League}
-            {Wallet.Balance} coins, {Lives.LivesCount} lives, powers {string.Join(' ', powers)}
-            {Settings.GetInt("SessionCount")} sessions
-            """;
+        return new Findings(
+            string.Join(' ', windows),
+            string.Join(' ', buttons),
+            LeagueTournaments.CurrentKind,
+            tournament?.IsRunning ?? false,
+            tournament?.OwnScore ?? 0,
+            LeagueManager.Instance.League,
+            Wallet.Balance,
+            Lives.LivesCount,
+            string.Join(' ', Enumerable.Range(1, 15).Select(OwnedPowers.CountOf)),
+            Settings.GetInt("SessionCount")
+        );
     }
 
     private static int LevelsOfFriends => FacebookManager.Instance.Friends.All.Sum(one => one.LastUnlockedLevel);
@@ -70,17 +91,23 @@ public sealed class ReturnTests : LeaguePlayTest
     /// <param name="networkAfter">Seconds until Eve's machine has a network again.</param>
     /// <param name="failsAfter">Seconds until that network fails for a while; 0 if it does not.</param>
     [Theory]
+    // On the next day the same tournament runs.
     [InlineData(Leaves.Never, 0, 30, 0, 0)]
+    // The tournament for stars ends meanwhile.
     [InlineData(Leaves.Never, 4.5, 75, 5, 0)]
+    // That for blasts ends.
     [InlineData(Leaves.BeforeTheSleep, 0, 80, 0.3f, 0)]
+    // The network fails soon after the return.
     [InlineData(Leaves.BeforeTheSleep, 3.3, 22, 0, 0.6f)]
+    // It comes long after the return.
     [InlineData(Leaves.AfterIt, 4, 26, 40, 0)]
+    // A whole week has passed.
     [InlineData(Leaves.AfterIt, 1, 168, 0, 1.2f)]
     public void A_return_is_worth_a_start(Leaves leaves, double day, double hours, float networkAfter, float failsAfter)
     {
         Begin("Ann", day);
         StartAgain(() => Time.Advance(hours * Hour));
-        var expected = Describe();
+        var expected = LookAround();
 
         Begin("Eve", day);
         var levelsBefore = LevelsOfFriends;
@@ -105,11 +132,11 @@ public sealed class ReturnTests : LeaguePlayTest
             Online.Switches.Offline = false;
         }
 
-        Assert.Equal(expected, Describe());
+        Assert.Equal(expected, LookAround());
 
         // After four days one event has ended, and the next has begun. After three, friends have won levels.
         if (hours > 96)
-            Assert.Contains("LevelGiftEventClose LevelGiftEventStart", expected);
+            Assert.Contains("LevelGiftEventClose LevelGiftEventStart", expected.Windows);
         if (hours > 72)
             Assert.True(LevelsOfFriends > levelsBefore);
     }

@@ -35,6 +35,7 @@ public sealed class ServiceTests : ProfileTest
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
         Analytics.Instance.LogScreen("early");
         Stage.Run(1);
+        // The file is written on another thread, which gets the time to do so.
         Thread.Sleep(300);
         Assert.False(File.Exists(PathOf("events.log")));
 
@@ -96,6 +97,7 @@ public sealed class ServiceTests : ProfileTest
     public void Tuned_values_go_over_the_built_in_ones()
     {
         var remote = FirebaseController.Instance.Config;
+        var builtIn = remote.FirstComboLevel;
         remote.Take(
             new Dictionary<string, string>
             {
@@ -106,9 +108,15 @@ public sealed class ServiceTests : ProfileTest
             }
         );
         Assert.Equal(7, remote.CombosPerSession);
-        Assert.Equal(6, remote.FirstComboLevel);
         Assert.False(remote.AreGoalHintsOn);
+
+        // A value that cannot be read leaves the built-in one.
+        Assert.Equal(builtIn, remote.FirstComboLevel);
+
+        // A fetch that brings others changes none of these.
         remote.Fetch();
         Stage.Step();
+        Assert.Equal(7, remote.CombosPerSession);
+        Assert.False(remote.AreGoalHintsOn);
     }
 }

@@ -22,11 +22,30 @@ public sealed class SharedDeviceTests : DevicesTest
     private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"),
         Ben = new("700000000000002", "Ben", "neighbour-2");
 
-    /// <summary>Prefixes of settings that belong to the device, or that change all the time.</summary>
-    private static readonly string[] Changing =
+    /// <summary>
+    /// How settings begin that need not be the same when a player returns, or on another device. If a new setting is
+    /// one of these, the tests below name it.
+    /// </summary>
+    private static readonly string[] NotCompared =
     [
-        "SessionCount", "NewSessionCount", "MaxSessionCount", "fbase_", "UserUniqueId", "Facebook", "TrustedTime", "AvatarID", "DefaultLanguage", "Slot",
-        "League_Firstlaunch", "Show_PreviousLevel_Help", "DailyBonusTimeStamp", "MegaBonusLaunchTimeStamp",
+        // They belong to the device.
+        "DefaultLanguage",
+        "fbase_",
+        // They say who plays.
+        "UserUniqueId",
+        "Facebook",
+        "AvatarID",
+        // They grow with each start and each moment.
+        "SessionCount",
+        "NewSessionCount",
+        "MaxSessionCount",
+        "TrustedTime",
+        "DailyBonusTimeStamp",
+        "MegaBonusLaunchTimeStamp",
+        // What the leagues have explained, and where the cloud has put the player.
+        "League_Firstlaunch",
+        "Show_PreviousLevel_Help",
+        "Slot",
     ];
 
     private static BlastTournamentController Blasts => BlastTournamentController.Instance;
@@ -48,7 +67,7 @@ public sealed class SharedDeviceTests : DevicesTest
         return SettingsFormat
             .Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
             .Where(one =>
-                !Array.Exists(Changing, one.Key.StartsWith)
+                !Array.Exists(NotCompared, one.Key.StartsWith)
                 && !one.Key.EndsWith("-New")
                 && one.Value is not (0 or "" or "NA")
             )
@@ -84,8 +103,7 @@ public sealed class SharedDeviceTests : DevicesTest
         EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
         Stage.Run(1);
         Blasts.AddScore(5000);
-        // Three wins in a row, the last one in level 59.
-        Settings.SetText("TrophyStatus", "3_59");
+        new WinStreak(Wins: 3, LastLevel: Level - 1).Store();
         Settings.SetFloat("HighestPayAmount", HighestPrice);
         Settings.SetInt(EpisodeRewards.TakenKey(1), 0);
         Settings.SetInt(PowerStatus.Key(PowerIds.Hammer), 1);
@@ -119,14 +137,32 @@ public sealed class SharedDeviceTests : DevicesTest
         AssertSame(expected, StoredSettings());
     }
 
+    [Fact]
+    public void A_late_answer_about_a_place_gives_the_next_player_nothing() =>
+        AssertLateAnswersGiveNothing(_ =>
+            LeagueJoining.JoinOrResume(Blasts.TournamentId, LeagueTournamentType.Blast, _ => { })
+        );
+
+    [Fact]
+    public void A_late_answer_about_tournaments_gives_the_next_player_nothing() =>
+        AssertLateAnswersGiveNothing(_ => LeagueSearch.LookFor());
+
+    [Fact]
+    public void A_late_answer_about_levels_gives_the_next_player_nothing() =>
+        AssertLateAnswersGiveNothing(ann =>
+        {
+            // Ann's levels are still to be taken over from a row that has ended.
+            Settings.SetText("RowsToInherit", ann);
+            LevelDownload.Sync();
+        });
+
+    [Fact]
+    public void A_late_answer_about_an_erasure_erases_nothing_of_the_next_player() =>
+        AssertLateAnswersGiveNothing(_ => ErasureRequestSender.Instance.Ask(_ => { }));
+
     /// <summary>What was asked for Ann is answered once Ben plays.</summary>
-    /// <param name="asked">Ann's place in a tournament, a look for tournaments, her levels, or her erasure.</param>
-    [Theory]
-    [InlineData("place")]
-    [InlineData("look")]
-    [InlineData("levels")]
-    [InlineData("erasure")]
-    public void A_late_answer_gives_the_next_player_nothing(string asked)
+    /// <param name="ask">Gets Ann's id.</param>
+    private void AssertLateAnswersGiveNothing(Action<string> ask)
     {
         BeginAsAnn("shared");
         var ann = UserProfile.PlayerId;
@@ -138,23 +174,7 @@ public sealed class SharedDeviceTests : DevicesTest
         // Again and again, until Ben takes over.
         for (var left = 100; left > 0 && UserProfile.PlayerId == ann; left--)
         {
-            switch (asked)
-            {
-                case "place":
-                    LeagueJoining.JoinOrResume(Blasts.TournamentId, LeagueTournamentType.Blast, _ => { });
-                    break;
-                case "look":
-                    LeagueSearch.LookFor();
-                    break;
-                case "levels":
-                    Settings.SetText("RowsToInherit", ann);
-                    LevelDownload.Sync();
-                    break;
-                default:
-                    ErasureRequestSender.Instance.Ask(_ => { });
-                    break;
-            }
-
+            ask(ann);
             Stage.Run(0.1f);
         }
 
@@ -167,12 +187,8 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.False(Settings.Has(LeagueTournaments.KindKey));
     }
 
-    /// <summary>
-    /// The tournament that Ann leads ends while Ben plays. Her lives, wins, league and prize are there when she
-    /// returns, and none of them is his.
-    /// </summary>
     [Fact]
-    public void A_prize_waits_for_its_player()
+    public void Lives_wins_league_and_place_are_their_players_alone()
     {
         BeginAsAnn("shared");
         var lives = new SceneObject("lives").Add<LifeController>();
@@ -192,7 +208,13 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(4, lives.LivesCount);
         Assert.Equal(3, TrophyTournamentManager.Instance.Streak.ShownWins);
         Assert.True(Blasts.IsRunning);
+    }
 
+    /// <summary>The tournament that Ann leads ends while Ben plays.</summary>
+    [Fact]
+    public void A_prize_waits_for_its_player()
+    {
+        BeginAsAnn("shared");
         LogIn(Ben);
         Time.Advance(AfterTheEnd);
         Stage.Run(2);

@@ -51,9 +51,10 @@ public sealed class SharedErasureTests : PlayersTest
     }
 
     /// <summary>
-    /// The game may be closed for good as soon as the device has erased. A real cloud erases rows, and knows nothing of
-    /// the names that this device offers to whoever logs in.
+    /// Ann, who comes after Ben, wants to be erased. The game may be closed for good as soon as the device has erased.
+    /// A real cloud erases rows, and knows nothing of the names that this device offers to whoever logs in.
     /// </summary>
+    /// <param name="isAway">Ben plays when her day comes.</param>
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -63,47 +64,50 @@ public sealed class SharedErasureTests : PlayersTest
     {
         Play(Shared);
 
-        // The real cloud, and somebody who sees what lies in this device's world, and erases nothing by itself.
-        var now = Time.UtcNow;
-        var began = new WorldOptions { Content = ContentFolder.At("online"), Clock = () => now };
-        using var cloud = new World(began);
+        // For these two worlds it is always today: they erase nothing by themselves.
+        var today = Time.UtcNow;
+        var options = new WorldOptions { Content = ContentFolder.At("online"), Clock = () => today };
+        using var realCloud = new World(options);
         if (hasRealCloud)
-            Online.Current.Services.Tables = cloud.Tables;
-        using var onlooker = new World(began with { File = Online.Current.WorldFile });
+            Online.Current.Services.Tables = realCloud.Tables;
+        using var devicesWorld = new World(options with { File = Online.Current.WorldFile });
         var erasures = 0;
         PlayerErasure.StartAgain = () => erasures++;
         Sync();
 
-        // Ann, who comes second, wants to be erased.
-        Enter("Ben");
-        Enter("Ann");
+        var ben = LogInAsNew("Ben");
+        LogInAsNew("Ann");
         AskForErasure();
         var end = ErasureRequest.Deadline!.Value;
         if (isAway)
-            Enter("Ben");
-        Assert.Equal(["Ann", "Ben"], Names());
+            LogInAs(ben);
+        Assert.Equal(["Ann", "Ben"], OfferedNames());
 
         // Her day comes. The game starts again in order to erase whoever plays.
         Time.Advance((end - Time.UtcNow).TotalSeconds);
         ErasureWatch.Instance.Begin();
         Stage.Run(3);
         Assert.Equal(isAway ? 0 : 1, erasures);
-        Assert.Equal(["Ben"], Names());
+        Assert.Equal(["Ben"], OfferedNames());
 
-        IEnumerable<string> Names() => onlooker.People.Known("").Select(one => one.Person.Name);
+        IEnumerable<string> OfferedNames() => devicesWorld.People.Known("").Select(one => one.Person.Name);
+    }
 
-        void Enter(string name)
-        {
-            FacebookManager.Instance.Logout();
-            Online.Switches.LogsInAs = onlooker
-                .People.Known("")
-                .Select(one => one.Person)
-                .FirstOrDefault(one => one.Name == name)
-                ?? new Person("", name, "neighbour-1");
-            FacebookManager.Instance.Login();
-            Stage.Run(3);
-            Sync();
-        }
+    /// <summary>The device's world gives the newcomer an id.</summary>
+    private Person LogInAsNew(string name)
+    {
+        const string face = "neighbour-1";
+        LogInAs(new Person("", name, face));
+        return new Person(FacebookManager.Instance.MyId, name, face);
+    }
+
+    private void LogInAs(Person who)
+    {
+        FacebookManager.Instance.Logout();
+        Online.Switches.LogsInAs = who;
+        FacebookManager.Instance.Login();
+        Stage.Run(3);
+        Sync();
     }
 
     /// <summary>

@@ -1,0 +1,70 @@
+using System.Text.Json;
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>
+/// What the game brings along for its invented world fits the game: rewards, and the number of levels.
+/// </summary>
+public sealed class OnlineContentTests : StageTest
+{
+    /// <summary>
+    /// They are also of use to every player: trays and the boss come in late levels, so their powers are no prizes.
+    /// </summary>
+    [Fact]
+    public void The_rewards_of_all_events_can_be_paid()
+    {
+        HashSet<string> paid =
+        [
+            .. Enum.GetValues<GameRewardType>()
+                .Where(kind =>
+                    RewardGiver.CanGive(kind)
+                    && kind is not (GameRewardType.FillTray or GameRewardType.RocketPower or GameRewardType.Rocket)
+                )
+                .Select(kind => kind.ToString()),
+        ];
+        HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
+        List<string> faults =
+        [
+            .. SeasonPlans.Check(ContentFolder.At("online"), (table, reward) =>
+                reward.Split('_') is [var kind, var count]
+                && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind)
+                && int.TryParse(count, out _)
+            ),
+        ];
+        foreach (var file in new[] { "PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json" })
+        {
+            using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/{file}")));
+            foreach (var row in rows.RootElement.EnumerateArray())
+            {
+                var place = $"{row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}";
+                var unknown = row.GetProperty("Rewards")
+                    .GetString()!
+                    .Split(',')
+                    .Where(reward => !paid.Contains(reward.Split('_')[0]));
+                faults.AddRange(unknown.Select(reward => $"{file}: {place}: there is no reward \"{reward}\""));
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    /// <summary>Otherwise the map would offer an episode that nobody can download.</summary>
+    [Fact]
+    public void The_world_promises_this_build_as_many_levels_as_there_are()
+    {
+        var build = GameData
+            .Load<BuildValues>("VerificationData")!
+            .All.ToDictionary(value => value.Name, value => value.Value);
+        var key = new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] };
+        Row? row = null;
+        Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", key), answer => row = answer.Value);
+        Stage.Step();
+        Assert.True(
+            row?.Number("TotalLevels") == LastEpisode.Level,
+            $"PL_EpisodeUpdate.json: version {build["Version"]} needs a row with {LastEpisode.Level} levels"
+        );
+    }
+}
