@@ -21,15 +21,7 @@ public sealed class CloudTests
     /// <summary>How the pool answers those who ask for an id, and for keys to the tables.</summary>
     private const string IdAnswer = $$"""{"IdentityId":"{{PlayerId}}"}""";
 
-    private static string KeysAnswer(DateTime end) =>
-        $$$"""
-            {
-              "Credentials": {
-                "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN",
-                "Expiration": {{{new DateTimeOffset(end).ToUnixTimeSeconds()}}}.5
-              }
-            }
-            """;
+    private const string SignatureTime = "yyyyMMdd'T'HHmmss'Z'";
 
     [CloudFact]
     public async Task The_clouds_own_tables_answer()
@@ -38,31 +30,6 @@ public sealed class CloudTests
         var key = new Row { ["Unique_Id"] = store.Key };
         await store.Tables.Save(Profiles, new Row(key) { ["Gold"] = 7 });
         Assert.Equal(7, (await store.Tables.Load(Profiles, key))!.Number("Gold"));
-    }
-
-    /// <summary>Makes a bucket with files whose names are also what stands in them.</summary>
-    private static async Task MakeBucket(params string[] files)
-    {
-        using var client = new AmazonS3Client(
-            Emulators.Keys,
-            new AmazonS3Config
-            {
-                ServiceURL = Emulators.Objects,
-                ForcePathStyle = true,
-                AuthenticationRegion = Emulators.Region,
-            }
-        );
-        await client.PutBucketAsync(Levels);
-        foreach (var name in files)
-            await client.PutObjectAsync(
-                new PutObjectRequest
-                {
-                    BucketName = Levels,
-                    Key = name,
-                    ContentBody = name,
-                    UseChunkEncoding = false,
-                }
-            );
     }
 
     [CloudFact]
@@ -216,7 +183,40 @@ public sealed class CloudTests
             Assert.Single((await cloud.Scan(Profiles)).Rows);
     }
 
-    private const string SignatureTime = "yyyyMMdd'T'HHmmss'Z'";
+    private static string KeysAnswer(DateTime end) =>
+        $$$"""
+            {
+              "Credentials": {
+                "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN",
+                "Expiration": {{{new DateTimeOffset(end).ToUnixTimeSeconds()}}}.5
+              }
+            }
+            """;
+
+    /// <summary>Makes a bucket with files whose names are also what stands in them.</summary>
+    private static async Task MakeBucket(params string[] files)
+    {
+        using var client = new AmazonS3Client(
+            Emulators.Keys,
+            new AmazonS3Config
+            {
+                ServiceURL = Emulators.Objects,
+                ForcePathStyle = true,
+                AuthenticationRegion = Emulators.Region,
+            }
+        );
+        await client.PutBucketAsync(Levels);
+        foreach (var name in files)
+            await client.PutObjectAsync(
+                new PutObjectRequest
+                {
+                    BucketName = Levels,
+                    Key = name,
+                    ContentBody = name,
+                    UseChunkEncoding = false,
+                }
+            );
+    }
 
     private static DateTime TimeOfSignature(string request)
     {

@@ -37,13 +37,6 @@ public sealed class DataApiTests : IDisposable
 
     private Row Key => new() { ["Unique_Id"] = store.Key };
 
-    private DataApiTables Client(string? address = null)
-    {
-        var settings = address is null ? server.Settings : new DataApiSettings(address, "");
-        connection = new DataApiConnection(settings, folder);
-        return new DataApiTables(connection, () => 0);
-    }
-
     public void Dispose()
     {
         server.Dispose();
@@ -107,24 +100,6 @@ public sealed class DataApiTests : IDisposable
         var pages = await Requests.ReadPages(from => client.Query("PL_LevelData", null, me, from));
         var found = pages.SelectMany(page => page.Rows).Select(row => row.Number("LevelNo"));
         Assert.Equal(Enumerable.Range(1, levels).Reverse(), found);
-    }
-
-    /// <summary>Answers a query for a player's levels, the highest first.</summary>
-    /// <param name="levels">How many the player has.</param>
-    private static string PageOfLevels(string request, int levels, bool endsPages, bool tellsNext)
-    {
-        var query = JsonNode.Parse(BareServer.ContentOf(request))!["data"]!;
-        var lastSent = query["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>();
-        var highest = lastSent is null ? levels : int.Parse(lastSent) - 1;
-        var limit = endsPages && query["Limit"] is { } asked ? asked.GetValue<int>() : levels;
-        var count = Math.Min(limit, highest);
-        var rows = Enumerable
-            .Range(highest - count + 1, count)
-            .Reverse()
-            .Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""")
-            .ToArray();
-        var next = tellsNext && highest > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
-        return $$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""";
     }
 
     [Fact]
@@ -249,6 +224,31 @@ public sealed class DataApiTests : IDisposable
         Assert.Equal("any", headers["x-amz-security-token"]);
         Assert.Equal("com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId", headers["x-amz-target"]);
         Assert.EndsWith("Signature=" + SignatureOf(headers, content), headers["authorization"]);
+    }
+
+    private DataApiTables Client(string? address = null)
+    {
+        var settings = address is null ? server.Settings : new DataApiSettings(address, "");
+        connection = new DataApiConnection(settings, folder);
+        return new DataApiTables(connection, () => 0);
+    }
+
+    /// <summary>Answers a query for a player's levels, the highest first.</summary>
+    /// <param name="levels">How many the player has.</param>
+    private static string PageOfLevels(string request, int levels, bool endsPages, bool tellsNext)
+    {
+        var query = JsonNode.Parse(BareServer.ContentOf(request))!["data"]!;
+        var lastSent = query["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>();
+        var highest = lastSent is null ? levels : int.Parse(lastSent) - 1;
+        var limit = endsPages && query["Limit"] is { } asked ? asked.GetValue<int>() : levels;
+        var count = Math.Min(limit, highest);
+        var rows = Enumerable
+            .Range(highest - count + 1, count)
+            .Reverse()
+            .Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""")
+            .ToArray();
+        var next = tellsNext && highest > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
+        return $$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""";
     }
 
     /// <summary>

@@ -25,6 +25,11 @@ internal sealed class DataServer : IDisposable
     /// <summary>The script that gives keys to the cloud's own services.</summary>
     private const string KeysScript = "api_token.php";
 
+    /// <summary>How the server says why it does nothing.</summary>
+    private const int Refused = 400,
+        TokenIsOld = 302,
+        TestHasFailed = 412;
+
     private readonly BareServer server = new();
 
     /// <summary>Does what a request asks for, and returns the reply.</summary>
@@ -80,7 +85,7 @@ internal sealed class DataServer : IDisposable
     private string LetIn(bool isKnown)
     {
         if (!isKnown)
-            return Refuse(400);
+            return Fault(Refused);
         var result = new JsonObject { ["token"] = $"t{++tokens}", ["identity"] = $"api:{Guid.NewGuid()}" };
         // The real server spells it so.
         var reply = new JsonObject { ["resonse"] = new JsonObject { ["result"] = result } };
@@ -92,7 +97,7 @@ internal sealed class DataServer : IDisposable
         if (Faults.TryDequeue(out var fault))
             return BareServer.Json(fault);
         if (!request.Contains($"Authorization: Bearer t{tokens}\r\n", StringComparison.Ordinal))
-            return Refuse(302);
+            return Fault(TokenIsOld);
         try
         {
             var reply = tables(OperationOf(script), data);
@@ -100,7 +105,7 @@ internal sealed class DataServer : IDisposable
         }
         catch (NotDoneException e)
         {
-            return Refuse(e.Outcome == Outcome.ConditionFailed ? 412 : 400);
+            return Fault(e.Outcome == Outcome.ConditionFailed ? TestHasFailed : Refused);
         }
     }
 
@@ -115,7 +120,7 @@ internal sealed class DataServer : IDisposable
             _ => throw new ArgumentException($"There is no script {script}"),
         };
 
-    private static string Refuse(int status) => BareServer.Json($$$"""{"error":{"status":"{{{status}}}"}}""");
+    private static string Fault(int status) => BareServer.Json($$$"""{"error":{"status":"{{{status}}}"}}""");
 
     /// <param name="result">The rows that were asked for, or "True" for a change.</param>
     /// <param name="next">The row after which the next page begins; null if there is none.</param>

@@ -7,6 +7,47 @@ namespace Pelloria.Platform.Tests;
 /// </summary>
 public sealed class FriendTests : WorldTest
 {
+    /// <summary>A player, and how far the friends have come whom the world has made for them.</summary>
+    private sealed class PlayerWithFriends(Person person)
+    {
+        /// <summary>So many levels a friend may be behind the player, or ahead.</summary>
+        private const int MostBehind = 20,
+            MostAhead = 40;
+
+        public Person Person { get; } = person;
+
+        public int Level { get; set; }
+
+        /// <summary>As they were when the player last looked.</summary>
+        public Dictionary<Person, int> LevelsOfFriends { get; } = [];
+
+        /// <summary>Friends who have been behind the player at some time.</summary>
+        public HashSet<Person> Passed { get; } = [];
+
+        public async Task LookAtFriends(World world)
+        {
+            foreach (var friend in LevelsOfFriends.Keys.ToArray())
+            {
+                var level = await LevelOf(world, friend);
+                Assert.True(level >= LevelsOfFriends[friend], $"{friend.Name} went back to {level}");
+                LevelsOfFriends[friend] = level;
+                if (level < Level)
+                    Passed.Add(friend);
+            }
+        }
+
+        public void AssertFriendsAreNear()
+        {
+            var levels = LevelsOfFriends.Values;
+            Assert.True(
+                levels.All(level => level >= Level - MostBehind && level <= Level + MostAhead),
+                $"at {Level}: {string.Join(' ', levels)}"
+            );
+            Assert.Contains(levels, level => level > Level);
+            Assert.Contains(levels, level => level <= Level);
+        }
+    }
+
     /// <summary>Neighbours keep their numbers, so nobody's friends change.</summary>
     [Fact]
     public void An_entry_that_cannot_be_read_gives_nobody_other_friends()
@@ -132,47 +173,6 @@ public sealed class FriendTests : WorldTest
         {
             await SaveProfile(world, name, level);
             return new PlayerWithFriends(world.People.Add(name, "a", name)) { Level = level };
-        }
-    }
-
-    /// <summary>A player, and how far the friends have come whom the world has made for them.</summary>
-    private sealed class PlayerWithFriends(Person person)
-    {
-        /// <summary>So many levels a friend may be behind the player, or ahead.</summary>
-        private const int MostBehind = 20,
-            MostAhead = 40;
-
-        public Person Person { get; } = person;
-
-        public int Level { get; set; }
-
-        /// <summary>As they were when the player last looked.</summary>
-        public Dictionary<Person, int> LevelsOfFriends { get; } = [];
-
-        /// <summary>Friends who have been behind the player at some time.</summary>
-        public HashSet<Person> Passed { get; } = [];
-
-        public async Task LookAtFriends(World world)
-        {
-            foreach (var friend in LevelsOfFriends.Keys.ToArray())
-            {
-                var level = await LevelOf(world, friend);
-                Assert.True(level >= LevelsOfFriends[friend], $"{friend.Name} went back to {level}");
-                LevelsOfFriends[friend] = level;
-                if (level < Level)
-                    Passed.Add(friend);
-            }
-        }
-
-        public void AssertFriendsAreNear()
-        {
-            var levels = LevelsOfFriends.Values;
-            Assert.True(
-                levels.All(level => level >= Level - MostBehind && level <= Level + MostAhead),
-                $"at {Level}: {string.Join(' ', levels)}"
-            );
-            Assert.Contains(levels, level => level > Level);
-            Assert.Contains(levels, level => level <= Level);
         }
     }
 

@@ -10,24 +10,6 @@ public sealed class PostTests : WorldTest
 {
     private static readonly Row AccountKey = new() { ["Email_Id"] = Address };
 
-    private static async Task<string> LoadPassword(World world) =>
-        (await world.Tables.Load(Accounts, AccountKey))!.Text("Password");
-
-    /// <summary>The player has forgotten their password, and asks for a letter.</summary>
-    /// <returns>"true" if a letter has been written.</returns>
-    private static Task<string> AskForLetter(World world, string address = Address) =>
-        new WorldWeb(world, new PostOffice(world)).Post(WebHost.Mail, "forgotpsw.php", [new("mailid", address)]);
-
-    /// <returns>The password in the new letter.</returns>
-    private static async Task<string> AskForPassword(World world)
-    {
-        Assert.Equal("true", await AskForLetter(world));
-        return PasswordIn(Assert.Single(world.Letters.All()));
-    }
-
-    /// <summary>It ends the first line.</summary>
-    private static string PasswordIn(Letter letter) => letter.Text.Split('\n')[0].Split(' ')[^1];
-
     /// <param name="words">The makers' text for the letter. "###" stands for the password.</param>
     /// <param name="expected">The letter. "*" stands for the password.</param>
     [Theory]
@@ -165,4 +147,22 @@ public sealed class PostTests : WorldTest
         Assert.False(await mail.Follow(link));
         Assert.Equal(1, (await world.Tables.Load(Accounts, AccountKey))!.Number("Verified"));
     }
+
+    private static async Task<string> LoadPassword(World world) =>
+        (await world.Tables.Load(Accounts, AccountKey))!.Text("Password");
+
+    /// <summary>The player has forgotten their password, and asks for a letter.</summary>
+    /// <returns>"true" if a letter has been written.</returns>
+    private static Task<string> AskForLetter(World world, string address = Address) =>
+        new WorldWeb(world, new PostOffice(world)).Post(WebHost.Mail, "forgotpsw.php", [new("mailid", address)]);
+
+    /// <returns>The password in the new letter.</returns>
+    private static async Task<string> AskForPassword(World world)
+    {
+        Assert.Equal("true", await AskForLetter(world));
+        return PasswordIn(Assert.Single(world.Letters.All()));
+    }
+
+    /// <summary>It ends the first line.</summary>
+    private static string PasswordIn(Letter letter) => letter.Text.Split('\n')[0].Split(' ')[^1];
 }

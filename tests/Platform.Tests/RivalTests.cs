@@ -95,43 +95,6 @@ public sealed class RivalTests : SeasonTest, IDisposable
         Assert.Equal(first, await ReadScoresAroundTheEnd());
     }
 
-    /// <summary>
-    /// Looks at the tournament just before its end, just after it, and days later, also with a plan that has become
-    /// harder. The scores must always be the same.
-    /// </summary>
-    private async Task<Dictionary<string, int>> ReadScoresAroundTheEnd()
-    {
-        Dictionary<string, int> last;
-        using (var world = OpenTravellersWorld())
-        {
-            now = BlastEnds.AddSeconds(-20);
-            last = await ReadScores(world, "Ruby");
-            foreach (var hours in new[] { 0.01, 1, 90 })
-            {
-                now = now.AddHours(hours);
-                Assert.Equal(last, await ReadScores(world, "Ruby"));
-            }
-        }
-
-        WriteBlastPlan(folder, ("[3, 13]", "[30, 130]"));
-        using (var world = OpenWorld(TravellersFile, folder.FullName))
-            Assert.Equal(last, await ReadScores(world, "Ruby"));
-        return last;
-    }
-
-    private World OpenTravellersWorld() => OpenWorld(TravellersFile, Content);
-
-    private World OpenWorld(string? file, string content) =>
-        new(
-            new WorldOptions
-            {
-                File = file,
-                Content = content,
-                Clock = () => now,
-                UtcOffset = () => offset,
-            }
-        );
-
     /// <summary>The player updates the game in the middle of a tournament.</summary>
     [Fact]
     public async Task Other_rivals_are_for_the_next_event()
@@ -190,4 +153,41 @@ public sealed class RivalTests : SeasonTest, IDisposable
         var night = pointsByHour[1..7].Sum();
         Assert.True(evening > 4 * night);
     }
+
+    /// <summary>
+    /// Looks at the tournament just before its end, just after it, and days later, also with a plan that has become
+    /// harder. The scores must always be the same.
+    /// </summary>
+    private async Task<Dictionary<string, int>> ReadScoresAroundTheEnd()
+    {
+        Dictionary<string, int> last;
+        using (var world = OpenTravellersWorld())
+        {
+            now = BlastEnds.AddSeconds(-20);
+            last = await ReadScores(world, "Ruby");
+            foreach (var hours in new[] { 0.01, 1, 90 })
+            {
+                now = now.AddHours(hours);
+                Assert.Equal(last, await ReadScores(world, "Ruby"));
+            }
+        }
+
+        WriteBlastPlan(folder, ("[3, 13]", "[30, 130]"));
+        using (var world = OpenWorld(TravellersFile, folder.FullName))
+            Assert.Equal(last, await ReadScores(world, "Ruby"));
+        return last;
+    }
+
+    private World OpenTravellersWorld() => OpenWorld(TravellersFile, Content);
+
+    private World OpenWorld(string? file, string content) =>
+        new(
+            new WorldOptions
+            {
+                File = file,
+                Content = content,
+                Clock = () => now,
+                UtcOffset = () => offset,
+            }
+        );
 }

@@ -63,42 +63,6 @@ public sealed class ShutWorldTests : WorldFaultTest
         LetGo(holder);
     }
 
-    /// <summary>Another program writes, and nobody else can write or read before it has ended.</summary>
-    private SqliteConnection HoldFile()
-    {
-        var holder = ConnectDirectly();
-        Run(holder, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
-        return holder;
-    }
-
-    private static void LetGo(SqliteConnection holder)
-    {
-        Run(holder, "COMMIT");
-        holder.Close();
-    }
-
-    /// <summary>A third program waits for the file, and gives up after so many seconds.</summary>
-    private Task WaitForFile(int seconds) =>
-        RunApart(() =>
-        {
-            using var connection = ConnectDirectly();
-            Run(connection, $"PRAGMA busy_timeout = {seconds}000");
-            try
-            {
-                Run(connection, "BEGIN IMMEDIATE; ROLLBACK");
-            }
-            catch (SqliteException)
-            {
-                // Still held.
-            }
-
-            return Task.CompletedTask;
-        });
-
-    /// <summary>Runs on a thread of its own: others may need those that all share first.</summary>
-    private static Task RunApart(Func<Task> work) =>
-        Task.Factory.StartNew(work, default, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
-
     [Fact]
     public async Task A_file_whose_tables_cannot_be_made_is_not_held_for_good()
     {
@@ -132,20 +96,6 @@ public sealed class ShutWorldTests : WorldFaultTest
         File.WriteAllText(FilePath, "");
         using var world = Open(Path.Combine(FilePath, "world.db"));
         await AssertReadsOnly(world, coins: null);
-    }
-
-    /// <param name="coins">What the world knows of the player; null if it has no row.</param>
-    private async Task AssertReadsOnly(World world, int? coins)
-    {
-        for (var time = 0; time < 3; time++)
-        {
-            Assert.Equal(coins, await LoadCoins(world));
-            Assert.NotEmpty((await world.Tables.Scan("PL_ConstantsData")).Rows);
-            await Requests.Fail(Outcome.Refused, () => world.Tables.Save(Table, Me));
-        }
-
-        // It says so once.
-        Assert.Contains("cannot be written", Assert.Single(Log));
     }
 
     [Fact]
@@ -186,6 +136,56 @@ public sealed class ShutWorldTests : WorldFaultTest
         LimitDisk(world, isFull: false);
         foreach (var table in tables)
             Assert.NotEmpty((await world.Tables.Scan(table)).Rows);
+    }
+
+    /// <summary>Another program writes, and nobody else can write or read before it has ended.</summary>
+    private SqliteConnection HoldFile()
+    {
+        var holder = ConnectDirectly();
+        Run(holder, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
+        return holder;
+    }
+
+    private static void LetGo(SqliteConnection holder)
+    {
+        Run(holder, "COMMIT");
+        holder.Close();
+    }
+
+    /// <summary>A third program waits for the file, and gives up after so many seconds.</summary>
+    private Task WaitForFile(int seconds) =>
+        RunApart(() =>
+        {
+            using var connection = ConnectDirectly();
+            Run(connection, $"PRAGMA busy_timeout = {seconds}000");
+            try
+            {
+                Run(connection, "BEGIN IMMEDIATE; ROLLBACK");
+            }
+            catch (SqliteException)
+            {
+                // Still held.
+            }
+
+            return Task.CompletedTask;
+        });
+
+    /// <summary>Runs on a thread of its own: others may need those that all share first.</summary>
+    private static Task RunApart(Func<Task> work) =>
+        Task.Factory.StartNew(work, default, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
+
+    /// <param name="coins">What the world knows of the player; null if it has no row.</param>
+    private async Task AssertReadsOnly(World world, int? coins)
+    {
+        for (var time = 0; time < 3; time++)
+        {
+            Assert.Equal(coins, await LoadCoins(world));
+            Assert.NotEmpty((await world.Tables.Scan("PL_ConstantsData")).Rows);
+            await Requests.Fail(Outcome.Refused, () => world.Tables.Save(Table, Me));
+        }
+
+        // It says so once.
+        Assert.Contains("cannot be written", Assert.Single(Log));
     }
 
     /// <summary>No table can grow any more, as on a full disk, or all can again.</summary>

@@ -43,6 +43,40 @@ public sealed class WorldErasureTests : WorldTest
     }
 
     /// <summary>
+    /// The disk is full when two players are to be erased. Zoe's row cannot be deleted, and so Mo's stays as well.
+    /// There is no room for another copy of the file either.
+    /// </summary>
+    [Fact]
+    public async Task Whoever_a_full_disk_has_kept_goes_as_soon_as_possible_and_from_the_copy_in_any_case()
+    {
+        using var world = OpenWorld();
+        foreach (var player in new[] { "mo", "zoe" })
+        {
+            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["UserName"] = "Leaving" });
+            await AskForErasure(world, player);
+        }
+
+        await RenewDailyCopy();
+        // No copy can be made where a folder of its name stands.
+        Directory.CreateDirectory($"{DailyCopy}.{Environment.ProcessId}");
+        // In the world's tables "k" is the key: here, the player's id.
+        const string refuseToDeleteZoe =
+            "CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END";
+        world.Read("PL_UserProfile", file => file.Execute(refuseToDeleteZoe));
+
+        // The world tries each time that somebody asks for something.
+        Now = Now.AddDays(3);
+        Assert.NotNull(await LoadProfile(world, "mo"));
+        Assert.NotNull(await LoadProfile(world, "mo"));
+        Assert.True(File.Exists(DailyCopy));
+
+        // There is room again.
+        world.Read("PL_UserProfile", file => file.Execute("DROP TRIGGER full"));
+        Assert.Null(await LoadProfile(world, "mo"));
+        Assert.Empty(FilesWith("Leaving"));
+    }
+
+    /// <summary>
     /// Mo is known by people, messages, rows of two devices, levels and letters. Ada has logged in on his device, too.
     /// </summary>
     private static async Task<Person> LeaveTraces(World world)
@@ -93,39 +127,5 @@ public sealed class WorldErasureTests : WorldTest
         File.Delete(DailyCopy);
         using var world = OpenWorld();
         await LoadProfile(world, AdasId);
-    }
-
-    /// <summary>
-    /// The disk is full when two players are to be erased. Zoe's row cannot be deleted, and so Mo's stays as well.
-    /// There is no room for another copy of the file either.
-    /// </summary>
-    [Fact]
-    public async Task Whoever_a_full_disk_has_kept_goes_as_soon_as_possible_and_from_the_copy_in_any_case()
-    {
-        using var world = OpenWorld();
-        foreach (var player in new[] { "mo", "zoe" })
-        {
-            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["UserName"] = "Leaving" });
-            await AskForErasure(world, player);
-        }
-
-        await RenewDailyCopy();
-        // No copy can be made where a folder of its name stands.
-        Directory.CreateDirectory($"{DailyCopy}.{Environment.ProcessId}");
-        // In the world's tables "k" is the key: here, the player's id.
-        const string refuseToDeleteZoe =
-            "CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END";
-        world.Read("PL_UserProfile", file => file.Execute(refuseToDeleteZoe));
-
-        // The world tries each time that somebody asks for something.
-        Now = Now.AddDays(3);
-        Assert.NotNull(await LoadProfile(world, "mo"));
-        Assert.NotNull(await LoadProfile(world, "mo"));
-        Assert.True(File.Exists(DailyCopy));
-
-        // There is room again.
-        world.Read("PL_UserProfile", file => file.Execute("DROP TRIGGER full"));
-        Assert.Null(await LoadProfile(world, "mo"));
-        Assert.Empty(FilesWith("Leaving"));
     }
 }

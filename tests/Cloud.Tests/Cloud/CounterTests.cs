@@ -12,6 +12,30 @@ public sealed class CounterTests : CloudTest
     private const string Day = "2026-01-05",
         Offer = "Offer_3_Sweet";
 
+    /// <summary>Another device makes the row just before this one does.</summary>
+    private sealed class Latecomer(ITables inner) : ITables
+    {
+        public Task<Row?> Load(string table, Row key) => inner.Load(table, key);
+
+        public async Task Save(string table, Row row, Must must = Must.Nothing)
+        {
+            await inner.Put(table, [row]);
+            await inner.Save(table, row, must);
+        }
+
+        public Task Put(string table, IReadOnlyList<Row> rows) => inner.Put(table, rows);
+
+        public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
+            inner.Update(table, key, changes, only);
+
+        public Task Delete(string table, Row key) => inner.Delete(table, key);
+
+        public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
+            inner.Query(table, index, key, from);
+
+        public Task<Page> Scan(string table, Row? from = null, params Test[] only) => inner.Scan(table, from, only);
+    }
+
     /// <param name="place">Where the player has seen the offer.</param>
     /// <param name="type">What they have bought there.</param>
     /// <param name="isClicked">They have tapped the offer.</param>
@@ -71,29 +95,6 @@ public sealed class CounterTests : CloudTest
         Assert.Equal(countedForPlayer, Counts("PL_DynamicOffersIndividualsData", playersRow));
         Assert.Equal(countedForOffer, Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
         Assert.Equal(1, Settings.GetInt(Offer));
-    }
-
-    /// <summary>
-    /// What the game makes of a player's row when the offer begins: it only raises numbers that are there.
-    /// </summary>
-    private static Row WithZeros(Row key)
-    {
-        string[] counters =
-        [
-            "TotalSalePurchases",
-            "PopupViewed",
-            "PopupClicked",
-            "CoinsPurchasedFromShop",
-            "BundlesPurchasedFromShop",
-            "CoinsPurchasedFromLFBanner",
-            "BundlesPurchasedFromLFBanner",
-            "CoinsPurchasedFromPopup",
-            "BundlesPurchasedFromPopup",
-        ];
-        var row = new Row(key);
-        foreach (var counter in counters)
-            row[counter] = 0;
-        return row;
     }
 
     [Fact]
@@ -205,27 +206,26 @@ public sealed class CounterTests : CloudTest
         }
     }
 
-    /// <summary>Another device makes the row just before this one does.</summary>
-    private sealed class Latecomer(ITables inner) : ITables
+    /// <summary>
+    /// What the game makes of a player's row when the offer begins: it only raises numbers that are there.
+    /// </summary>
+    private static Row WithZeros(Row key)
     {
-        public Task<Row?> Load(string table, Row key) => inner.Load(table, key);
-
-        public async Task Save(string table, Row row, Must must = Must.Nothing)
-        {
-            await inner.Put(table, [row]);
-            await inner.Save(table, row, must);
-        }
-
-        public Task Put(string table, IReadOnlyList<Row> rows) => inner.Put(table, rows);
-
-        public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
-            inner.Update(table, key, changes, only);
-
-        public Task Delete(string table, Row key) => inner.Delete(table, key);
-
-        public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
-            inner.Query(table, index, key, from);
-
-        public Task<Page> Scan(string table, Row? from = null, params Test[] only) => inner.Scan(table, from, only);
+        string[] counters =
+        [
+            "TotalSalePurchases",
+            "PopupViewed",
+            "PopupClicked",
+            "CoinsPurchasedFromShop",
+            "BundlesPurchasedFromShop",
+            "CoinsPurchasedFromLFBanner",
+            "BundlesPurchasedFromLFBanner",
+            "CoinsPurchasedFromPopup",
+            "BundlesPurchasedFromPopup",
+        ];
+        var row = new Row(key);
+        foreach (var counter in counters)
+            row[counter] = 0;
+        return row;
     }
 }

@@ -9,6 +9,8 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class DownloadTests : DownloadTest
 {
+    private const int VersionInNextBuild = 13;
+
     [Fact]
     public void Mended_levels_that_the_player_can_still_meet_are_fetched_once()
     {
@@ -99,15 +101,6 @@ public sealed class DownloadTests : DownloadTest
         Assert.Equal(3, CountRequests("fetch"));
     }
 
-    private const int VersionInNextBuild = 13;
-
-    /// <summary>The player plays a level that the game has fetched, and not the one that came with the build.</summary>
-    private static bool IsDownloadPlayed(int level)
-    {
-        UserProfile.SetCurrentLevel(level);
-        return LevelSource.OfCurrentLevel().Download is not null;
-    }
-
     /// <summary>
     /// What is newer than a build goes on before its levels, as it does for whoever installs it anew.
     /// </summary>
@@ -143,5 +136,12 @@ public sealed class DownloadTests : DownloadTest
         // Whoever plays here next has the same files.
         PlayerLoading.TakeSettings(null);
         Assert.NotNull(LevelSource.OfCurrentLevel().Download);
+    }
+
+    /// <summary>The player plays a level that the game has fetched, and not the one that came with the build.</summary>
+    private static bool IsDownloadPlayed(int level)
+    {
+        UserProfile.SetCurrentLevel(level);
+        return LevelSource.OfCurrentLevel().Download is not null;
     }
 }

@@ -12,29 +12,6 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     /// <summary>How often the game has asked to be started again, which is when it erases.</summary>
     private int erasures;
 
-    /// <summary>The game looks whether a wish for erasure is due, as it does at each start.</summary>
-    private void WatchErasure()
-    {
-        erasures = 0;
-        PlayerErasure.StartAgain = () => erasures++;
-        ErasureWatch.Instance.Begin();
-    }
-
-    private void TakeBack()
-    {
-        ErasureRequestSender.Instance.Withdraw(_ => { });
-        Stage.Run(1);
-    }
-
-    private static void LogInAsBen()
-    {
-        FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
-        FacebookManager.Instance.Login();
-    }
-
-    // ---- Taken back ----
-
     /// <summary>She has asked on one, and changes her mind on the other. Both follow.</summary>
     [Fact]
     public void A_wish_for_erasure_is_taken_back_on_any_device()
@@ -177,8 +154,6 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Assert.Equal(lastDeadline, ErasureRequest.Deadline);
     }
 
-    // ---- Erased ----
-
     /// <summary>She has asked on her laptop. Both devices erase, however slow the cloud is.</summary>
     /// <param name="first">The device that is started first after that day.</param>
     [Theory]
@@ -240,11 +215,6 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         AssertNothingIsKnownOf(player);
     }
 
-    private static void AssertNothingIsKnownOf(string player) =>
-        Assert.DoesNotContain(CloudTables.All.Keys, table =>
-            Tables.Scan(table).Result.Rows.Any(row => row.Text("Unique_Id") == player)
-        );
-
     /// <summary>
     /// A guest asks, and logs in to Ann's account, which has come to level 5. If the guest has come further, their row
     /// goes on, and the wish is hers; otherwise it ends with that row.
@@ -278,4 +248,30 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         var hasFriends = Online.Current.World.People.FriendsOf(Ann.Id).Count > 5;
         Assert.Equal(!isHers, hasFriends);
     }
+
+    /// <summary>The game looks whether a wish for erasure is due, as it does at each start.</summary>
+    private void WatchErasure()
+    {
+        erasures = 0;
+        PlayerErasure.StartAgain = () => erasures++;
+        ErasureWatch.Instance.Begin();
+    }
+
+    private void TakeBack()
+    {
+        ErasureRequestSender.Instance.Withdraw(_ => { });
+        Stage.Run(1);
+    }
+
+    private static void LogInAsBen()
+    {
+        FacebookManager.Instance.Logout();
+        Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
+        FacebookManager.Instance.Login();
+    }
+
+    private static void AssertNothingIsKnownOf(string player) =>
+        Assert.DoesNotContain(CloudTables.All.Keys, table =>
+            Tables.Scan(table).Result.Rows.Any(row => row.Text("Unique_Id") == player)
+        );
 }

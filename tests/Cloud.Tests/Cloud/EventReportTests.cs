@@ -9,16 +9,6 @@ public sealed class EventReportTests : PublishedEventTest
 {
     private static Row Me => new() { ["Unique_Id"] = UserProfile.PlayerId };
 
-    /// <summary>
-    /// The player has won a tournament over levels of its own, and the cloud has not heard of it yet.
-    /// </summary>
-    private static void NoteWin(int tournament)
-    {
-        const string hasWonKey = "LevelTournamentCompleted";
-        Settings.SetInt(hasWonKey, 1);
-        Settings.SetText(LevelsIdKey, $"{tournament}");
-    }
-
     /// <summary>The first report is lost. Until the second one has arrived, no new tournament begins.</summary>
     [Fact]
     public void A_won_tournament_is_reported_until_that_arrives()
@@ -112,5 +102,15 @@ public sealed class EventReportTests : PublishedEventTest
         Assert.Equal(1, row.Number("Gift_Tournament"));
         Assert.Equal("Gold", row.Text("CurrentLeague"));
         Assert.Equal(5, row.Number("Gold"));
+    }
+
+    /// <summary>
+    /// The player has won a tournament over levels of its own, and the cloud has not heard of it yet.
+    /// </summary>
+    private static void NoteWin(int tournament)
+    {
+        const string hasWonKey = "LevelTournamentCompleted";
+        Settings.SetInt(hasWonKey, 1);
+        Settings.SetText(LevelsIdKey, $"{tournament}");
     }
 }

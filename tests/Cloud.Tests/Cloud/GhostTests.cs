@@ -31,10 +31,6 @@ public sealed class GhostTests : CloudTest
 
     private static Row TournamentRow => Rows(Tournaments).Single(row => row.Text("Tournament_Id") == Id);
 
-    /// <summary>The player's place in a tournament, as the cloud knows it.</summary>
-    private static Row PlaceIn(string tournament) =>
-        Load(Places, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = tournament })!;
-
     private static (Phase Phase, int Score) State =>
         (
             Ghosts.IsRunning ? Phase.Running
@@ -49,39 +45,6 @@ public sealed class GhostTests : CloudTest
         Online.Current.WorldFile = PathOf("world.db");
         base.Start();
     }
-
-    /// <summary>The game looks for events, as at the beginning of a session.</summary>
-    /// <param name="joins">It looks for this tournament alone, and takes a place in it.</param>
-    private void LookForEvents(bool joins = false)
-    {
-        UserProfile.SetLastUnlockedLevel(60);
-        // The other tournaments would begin as well.
-        Settings.SetInt("LeaguePrefsResetManually", 1);
-        if (joins)
-            GhostSearch.LookFor();
-        else
-            EventSearch.LookForAll();
-        Stage.Run(1);
-    }
-
-    private void Join()
-    {
-        Time.SetDevice(Wednesday);
-        Start();
-        LearnId();
-        LookForEvents(joins: true);
-    }
-
-    private void StartAgain(double secondsLater = 0)
-    {
-        Stage.Step();
-        Restart();
-        Time.Advance(secondsLater);
-        LookForEvents();
-    }
-
-    private static void Catch(int ghosts, string eventName = "") =>
-        EventCredits.LevelWon(WonLevels.Of(60, eventName, ghosts: ghosts));
 
     [Fact]
     public void Seasons_are_off_so_nobody_is_let_in()
@@ -194,9 +157,6 @@ public sealed class GhostTests : CloudTest
         Assert.Equal(rank == 1 ? 60 : 0, RewardTexts.Read(GhostPrizes.Of(rank)).Sum(one => one.Amount));
     }
 
-    private static int CoinsOf(IEnumerable<RewardItem> prizes) =>
-        prizes.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Amount);
-
     [Fact]
     public void Without_prizes_the_claim_ends_it_all_the_same()
     {
@@ -253,9 +213,6 @@ public sealed class GhostTests : CloudTest
         Assert.Equal(150, PlaceIn(Id).Number("Score"));
     }
 
-    /// <summary>As another device of the player does.</summary>
-    private static void WriteScore(int score) => Put(Places, new Row(PlaceIn(Id)) { ["Score"] = score });
-
     /// <summary>
     /// The list of all players comes from an index of the cloud, which may lag behind: for a while it still has no
     /// points of this player.
@@ -310,4 +267,47 @@ public sealed class GhostTests : CloudTest
         Assert.Equal((Phase.Running, 12), State);
         Assert.False(Settings.Has(GhostBank.Key));
     }
+
+    /// <summary>The player's place in a tournament, as the cloud knows it.</summary>
+    private static Row PlaceIn(string tournament) =>
+        Load(Places, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = tournament })!;
+
+    /// <summary>The game looks for events, as at the beginning of a session.</summary>
+    /// <param name="joins">It looks for this tournament alone, and takes a place in it.</param>
+    private void LookForEvents(bool joins = false)
+    {
+        UserProfile.SetLastUnlockedLevel(60);
+        // The other tournaments would begin as well.
+        Settings.SetInt("LeaguePrefsResetManually", 1);
+        if (joins)
+            GhostSearch.LookFor();
+        else
+            EventSearch.LookForAll();
+        Stage.Run(1);
+    }
+
+    private void Join()
+    {
+        Time.SetDevice(Wednesday);
+        Start();
+        LearnId();
+        LookForEvents(joins: true);
+    }
+
+    private void StartAgain(double secondsLater = 0)
+    {
+        Stage.Step();
+        Restart();
+        Time.Advance(secondsLater);
+        LookForEvents();
+    }
+
+    private static void Catch(int ghosts, string eventName = "") =>
+        EventCredits.LevelWon(WonLevels.Of(60, eventName, ghosts: ghosts));
+
+    private static int CoinsOf(IEnumerable<RewardItem> prizes) =>
+        prizes.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Amount);
+
+    /// <summary>As another device of the player does.</summary>
+    private static void WriteScore(int score) => Put(Places, new Row(PlaceIn(Id)) { ["Score"] = score });
 }

@@ -89,19 +89,6 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(joined, State);
     }
 
-    /// <summary>A guest begins where Ann has left her progress, and buys a hundred coins at once.</summary>
-    private void BeginAsGuestAfter(Player ann)
-    {
-        Play(Shared);
-        Reach(ann, level: 3, hammers: 9);
-        LogOut();
-
-        // Whoever played last has had all of theirs erased.
-        LogIn(Social("ben"));
-        Erase();
-        Wallet.Add(100, CoinSource.Purchased);
-    }
-
     /// <summary>
     /// The guest buys coins before the cloud has ever answered, and while it does. Then Ann logs in.
     /// </summary>
@@ -177,13 +164,6 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(annsId, BuyerOf(order));
     }
 
-    private static string? BuyerOf(string order) =>
-        Online
-            .Current.Services.Tables.Load("PL_PurchaseDetails", new Row { ["Order_Id"] = order })
-            .GetAwaiter()
-            .GetResult()
-            ?.Text("Unique_Id");
-
     /// <summary>
     /// A guest logs in as Ann, and her progress cannot be fetched yet: it still has to be joined with the guest's when
     /// Ben takes over.
@@ -216,4 +196,24 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(1000, CoinTotal.Purchased.Count);
         Assert.Equal(900, LevelRecords.Find(1, "")!.LevelScore);
     }
+
+    /// <summary>A guest begins where Ann has left her progress, and buys a hundred coins at once.</summary>
+    private void BeginAsGuestAfter(Player ann)
+    {
+        Play(Shared);
+        Reach(ann, level: 3, hammers: 9);
+        LogOut();
+
+        // Whoever played last has had all of theirs erased.
+        LogIn(Social("ben"));
+        Erase();
+        Wallet.Add(100, CoinSource.Purchased);
+    }
+
+    private static string? BuyerOf(string order) =>
+        Online
+            .Current.Services.Tables.Load("PL_PurchaseDetails", new Row { ["Order_Id"] = order })
+            .GetAwaiter()
+            .GetResult()
+            ?.Text("Unique_Id");
 }

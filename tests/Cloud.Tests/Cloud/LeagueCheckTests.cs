@@ -13,24 +13,6 @@ public sealed class LeagueCheckTests : PublishedEventTest
     private const string EntryPointsKey = "League_EntryScore",
         PrizeTakenKey = "IsLeagueRewardClaimed";
 
-    /// <summary>
-    /// The player has won points for getting in, and looks for tournaments. The one for later versions does not count.
-    /// </summary>
-    private void LookForLeague(Row tournament, double hoursLeft, int level)
-    {
-        Start();
-        Settings.SetInt(LeaguesClearedUpKey, 1);
-        Settings.SetInt(PrizeTakenKey, 1);
-        Settings.SetText(EntryPointsKey, "x");
-        var forLaterVersions = new Row(League("Star"))
-        {
-            ["Id"] = $"{LeagueId + 1}",
-            ["GoogleExcludeVersions"] = BuildInfo.Version,
-        };
-        Publish(Leagues, hoursLeft, tournament, forLaterVersions);
-        LookForEvents(LastEpisode.LevelAt(level));
-    }
-
     /// <param name="level">The player's. Negative ones are counted from the last level of the game.</param>
     [Theory]
     [InlineData("Blast", 60)]
@@ -150,5 +132,23 @@ public sealed class LeagueCheckTests : PublishedEventTest
             ["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"],
             Rows("PL_StarLeagueRewards").OrderBy(row => row.Number("Rank")).Select(row => row.Text("Rewards"))
         );
+    }
+
+    /// <summary>
+    /// The player has won points for getting in, and looks for tournaments. The one for later versions does not count.
+    /// </summary>
+    private void LookForLeague(Row tournament, double hoursLeft, int level)
+    {
+        Start();
+        Settings.SetInt(LeaguesClearedUpKey, 1);
+        Settings.SetInt(PrizeTakenKey, 1);
+        Settings.SetText(EntryPointsKey, "x");
+        var forLaterVersions = new Row(League("Star"))
+        {
+            ["Id"] = $"{LeagueId + 1}",
+            ["GoogleExcludeVersions"] = BuildInfo.Version,
+        };
+        Publish(Leagues, hoursLeft, tournament, forLaterVersions);
+        LookForEvents(LastEpisode.LevelAt(level));
     }
 }

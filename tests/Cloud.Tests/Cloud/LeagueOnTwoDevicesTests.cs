@@ -53,13 +53,6 @@ public sealed class LeagueOnTwoDevicesTests : LeagueOnTwoDevicesTest
         AssertScore(won);
     }
 
-    /// <summary>Both the game and the cloud know these points.</summary>
-    private static void AssertScore(int expected)
-    {
-        Assert.Equal(expected, Blasts.OwnScore);
-        Assert.Equal(expected, PlaceOf(UserProfile.PlayerId, Blasts.TournamentId)?.Number("Score"));
-    }
-
     /// <param name="unsent">League of the laptop, of which the cloud has not heard.</param>
     /// <param name="elsewhere">League to which the desktop moves her meanwhile; null if she does not play
     /// there.</param>
@@ -140,6 +133,13 @@ public sealed class LeagueOnTwoDevicesTests : LeagueOnTwoDevicesTest
             Assert.Equal((device, coins), (device, Wallet.Balance));
             Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
         }
+    }
+
+    /// <summary>Both the game and the cloud know these points.</summary>
+    private static void AssertScore(int expected)
+    {
+        Assert.Equal(expected, Blasts.OwnScore);
+        Assert.Equal(expected, PlaceOf(UserProfile.PlayerId, Blasts.TournamentId)?.Number("Score"));
     }
 
     private static void AssertLeague(LeagueType expected)

@@ -13,6 +13,13 @@ public sealed class LeaguePlaceTests : LeagueTournamentTest
     /// <summary>Column of a tournament's row. Silver is the second league.</summary>
     private const string PlayersInSilver = "League2UserCount";
 
+    /// <summary>The player's place in the tournament for blasts, as the cloud knows it.</summary>
+    private static Row Place =>
+        Load(
+            "PL_Tournamentslot",
+            new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }
+        )!;
+
     [Fact]
     public void Without_a_connection_the_points_go_on_counting_and_the_reward_is_due_once()
     {
@@ -132,11 +139,4 @@ public sealed class LeaguePlaceTests : LeagueTournamentTest
         places.Add(tournamentId: 17, due);
         Assert.Equal([7, 17, noneLeft], Enumerable.Range(0, 3).Select(_ => places.TakeFirstDue()));
     }
-
-    /// <summary>The player's place in the tournament for blasts, as the cloud knows it.</summary>
-    private static Row Place =>
-        Load(
-            "PL_Tournamentslot",
-            new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }
-        )!;
 }

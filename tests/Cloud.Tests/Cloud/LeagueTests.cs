@@ -16,6 +16,11 @@ public sealed class LeagueTests : LeagueTournamentTest
     /// <summary>Stores the tournament for blasts in which the player has a place.</summary>
     private const string TournamentKey = "TournamentId";
 
+    private static LeagueType StoredLeague => (LeagueType)Settings.GetInt("CurrentLeagueStatus");
+
+    /// <summary>Coins among the prizes of the player's place.</summary>
+    private static int CoinPrize => Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Amount;
+
     [Fact]
     public void Enough_points_bring_a_place_among_rivals_who_go_on_winning()
     {
@@ -154,14 +159,21 @@ public sealed class LeagueTests : LeagueTournamentTest
         Assert.Equal(0, Settings.GetInt(TournamentKey));
         Win(points: 0, stars: 2, movesLeft: 7);
         Assert.Equal(firstWin + secondWin, stars.OwnScore);
+    }
 
+    /// <summary>There is nothing above Ruby.</summary>
+    [Fact]
+    public void The_first_player_of_the_last_league_stays_there()
+    {
+        Begin(Thursday, LeagueType.Ruby);
+        Win(points: 0, stars: 3, movesLeft: 20);
+        var stars = StarTournamentController.Instance;
         stars.AddScore(EnoughToLead);
         Time.Advance(AfterTheEnd);
         Stage.Run(2);
         Assert.Equal(1, stars.OwnRank);
         Assert.Equal((int)LeagueTournamentType.Star, Settings.GetInt(LeagueTournaments.KindKey));
 
-        // There is nothing above the last league.
         stars.ClaimPrize(null);
         Stage.Run(1);
         Assert.Equal(1, stars.OwnRank);
@@ -172,11 +184,12 @@ public sealed class LeagueTests : LeagueTournamentTest
     [Fact]
     public void Points_of_the_five_levels_are_handed_over_once()
     {
+        const int later = 12;
         Begin(Monday);
-        Win(30, eventName: FiveLevels);
-        Win(12, eventName: FiveLevels);
-        Assert.Equal((Phase.Running, 30), State);
-        Assert.Equal(30 + 12, Settings.GetInt(PointsOfFiveLevelsKey));
+        Win(EnoughToGetIn, eventName: FiveLevels);
+        Win(later, eventName: FiveLevels);
+        Assert.Equal((Phase.Running, EnoughToGetIn), State);
+        Assert.Equal(EnoughToGetIn + later, Settings.GetInt(PointsOfFiveLevelsKey));
 
         // All five are won.
         LevelTournamentManager.Instance.MakeCurrent(
@@ -185,7 +198,7 @@ public sealed class LeagueTests : LeagueTournamentTest
         );
         LeagueBank.HandOver();
         LeagueBank.HandOver();
-        Assert.Equal((Phase.Running, 42), State);
+        Assert.Equal((Phase.Running, EnoughToGetIn + later), State);
         Assert.False(Settings.Has(PointsOfFiveLevelsKey));
     }
 
@@ -212,11 +225,6 @@ public sealed class LeagueTests : LeagueTournamentTest
         StartAgain();
         Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 5), State);
     }
-
-    private static LeagueType StoredLeague => (LeagueType)Settings.GetInt("CurrentLeagueStatus");
-
-    /// <summary>Coins among the prizes of the player's place.</summary>
-    private static int CoinPrize => Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Amount;
 
     /// <summary>The player's place, as the cloud knows it.</summary>
     private static Row PlaceIn(int tournament) =>

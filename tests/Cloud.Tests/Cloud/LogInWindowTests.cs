@@ -10,6 +10,12 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class LogInWindowTests : ProfileTest
 {
+    /// <summary>After a tap the window takes no other one for this time: it would be that of a double-click.</summary>
+    private const float UntilNextTap = 0.6f;
+
+    /// <summary>The window that is open.</summary>
+    private static LogInWindow Window => (LogInWindow)ServiceWindow.Newest!;
+
     [Fact]
     public void A_new_name_is_one_plain_line()
     {
@@ -42,26 +48,6 @@ public sealed class LogInWindowTests : ProfileTest
         Assert.False(FacebookManager.Instance.IsLoggedIn());
         Assert.Equal(id, FacebookManager.Instance.MyId);
     }
-
-    /// <summary>The window that is open.</summary>
-    private static LogInWindow Window => (LogInWindow)ServiceWindow.Newest!;
-
-    private static InputField NameField(LogInWindow window) =>
-        window.Object.Require("Window/input-name").Require<InputField>();
-
-    private static void TypeName(LogInWindow window, string name)
-    {
-        NameField(window).Text = name;
-        window.OnGo();
-    }
-
-    /// <summary>Taps the face of somebody who has played here.</summary>
-    private static void ChooseKnown(LogInWindow window, string id) =>
-        window.OnKnown(window.Object.Require("Window/known/content/" + id).Require<Button>());
-
-    /// <summary>What the window asks before somebody goes on as a player who is known here.</summary>
-    private static string Question(LogInWindow window) =>
-        window.Object.Require("join/Window/txt-join").Require<TextView>().Text;
 
     [Fact]
     public void A_new_name_can_be_typed_at_once_and_the_back_key_leaves_the_field_first()
@@ -100,29 +86,6 @@ public sealed class LogInWindowTests : ProfileTest
                 Stage.Step();
             return Window.Object.Require("Window/frame").Rect!.Size.X;
         }
-    }
-
-    /// <summary>After a tap the window takes no other one for this time: it would be that of a double-click.</summary>
-    private const float UntilNextTap = 0.6f;
-
-    /// <summary>Mia has played here, and has come to level 23. Somebody opens the window.</summary>
-    private Person OpenWindowWhereMiaIsKnown()
-    {
-        Start();
-        _ = Online.Current.Services;
-        var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
-        var row = new Row
-        {
-            ["Unique_Id"] = "other",
-            ["FB_Id"] = mia.Id,
-            ["LastUnlockedLevel"] = 23,
-        };
-        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", row));
-        Stage.Step();
-        FacebookManager.Instance.Login();
-        Stage.Step();
-        Stage.Step();
-        return mia;
     }
 
     [Fact]
@@ -246,5 +209,42 @@ public sealed class LogInWindowTests : ProfileTest
         var known = new KnownPerson(new Person("5", "A ## B ###", Faces.Unknown), Level: 7);
         var text = LoginQuestionText.For(known);
         Assert.StartsWith("A ## B ### has played here and is at level 7.", text, StringComparison.Ordinal);
+    }
+
+    private static InputField NameField(LogInWindow window) =>
+        window.Object.Require("Window/input-name").Require<InputField>();
+
+    private static void TypeName(LogInWindow window, string name)
+    {
+        NameField(window).Text = name;
+        window.OnGo();
+    }
+
+    /// <summary>Taps the face of somebody who has played here.</summary>
+    private static void ChooseKnown(LogInWindow window, string id) =>
+        window.OnKnown(window.Object.Require("Window/known/content/" + id).Require<Button>());
+
+    /// <summary>What the window asks before somebody goes on as a player who is known here.</summary>
+    private static string Question(LogInWindow window) =>
+        window.Object.Require("join/Window/txt-join").Require<TextView>().Text;
+
+    /// <summary>Mia has played here, and has come to level 23. Somebody opens the window.</summary>
+    private Person OpenWindowWhereMiaIsKnown()
+    {
+        Start();
+        _ = Online.Current.Services;
+        var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
+        var row = new Row
+        {
+            ["Unique_Id"] = "other",
+            ["FB_Id"] = mia.Id,
+            ["LastUnlockedLevel"] = 23,
+        };
+        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", row));
+        Stage.Step();
+        FacebookManager.Instance.Login();
+        Stage.Step();
+        Stage.Step();
+        return mia;
     }
 }

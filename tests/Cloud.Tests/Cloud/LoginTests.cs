@@ -14,13 +14,6 @@ public sealed class LoginTests : DevicesTest
     private readonly Person Ann = NewPerson("Ann"),
         Ben = NewPerson("Ben", "neighbour-2");
 
-    private void LogIn(Person who)
-    {
-        Online.Switches.LogsInAs = who;
-        FacebookManager.Instance.Login();
-        Stage.Run(1);
-    }
-
     private static (int Coins, int Bought, int Spent, int Level) State =>
         (Wallet.Balance, CoinTotal.Purchased.Count, CoinTotal.Spent.Count, UserProfile.LastUnlockedLevel);
 
@@ -203,13 +196,6 @@ public sealed class LoginTests : DevicesTest
         Assert.False(Settings.Has(waitingKey));
     }
 
-    private void ChooseName(string name)
-    {
-        PlayerName.TakeFromCloud(name);
-        FaceUpload.Send(PlayerAvatar.Id);
-        Stage.Run(0.1f);
-    }
-
     /// <summary>
     /// Ann logs in where Ben has played. While answers get lost, the device does not know her levels.
     /// </summary>
@@ -273,5 +259,19 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal(Ann.Id, OwnRow.Text("FB_Id"));
         Assert.Equal(Ann.Id, FacebookManager.Instance.MyId);
         Assert.False(FacebookManager.Instance.IsLoggedIn());
+    }
+
+    private void LogIn(Person who)
+    {
+        Online.Switches.LogsInAs = who;
+        FacebookManager.Instance.Login();
+        Stage.Run(1);
+    }
+
+    private void ChooseName(string name)
+    {
+        PlayerName.TakeFromCloud(name);
+        FaceUpload.Send(PlayerAvatar.Id);
+        Stage.Run(0.1f);
     }
 }

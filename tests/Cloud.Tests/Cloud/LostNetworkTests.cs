@@ -11,30 +11,17 @@ public sealed class LostNetworkTests : WindowPlayTest
     private static readonly Person Ann = new("4711", "Ann", "neighbour-1"),
         Ben = new("4712", "Ben", "neighbour-1");
 
-    /// <summary>How far the player is in the tournament of the league.</summary>
-    private static Phase League =>
-        LeagueManager.Instance.Entry.IsOpen ? Phase.Entry
-        : LeagueTournaments.Current is { IsRunning: true } ? Phase.Running
-        : Phase.None;
-
-    private static void LogIn(Person who)
-    {
-        FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = who;
-        FacebookManager.Instance.Login();
-    }
-
-    private static void ConfirmAddress()
-    {
-        var link = Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link;
-        Assert.True(Online.Current.Services.Mail.Follow(link).Result);
-    }
-
     /// <summary>What a session needs from the cloud.</summary>
     private sealed record Needs(bool IsSynchronised, Phase League, bool HasTrophies);
 
     /// <summary>Stores whether the event for wins in a row has been found: 1 or 0.</summary>
     private const string TrophiesKey = "TrophyTournamentStarted";
+
+    /// <summary>How far the player is in the tournament of the league.</summary>
+    private static Phase League =>
+        LeagueManager.Instance.Entry.IsOpen ? Phase.Entry
+        : LeagueTournaments.Current is { IsRunning: true } ? Phase.Running
+        : Phase.None;
 
     /// <summary>It fails for four seconds, at each step of a start with slow answers.</summary>
     /// <param name="isSocial">The player is logged in to a social account.</param>
@@ -80,15 +67,6 @@ public sealed class LostNetworkTests : WindowPlayTest
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
-    }
-
-    /// <summary>The network fails for four seconds.</summary>
-    private void LoseNetworkAfter(float seconds)
-    {
-        Stage.Run(seconds);
-        Online.Switches.Offline = true;
-        Stage.Run(4);
-        Online.Switches.Offline = false;
     }
 
     /// <summary>
@@ -206,14 +184,6 @@ public sealed class LostNetworkTests : WindowPlayTest
         Assert.Equal(50 - 30, RowOf("PL_UserProfile", [])?.Number("Gold"));
     }
 
-    private static double? StarsInCloud(int level) =>
-        RowOf("PL_LevelData", new Row { ["LevelNo"] = level })?.Number("LevelStar");
-
-    /// <summary>The player's row in a table.</summary>
-    /// <param name="key">What the key needs besides the player's id.</param>
-    private static Row? RowOf(string table, Row key) =>
-        Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId }).Result;
-
     /// <summary>
     /// Ben's login was cut off when the game ended. Ann plays on, without a network at first. When that comes, his
     /// login must not go on by itself: he has to log in again.
@@ -266,4 +236,34 @@ public sealed class LostNetworkTests : WindowPlayTest
         Assert.Equal(11, UserProfile.LastUnlockedLevel);
         Assert.Equal(5, Lives.LivesCount);
     }
+
+    private static void LogIn(Person who)
+    {
+        FacebookManager.Instance.Logout();
+        Online.Switches.LogsInAs = who;
+        FacebookManager.Instance.Login();
+    }
+
+    private static void ConfirmAddress()
+    {
+        var link = Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link;
+        Assert.True(Online.Current.Services.Mail.Follow(link).Result);
+    }
+
+    /// <summary>The network fails for four seconds.</summary>
+    private void LoseNetworkAfter(float seconds)
+    {
+        Stage.Run(seconds);
+        Online.Switches.Offline = true;
+        Stage.Run(4);
+        Online.Switches.Offline = false;
+    }
+
+    private static double? StarsInCloud(int level) =>
+        RowOf("PL_LevelData", new Row { ["LevelNo"] = level })?.Number("LevelStar");
+
+    /// <summary>The player's row in a table.</summary>
+    /// <param name="key">What the key needs besides the player's id.</param>
+    private static Row? RowOf(string table, Row key) =>
+        Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId }).Result;
 }

@@ -7,42 +7,9 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class LostSettingsTests : PlayersTest
 {
-    /// <summary>The settings say who plays here. They and their copy are gone when the game starts again.</summary>
-    private void LoseSettings()
-    {
-        var folder = Stage.DataFolder!;
-        Stage.Dispose();
-        foreach (var file in Directory.GetFiles(folder, "settings.json*"))
-            File.Delete(file);
-        PlayAgain();
-        FacebookManager.Instance.StartUp();
-        Stage.Run(5);
-        Sync();
-    }
-
     /// <summary>What Ann has when the settings are lost.</summary>
     private const int AnnsLevel = 5,
         AnnsCoins = 1000;
-
-    /// <summary>Ann has taken over this device from Ben, and won levels and bought coins.</summary>
-    private void PlayAsAnnAfterBen(Player ann)
-    {
-        Play(Shared);
-        Reach(Social("ben"), level: 2, hammers: 3);
-        if (!ann.IsSocial)
-            SignUp(ann, isSomebodyElse: true);
-        LogIn(ann);
-        while (UserProfile.LastUnlockedLevel < AnnsLevel)
-            Win(score: 300, stars: 3);
-        BuyCoins(AnnsCoins);
-        Sync();
-    }
-
-    private static void AssertHasAllOfAnn()
-    {
-        Assert.Equal(AnnsLevel, State.Level);
-        Assert.Equal(AnnsCoins, CoinTotal.Purchased.Count);
-    }
 
     /// <summary>
     /// Ann still plays afterwards. Then Cy comes, who has an account from another device, and she returns.
@@ -131,5 +98,38 @@ public sealed class LostSettingsTests : PlayersTest
         Assert.Equal(5, RowOf(hers).Number("LastUnlockedLevel"));
         Assert.NotEqual(hers, UserProfile.PlayerId);
         Assert.Equal(ben.Person.Id, RowOf(his).Text("FB_Id"));
+    }
+
+    /// <summary>The settings say who plays here. They and their copy are gone when the game starts again.</summary>
+    private void LoseSettings()
+    {
+        var folder = Stage.DataFolder!;
+        Stage.Dispose();
+        foreach (var file in Directory.GetFiles(folder, "settings.json*"))
+            File.Delete(file);
+        PlayAgain();
+        FacebookManager.Instance.StartUp();
+        Stage.Run(5);
+        Sync();
+    }
+
+    /// <summary>Ann has taken over this device from Ben, and won levels and bought coins.</summary>
+    private void PlayAsAnnAfterBen(Player ann)
+    {
+        Play(Shared);
+        Reach(Social("ben"), level: 2, hammers: 3);
+        if (!ann.IsSocial)
+            SignUp(ann, isSomebodyElse: true);
+        LogIn(ann);
+        while (UserProfile.LastUnlockedLevel < AnnsLevel)
+            Win(score: 300, stars: 3);
+        BuyCoins(AnnsCoins);
+        Sync();
+    }
+
+    private static void AssertHasAllOfAnn()
+    {
+        Assert.Equal(AnnsLevel, State.Level);
+        Assert.Equal(AnnsCoins, CoinTotal.Purchased.Count);
     }
 }

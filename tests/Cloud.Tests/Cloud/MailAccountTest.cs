@@ -1,6 +1,5 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
-using Response = Pelloria.Game.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Cloud;
 

@@ -1,6 +1,5 @@
 using Pelloria.Platform;
 using Xunit;
-using Response = Pelloria.Game.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Cloud;
 

@@ -1,7 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Response = Pelloria.Game.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Cloud;
 
@@ -251,7 +250,7 @@ public sealed class MailPlayersTests : MailAccountTest
     {
         PlayerName.TakeFromCloud(name);
         Settings.SetInt("AvatarID", face);
-        Settings.SetInt("TotalInAppCount", purchases);
+        Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         FaceUpload.Send(face);
         Stage.Run(1);
     }

@@ -1,6 +1,5 @@
 using Pelloria.Engine;
 using Xunit;
-using Response = Pelloria.Game.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Cloud;
 

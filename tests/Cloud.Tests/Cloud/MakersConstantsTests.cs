@@ -9,16 +9,6 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class MakersConstantsTests : ProfileTest
 {
-    /// <summary>The makers write these rows, and a session begins. The table has several pages.</summary>
-    private void BeginSessionWith(params Row[] constants)
-    {
-        Online.Ask("set up", services => services.Tables.Put("PL_ConstantsData", constants));
-        Stage.Step();
-        Online.Switches.PageSize = 10;
-        CloudGateway.Instance.BeginSession();
-        Stage.Run(0.5f);
-    }
-
     [Fact]
     public void Constants_change_the_running_game()
     {
@@ -112,6 +102,16 @@ public sealed class MakersConstantsTests : ProfileTest
     [InlineData("1.8.8", "", false)]
     public void Versions_are_compared_part_by_part(string own, string store, bool isOlder) =>
         Assert.Equal(isOlder, GameVersion.IsOlder(own, store));
+
+    /// <summary>The makers write these rows, and a session begins. The table has several pages.</summary>
+    private void BeginSessionWith(params Row[] constants)
+    {
+        Online.Ask("set up", services => services.Tables.Put("PL_ConstantsData", constants));
+        Stage.Step();
+        Online.Switches.PageSize = 10;
+        CloudGateway.Instance.BeginSession();
+        Stage.Run(0.5f);
+    }
 
     private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };
 }

@@ -17,9 +17,6 @@ public sealed class MishapTests : DevicesTest
     /// <summary>Number of the picture that Ben chooses for himself.</summary>
     private const int Face = 7;
 
-    /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
-    protected override bool TakesCloudTables => false;
-
     /// <summary>What Ben has, wherever he logs in.</summary>
     private sealed record Belongings(
         int Level,
@@ -29,6 +26,9 @@ public sealed class MishapTests : DevicesTest
         LeagueType League,
         bool WantsErasure
     );
+
+    /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
+    protected override bool TakesCloudTables => false;
 
     /// <summary>The first write fails, then the second one, and so on until there are no more.</summary>
     [Fact]
@@ -46,6 +46,39 @@ public sealed class MishapTests : DevicesTest
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Ann logs in on a second device, and her progress does not come; then Ben plays there.</summary>
+    [Fact]
+    public void An_account_leads_to_its_progress_whatever_happens_on_other_devices()
+    {
+        const string ann = "ann@mail.com",
+            ben = "ben@mail.com";
+        const int annsLevel = 6;
+        Play("own");
+        Sync();
+        MakeAccount(ann);
+        LogIn(ann);
+        while (UserProfile.LastUnlockedLevel < annsLevel)
+            Win(score: 300, stars: 3);
+        Sync();
+
+        Play("second");
+        Sync();
+        MakeAccount(ben, isSomebodyElse: true);
+        Win(score: 200);
+        Online.Switches.Read("fail 1 join profiles");
+        LogIn(ann);
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
+        LogIn(ben);
+
+        foreach (var device in (string[])["third", "second"])
+        {
+            Play(device);
+            LogIn(ann);
+            Sync();
+            Assert.Equal((device, annsLevel), (device, UserProfile.LastUnlockedLevel));
+        }
     }
 
     /// <summary>Ann shares her device with Ben, who is new there.</summary>
@@ -122,39 +155,6 @@ public sealed class MishapTests : DevicesTest
     {
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
         LeagueInCloud.Send(LeagueType.Silver);
-    }
-
-    /// <summary>Ann logs in on a second device, and her progress does not come; then Ben plays there.</summary>
-    [Fact]
-    public void An_account_leads_to_its_progress_whatever_happens_on_other_devices()
-    {
-        const string ann = "ann@mail.com",
-            ben = "ben@mail.com";
-        const int annsLevel = 6;
-        Play("own");
-        Sync();
-        MakeAccount(ann);
-        LogIn(ann);
-        while (UserProfile.LastUnlockedLevel < annsLevel)
-            Win(score: 300, stars: 3);
-        Sync();
-
-        Play("second");
-        Sync();
-        MakeAccount(ben, isSomebodyElse: true);
-        Win(score: 200);
-        Online.Switches.Read("fail 1 join profiles");
-        LogIn(ann);
-        Assert.Equal(2, UserProfile.LastUnlockedLevel);
-        LogIn(ben);
-
-        foreach (var device in (string[])["third", "second"])
-        {
-            Play(device);
-            LogIn(ann);
-            Sync();
-            Assert.Equal((device, annsLevel), (device, UserProfile.LastUnlockedLevel));
-        }
     }
 
     private void MakeAccount(string address, bool isSomebodyElse = false)

@@ -22,6 +22,33 @@ public sealed class NewLevelsTests : WindowPlayTest
     /// <summary>The folder that stands for the makers' buckets.</summary>
     private readonly string buckets = Directory.CreateTempSubdirectory("pelloria-new-levels-").FullName;
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(buckets, true);
+    }
+
+    [Fact]
+    public void A_mended_level_and_a_new_land_are_played_one_after_the_other()
+    {
+        PublishLevels();
+        OpenMap(Last);
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(buckets));
+        var row = new Row
+        {
+            ["AppVersion"] = BuildInfo.Version,
+            ["Platform"] = BuildInfo.Platform,
+            ["TotalLevels"] = Last + Length,
+        };
+        Online.Ask("tell of new levels", services => services.Tables.Put("PL_EpisodeUpdate", [row]));
+        CloudGateway.Instance.BeginSession();
+        Until(() => UserProfile.TotalLevels == Last + Length);
+        Assert.Equal(Last + Length, UserProfile.TotalLevels);
+
+        Assert.Equal((Last, MovesOfMended), WinNextLevel());
+        Assert.Equal((Last + 1, MovesOfNew), WinNextLevel());
+    }
+
     private void Publish(string file, string text)
     {
         var path = Path.Combine(buckets, file);
@@ -58,27 +85,6 @@ public sealed class NewLevelsTests : WindowPlayTest
             Publish($"{folder}Level-{level}.xml", LevelWith(MovesOfNew));
     }
 
-    [Fact]
-    public void A_mended_level_and_a_new_land_are_played_one_after_the_other()
-    {
-        PublishLevels();
-        OpenMap(Last);
-        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(buckets));
-        var row = new Row
-        {
-            ["AppVersion"] = BuildInfo.Version,
-            ["Platform"] = BuildInfo.Platform,
-            ["TotalLevels"] = Last + Length,
-        };
-        Online.Ask("tell of new levels", services => services.Tables.Put("PL_EpisodeUpdate", [row]));
-        CloudGateway.Instance.BeginSession();
-        Until(() => UserProfile.TotalLevels == Last + Length);
-        Assert.Equal(Last + Length, UserProfile.TotalLevels);
-
-        Assert.Equal((Last, MovesOfMended), WinNextLevel());
-        Assert.Equal((Last + 1, MovesOfNew), WinNextLevel());
-    }
-
     /// <summary>Somebody taps whatever there is, until a level has been played and won.</summary>
     /// <returns>Its number, and the moves that it had.</returns>
     private (int Level, int Moves) WinNextLevel()
@@ -102,11 +108,5 @@ public sealed class NewLevelsTests : WindowPlayTest
         var seen = string.Join(", ", player.Seen.TakeLast(30));
         Assert.Fail($"No level was won in {longest} s. Level {UserProfile.CurrentLevel}, seen: {seen}");
         return default;
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(buckets, true);
     }
 }

@@ -17,13 +17,6 @@ public sealed class OnlineTests : StageTest
     /// </summary>
     private readonly List<string> answers = [];
 
-    private void AskForProfile(string name) =>
-        Online.Ask(
-            name,
-            services => services.Tables.Load("PL_UserProfile", Key),
-            answer => answers.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd())
-        );
-
     [Fact]
     public void Answers_come_one_frame_later_in_order_and_before_the_frame_calls()
     {
@@ -173,17 +166,6 @@ public sealed class OnlineTests : StageTest
         Assert.Empty(log);
     }
 
-    /// <returns>What has been logged meanwhile.</returns>
-    private static List<string> Listen(Action action)
-    {
-        List<string> log = [];
-        void Note(LogLevel level, string text) => log.Add(text);
-        Log.Written += Note;
-        action();
-        Log.Written -= Note;
-        return log;
-    }
-
     [Fact]
     public void A_window_waits_for_the_player_as_long_as_they_like_and_holds_up_nothing_else()
     {
@@ -257,4 +239,22 @@ public sealed class OnlineTests : StageTest
     [InlineData("fail many")]
     public void Switches_say_what_they_cannot_understand(string text) =>
         Assert.Contains(text, Assert.Throws<FormatException>(() => new OnlineSwitches().Read(text)).Message);
+
+    private void AskForProfile(string name) =>
+        Online.Ask(
+            name,
+            services => services.Tables.Load("PL_UserProfile", Key),
+            answer => answers.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd())
+        );
+
+    /// <returns>What has been logged meanwhile.</returns>
+    private static List<string> Listen(Action action)
+    {
+        List<string> log = [];
+        void Note(LogLevel level, string text) => log.Add(text);
+        Log.Written += Note;
+        action();
+        Log.Written -= Note;
+        return log;
+    }
 }

@@ -38,12 +38,6 @@ public sealed class OpenGameTests : LeaguePlayTest
         | (LeagueTournaments.Current is { IsOver: false } ? Events.League : Events.None)
         | (TimedEvents.Instance.IsLevelTournamentRunning() ? Events.Levels : Events.None);
 
-    /// <summary>Wins in a row and gifts begin on level 16, the other two events on level 31.</summary>
-    private static Events OpenOn(int level) =>
-        level > 30 ? Events.All
-        : level > 15 ? Events.Trophies | Events.Gifts
-        : Events.None;
-
     /// <summary>Ann wins the levels 14 to 32 without a pause.</summary>
     /// <param name="delay">Seconds until an answer comes.</param>
     /// <param name="failing">A request that is always refused.</param>
@@ -157,21 +151,6 @@ public sealed class OpenGameTests : LeaguePlayTest
         Assert.InRange(refused, fewestTimes, mostTimes * mostAtOnce);
     }
 
-    /// <summary>The game starts, looks for all events, and is left open for an hour.</summary>
-    /// <param name="failing">A request that always fails. "silent" before it means that nobody answers.</param>
-    private int CountFailuresInAnHour(string failing)
-    {
-        LevelGiftEventController.Instance.ForgetEvent();
-        Stage.Run(1);
-        StartAgain(() =>
-        {
-            Settings.Delete(TrophiesKey, LevelsKey, "GiftEventCompleteTime");
-            Online.Switches.Read($"delay 0.2; fail {int.MaxValue} {failing}");
-        });
-        Stage.Run(Hour);
-        return int.MaxValue - Online.Switches.FailNext;
-    }
-
     [Fact]
     public void What_has_failed_for_a_while_comes_although_whoever_plays_asks_for_other_things_all_the_time()
     {
@@ -190,5 +169,26 @@ public sealed class OpenGameTests : LeaguePlayTest
         }
 
         Assert.True(TrophyTournamentManager.IsRunning);
+    }
+
+    /// <summary>Wins in a row and gifts begin on level 16, the other two events on level 31.</summary>
+    private static Events OpenOn(int level) =>
+        level > 30 ? Events.All
+        : level > 15 ? Events.Trophies | Events.Gifts
+        : Events.None;
+
+    /// <summary>The game starts, looks for all events, and is left open for an hour.</summary>
+    /// <param name="failing">A request that always fails. "silent" before it means that nobody answers.</param>
+    private int CountFailuresInAnHour(string failing)
+    {
+        LevelGiftEventController.Instance.ForgetEvent();
+        Stage.Run(1);
+        StartAgain(() =>
+        {
+            Settings.Delete(TrophiesKey, LevelsKey, "GiftEventCompleteTime");
+            Online.Switches.Read($"delay 0.2; fail {int.MaxValue} {failing}");
+        });
+        Stage.Run(Hour);
+        return int.MaxValue - Online.Switches.FailNext;
     }
 }

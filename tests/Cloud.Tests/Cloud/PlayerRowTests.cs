@@ -7,11 +7,6 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Rows beside the profile: purchases, how those play who pay, and what friends have reached.</summary>
 public sealed class PlayerRowTests : DevicesTest
 {
-    private static void Save(string table, Row row) => Online.Current.Services.Tables.Save(table, row).Wait();
-
-    private static Row? Load(string table, Row key) =>
-        Online.Current.Services.Tables.Load(table, key).GetAwaiter().GetResult();
-
     [Fact]
     public void Purchases_are_read_in_their_order_each_time_anew_and_go_to_the_heir()
     {
@@ -88,31 +83,6 @@ public sealed class PlayerRowTests : DevicesTest
         static Row? ReportedRow() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.PlayerId });
     }
 
-    private void LogInAsAnn()
-    {
-        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
-        FacebookManager.Instance.Login();
-        Stage.Run(1);
-    }
-
-    private void AddFriend(Person friend)
-    {
-        FacebookManager.Instance.Friends.Add([friend]);
-        Stage.Run(0.2f);
-    }
-
-    private static void SaveProfile(Person who, string id, int level, int coins) =>
-        Save(
-            "PL_UserProfile",
-            new Row
-            {
-                ["Unique_Id"] = id,
-                ["FB_Id"] = who.Id,
-                ["LastUnlockedLevel"] = level,
-                ["Gold"] = coins,
-            }
-        );
-
     /// <summary>Mia has three rows. The highest level counts, and among equal ones the most coins.</summary>
     [Fact]
     public void The_best_row_of_a_friend_counts()
@@ -164,4 +134,34 @@ public sealed class PlayerRowTests : DevicesTest
         FriendScoreDownload.Fetch(notReached);
         Assert.Equal(2, answers);
     }
+
+    private static void Save(string table, Row row) => Online.Current.Services.Tables.Save(table, row).Wait();
+
+    private static Row? Load(string table, Row key) =>
+        Online.Current.Services.Tables.Load(table, key).GetAwaiter().GetResult();
+
+    private void LogInAsAnn()
+    {
+        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
+        FacebookManager.Instance.Login();
+        Stage.Run(1);
+    }
+
+    private void AddFriend(Person friend)
+    {
+        FacebookManager.Instance.Friends.Add([friend]);
+        Stage.Run(0.2f);
+    }
+
+    private static void SaveProfile(Person who, string id, int level, int coins) =>
+        Save(
+            "PL_UserProfile",
+            new Row
+            {
+                ["Unique_Id"] = id,
+                ["FB_Id"] = who.Id,
+                ["LastUnlockedLevel"] = level,
+                ["Gold"] = coins,
+            }
+        );
 }

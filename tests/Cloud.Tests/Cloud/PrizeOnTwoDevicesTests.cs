@@ -7,6 +7,9 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The prize of a tournament waits on both of a player's devices, and is paid once.</summary>
 public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
 {
+    /// <summary>The id under which Ann's row goes on.</summary>
+    private const string Heir = "goes-on";
+
     [Fact]
     public void A_prize_that_another_device_takes_while_this_one_shows_it_is_not_paid_here()
     {
@@ -31,17 +34,6 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         Online.Switches.Delay = 0;
         ClaimShownPrize();
         Assert.True(Wallet.Balance > coins);
-    }
-
-    /// <summary>Whether it is paid or not, the prize is done with afterwards.</summary>
-    private void ClaimShownPrize()
-    {
-        Assert.True(Blasts.ShouldShowRewardScreen);
-        var status = RequestStatus.Failure;
-        Blasts.ClaimPrize(answer => status = answer);
-        Stage.Run(1);
-        Assert.False(Blasts.ShouldShowRewardScreen);
-        Assert.NotEqual(RequestStatus.Failure, status);
     }
 
     /// <summary>She takes the prize on her laptop. The desktop has shown before that it waits.</summary>
@@ -77,9 +69,6 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
     }
 
-    /// <summary>The id under which Ann's row goes on.</summary>
-    private const string Heir = "goes-on";
-
     /// <summary>The laptop shows the prize by then.</summary>
     [Fact]
     public void A_shown_prize_is_paid_although_the_players_row_has_ended()
@@ -102,16 +91,6 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         Time.Advance(AfterTheEnd);
         Go("laptop");
         AssertPrizeIsPaid(coins);
-    }
-
-    private void AssertPrizeIsPaid(int coinsBefore)
-    {
-        var status = RequestStatus.Failure;
-        Blasts.ClaimPrize(answer => status = answer);
-        Stage.Run(5);
-        Assert.Equal(RequestStatus.Success, status);
-        Assert.Equal(Heir, UserProfile.PlayerId);
-        Assert.True(Wallet.Balance > coinsBefore);
     }
 
     [Fact]
@@ -155,6 +134,27 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         var coins = Wallet.Balance;
         ClaimPrize();
         Assert.True(Wallet.Balance > coins);
+    }
+
+    /// <summary>Whether it is paid or not, the prize is done with afterwards.</summary>
+    private void ClaimShownPrize()
+    {
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        var status = RequestStatus.Failure;
+        Blasts.ClaimPrize(answer => status = answer);
+        Stage.Run(1);
+        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.NotEqual(RequestStatus.Failure, status);
+    }
+
+    private void AssertPrizeIsPaid(int coinsBefore)
+    {
+        var status = RequestStatus.Failure;
+        Blasts.ClaimPrize(answer => status = answer);
+        Stage.Run(5);
+        Assert.Equal(RequestStatus.Success, status);
+        Assert.Equal(Heir, UserProfile.PlayerId);
+        Assert.True(Wallet.Balance > coinsBefore);
     }
 
     /// <summary>

@@ -152,8 +152,6 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Assert.Equal(30, PlaceOf(id, tournament)?.Number("Score"));
     }
 
-    // ---- Treasures: whoever finishes a land opens one ----
-
     [Fact]
     public void A_treasure_waits_where_its_land_was_finished()
     {
@@ -203,10 +201,6 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Assert.All(Enumerable.Range(1, levels / UserProfile.LevelsPerEpisode), land => Assert.True(IsTaken(land)));
     }
 
-    private static bool IsTaken(int land) => Settings.GetInt(EpisodeRewards.TakenKey(land)) != 0;
-
-    // ---- Purchases ----
-
     [Fact]
     public void No_advertising_comes_along()
     {
@@ -218,4 +212,6 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Go("desktop");
         Assert.True(AdRemoval.IsOwned);
     }
+
+    private static bool IsTaken(int land) => Settings.GetInt(EpisodeRewards.TakenKey(land)) != 0;
 }

@@ -18,28 +18,6 @@ public sealed class ReturnTests : LeaguePlayTest
         AfterIt,
     }
 
-    /// <summary>
-    /// Somebody has friends and a place in the league's tournament, and knows all that the map had to tell.
-    /// </summary>
-    /// <param name="day">Since Monday.</param>
-    private void Begin(string player, double day)
-    {
-        const int enoughToGetIn = 100;
-        Player = player;
-        // The clock that nobody can set runs on: whoever begins later would begin on another day of the week.
-        Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
-        OfferEntry(day, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey);
-        Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
-        Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
-        FacebookManager.Instance.Login();
-        LeagueManager.Instance.Entry.Points.Add(enoughToGetIn);
-
-        // Until the map has told all, also what it tells only after a return to it.
-        Watch(30);
-        MapController.Instance!.RestartReturn();
-        Watch(15);
-    }
-
     /// <summary>All that a player finds who comes back.</summary>
     /// <param name="Windows">Those that the map opens by itself.</param>
     /// <param name="Buttons">Those on the map.</param>
@@ -57,33 +35,9 @@ public sealed class ReturnTests : LeaguePlayTest
         int Sessions
     );
 
-    /// <summary>Looks at the map for a minute.</summary>
-    private Findings LookAround()
-    {
-        // The list of a tournament opens after a start only.
-        var windows = Watch(60).Where(window => window is not (ListWindow or "StarTournament-1")).Order();
-        var buttons = MapScreen
-            .Instance!.Object.GetAllBelow<Button>()
-            .Where(one => one.Object.ActiveInTree)
-            .Select(one => one.Object.Name)
-            .Distinct()
-            .Order();
-        var tournament = LeagueTournaments.Current;
-        return new Findings(
-            string.Join(' ', windows),
-            string.Join(' ', buttons),
-            LeagueTournaments.CurrentKind,
-            tournament?.IsRunning ?? false,
-            tournament?.OwnScore ?? 0,
-            LeagueManager.Instance.League,
-            Wallet.Balance,
-            Lives.LivesCount,
-            string.Join(' ', Enumerable.Range(1, 15).Select(OwnedPowers.CountOf)),
-            Settings.GetInt("SessionCount")
-        );
-    }
-
     private static int LevelsOfFriends => FacebookManager.Instance.Friends.All.Sum(one => one.LastUnlockedLevel);
+
+    private static bool IsPaused => Screen.SettingsPanel!.Require<LevelSettingsPanel>().IsOpen;
 
     /// <summary>Ann starts the game again after some hours. Eve has left it open, and finds the same.</summary>
     /// <param name="day">When they play first: days since Monday.</param>
@@ -172,8 +126,6 @@ public sealed class ReturnTests : LeaguePlayTest
         Assert.Equal(["LevelTournament_Closed", "LevelTournament_5_Start"], windows);
     }
 
-    private static bool IsPaused => Screen.SettingsPanel!.Require<LevelSettingsPanel>().IsOpen;
-
     [Fact]
     public void A_level_waits_for_who_comes_back()
     {
@@ -213,6 +165,54 @@ public sealed class ReturnTests : LeaguePlayTest
         Win(stars: 3, score: 1000);
         Tap("btn-close");
         Assert.Contains("DailyRewards", Watch(20));
+    }
+
+    /// <summary>
+    /// Somebody has friends and a place in the league's tournament, and knows all that the map had to tell.
+    /// </summary>
+    /// <param name="day">Since Monday.</param>
+    private void Begin(string player, double day)
+    {
+        const int enoughToGetIn = 100;
+        Player = player;
+        // The clock that nobody can set runs on: whoever begins later would begin on another day of the week.
+        Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
+        OfferEntry(day, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey);
+        Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
+        Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
+        FacebookManager.Instance.Login();
+        LeagueManager.Instance.Entry.Points.Add(enoughToGetIn);
+
+        // Until the map has told all, also what it tells only after a return to it.
+        Watch(30);
+        MapController.Instance!.RestartReturn();
+        Watch(15);
+    }
+
+    /// <summary>Looks at the map for a minute.</summary>
+    private Findings LookAround()
+    {
+        // The list of a tournament opens after a start only.
+        var windows = Watch(60).Where(window => window is not (ListWindow or "StarTournament-1")).Order();
+        var buttons = MapScreen
+            .Instance!.Object.GetAllBelow<Button>()
+            .Where(one => one.Object.ActiveInTree)
+            .Select(one => one.Object.Name)
+            .Distinct()
+            .Order();
+        var tournament = LeagueTournaments.Current;
+        return new Findings(
+            string.Join(' ', windows),
+            string.Join(' ', buttons),
+            LeagueTournaments.CurrentKind,
+            tournament?.IsRunning ?? false,
+            tournament?.OwnScore ?? 0,
+            LeagueManager.Instance.League,
+            Wallet.Balance,
+            Lives.LivesCount,
+            string.Join(' ', Enumerable.Range(1, 15).Select(OwnedPowers.CountOf)),
+            Settings.GetInt("SessionCount")
+        );
     }
 
     private int CountFramesThatAllocate(int frames)

@@ -14,23 +14,15 @@ public sealed class RowMergeTests : DevicesTest
     /// <summary>Other tests may use the same tables: so the ids of all rows here end with this.</summary>
     private readonly string suffix = $"{Random.Shared.Next(1_000_000)}";
 
-    private string Heir => "heir" + suffix;
-
-    private string Ended => "ended" + suffix;
-
     /// <summary>What a later version of the game may write behind an entry.</summary>
     private const string OfLaterVersion = ":7:x";
 
     /// <summary>Stands in books for the name that the ended row has there, which is another one in each test.</summary>
     private const string EndedRowsName = "row-ended";
 
-    /// <summary>
-    /// Part of a row's book (see <see cref="CoinBook"/>), as it is stored: so many coins have been bought on a device,
-    /// and none won or spent.
-    /// </summary>
-    /// <param name="version">Of two parts for the same device the one with the higher version counts.</param>
-    private static string Bought(string device, int coins, int version = 1) =>
-        $"{device}:{version}:{coins}:0:{coins}:0";
+    private string Heir => "heir" + suffix;
+
+    private string Ended => "ended" + suffix;
 
     /// <summary>
     /// The book and the balance of the heir, those of the ended row, and what the player has in the end.
@@ -120,6 +112,14 @@ public sealed class RowMergeTests : DevicesTest
         Assert.Equal(third, answer!.Id);
         Assert.Equal(100 + 50 + 30, answer.Row.Number("Gold"));
     }
+
+    /// <summary>
+    /// Part of a row's book (see <see cref="CoinBook"/>), as it is stored: so many coins have been bought on a device,
+    /// and none won or spent.
+    /// </summary>
+    /// <param name="version">Of two parts for the same device the one with the higher version counts.</param>
+    private static string Bought(string device, int coins, int version = 1) =>
+        $"{device}:{version}:{coins}:0:{coins}:0";
 
     /// <summary>
     /// A device that still plays with the ended row, and has no coins of its own, asks for the player's row.

@@ -69,30 +69,6 @@ public sealed class ServiceTests : ProfileTest
         Assert.Equal(1, row!.Number("Verified"));
     }
 
-    /// <summary>A new account is to be confirmed: a letter with a link goes to its address.</summary>
-    private void SendLetter(string address)
-    {
-        Start();
-        var account = new Row
-        {
-            ["Email_Id"] = address,
-            ["Verified"] = 0,
-            ["Unique_Id"] = "me",
-        };
-        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", account));
-        Stage.Step();
-
-        string? reply = null;
-        Online.Ask(
-            "post",
-            services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", address)]),
-            answer => reply = answer.Value,
-            RequestTimeout.Web
-        );
-        Stage.Run(0.2f);
-        Assert.Equal("true", reply);
-    }
-
     [Fact]
     public void Tuned_values_go_over_the_built_in_ones()
     {
@@ -118,5 +94,29 @@ public sealed class ServiceTests : ProfileTest
         Stage.Step();
         Assert.Equal(7, remote.CombosPerSession);
         Assert.False(remote.AreGoalHintsOn);
+    }
+
+    /// <summary>A new account is to be confirmed: a letter with a link goes to its address.</summary>
+    private void SendLetter(string address)
+    {
+        Start();
+        var account = new Row
+        {
+            ["Email_Id"] = address,
+            ["Verified"] = 0,
+            ["Unique_Id"] = "me",
+        };
+        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", account));
+        Stage.Step();
+
+        string? reply = null;
+        Online.Ask(
+            "post",
+            services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", address)]),
+            answer => reply = answer.Value,
+            RequestTimeout.Web
+        );
+        Stage.Run(0.2f);
+        Assert.Equal("true", reply);
     }
 }

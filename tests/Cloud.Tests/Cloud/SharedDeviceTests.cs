@@ -52,65 +52,6 @@ public sealed class SharedDeviceTests : DevicesTest
 
     protected override bool TakesCloudTables => false;
 
-    private void LogIn(Person who)
-    {
-        FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = who;
-        FacebookManager.Instance.Login();
-        Stage.Run(4);
-    }
-
-    /// <summary>Settings of the player who plays now.</summary>
-    private Dictionary<string, object> StoredSettings()
-    {
-        Settings.Save();
-        return SettingsFormat
-            .Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
-            .Where(one =>
-                !Array.Exists(NotCompared, one.Key.StartsWith)
-                && !one.Key.EndsWith("-New")
-                && one.Value is not (0 or "" or "NA")
-            )
-            .ToDictionary();
-    }
-
-    private static void AssertSame(Dictionary<string, object> expected, Dictionary<string, object> actual)
-    {
-        var difference = string.Join(
-            '\n',
-            expected
-                .Keys.Union(actual.Keys)
-                .Order(StringComparer.Ordinal)
-                .Where(key => !Equals(expected.GetValueOrDefault(key), actual.GetValueOrDefault(key)))
-                .Select(key =>
-                    $"{key}: {expected.GetValueOrDefault(key, "none")} > {actual.GetValueOrDefault(key, "none")}"
-                )
-        );
-        Assert.True(difference.Length == 0, difference);
-    }
-
-    /// <summary>Ann has come far, leads a tournament, and has something of everything.</summary>
-    private void BeginAsAnn(string device)
-    {
-        Time.SetDevice(Monday);
-        Play(device);
-        LogIn(Ann);
-        while (UserProfile.LastUnlockedLevel < Level)
-            Win(score: 300, stars: 3);
-        LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
-        LeagueInCloud.Send(LeagueType.Silver);
-        Sync();
-        EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
-        Stage.Run(1);
-        Blasts.AddScore(5000);
-        new WinStreak(Wins: 3, LastLevel: Level - 1).Store();
-        Settings.SetFloat("HighestPayAmount", HighestPrice);
-        Settings.SetInt(EpisodeRewards.TakenKey(1), 0);
-        Settings.SetInt(PowerStatus.Key(PowerIds.Hammer), 1);
-        Stage.Run(1);
-        Sync();
-    }
-
     [Fact]
     public void Everything_of_a_player_returns()
     {
@@ -159,33 +100,6 @@ public sealed class SharedDeviceTests : DevicesTest
     [Fact]
     public void A_late_answer_about_an_erasure_erases_nothing_of_the_next_player() =>
         AssertLateAnswersGiveNothing(_ => ErasureRequestSender.Instance.Ask(_ => { }));
-
-    /// <summary>What was asked for Ann is answered once Ben plays.</summary>
-    /// <param name="ask">Gets Ann's id.</param>
-    private void AssertLateAnswersGiveNothing(Action<string> ask)
-    {
-        BeginAsAnn("shared");
-        var ann = UserProfile.PlayerId;
-        Online.Switches.Delay = 0.7;
-        FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = Ben;
-        FacebookManager.Instance.Login();
-
-        // Again and again, until Ben takes over.
-        for (var left = 100; left > 0 && UserProfile.PlayerId == ann; left--)
-        {
-            ask(ann);
-            Stage.Run(0.1f);
-        }
-
-        Stage.Run(5);
-        Assert.NotEqual(ann, UserProfile.PlayerId);
-        Assert.Equal(1, UserProfile.LastUnlockedLevel);
-        Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
-        Assert.Equal(0, Blasts.TournamentId);
-        Assert.False(ErasureRequest.IsPending);
-        Assert.False(Settings.Has(LeagueTournaments.KindKey));
-    }
 
     [Fact]
     public void Lives_wins_league_and_place_are_their_players_alone()
@@ -260,5 +174,91 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
         Assert.Equal(9, OwnedPowers.CountOf(PowerIds.Hammer));
         Assert.Equal(coins, Wallet.Balance);
+    }
+
+    private void LogIn(Person who)
+    {
+        FacebookManager.Instance.Logout();
+        Online.Switches.LogsInAs = who;
+        FacebookManager.Instance.Login();
+        Stage.Run(4);
+    }
+
+    /// <summary>Settings of the player who plays now.</summary>
+    private Dictionary<string, object> StoredSettings()
+    {
+        Settings.Save();
+        return SettingsFormat
+            .Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
+            .Where(one =>
+                !Array.Exists(NotCompared, one.Key.StartsWith)
+                && !one.Key.EndsWith("-New")
+                && one.Value is not (0 or "" or "NA")
+            )
+            .ToDictionary();
+    }
+
+    private static void AssertSame(Dictionary<string, object> expected, Dictionary<string, object> actual)
+    {
+        var difference = string.Join(
+            '\n',
+            expected
+                .Keys.Union(actual.Keys)
+                .Order(StringComparer.Ordinal)
+                .Where(key => !Equals(expected.GetValueOrDefault(key), actual.GetValueOrDefault(key)))
+                .Select(key =>
+                    $"{key}: {expected.GetValueOrDefault(key, "none")} > {actual.GetValueOrDefault(key, "none")}"
+                )
+        );
+        Assert.True(difference.Length == 0, difference);
+    }
+
+    /// <summary>Ann has come far, leads a tournament, and has something of everything.</summary>
+    private void BeginAsAnn(string device)
+    {
+        Time.SetDevice(Monday);
+        Play(device);
+        LogIn(Ann);
+        while (UserProfile.LastUnlockedLevel < Level)
+            Win(score: 300, stars: 3);
+        LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
+        LeagueInCloud.Send(LeagueType.Silver);
+        Sync();
+        EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
+        Stage.Run(1);
+        Blasts.AddScore(5000);
+        new WinStreak(Wins: 3, LastLevel: Level - 1).Store();
+        Settings.SetFloat("HighestPayAmount", HighestPrice);
+        Settings.SetInt(EpisodeRewards.TakenKey(1), 0);
+        Settings.SetInt(PowerStatus.Key(PowerIds.Hammer), 1);
+        Stage.Run(1);
+        Sync();
+    }
+
+    /// <summary>What was asked for Ann is answered once Ben plays.</summary>
+    /// <param name="ask">Gets Ann's id.</param>
+    private void AssertLateAnswersGiveNothing(Action<string> ask)
+    {
+        BeginAsAnn("shared");
+        var ann = UserProfile.PlayerId;
+        Online.Switches.Delay = 0.7;
+        FacebookManager.Instance.Logout();
+        Online.Switches.LogsInAs = Ben;
+        FacebookManager.Instance.Login();
+
+        // Again and again, until Ben takes over.
+        for (var left = 100; left > 0 && UserProfile.PlayerId == ann; left--)
+        {
+            ask(ann);
+            Stage.Run(0.1f);
+        }
+
+        Stage.Run(5);
+        Assert.NotEqual(ann, UserProfile.PlayerId);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
+        Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
+        Assert.Equal(0, Blasts.TournamentId);
+        Assert.False(ErasureRequest.IsPending);
+        Assert.False(Settings.Has(LeagueTournaments.KindKey));
     }
 }

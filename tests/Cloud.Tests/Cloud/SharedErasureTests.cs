@@ -93,23 +93,6 @@ public sealed class SharedErasureTests : PlayersTest
         IEnumerable<string> OfferedNames() => devicesWorld.People.Known("").Select(one => one.Person.Name);
     }
 
-    /// <summary>The device's world gives the newcomer an id.</summary>
-    private Person LogInAsNew(string name)
-    {
-        const string face = "neighbour-1";
-        LogInAs(new Person("", name, face));
-        return new Person(FacebookManager.Instance.MyId, name, face);
-    }
-
-    private void LogInAs(Person who)
-    {
-        FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = who;
-        FacebookManager.Instance.Login();
-        Stage.Run(3);
-        Sync();
-    }
-
     /// <summary>
     /// The game ended while the files of a player who left were copied. Such a rest has no settings; where they are
     /// there and cannot be read, another program may just hold them.
@@ -188,5 +171,22 @@ public sealed class SharedErasureTests : PlayersTest
         LogOut();
         Sync();
         Assert.Equal(day, ErasureRequest.Deadline);
+    }
+
+    /// <summary>The device's world gives the newcomer an id.</summary>
+    private Person LogInAsNew(string name)
+    {
+        const string face = "neighbour-1";
+        LogInAs(new Person("", name, face));
+        return new Person(FacebookManager.Instance.MyId, name, face);
+    }
+
+    private void LogInAs(Person who)
+    {
+        FacebookManager.Instance.Logout();
+        Online.Switches.LogsInAs = who;
+        FacebookManager.Instance.Login();
+        Stage.Run(3);
+        Sync();
     }
 }

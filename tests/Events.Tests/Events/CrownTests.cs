@@ -42,12 +42,6 @@ public sealed class CrownTests : StreakTest
             Window.Require(place) is { ActiveInTree: true } crowns ? CrownIn(crowns) : CrownKind.None;
     }
 
-    /// <summary>
-    /// Which crown is shown where all three lie on each other. Each part has its crown's number as a name.
-    /// </summary>
-    private static CrownKind CrownIn(SceneObject crowns) =>
-        Enum.Parse<CrownKind>(crowns.Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _)).Name);
-
     /// <summary>Whoever hurries on has won more than the map has shown.</summary>
     [Fact]
     public void The_pin_wears_one_crown_after_hasty_wins()
@@ -128,4 +122,10 @@ public sealed class CrownTests : StreakTest
         Stage.Run(1);
         Assert.True(CrownOnPin(CrownKind.Silver).ActiveInTree);
     }
+
+    /// <summary>
+    /// Which crown is shown where all three lie on each other. Each part has its crown's number as a name.
+    /// </summary>
+    private static CrownKind CrownIn(SceneObject crowns) =>
+        Enum.Parse<CrownKind>(crowns.Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _)).Name);
 }

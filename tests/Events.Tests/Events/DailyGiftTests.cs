@@ -7,6 +7,13 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>A card and a bonus of the daily gifts wait until the player takes them. No gift comes twice.</summary>
 public sealed class DailyGiftTests : DailyGiftTest
 {
+    /// <summary>Seconds in which the mark on the calendar's button has looked for new gifts once more.</summary>
+    private const float UntilNextLook = 6;
+
+    /// <summary>A mark on the calendar's button tells of a card or a bonus.</summary>
+    private static bool IsCalendarMarked =>
+        Stage.Current.FindFirst<MegaBonusMark>()!.Object.Require<ImageView>().Enabled;
+
     [Fact]
     public void Thirty_days_bring_thirty_cards_and_four_bonuses_whatever_becomes_of_the_clock()
     {
@@ -59,13 +66,6 @@ public sealed class DailyGiftTests : DailyGiftTest
             CultureInfo.CurrentCulture = culture;
         }
     }
-
-    /// <summary>Seconds in which the mark on the calendar's button has looked for new gifts once more.</summary>
-    private const float UntilNextLook = 6;
-
-    /// <summary>A mark on the calendar's button tells of a card or a bonus.</summary>
-    private static bool IsCalendarMarked =>
-        Stage.Current.FindFirst<MegaBonusMark>()!.Object.Require<ImageView>().Enabled;
 
     /// <summary>It appears while the player only looks at the map, and stays until the card has been taken.</summary>
     /// <param name="isClockSet">The day passes because the player sets the device's clock.</param>

@@ -13,12 +13,6 @@ public sealed class GhostRoadTests : WindowPlayTest
 
     private const int NewestLevel = 60;
 
-    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
-
-    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
-
-    private static string TextOf(SceneObject place, string part) => place.Require(part).Require<TextView>().Text;
-
     /// <summary>The window that announces the tournament, and the one that pays its prizes.</summary>
     private const string StartWindow = "CandyTournamentStartScreen",
         PrizeWindow = "CandyTournament_Winner";
@@ -27,6 +21,10 @@ public sealed class GhostRoadTests : WindowPlayTest
 
     /// <summary>Ghosts that nobody else matches in a whole tournament.</summary>
     private const int EnoughToLead = 5000;
+
+    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
     [Fact]
     public void A_tournament_leads_to_the_newest_level_where_a_box_counts_the_ghosts()
@@ -189,6 +187,8 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(4);
         Assert.True(Window.Require("Window/standings").Require<StandingsList>().AreRowsAtRest);
     }
+
+    private static string TextOf(SceneObject place, string part) => place.Require(part).Require<TextView>().Text;
 
     /// <summary>Ann is told of the tournament.</summary>
     private void Announce()

@@ -14,21 +14,20 @@ public sealed class LeagueEndTests : LeaguePlayTest
 
     private static double SecondsLeft => Blasts.EndClock.RemainingTime;
 
-    /// <summary>Ann has been told of the tournament, and has no place in it yet.</summary>
-    private void OfferEntryToAnn()
-    {
-        OfferEntry(seen: NewcomerWindows.IntroKey);
-        PlayerName.TakeFromCloud("Ann");
-        ToMap();
-    }
+    /// <summary>Bronze until the player has been in another one.</summary>
+    private static LeagueType StoredLeague =>
+        (LeagueType)Settings.GetInt("CurrentLeagueStatus", (int)LeagueType.Bronze);
 
-    /// <summary>Ann has so many points, and a place in the tournament for blasts.</summary>
-    private void Join(int points)
-    {
-        OfferEntryToAnn();
-        LeagueManager.Instance.Entry.Points.Add(points);
-        Until(() => Blasts.IsRunning);
-    }
+    /// <summary>The cloud has given the player a place.</summary>
+    private static bool HasPlace =>
+        Online
+            .Current.Services.Tables.Load(
+                "PL_Tournamentslot",
+                new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{ChosenLeagueTournament.Id}" }
+            )
+            .GetAwaiter()
+            .GetResult()
+            is not null;
 
     [Fact]
     public void A_victory_lifts_the_player_once_although_the_welcome_comes_late()
@@ -43,7 +42,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         WaitForWindow(WelcomeWindow);
         Until(() => Blasts.ShouldShowRewardScreen);
         Watch(30);
-        Assert.Equal(LeagueType.Bronze, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
+        Assert.Equal(LeagueType.Bronze, StoredLeague);
 
         // The prize comes with the next start, and lifts the player by one league.
         StartAgain();
@@ -51,7 +50,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.Run(5);
         Tap("btn-claim");
         Watch(15);
-        Assert.Equal(LeagueType.Silver, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
+        Assert.Equal(LeagueType.Silver, StoredLeague);
         Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
     }
 
@@ -157,17 +156,6 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Assert.Equal(isIn ? hammers + 1 : hammers, Hammers);
     }
 
-    /// <summary>The cloud has given the player a place.</summary>
-    private static bool HasPlace =>
-        Online
-            .Current.Services.Tables.Load(
-                "PL_Tournamentslot",
-                new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{ChosenLeagueTournament.Id}" }
-            )
-            .GetAwaiter()
-            .GetResult()
-            is not null;
-
     [Fact]
     public void The_gift_for_getting_in_is_given_also_after_the_end()
     {
@@ -242,5 +230,21 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Time.Advance(SecondsLeft + 1);
         Stage.Run(3);
         Assert.DoesNotContain(WelcomeWindow, Watch(20));
+    }
+
+    /// <summary>Ann has been told of the tournament, and has no place in it yet.</summary>
+    private void OfferEntryToAnn()
+    {
+        OfferEntry(seen: NewcomerWindows.IntroKey);
+        PlayerName.TakeFromCloud("Ann");
+        ToMap();
+    }
+
+    /// <summary>Ann has so many points, and a place in the tournament for blasts.</summary>
+    private void Join(int points)
+    {
+        OfferEntryToAnn();
+        LeagueManager.Instance.Entry.Points.Add(points);
+        Until(() => Blasts.IsRunning);
     }
 }

@@ -130,32 +130,6 @@ public sealed class LeagueResultTests : LeagueRoadTest
         Assert.Equal(coins, Wallet.Balance);
     }
 
-    /// <summary>
-    /// Until the game has noted that the player changes the league. The news about it is still to come.
-    /// </summary>
-    private void WaitForNextLeague()
-    {
-        Until(() => Settings.GetInt(LeagueChangeNews.NextKey) == 1);
-        Stage.Step();
-    }
-
-    /// <summary>The player reads which league they are in now. After another start nothing is told again.</summary>
-    /// <param name="answer">What stands on the window's button.</param>
-    /// <param name="result">The window that has told the result before.</param>
-    private void ReadNewsOfLeagueOnce(string answer, string result)
-    {
-        WaitForWindow(LeagueWindow);
-        Assert.Equal(answer, Window.Require("Window/btn-ok/label").Require<TextView>().Text);
-        Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map);
-        Stage.Run(1);
-
-        StartAgain();
-        Stage.Run(6);
-        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
-        Assert.DoesNotContain(Top, (string[])[LeagueWindow, ListWindow, result]);
-    }
-
     [Fact]
     public void The_window_of_one_kind_shows_what_a_place_would_win_and_pays_after_the_end()
     {
@@ -195,5 +169,31 @@ public sealed class LeagueResultTests : LeagueRoadTest
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Tap("btn-ok");
         WaitForWindow(StarEntryWindow);
+    }
+
+    /// <summary>
+    /// Until the game has noted that the player changes the league. The news about it is still to come.
+    /// </summary>
+    private void WaitForNextLeague()
+    {
+        Until(() => Settings.GetInt(LeagueChangeNews.NextKey) == 1);
+        Stage.Step();
+    }
+
+    /// <summary>The player reads which league they are in now. After another start nothing is told again.</summary>
+    /// <param name="answer">What stands on the window's button.</param>
+    /// <param name="result">The window that has told the result before.</param>
+    private void ReadNewsOfLeagueOnce(string answer, string result)
+    {
+        WaitForWindow(LeagueWindow);
+        Assert.Equal(answer, Window.Require("Window/btn-ok/label").Require<TextView>().Text);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.Map);
+        Stage.Run(1);
+
+        StartAgain();
+        Stage.Run(6);
+        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
+        Assert.DoesNotContain(Top, (string[])[LeagueWindow, ListWindow, result]);
     }
 }

@@ -27,49 +27,21 @@ public sealed class LevelTournamentTests : ProfileTest
     /// <summary>Stores when the tournament ends; empty if none runs.</summary>
     private const string EndKey = "LevelTournamentStatus";
 
+    /// <summary>How far the player is in the tournament when the date is changed.</summary>
+    public enum Progress
+    {
+        Begun,
+
+        /// <summary>The last level is won, and the treasure has not been opened.</summary>
+        TreasureOwed,
+        WaitingForHarderLevels,
+    }
+
     private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
 
     private static TimedEvents Tournaments => TimedEvents.Instance;
 
     private static int FinishedTournament => Settings.GetInt(LevelTournamentSearch.FinishedKey);
-
-    private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
-
-    /// <param name="kind">"Level_5" or "Level_10", by the number of levels.</param>
-    /// <param name="hours">Until it ends.</param>
-    private void Begin(string kind = "Level_5", double hours = Duration)
-    {
-        UserProfile.SetLastUnlockedLevel(60);
-        Settings.SetText("LevelTournamentId", $"{Id}");
-        Levels.StartLevelTournament(
-            new LevelTournamentRow
-            {
-                Id = Id,
-                EventType = kind,
-                StartDate = InHours(-1),
-                EndDate = InHours(hours),
-                Rewards = "Coin_25,InfiniteLife_1.5",
-            }
-        );
-    }
-
-    /// <summary>Wins the last level and opens the treasure. The wait for the harder levels begins.</summary>
-    private static void Finish()
-    {
-        LastTournamentLevel.NoteWin(Levels.CurrentTournament.TotalLevels);
-        Levels.OpenTreasure();
-        LevelTournamentRepeat.BeginOrResumeWait();
-    }
-
-    /// <summary>Closes the game for a while, and opens it again.</summary>
-    private void Reopen(double hours)
-    {
-        Time.Advance(hours * Hour);
-        Restart();
-        UserProfile.SetLastUnlockedLevel(60);
-        Levels.ResumeTournament();
-        Stage.Run(1);
-    }
 
     [Theory]
     [InlineData(10, true, 50)]
@@ -219,16 +191,6 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal("", Settings.GetText(EndKey));
     }
 
-    /// <summary>How far the player is in the tournament when the date is changed.</summary>
-    public enum Progress
-    {
-        Begun,
-
-        /// <summary>The last level is won, and the treasure has not been opened.</summary>
-        TreasureOwed,
-        WaitingForHarderLevels,
-    }
-
     [Theory]
     [InlineData(Progress.Begun, 9)]
     [InlineData(Progress.Begun, -9)]
@@ -258,5 +220,43 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal(isOwed, Levels.IsRewardOwed);
         Assert.Equal(coins, Wallet.Balance);
         Assert.True(waits || FinishedTournament != Id);
+    }
+
+    private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
+
+    /// <param name="kind">"Level_5" or "Level_10", by the number of levels.</param>
+    /// <param name="hours">Until it ends.</param>
+    private void Begin(string kind = "Level_5", double hours = Duration)
+    {
+        UserProfile.SetLastUnlockedLevel(60);
+        Settings.SetText("LevelTournamentId", $"{Id}");
+        Levels.StartLevelTournament(
+            new LevelTournamentRow
+            {
+                Id = Id,
+                EventType = kind,
+                StartDate = InHours(-1),
+                EndDate = InHours(hours),
+                Rewards = "Coin_25,InfiniteLife_1.5",
+            }
+        );
+    }
+
+    /// <summary>Wins the last level and opens the treasure. The wait for the harder levels begins.</summary>
+    private static void Finish()
+    {
+        LastTournamentLevel.NoteWin(Levels.CurrentTournament.TotalLevels);
+        Levels.OpenTreasure();
+        LevelTournamentRepeat.BeginOrResumeWait();
+    }
+
+    /// <summary>Closes the game for a while, and opens it again.</summary>
+    private void Reopen(double hours)
+    {
+        Time.Advance(hours * Hour);
+        Restart();
+        UserProfile.SetLastUnlockedLevel(60);
+        Levels.ResumeTournament();
+        Stage.Run(1);
     }
 }

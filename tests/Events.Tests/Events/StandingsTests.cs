@@ -14,70 +14,6 @@ public sealed class StandingsTests : WindowPlayTest
 
     private static StandingsList List => Window.GetAllBelow<StandingsList>()[0];
 
-    /// <summary>Opens the list of a tournament, or fills it again.</summary>
-    /// <param name="window">The one with the list.</param>
-    /// <param name="league">That of the player.</param>
-    /// <param name="tournament">Its players are replaced.</param>
-    /// <param name="scores">The points of all players. The last ones are the player's own.</param>
-    private void Show(string window, LeagueType league, ISlotTournament tournament, params int[] scores)
-    {
-        LeagueManager.Instance.PlayerLeague.MoveTo(league);
-        LeagueManager.Instance.Rules.SetPercents("", "");
-        tournament.EndClock.MoveEnd(TimeSpan.FromSeconds(5000));
-        tournament.EndClock.StartTimer();
-        Fill(tournament, scores);
-        if (Top != window)
-            ScreenStack.Instance.OpenScreen(window);
-        else
-            tournament.FinishList();
-        Stage.Run(1);
-    }
-
-    private static void Fill(ISlotTournament tournament, params int[] scores)
-    {
-        List<TournamentPlayer> players = [];
-        foreach (var score in scores)
-        {
-            var number = players.Count;
-            var id = number == scores.Length - 1 ? UserProfile.PlayerId : $"other-{number}";
-            players.Add(new TournamentPlayer(id, $"Player {number}", score));
-        }
-
-        tournament.Players.Clear();
-        tournament.Players.AddRange(players.OrderByDescending(one => one.Score));
-    }
-
-    /// <summary>
-    /// What the rows show, from the first place on, such as "4 up league-4 gift": this place leads up into league 4
-    /// (Emerald), and wins a gift. Leagues have the numbers 1 to 5. The player's own row ends with "own".
-    /// </summary>
-    private static List<string> Rows()
-    {
-        IEnumerable<SceneObject> podium =
-            List.Podium == null ? [] : Enumerable.Range(1, 3).Select(place => List.Podium.Require($"place-{place}"));
-        var rows = podium.Concat(List.PlayerRow!.Parent!.Children).Where(row => row.ActiveSelf);
-        return [.. rows.Select(Describe)];
-    }
-
-    private static string Describe(SceneObject row)
-    {
-        var status = row.Require("Status-Content");
-        var league = status.Require("League-Content");
-        List<string> parts = [row.Require("badge/txt-badge").Require<TextView>().Text];
-        if (league.Require("up_arrow").ActiveSelf)
-            parts.Add("up");
-        else if (league.Require("down_arrow").ActiveSelf)
-            parts.Add("down");
-        // The podium has no room for the shield of the league.
-        if (league.Find("img-league") is { } shield)
-            parts.Add($"league-{shield.Require<ImageView>().Sprite[^1..]}");
-        if (status.Require("currentGift").ActiveSelf)
-            parts.Add("gift");
-        if (row == List.PlayerRow)
-            parts.Add("own");
-        return string.Join(' ', parts);
-    }
-
     [Fact]
     public void Places_arrows_leagues_and_gifts_follow_each_new_list()
     {
@@ -123,10 +59,6 @@ public sealed class StandingsTests : WindowPlayTest
         Assert.Equal(rows, List.Rows);
         Assert.False(List.PinnedRow!.ActiveSelf);
     }
-
-    /// <summary>A hundred players, of whom the player of this game is the last one.</summary>
-    private void ShowHundred() =>
-        Show("Tournament", LeagueType.Gold, Blasts, [.. Enumerable.Range(0, 100).Select(place => 1000 - place)]);
 
     [Fact]
     public void A_long_list_shows_the_players_row_below_until_it_is_scrolled_there()
@@ -207,4 +139,72 @@ public sealed class StandingsTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
     }
+
+    /// <summary>Opens the list of a tournament, or fills it again.</summary>
+    /// <param name="window">The one with the list.</param>
+    /// <param name="league">That of the player.</param>
+    /// <param name="tournament">Its players are replaced.</param>
+    /// <param name="scores">The points of all players. The last ones are the player's own.</param>
+    private void Show(string window, LeagueType league, ISlotTournament tournament, params int[] scores)
+    {
+        LeagueManager.Instance.PlayerLeague.MoveTo(league);
+        LeagueManager.Instance.Rules.SetPercents("", "");
+        tournament.EndClock.MoveEnd(TimeSpan.FromSeconds(5000));
+        tournament.EndClock.StartTimer();
+        Fill(tournament, scores);
+        if (Top != window)
+            ScreenStack.Instance.OpenScreen(window);
+        else
+            tournament.FinishList();
+        Stage.Run(1);
+    }
+
+    private static void Fill(ISlotTournament tournament, params int[] scores)
+    {
+        List<TournamentPlayer> players = [];
+        foreach (var score in scores)
+        {
+            var number = players.Count;
+            var id = number == scores.Length - 1 ? UserProfile.PlayerId : $"other-{number}";
+            players.Add(new TournamentPlayer(id, $"Player {number}", score));
+        }
+
+        tournament.Players.Clear();
+        tournament.Players.AddRange(players.OrderByDescending(one => one.Score));
+    }
+
+    /// <summary>
+    /// What the rows show, from the first place on, such as "4 up league-4 gift": this place leads up into league 4
+    /// (Emerald), and wins a gift. Leagues have the numbers 1 to 5. The player's own row ends with "own".
+    /// </summary>
+    private static List<string> Rows()
+    {
+        IEnumerable<SceneObject> podium =
+            List.Podium == null ? [] : Enumerable.Range(1, 3).Select(place => List.Podium.Require($"place-{place}"));
+        var rows = podium.Concat(List.PlayerRow!.Parent!.Children).Where(row => row.ActiveSelf);
+        return [.. rows.Select(Describe)];
+    }
+
+    private static string Describe(SceneObject row)
+    {
+        var status = row.Require("Status-Content");
+        var league = status.Require("League-Content");
+        List<string> parts = [row.Require("badge/txt-badge").Require<TextView>().Text];
+        if (league.Require("up_arrow").ActiveSelf)
+            parts.Add("up");
+        else if (league.Require("down_arrow").ActiveSelf)
+            parts.Add("down");
+        // The podium has no room for the shield of the league.
+        if (league.Find("img-league") is { } shield)
+            parts.Add($"league-{shield.Require<ImageView>().Sprite[^1..]}");
+        if (status.Require("currentGift").ActiveSelf)
+            parts.Add("gift");
+        if (row == List.PlayerRow)
+            parts.Add("own");
+        return string.Join(' ', parts);
+    }
+
+    /// <summary>A hundred players, of whom the player of this game is the last one.</summary>
+    private void ShowHundred() =>
+        Show("Tournament", LeagueType.Gold, Blasts, [.. Enumerable.Range(0, 100).Select(place => 1000 - place)]);
 }

@@ -7,19 +7,6 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>What the windows around a level, and the bar beside its board, show of tournaments.</summary>
 public sealed class TournamentsInLevelTests : WindowPlayTest
 {
-    /// <summary>
-    /// The tournament for stars runs, and the player chooses a level that was won before. It can still bring the stars
-    /// that it lacks.
-    /// </summary>
-    private void ChooseOldLevel(int stars)
-    {
-        OpenMap(60);
-        UserProfile.SetCurrentLevel(20);
-        Record.LevelStar = stars;
-        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromHours(1));
-        Settings.SetInt(StarTournamentController.HelpKey, 0);
-    }
-
     [Theory]
     [InlineData(3, 0)]
     [InlineData(2, 1)]
@@ -92,5 +79,18 @@ public sealed class TournamentsInLevelTests : WindowPlayTest
         setter.PositionWithBoss = new Vector2(-60, -300);
         setter.PlaceBar();
         Assert.Equal(new Vector2(x, y), bar.AnchoredPosition);
+    }
+
+    /// <summary>
+    /// The tournament for stars runs, and the player chooses a level that was won before. It can still bring the stars
+    /// that it lacks.
+    /// </summary>
+    private void ChooseOldLevel(int stars)
+    {
+        OpenMap(60);
+        UserProfile.SetCurrentLevel(20);
+        Record.LevelStar = stars;
+        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromHours(1));
+        Settings.SetInt(StarTournamentController.HelpKey, 0);
     }
 }
