@@ -7,6 +7,8 @@ namespace Pelloria.Game.Tests.Boards;
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class BirdTests : BoardTest
 {
+    /// <param name="shape">1 to 3 are squares with so many rows, if the cells make a square. Others name a
+    /// drawing.</param>
     /// <param name="expected">The drawing, and for each cell the place of its part in it, as "row,column".</param>
     [Theory]
     [InlineData("0,0 0,1 1,0 1,1", 1, false, "princess1 0,0 0,1 1,0 1,1")]
@@ -48,7 +50,9 @@ public sealed class BirdTests : BoardTest
         board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(0.1f);
-        Assert.InRange(board.Score.Points, score + 3000, score + 3999);
+        // Each of its cells brings a thousand points. Sweets that match meanwhile may bring some more.
+        const int pointsOfBird = 3 * 1000;
+        Assert.InRange(board.Score.Points, score + pointsOfBird, score + pointsOfBird + 999);
         Assert.True(At("1,1").Tile.Find("princess") == null);
         Assert.Equal(0, board.Birds.BirdsLeft);
     }

@@ -131,7 +131,7 @@ public sealed class MoveEndTests : TurnTest
         board.ColourChoice.SetNumber(1);
 
         // Two moves with colour 1 only, then three with colour 7.
-        board.ColourStages.Read(SetUpTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));
+        board.ColourStages.Read(LevelColourTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));
         board.ColourStages.Start(0);
         EndMoveWith(movesLeft: AllMoves - 1);
         Assert.NotEqual([7], board.ColourBag.Colours);

@@ -7,6 +7,13 @@ namespace Pelloria.Game.Tests.Editor;
 /// </summary>
 public sealed class EditorWarningTests : EditorTest
 {
+    private const string TooManyGoals = "5 goals: the screen shows 4",
+        BossAmongGoals = "The boss hides all other goals",
+        UnhurtBoss = "Nothing hurts the boss",
+        NoExit = "Ice bags never leave: no ExitColumn",
+        NothingToCollect = "Nothing to do: Wallnut, PopSicle",
+        NothingComes = "None ever comes: Ingredient, Collectible";
+
     [Fact]
     public void Things_that_would_not_be_there_in_the_game_are_not_saved_but_named()
     {
@@ -28,7 +35,10 @@ public sealed class EditorWarningTests : EditorTest
         editor.Level.HiddenObjects[0].Column = "8";
 
         var level = Saved();
-        Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
+        Assert.Equal(
+            $"0,0,0,0,0,0,{LevelId.Locks},0,{LevelId.Locks}",
+            level.Element("Candy")!.Elements().First().Value
+        );
         Stage.Step();
         Assert.Contains(
             "Saved without"
@@ -46,13 +56,8 @@ public sealed class EditorWarningTests : EditorTest
         }
     }
 
-    private const string TooManyGoals = "5 goals: the screen shows 4",
-        BossAmongGoals = "The boss hides all other goals",
-        UnhurtBoss = "Nothing hurts the boss",
-        NoExit = "Ice bags never leave: no ExitColumn",
-        NothingToCollect = "Nothing to do: Wallnut, PopSicle",
-        NothingComes = "None ever comes: Ingredient, Collectible";
-
+    /// <param name="warning">What the editor says, in its own spelling. <see cref="MakeMistake"/> has the
+    /// reason.</param>
     [Theory]
     [InlineData(TooManyGoals)]
     [InlineData(BossAmongGoals)]
@@ -70,44 +75,50 @@ public sealed class EditorWarningTests : EditorTest
         Place(LevelId.IceBags, 0, 0);
         editor.Level.IceBagExitColumns = "0";
         GroundOf(0, 1).Tag = $"{CellCode.StrongJelly}";
-        var stone = GroundOf(0, 2);
-        stone.Tag = $"{CellCode.LastStone}";
+        OnlyStone.Tag = $"{CellCode.LastStone}";
         editor.Saving.Save();
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
-        switch (warning)
-        {
-            case TooManyGoals:
-                editor.Level.Orders[OrderId.Sweet3].IsOn = true;
-                break;
-            case BossAmongGoals:
-                editor.Level.HasSecondBoss = true;
-                break;
-            case UnhurtBoss:
-                editor.Level.HasSecondBoss = true;
-                editor.Level.HasSecondBossColours = false;
-                editor.Level.HasJellyGoal = editor.Level.HasStoneGoal = editor.Level.HasOrders = false;
-                break;
-            case NoExit:
-                editor.Level.IceBagExitColumns = "";
-                break;
-            case NothingToCollect:
-                stone.Tag = $"{CellCode.Plain}";
-                editor.Level.Orders[OrderId.Sweet2].IsOn = false;
-                editor.Level.Orders[OrderId.Popsicle].IsOn = true;
-                break;
-            case NothingComes:
-                editor.Level.HasStoneGoal = false;
-                editor.Level.HasIngredientGoal = true;
-                editor.Level.Orders[OrderId.Sweet2].IsOn = false;
-                editor.Level.Orders[OrderId.Cherry].IsOn = true;
-                break;
-        }
-
+        MakeMistake(warning, editor.Level);
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(warning, Texts(editor.Object));
+    }
+
+    private Engine.SceneObject OnlyStone => GroundOf(0, 2);
+
+    /// <summary>What a designer does wrong to get each of the warnings.</summary>
+    private void MakeMistake(string warning, EditorLevel level)
+    {
+        switch (warning)
+        {
+            case TooManyGoals:
+                level.Orders[OrderId.Sweet3].IsOn = true;
+                break;
+            case BossAmongGoals:
+                level.HasSecondBoss = true;
+                break;
+            case UnhurtBoss:
+                level.HasSecondBoss = true;
+                level.HasSecondBossColours = false;
+                level.HasJellyGoal = level.HasStoneGoal = level.HasOrders = false;
+                break;
+            case NoExit:
+                level.IceBagExitColumns = "";
+                break;
+            case NothingToCollect:
+                OnlyStone.Tag = $"{CellCode.Plain}";
+                level.Orders[OrderId.Sweet2].IsOn = false;
+                level.Orders[OrderId.Popsicle].IsOn = true;
+                break;
+            case NothingComes:
+                level.HasStoneGoal = false;
+                level.HasIngredientGoal = true;
+                level.Orders[OrderId.Sweet2].IsOn = false;
+                level.Orders[OrderId.Cherry].IsOn = true;
+                break;
+        }
     }
 
     [Fact]

@@ -11,56 +11,67 @@ public sealed class LandTests
 {
     private const int LandSize = 40;
 
-    [Fact]
-    public void Every_land_has_its_levels_and_its_treasure()
-    {
-        List<string> faults = [];
-        var table = GameData.Load<EpisodeTable>("EpisodeLastLevels")!;
-        var treasures = GameData.Load<EpisodeRewardTable>("EpisodeRewards")!.EpisodeRewardDetails;
-        var levels = Directory
+    private static readonly EpisodeTable Table = GameData.Load<EpisodeTable>("EpisodeLastLevels")!;
+
+    /// <summary>The numbers of the lands. The first one is 1.</summary>
+    private static IEnumerable<int> Lands => Enumerable.Range(1, Table.EpisodeLevels.Count);
+
+    /// <summary>The names of level files, such as "Level-12". Those with "_SPL" are easier.</summary>
+    private static readonly HashSet<string> Levels =
+    [
+        .. Directory
             .GetFiles(ContentFolder.At("levels"), "Level-*.xml")
-            .Select(file => Path.GetFileNameWithoutExtension(file))
-            .ToHashSet();
-        var count = table.EpisodeLevels.Count;
-        if (table.TotalEpisodes != count)
-            faults.Add($"EpisodeLastLevels.json: {count} lands, but TotalEpisodes is {table.TotalEpisodes}");
+            .Select(file => Path.GetFileNameWithoutExtension(file)),
+    ];
 
+    [Fact]
+    public void The_table_says_with_which_level_each_land_ends()
+    {
+        Assert.Equal(Table.EpisodeLevels.Count, Table.TotalEpisodes);
+        Assert.Equal(
+            Lands.Select(land => (land, LandSize, LastLevel: land * LandSize)),
+            Table.EpisodeLevels.Select(land => (land.Number, land.LevelCount, land.LastLevel))
+        );
+    }
+
+    /// <summary>Names are shown when a land opens, and the first one is open from the start.</summary>
+    [Fact]
+    public void Every_land_has_a_name()
+    {
         var texts = TextTable.Read(TextTable.PathOf("EN")).ById;
-        foreach (var (place, land) in table.EpisodeLevels.Index())
+        var names = Lands.Skip(1).Select(land => $"txt_Episode_{land}");
+        Assert.Empty(names.Except(texts.Keys));
+    }
+
+    [Fact]
+    public void Every_land_has_a_treasure_that_the_game_can_give()
+    {
+        var treasures = GameData.Load<EpisodeRewardTable>("EpisodeRewards")!.EpisodeRewardDetails;
+        Assert.All(Lands, land =>
         {
-            var number = place + 1;
-            var last = LandSize * number;
-            if ((land.Number, land.LevelCount, land.LastLevel) != (number, LandSize, last))
-                faults.Add($"EpisodeLastLevels.json: land {number} needs {LandSize} levels and ends with level {last}");
+            var treasure = treasures.Find(one => one.EpisodeNumber == land)?.RewardList ?? [];
+            Assert.NotEmpty(treasure);
+            Assert.All(treasure, part =>
+                Assert.True(
+                    part.Count > 0 && RewardGiver.CanGive(part.ToReward().Kind),
+                    $"EpisodeRewards.json: land {land}: nobody gets {part.Count} of {part.PowerId}"
+                )
+            );
+        });
+    }
 
-            // Names are shown when a land opens, and the first one is open from the start.
-            if (number > 1 && !texts.ContainsKey($"txt_Episode_{number}"))
-                faults.Add($"strings-EN.xml: land {number} has no name, txt_Episode_{number}");
+    [Fact]
+    public void Every_level_of_a_land_has_its_file_and_an_easier_one()
+    {
+        var lastLevel = Table.EpisodeLevels.Count * LandSize;
+        var files = Enumerable
+            .Range(1, lastLevel)
+            .SelectMany(level => new[] { $"Level-{level}", $"Level-{level}_SPL" });
+        Assert.Empty(files.Except(Levels));
 
-            var treasure = treasures.Find(one => one.EpisodeNumber == number)?.RewardList ?? [];
-            if (treasure.Count == 0)
-                faults.Add($"EpisodeRewards.json: land {number} has no treasure");
-            foreach (var part in treasure)
-            {
-                if (part.Count < 1 || !RewardGiver.CanGive(part.ToReward().Kind))
-                    faults.Add($"EpisodeRewards.json: land {number}: nobody gets {part.Count} of {part.PowerId}");
-            }
-
-            for (var level = last - LandSize + 1; level <= last; level++)
-            {
-                foreach (var name in new[] { $"Level-{level}", $"Level-{level}_SPL" })
-                {
-                    if (!levels.Contains(name))
-                        faults.Add($"levels/{name}.xml: land {number} lacks it");
-                }
-            }
-        }
-
-        var highest = levels.Max(name =>
+        var highest = Levels.Max(name =>
             int.TryParse(name["Level-".Length..], CultureInfo.InvariantCulture, out var level) ? level : 0
         );
-        if (highest > LandSize * table.EpisodeLevels.Count)
-            faults.Add($"EpisodeLastLevels.json: no land has level {highest}");
-        Assert.True(faults.Count == 0, string.Join("\n", faults));
+        Assert.True(highest <= lastLevel, $"EpisodeLastLevels.json: no land has level {highest}");
     }
 }

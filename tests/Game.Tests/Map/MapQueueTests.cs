@@ -4,11 +4,8 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
 
-/// <summary>
-/// Windows and actions that wait on the map until the player has time for them. They come one after the other, by their
-/// priority, and nothing blocks the queue.
-/// </summary>
-public sealed class MapQueueTests : WindowPlayTest
+/// <summary>Windows and actions that wait on the map come one after the other, by their priority.</summary>
+public sealed class MapQueueTests : MapQueueTest
 {
     /// <summary>
     /// Windows that have nothing to show in these tests and close themselves, or lead on to another one.
@@ -21,43 +18,6 @@ public sealed class MapQueueTests : WindowPlayTest
     ];
 
     private static MapController Map => MapController.Instance!;
-
-    /// <summary>Lets a window wait. Names such as "first", for which there is no template, get an empty one.</summary>
-    private static void Add(string window, PopupPriority priority = PopupPriority.Urgent, bool isNext = false)
-    {
-        if (!Templates.Exists("UIScreeens/" + window))
-            PrepareEmpty(window);
-        MapQueue.Enqueue(window, priority, isNext);
-    }
-
-    private static void PrepareEmpty(string window)
-    {
-        var stack = ScreenStack.Instance;
-        if (stack.Ready.Find(window) is not null)
-            return;
-        var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
-        empty.AddRect();
-        empty.SetActive(false);
-        stack.Ready.Add(new PreloadedScreen(empty, isFullScreen: false));
-    }
-
-    /// <summary>Closes what is on top until the map has been left alone for two seconds.</summary>
-    /// <returns>The windows, in the order in which they came.</returns>
-    private List<string> CloseAll()
-    {
-        List<string> seen = [];
-        for (var quiet = 0f; quiet < 2; quiet += Clock.Step)
-        {
-            Stage.Step();
-            if (Top == ScreenNames.Map)
-                continue;
-            seen.Add(Top);
-            ScreenStack.Instance.GoBack();
-            quiet = 0;
-        }
-
-        return seen;
-    }
 
     [Fact]
     public void All_news_have_their_place_in_the_order()
@@ -142,52 +102,6 @@ public sealed class MapQueueTests : WindowPlayTest
         Assert.Empty(MapQueue.Entries);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_an_update_its_gift_comes_first_and_everything_else_follows(bool isImpatient)
-    {
-        OpenMap(level: 60);
-        // The player comes from an older version, and has news of the leagues, too.
-        Settings.SetText("Game_Version_Name", "0.1");
-        Settings.SetInt(StoredLeagueResult.UntoldKey, 1);
-        Settings.SetInt(LeagueChangeNews.NextKey, 1);
-        Restart();
-        GameStart.Open();
-        Until(() => UserProfile.Instance != null);
-        const int coinsAtStart = 20,
-            coinsForUpdate = 7;
-        FirebaseController.Instance.Config.CoinsForUpdate = coinsForUpdate;
-
-        // The player opens a window before the map does.
-        if (isImpatient)
-        {
-            Until(() => Top == ScreenNames.Map);
-            ScreenStack.Instance.OpenScreen("ComingSoon");
-            Stage.Run(8);
-            ScreenStack.Instance.GoBack();
-            Until(() => Top == ScreenNames.Map);
-        }
-
-        List<string> seen = [];
-        for (var quiet = 0f; quiet < 5; quiet += Clock.Step)
-        {
-            Stage.Step();
-            if (Top == ScreenNames.Map)
-                continue;
-            if (seen.LastOrDefault() != Top)
-                seen.Add(Top);
-            // The gift closes itself when its coins have flown.
-            if (Top != "RewardsCommonPopup")
-                ScreenStack.Instance.GoBack();
-            quiet = 0;
-        }
-
-        Assert.Equal(["RewardsCommonPopup", "League_Upgrade"], seen.Take(2));
-        Assert.Equal(coinsAtStart + coinsForUpdate, Wallet.Balance);
-        Assert.False(Settings.Has("Game_Version_Name"));
-    }
-
     [Fact]
     public void Nothing_opens_while_something_flies_over_the_map()
     {
@@ -214,98 +128,6 @@ public sealed class MapQueueTests : WindowPlayTest
 
         Until(() => Top == "DailyRewards", 2);
         Assert.Equal(["DailyRewards", "ComingSoon"], CloseAll().Distinct());
-    }
-
-    [Fact]
-    public void News_that_became_untrue_behind_a_window_do_not_hold_up_the_others()
-    {
-        OpenMap(level: 5);
-        Add("first");
-        Until(() => Top == "first");
-        Add("Tournament", PopupPriority.League);
-        // Behind the first window the tournament ends, of which the next one would tell.
-        LeagueManager.Instance.ResetCurrentTournament();
-        ScreenStack.Instance.GoBack();
-        Stage.Run(1);
-        Add("news");
-        Assert.Equal("news", Top);
-    }
-
-    /// <summary>
-    /// Four events begin while a window is open. Then the machine sleeps, and wakes up days later, when they are over.
-    /// </summary>
-    [Fact]
-    public void Events_that_ended_behind_a_window_are_not_announced_any_more()
-    {
-        OpenMap(level: 40);
-        Add("first");
-        Until(() => Top == "first");
-        var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
-        string At(double hours) => DateText.WriteForTables(now.AddHours(hours));
-
-        TrophyTournamentManager.Instance.StartTrophyTournament(
-            new()
-            {
-                Id = 3,
-                StartDate = At(-1),
-                EndDate = At(50),
-                Rewards = "Stripe_1;Bomb_1;Rainbow_1",
-            }
-        );
-        LevelTournamentManager.Instance.StartLevelTournament(
-            new()
-            {
-                Id = 7,
-                EventType = "Level_10",
-                StartDate = At(-1),
-                EndDate = At(50),
-                Rewards = "Coin_25",
-            }
-        );
-        LevelGiftEventController.Instance.PlaceBoxes(
-            new LevelGiftEventRow
-            {
-                WoodLevels = "1_2",
-                SilverLevels = "7_10",
-                GoldLevels = "15_18",
-                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
-                EndDate = At(50),
-            }
-        );
-        Settings.SetInt(NewcomerWindows.IntroKey, 2);
-        LeagueManager.Instance.Entry.Open(
-            new()
-            {
-                Id = 9,
-                TournamentName = "Blast",
-                MinimumScore = 20,
-                StartDate = At(-1),
-                EndDate = At(50),
-            }
-        );
-
-        Assert.Equal(
-            ["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"],
-            MapQueue.Entries.Select(one => one.Name)
-        );
-        ((SteppedClock)Stage.DeviceClock).Advance(TimeSpan.FromHours(100).TotalSeconds);
-        Stage.Run(2);
-        ScreenStack.Instance.GoBack();
-        Assert.Equal([nameof(LevelGiftEventClose)], CloseAll());
-    }
-
-    [Fact]
-    public void News_that_became_untrue_between_two_windows_let_the_others_pass()
-    {
-        OpenMap(level: 5);
-        Add("first");
-        Until(() => Top == "first");
-        Add("over");
-        Add("news");
-        ScreenStack.Instance.GoBack();
-        Stage.Run(0.2f);
-        MapQueue.RemoveAll(entry => entry.Name == "over");
-        Assert.Equal(["news"], CloseAll());
     }
 
     [Fact]

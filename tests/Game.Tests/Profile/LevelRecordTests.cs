@@ -3,14 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Profile;
 
-/// <summary>
-/// What the game keeps of each level: result, lost tries and counters. Events have records of their own; their name is
-/// empty for the levels on the map.
-/// </summary>
+/// <summary>What the game keeps of each level on the map: result, lost tries and counters.</summary>
 public sealed class LevelRecordTests : ProfileTest
 {
-    private static LevelRecord RecordOf(int level) => LevelRecords.Find(level, eventName: "")!;
-
     [Fact]
     public void A_worse_result_keeps_the_best_values_and_takes_the_rest()
     {
@@ -88,27 +83,6 @@ public sealed class LevelRecordTests : ProfileTest
     }
 
     [Fact]
-    public void A_missing_record_of_an_event_is_made_once()
-    {
-        Start();
-        LevelRecords.Update(
-            new LevelRecord
-            {
-                LevelNo = 3,
-                LevelScore = 10,
-                Theme = Seasons.Current,
-            },
-            true,
-            Seasons.Current
-        );
-        Restart();
-        Restart();
-        Assert.NotNull(LevelRecords.Find(2, Seasons.Current));
-        var rows = UserProfile.Instance.Files.EventLevels.File.Root!.Elements("level");
-        Assert.Single(rows, row => row.Attribute("LevelNo")!.Value == "2");
-    }
-
-    [Fact]
     public void Counters_go_to_the_newest_level()
     {
         Start();
@@ -166,40 +140,5 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
     }
 
-    [Fact]
-    public void Tournament_levels_have_records_of_their_own()
-    {
-        const string eventName = "Level_5";
-        Start();
-        EventLevels.Load("Level_5");
-        Assert.Equal((1, 1), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed("Level_5")));
-
-        for (var level = 2; level <= 7; level++)
-            LevelRecords.Update(new LevelRecord { LevelNo = level, Theme = eventName }, savesNow: true, eventName);
-        EventLevels.Begin("Level_5", 5);
-        Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed("Level_5")));
-
-        Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));
-
-        Settings.SetInt("StarTournamentScore_Level_5", 3);
-        Assert.Equal(7, CountRows());
-        LevelTournamentProgress.LoseFiveLevels();
-        Assert.Equal(0, CountRows());
-        Assert.False(Settings.Has("StarTournamentScore_Level_5"));
-
-        int CountRows() =>
-            Read("Theme_LevelData.xml")
-                .Root!.Elements("level")
-                .Count(row => row.Attribute("Theme")!.Value == eventName);
-    }
-
-    [Fact]
-    public void Only_one_of_two_level_tournaments_ends_its_repeat()
-    {
-        Start();
-        TimedEvents.Instance.Activate(TimedEventKind.Level_10);
-        TimedEvents.Instance.Activate(TimedEventKind.Level_5);
-        TimedEvents.Instance.DeactivateLevelTournament();
-        Assert.Equal([TimedEventKind.Level_10], TimedEvents.Instance.RunningEvents);
-    }
+    private static LevelRecord RecordOf(int level) => LevelRecords.Find(level, eventName: "")!;
 }

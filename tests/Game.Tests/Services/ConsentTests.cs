@@ -9,10 +9,10 @@ namespace Pelloria.Game.Tests.Services;
 public sealed class ConsentTests : WindowPlayTest
 {
     /// <summary>
-    /// What the file of measured events has for a screen that was opened before, and after the answer.
+    /// Screens that the player opens before and after the answer. The file of measured events has both.
     /// </summary>
-    private const string BeforeAnswer = "Screen early",
-        AfterAnswer = "Screen late";
+    private const string ScreenBefore = "early",
+        ScreenAfter = "late";
 
     private static ConsentData Answers => ConsentController.Consent;
 
@@ -33,12 +33,12 @@ public sealed class ConsentTests : WindowPlayTest
     {
         Begin(currency);
 
-        Analytics.Instance.LogScreen("early");
+        Analytics.Instance.LogScreen(ScreenBefore);
         foreach (var button in taps.Split(' '))
         {
             Assert.True(IsAsked);
             Assert.Null(ConsentController.AnalyticsAnswer);
-            Tap(button);
+            Answer(button);
             Stage.Run(1);
         }
 
@@ -46,14 +46,14 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.False(IsAsked);
         Assert.Equal(isMeasured, ConsentController.AnalyticsAnswer);
 
-        Analytics.Instance.LogScreen("late");
+        Analytics.Instance.LogScreen(ScreenAfter);
         StartAgain();
         Assert.False(IsAsked);
         Assert.True(Answers.HasAcceptedTerms);
         Assert.Equal(isMeasured, ConsentController.AllowsAnalytics);
         var events = ReadMeasuredEvents();
-        Assert.Equal(isMeasured, events.Contains(BeforeAnswer));
-        Assert.Equal(isMeasured, events.Contains(AfterAnswer));
+        Assert.Equal(isMeasured, events.Contains($"Screen {ScreenBefore}"));
+        Assert.Equal(isMeasured, events.Contains($"Screen {ScreenAfter}"));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class ConsentTests : WindowPlayTest
         Stage.Run(1);
         Assert.True(IsAsked);
 
-        Tap("btn-accept");
+        Answer("btn-accept");
         Until(() => Top == "GDPR_Personalized", 3);
         Stage.Run(1);
         PressBack();
@@ -101,7 +101,7 @@ public sealed class ConsentTests : WindowPlayTest
     public void A_no_on_the_terms_holds_only_if_it_is_confirmed()
     {
         Begin("EUR");
-        Tap("btn-terms");
+        Answer("btn-terms");
         Stage.Run(1);
 
         // The word "no" can be tapped like the box beside it.
@@ -113,17 +113,17 @@ public sealed class ConsentTests : WindowPlayTest
         Stage.Run(1);
         Assert.True(Answers.AllowsPersonalData && Window.Require<TermsWindow>().YesToggle!.IsOn);
 
-        Tap("btn-yes");
+        Answer("btn-yes");
         Stage.Run(1);
         Assert.True(Window.Require<TermsWindow>().YesToggle!.IsOn);
 
-        Tap("btn-no");
+        Answer("btn-no");
         Stage.Run(1);
-        Tap("btn-yes");
+        Answer("btn-yes");
         Stage.Run(1);
 
         // Who has said no there is not asked again, and agreeing to all else does not undo it.
-        Tap("btn-accept");
+        Answer("btn-accept");
         Until(() => !IsAsked, 4);
         Assert.False(IsAsked);
         Assert.Equal(false, ConsentController.AnalyticsAnswer);
@@ -135,7 +135,7 @@ public sealed class ConsentTests : WindowPlayTest
         List<Uri> opened = [];
         Begin("USD");
         WebPage.Opener = opened.Add;
-        Tap("btn-privacy");
+        Answer("btn-privacy");
         Stage.Run(1);
 
         ScreenStack.Instance.OpenScreen("LegalScreen");
@@ -143,41 +143,12 @@ public sealed class ConsentTests : WindowPlayTest
 
         foreach (var button in new[] { "btn-terms", "btn-privacy" })
         {
-            base.Tap(button);
+            Tap(button);
             Stage.Run(1);
         }
 
         Assert.Equal(["#privacy", "#terms", "#privacy"], opened.Select(page => page.Fragment));
         Assert.All(opened, page => Assert.True(page.IsFile && File.Exists(page.LocalPath)));
-    }
-
-    /// <summary>
-    /// Folders to search may be relative to where the game was started, or empty: those are left out. So is a file that
-    /// is no program.
-    /// </summary>
-    [Fact]
-    public void No_program_from_the_folder_in_which_the_game_was_started_takes_the_browsers_place()
-    {
-        if (OperatingSystem.IsWindows())
-            return;
-        var home = Directory.CreateTempSubdirectory("pelloria-path-").FullName;
-        MakeFile("notes", UnixFileMode.UserRead);
-        MakeFile("programs", UnixFileMode.UserRead | UnixFileMode.UserExecute);
-
-        var relative = Path.GetRelativePath(Environment.CurrentDirectory, Path.Combine(home, "programs"));
-        Assert.Equal(
-            Path.Combine(home, "programs", "browse"),
-            Browser.FindProgram("browse", $"{relative}::{home}/none:{home}/notes:{home}/programs")
-        );
-        Assert.Null(Browser.FindProgram("browse", $"{relative}:{home}/notes"));
-        DeleteFolder(home);
-
-        void MakeFile(string folder, UnixFileMode mode)
-        {
-            var file = Path.Combine(Directory.CreateDirectory(Path.Combine(home, folder)).FullName, "browse");
-            File.WriteAllText(file, "");
-            File.SetUnixFileMode(file, mode);
-        }
     }
 
     [Theory]
@@ -187,7 +158,7 @@ public sealed class ConsentTests : WindowPlayTest
     public void New_terms_ask_once_more(string taps, bool isMeasured)
     {
         Begin("USD");
-        Tap("btn-accept");
+        Answer("btn-accept");
         Until(() => !IsAsked, 4);
 
         // New terms are shown in the first level.
@@ -197,7 +168,7 @@ public sealed class ConsentTests : WindowPlayTest
         foreach (var button in taps.Split(' '))
         {
             Stage.Run(1);
-            Tap(button);
+            Answer(button);
         }
 
         Stage.Run(1);
@@ -213,27 +184,20 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.False(Answers.HasAcceptedTerms || Answers.IsPersonalDataAnswered);
     }
 
-    /// <summary>The name that the system gives to its language and country.</summary>
-    [Theory]
-    [InlineData("de_AT.UTF-8", "EUR")]
-    [InlineData("en-GB", "GBP")]
-    [InlineData("zh-Hant-TW", "USD")]
-    [InlineData("C", "USD")]
-    public void The_systems_country_tells_its_currency(string locale, string currency) =>
-        Assert.Equal(currency, SystemRegion.CurrencyOf(SystemRegion.CountryOf(locale)));
-
     private static void PressBack()
     {
         if (ScreenStack.Instance.DoAllScreensAgree() && InputController.IsInputEnabled)
             ScreenStack.Instance.GoBack();
     }
 
-    /// <summary>Unlike the later questions, the first one is no window of its own.</summary>
-    private new void Tap(string name)
+    /// <summary>
+    /// Presses a button of the question. Unlike the later ones, the first question is no window of its own.
+    /// </summary>
+    private void Answer(string name)
     {
         if (Top.StartsWith("GDPR", StringComparison.Ordinal))
         {
-            base.Tap(name);
+            Tap(name);
             return;
         }
 

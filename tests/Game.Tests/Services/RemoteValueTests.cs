@@ -32,24 +32,40 @@ public sealed class RemoteValueTests : WindowPlayTest
         AssertGoodValuesCount();
         Restart();
         AssertGoodValuesCount();
+    }
 
-        // The values are kept in a file, where others may write numbers as such.
-        var cache = Path.Combine(Stage.DataFolder!, RemoteCache.FileName);
-        Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(cache));
-        Stage.Dispose();
-        File.WriteAllText(
-            cache,
+    /// <summary>The values are kept in a file as texts, but others may write numbers as such.</summary>
+    [Fact]
+    public void A_kept_file_with_plain_numbers_is_read()
+    {
+        Restart();
+        Remote.Take(new Dictionary<string, string> { ["video_ads_cap_level"] = "5" });
+        Restart();
+        Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(KeptFile));
+
+        RestartWithFile(
             """{ "spin_timer": 12, "season_tournament_min_level": "11", "share": 0.5, "on": true, "none": null }"""
         );
-        Restart();
         Assert.Equal((12, 11), (Remote.HoursBetweenFreeSpins, Remote.LastLevelBeforeSeasons));
+    }
 
-        // A damaged file counts as none.
-        Stage.Dispose();
-        File.WriteAllText(cache, "{\"spin_tim");
+    [Fact]
+    public void A_damaged_file_counts_as_none()
+    {
         Restart();
+        RestartWithFile("{\"spin_tim");
         Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
         Assert.Equal(UsualLastLevelBeforeSeasons, Remote.LastLevelBeforeSeasons);
+    }
+
+    private static string KeptFile => Path.Combine(Engine.Stage.Current.DataFolder!, RemoteCache.FileName);
+
+    private void RestartWithFile(string text)
+    {
+        var file = KeptFile;
+        Stage.Dispose();
+        File.WriteAllText(file, text);
+        Restart();
     }
 
     /// <summary>
@@ -101,6 +117,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     {
         Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
         Assert.Equal(11, Remote.LastLevelBeforeSeasons);
+        // Here a damaged entry counts as 0, which no level has, and there it is left out.
         Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
         Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);
         Assert.Equal(1, Settings.GetInt("watchvideo_gameplay_rescue_pp"));

@@ -7,37 +7,62 @@ namespace Pelloria.Game.Tests.Services;
 /// <summary>The form for messages to the makers: a message reaches them whole, or stays in the form.</summary>
 public sealed class SupportTests : WindowPlayTest
 {
-    [Fact]
-    public void A_message_is_checked_kept_until_it_is_sent_and_confirmed()
+    private const string Message = "My <b>cake</b> is gone";
+
+    /// <summary>The place of "An idea" in the list of what a message can be about.</summary>
+    private const int Idea = 3;
+
+    private static SupportScreen Form => Window.Require<SupportScreen>();
+
+    private void FillForm(string address)
     {
-        const string message = "My <b>cake</b> is gone";
         OpenMap(level: 5);
         ScreenStack.Instance.OpenScreen("SupportScreen");
         Stage.Run(1);
-        var form = Window.Require<SupportScreen>();
+        Assert.False(Form.SendButton!.Interactable);
+        Form.MessageText!.Text = Message;
+        Form.EmailText!.Text = "nobody";
+        Form.DropDown!.Value = Idea;
+        Form.EmailText.Text = address;
+    }
 
-        Assert.False(form.SendButton!.Interactable);
-        form.MessageText!.Text = message;
-        form.EmailText!.Text = "nobody";
-        form.DropDown!.Value = 3;
-        form.EmailText.Text = "nobody@";
+    private void Send()
+    {
+        Tap("btn-send");
+        Stage.Run(2);
+    }
+
+    [Fact]
+    public void A_wrong_address_is_marked()
+    {
+        FillForm(address: "nobody@");
         Send();
-        Assert.True(form.EmailFailed!.ActiveSelf);
-        Assert.False(form.ContentFailed!.ActiveSelf);
-        Assert.False(form.DropDownFailed!.ActiveSelf);
+        Assert.True(Form.EmailFailed!.ActiveSelf);
+        Assert.False(Form.ContentFailed!.ActiveSelf);
+        Assert.False(Form.DropDownFailed!.ActiveSelf);
+    }
 
-        // Sending fails once, and the form keeps what was written.
-        form.EmailText.Text = " me@mail.com ";
+    [Fact]
+    public void If_sending_fails_the_form_keeps_what_was_written()
+    {
+        FillForm(address: "me@mail.com");
         Online.Switches.Read("fail 1");
         Send();
         Assert.Equal("CommonPopup", Top);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal(("SupportScreen", message), (Top, form.MessageText.Text));
+        Assert.Equal(("SupportScreen", Message), (Top, Form.MessageText!.Text));
+    }
 
-        // A second tap sends nothing more.
-        Send();
-        Send();
+    [Fact]
+    public void A_message_reaches_the_makers_once_however_often_the_button_is_tapped()
+    {
+        FillForm(address: " me@mail.com ");
+        var button = Form.SendButton!.Object.Position;
+        var player = new SimplePlayer(Stage, Stage.Random);
+        player.Tap(button);
+        player.Tap(button);
+        Stage.Run(2);
         Assert.Equal("EpisodeScreen", Top);
         Assert.NotNull(Window.Find("CustomToast"));
 
@@ -45,15 +70,7 @@ public sealed class SupportTests : WindowPlayTest
         Online.Ask("look", services => services.Tables.Scan("SupportData"), answer => rows = answer.Value!.Rows);
         Stage.Run(0.5f);
         var row = Assert.Single(rows!);
-        Assert.Equal((message, "An idea"), (row.Text("Comment"), row.Text("QueryType")));
+        Assert.Equal((Message, "An idea"), (row.Text("Comment"), row.Text("QueryType")));
         Assert.Equal("me@mail.com", Base64Text.Read(row.Text("Email")));
-
-        void Send()
-        {
-            if (Top != "SupportScreen")
-                return;
-            Tap("btn-send");
-            Stage.Run(2);
-        }
     }
 }

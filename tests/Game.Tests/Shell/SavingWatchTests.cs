@@ -6,33 +6,40 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>The messages to a player whose progress cannot be saved, such as on a full disk.</summary>
 public sealed class SavingWatchTests : WindowPlayTest
 {
+    private const string Fault = "Your progress can't be saved";
+
     private static string Text => Window.Require<CommonPopup>().ContentText!.Text;
 
     [Fact]
-    public void The_player_hears_once_that_nothing_can_be_saved_and_once_that_it_works_again()
+    public void The_player_hears_once_that_nothing_can_be_saved()
     {
-        OpenMap(level: 5);
-        var barrier = FillDisk();
-        Settings.SetInt("something", 1);
-        UntilMessage();
-        Assert.Equal(ScreenNames.CommonPopup, Top);
-        Assert.StartsWith("Your progress can't be saved", Text);
+        OpenMapWithFullDisk();
         ScreenStack.Instance.GoBack();
-
         Settings.SetInt("something", 2);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
+    }
 
-        // Whoever leaves hears it again before the game closes. A double-click on the cross has read nothing.
+    /// <summary>A double-click on the cross of the program's window has read nothing.</summary>
+    [Fact]
+    public void Whoever_leaves_hears_it_again_before_the_game_closes()
+    {
+        OpenMapWithFullDisk();
+        ScreenStack.Instance.GoBack();
         Assert.False(SavingWatch.MayClose());
         Stage.Run(0.2f);
         Assert.False(SavingWatch.MayClose());
         Stage.Run(1);
-        Assert.StartsWith("Your progress can't be saved", Text);
+        Assert.StartsWith(Fault, Text);
         Assert.True(SavingWatch.MayClose());
-        ScreenStack.Instance.GoBack();
+    }
 
-        // There is room again.
+    [Fact]
+    public void The_player_hears_that_it_works_again_and_once_more_if_it_fails_again()
+    {
+        var barrier = OpenMapWithFullDisk();
+        ScreenStack.Instance.GoBack();
+        Settings.SetInt("something", 2);
         Directory.Delete(barrier);
         UntilMessage();
         Assert.StartsWith("Your progress is being saved again", Text);
@@ -41,10 +48,16 @@ public sealed class SavingWatchTests : WindowPlayTest
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
 
-        // The disk fills up once more: whoever leaves hears of that, too, whatever is open.
         FillDisk();
         Settings.SetInt("something", 3);
         UntilMessage();
+        Assert.StartsWith(Fault, Text);
+    }
+
+    [Fact]
+    public void Whoever_leaves_hears_it_over_whatever_is_open()
+    {
+        OpenMapWithFullDisk();
         ScreenStack.Instance.GoBack();
         var thanks = ScreenStack.Instance.OpenScreen("PurchaseSuccess")!;
         Assert.False(SavingWatch.MayClose());
@@ -73,6 +86,18 @@ public sealed class SavingWatchTests : WindowPlayTest
         );
         Assert.Contains(ScreenNames.CommonPopup, player.Seen);
         Assert.Contains(ScreenNames.BoostScreen, player.Seen);
+    }
+
+    /// <summary>The disk fills up while the player is on the map, and the message about it is open.</summary>
+    /// <returns>What <see cref="FillDisk"/> has put there.</returns>
+    private string OpenMapWithFullDisk()
+    {
+        OpenMap(level: 5);
+        var barrier = FillDisk();
+        Settings.SetInt("something", 1);
+        UntilMessage();
+        Assert.StartsWith(Fault, Text);
+        return barrier;
     }
 
     /// <summary>

@@ -10,6 +10,7 @@ namespace Pelloria.Game.Tests.Social;
 /// </summary>
 public sealed class OpenWindowsTests : WindowPlayTest
 {
+    /// <summary>Only the first account on a device begins with coins.</summary>
     private const int NewestLevelOfNewcomer = 1,
         LivesOfNewcomer = 5,
         CoinsOfNewcomer = 0;
@@ -41,33 +42,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
         LogIn(Ann);
         ToMap();
 
-        switch (open)
-        {
-            case "boosts":
-                OpenLevelWindow();
-                break;
-            case "shop":
-                ScreenStack.Instance.OpenScreen("ShopScreen");
-                break;
-            default:
-                StartLevel();
-                break;
-        }
-
-        if (open == "pause")
-            ScreenStack.Instance.GoBack();
-        if (open is "rescue" or "lost")
-            Lose();
-        if (open == "lost")
-        {
-            ScreenStack.Instance.GoBack();
-            Until(() => Top == "LevelFail");
-        }
-
-        if (open == "won")
-            Win(stars: 3, score: 400);
-        Stage.Run(1);
-
+        OpenWhat(open);
         var (level, coins, lives) = (UserProfile.LastUnlockedLevel, Wallet.Balance, Lives.LivesCount);
 
         LogIn(Ben);
@@ -84,6 +59,42 @@ public sealed class OpenWindowsTests : WindowPlayTest
 
         LogIn(Ann);
         Assert.Equal((level, coins, lives), (UserProfile.LastUnlockedLevel, Wallet.Balance, Lives.LivesCount));
+    }
+
+    private void OpenWhat(string open)
+    {
+        switch (open)
+        {
+            case "level":
+                StartLevel();
+                break;
+            case "pause":
+                StartLevel();
+                ScreenStack.Instance.GoBack();
+                break;
+            case "rescue":
+                StartLevel();
+                Lose();
+                break;
+            case "lost":
+                StartLevel();
+                Lose();
+                ScreenStack.Instance.GoBack();
+                Until(() => Top == "LevelFail");
+                break;
+            case "won":
+                StartLevel();
+                Win(stars: 3, score: 400);
+                break;
+            case "boosts":
+                OpenLevelWindow();
+                break;
+            case "shop":
+                ScreenStack.Instance.OpenScreen("ShopScreen");
+                break;
+        }
+
+        Stage.Run(1);
     }
 
     [Fact]

@@ -50,43 +50,70 @@ public sealed class CatalogueTests : StageTest
     }
 
     [Fact]
-    public void Products_can_be_told_apart_and_are_shown_as_they_are()
+    public void Products_can_be_told_apart_by_their_names()
     {
         Assert.Equal(All.Count, All.Select(one => one.CloudName).Distinct().Count());
         Assert.All(All, product =>
         {
             Assert.True(product.CloudName.Contains(' ') && !product.CloudName.Contains(';'), product.Sku);
             Assert.Same(product, ProductCatalogue.FindByDescription(product.CloudName));
+        });
+
+        // Purchases were recorded under other names before.
+        Assert.Same(All[0], ProductCatalogue.FindByDescription("Old handful of coins"));
+        Assert.All(["coins", "", "A hat"], unknown => Assert.Null(ProductCatalogue.FindByDescription(unknown)));
+    }
+
+    [Fact]
+    public void Prices_are_shown_as_they_are() => Assert.All(All, product =>
+        {
             Assert.Equal("$" + product.BasePriceText, product.Price);
             Assert.Equal((float)Dollars(product), product.BasePrice);
+        });
 
+    [Fact]
+    public void Every_product_holds_only_what_the_game_can_give()
+    {
+        // The shop has pictures for seven powers. Of more it says "8 powers".
+        const int mostPowers = 8;
+        Assert.All(All, product =>
+        {
             Assert.All(product.Rewards, reward => Assert.True(reward.Count > 0));
             Assert.All(product.Rewards, reward =>
                 Assert.True(Exists(reward.Kind), $"{product.Sku}: there is no {reward.Kind}")
             );
-
-            // Trays and the boss come late on the road: whoever buys earlier has no use for their powers.
-            if (product.IsBundle)
-                Assert.DoesNotContain(product.Rewards, reward => reward.Kind is "power-4" or "power-5" or "power-9");
-
-            // Of more than seven the shop says "8 powers".
             var powers = product.Rewards.Count(reward =>
                 reward.Kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)
             );
-            Assert.InRange(powers, 0, 8);
+            Assert.InRange(powers, 0, mostPowers);
         });
+    }
 
+    /// <summary>Trays and the boss come late on the road: whoever buys earlier has no use for their powers.</summary>
+    [Fact]
+    public void No_bundle_has_powers_that_most_players_cannot_use_yet()
+    {
+        string[] latePowers = [$"power-{PowerIds.FillTray}", $"power-{PowerIds.Rocket}", $"power-{PowerIds.RocketPop}"];
+        Assert.All(All.Where(product => product.IsBundle), product =>
+            Assert.DoesNotContain(product.Rewards, reward => latePowers.Contains(reward.Kind))
+        );
+    }
+
+    [Fact]
+    public void The_last_product_removes_advertising_for_good_and_brings_coins()
+    {
+        const int coins = 25;
         var last = All[^1];
         Assert.Equal((AdRemoval.Product, false), (last.Sku, last.IsConsumable));
-        Assert.Equal(25, last.CountOf(PurchaseReward.NoAds));
+        Assert.Equal(coins, last.CountOf(PurchaseReward.NoAds));
+    }
 
-        // The cloud chooses from twelve products for players who pay.
-        var idsForPayingPlayers = Enumerable.Range(12, 12);
-        Assert.Equal(idsForPayingPlayers, All.Select(one => one.Id).Where(id => id > 0));
-
-        // Purchases are recorded under these names.
-        Assert.Same(All[0], ProductCatalogue.FindByDescription("Old handful of coins"));
-        Assert.All(["coins", "", "A hat"], unknown => Assert.Null(ProductCatalogue.FindByDescription(unknown)));
+    [Fact]
+    public void The_cloud_chooses_from_twelve_products_for_players_who_pay()
+    {
+        const int firstId = 12,
+            count = 12;
+        Assert.Equal(Enumerable.Range(firstId, count), All.Select(one => one.Id).Where(id => id > 0));
     }
 
     private static bool Exists(string reward) =>

@@ -131,4 +131,19 @@ public sealed class CommonSaleTests : SaleTest
         MapController.Instance!.CommonSaleButton.OpenSale();
         Stage.Run(1);
     }
+
+    [Fact]
+    public void Its_end_closes_its_window()
+    {
+        OpenMap(level: 12);
+        Stage.Run(3);
+        var button = MapController.Instance!.CommonSaleButton.Button!;
+        button.SetActive(true);
+        ScreenStack.Instance.OpenScreen("CommonSaleShopScreen");
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
+        Stage.Run(2.5f);
+        Assert.Equal(("CommonSaleShopScreen", true), (Top, button.ActiveSelf));
+        Stage.Run(1.5f);
+        Assert.Equal((ScreenNames.Map, false), (Top, button.ActiveSelf));
+    }
 }

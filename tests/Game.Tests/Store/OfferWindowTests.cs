@@ -5,23 +5,24 @@ using Xunit;
 namespace Pelloria.Game.Tests.Store;
 
 /// <summary>
-/// The windows of a personal offer. It is announced on the map, and some minutes later it is sold there, in the shop
-/// and after a lost level.
+/// A personal offer is announced on the map. Some minutes later it is sold there, in the shop and after a lost level.
 /// </summary>
 public sealed class OfferWindowTests : WindowPlayTest
 {
+    private static OfferController Offer => OfferController.Instance;
+
+    private static IReadOnlyList<Row> Rows(string table) => Online.Current.Services.Tables.Scan(table).Result.Rows;
+
     /// <summary>The id of an offer with two products: a pack of coins, and a box with powers.</summary>
     private const int TwoProducts = 11;
 
     private const int CoinsAtStart = 20;
 
-    private const double Day = 24 * 3600;
+    private const double Minute = 60,
+        Hour = 60 * Minute,
+        Day = 24 * Hour;
 
     private SteppedClock DeviceClock => (SteppedClock)Stage.DeviceClock;
-
-    private static OfferController Offer => OfferController.Instance;
-
-    private static IReadOnlyList<Row> Rows(string table) => Online.Current.Services.Tables.Scan(table).Result.Rows;
 
     /// <summary>
     /// What the cloud has counted for this player, such as "PopupViewed 1, TotalSalePurchases 1". Zeros are left out.
@@ -38,25 +39,6 @@ public sealed class OfferWindowTests : WindowPlayTest
                 .Select(one => $"{one.Key} {one.Value.Text}")
                 .Order(StringComparer.Ordinal)
         );
-
-    private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
-
-    /// <summary>The offer is given, and its announcement is open.</summary>
-    private void Announce()
-    {
-        OpenMap(level: 12);
-        Stage.Run(3);
-        CloudOffer.Give(TwoProducts);
-        Until(() => Top == "PreviousOfferScreen");
-        Stage.Run(1);
-    }
-
-    /// <summary>The sale begins six minutes after the announcement, and lasts a day.</summary>
-    private void WaitForSale()
-    {
-        DeviceClock.Advance(2 * 3600);
-        Until(() => Offer.IsOfferAvailable);
-    }
 
     [Fact]
     public void It_is_announced_then_opens_by_itself_and_can_be_bought()
@@ -108,18 +90,6 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.Empty(MapQueue.Entries);
     }
 
-    /// <summary>The offer can be bought, its window has been closed, and the player stands on the map.</summary>
-    private void OpenMapDuringOffer()
-    {
-        Announce();
-        ScreenStack.Instance.GoBack();
-        WaitForSale();
-        Until(() => Top == "OfferScreen");
-        Stage.Run(1);
-        ScreenStack.Instance.GoBack();
-        Stage.Run(1);
-    }
-
     [Fact]
     public void Nobody_buys_it_after_its_end()
     {
@@ -158,48 +128,12 @@ public sealed class OfferWindowTests : WindowPlayTest
 
         // Most evenings it begins to be sold during one of the next levels.
         StartLevel();
-        DeviceClock.Advance(400);
+        DeviceClock.Advance(7 * Minute);
         Stage.Run(2);
         Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferAvailable));
         Win(stars: 2, score: 100);
         ScreenStack.Instance.GoBack();
         Until(() => Top == "OfferScreen");
-    }
-
-    [Fact]
-    public void Friends_lend_it_their_place_on_a_lost_level_only_while_it_lasts()
-    {
-        OpenMapDuringOffer();
-        foreach (var isOffered in new[] { true, false })
-        {
-            StartLevel();
-            Screen.Loss.GiveUp(0);
-            Until(() => Top == "LevelFail");
-            Stage.Run(0.5f);
-            Assert.Equal(!isOffered, Window.Require("friends").ActiveSelf);
-
-            Tap("btn-close");
-            Until(() => Top == "EpisodeScreen");
-            ToMap();
-            DeviceClock.Advance(Day);
-            Stage.Run(2);
-            ToMap();
-        }
-    }
-
-    [Fact]
-    public void The_end_of_the_sale_for_all_closes_its_window()
-    {
-        OpenMap(level: 12);
-        Stage.Run(3);
-        var button = MapController.Instance!.CommonSaleButton.Button!;
-        button.SetActive(true);
-        ScreenStack.Instance.OpenScreen("CommonSaleShopScreen");
-        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
-        Stage.Run(2.5f);
-        Assert.Equal(("CommonSaleShopScreen", true), (Top, button.ActiveSelf));
-        Stage.Run(1.5f);
-        Assert.Equal((ScreenNames.Map, false), (Top, button.ActiveSelf));
     }
 
     [Fact]
@@ -259,34 +193,55 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.True(friends.ActiveSelf);
     }
 
-    /// <summary>
-    /// An order may arrive before the offer's row has been read from the cloud. The catalogue's own values count then.
-    /// </summary>
     [Fact]
-    public void Rows_and_catalogue_hold_the_same()
+    public void Friends_lend_it_their_place_on_a_lost_level_only_while_it_lasts()
     {
-        var rows = Rows("PL_DynamicOffers");
-        Assert.Equal(9, rows.Count);
-        var products = ProductCatalogue.All.Where(one => one.Sku.Contains("spuseroffer")).ToList();
-        var before = products.ConvertAll(Write);
-
-        foreach (var row in rows)
+        OpenMapDuringOffer();
+        foreach (var isOffered in new[] { true, false })
         {
-            Offer.Goods.Take(RowMapper.FromRow<OfferRow>(row));
-            Assert.All(Offer.Goods.Skus, sku =>
-            {
-                var product = products.Single(one => one.Sku == sku);
-                Assert.Equal(row["Price"].Text, product.BasePriceText);
-                Assert.Equal(row.Number("OfferId"), OfferPrices.OfferFor(product.BasePrice));
-            });
-        }
+            StartLevel();
+            Screen.Loss.GiveUp(0);
+            Until(() => Top == "LevelFail");
+            Stage.Run(0.5f);
+            Assert.Equal(!isOffered, Window.Require("friends").ActiveSelf);
 
-        Assert.Equal(before, products.ConvertAll(Write));
-
-        static string Write(CatalogueProduct product)
-        {
-            var rewards = string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"));
-            return $"{product.Sku} {product.Coins} -{product.Discount} {rewards}";
+            Tap("btn-close");
+            Until(() => Top == "EpisodeScreen");
+            ToMap();
+            DeviceClock.Advance(Day);
+            Stage.Run(2);
+            ToMap();
         }
+    }
+
+    private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
+
+    /// <summary>The offer is given, and its announcement is open.</summary>
+    private void Announce()
+    {
+        OpenMap(level: 12);
+        Stage.Run(3);
+        CloudOffer.Give(TwoProducts);
+        Until(() => Top == "PreviousOfferScreen");
+        Stage.Run(1);
+    }
+
+    /// <summary>The sale begins six minutes after the announcement, and lasts a day. Two hours later it runs.</summary>
+    private void WaitForSale()
+    {
+        DeviceClock.Advance(2 * Hour);
+        Until(() => Offer.IsOfferAvailable);
+    }
+
+    /// <summary>The offer can be bought, its window has been closed, and the player stands on the map.</summary>
+    private void OpenMapDuringOffer()
+    {
+        Announce();
+        ScreenStack.Instance.GoBack();
+        WaitForSale();
+        Until(() => Top == "OfferScreen");
+        Stage.Run(1);
+        ScreenStack.Instance.GoBack();
+        Stage.Run(1);
     }
 }

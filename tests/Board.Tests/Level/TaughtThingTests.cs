@@ -1,0 +1,44 @@
+using Pelloria.Engine;
+using Pelloria.Tools.LevelWorkshop;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>Each thing on the boards is explained somewhere, and what the game explains is there.</summary>
+public sealed class TaughtThingTests : StageTest
+{
+    [Fact]
+    public void Each_thing_has_a_picture_and_a_lesson()
+    {
+        var lessons = TaughtThing.FirstLevels();
+        Assert.All(TaughtThing.All, thing =>
+            Assert.True(
+                PictureCatalog.Exists(thing.Picture) && lessons.ContainsKey(thing.Lesson),
+                $"{thing.Picture} {thing.Lesson}"
+            )
+        );
+    }
+
+    /// <summary>
+    /// Tips name the levels before which they are shown. When a level changes, its tips are easily forgotten.
+    /// </summary>
+    [Fact]
+    public void The_loading_screen_explains_what_the_level_has()
+    {
+        var hints = GameData.Load<GameTips>("LoadingHints")!.All;
+        var pages = hints.Where(hint => hint.PageInHowToPlay >= 0).Select(page => page.Picture).ToHashSet();
+        var tips = hints
+            .Where(hint => !pages.Contains(hint.Picture))
+            .SelectMany(
+                tip => tip.Levels.Split(',', StringSplitOptions.RemoveEmptyEntries),
+                (tip, level) => (Level: level.ToIntOrDefault(0), Picture: tip.Picture)
+            );
+        var wrong = tips.Where(one => !Tips.For(one.Level).Exists(tip => tip.Picture == one.Picture))
+            .Select(one => $"Level {one.Level}: {one.Picture}")
+            .ToList();
+        Assert.True(
+            wrong.Count == 0,
+            $"These levels don't have what their tip shows, or it is taught later. Start the level workshop without a number.\n{string.Join('\n', wrong)}"
+        );
+    }
+}

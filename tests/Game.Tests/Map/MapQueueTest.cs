@@ -1,0 +1,46 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>
+/// Base of tests with windows and actions that wait on the map until the player has time for them.
+/// </summary>
+public abstract class MapQueueTest : WindowPlayTest
+{
+    /// <summary>Lets a window wait. Names such as "first", for which there is no template, get an empty one.</summary>
+    protected static void Add(string window, PopupPriority priority = PopupPriority.Urgent, bool isNext = false)
+    {
+        if (!Templates.Exists("UIScreeens/" + window))
+            PrepareEmpty(window);
+        MapQueue.Enqueue(window, priority, isNext);
+    }
+
+    protected static void PrepareEmpty(string window)
+    {
+        var stack = ScreenStack.Instance;
+        if (stack.Ready.Find(window) is not null)
+            return;
+        var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
+        empty.AddRect();
+        empty.SetActive(false);
+        stack.Ready.Add(new PreloadedScreen(empty, isFullScreen: false));
+    }
+
+    /// <summary>Closes what is on top until the map has been left alone for two seconds.</summary>
+    /// <returns>The windows, in the order in which they came.</returns>
+    protected List<string> CloseAll()
+    {
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 2; quiet += Clock.Step)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.Map)
+                continue;
+            seen.Add(Top);
+            ScreenStack.Instance.GoBack();
+            quiet = 0;
+        }
+
+        return seen;
+    }
+}

@@ -1,0 +1,58 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>
+/// Base of tests in which a player with 20 coins buys products. The test says how the store answers.
+/// </summary>
+public abstract class BuyingTest : WindowPlayTest
+{
+    protected const string Coins = "com.talmesh.pelloria.coins1",
+        MoreCoins = "com.talmesh.pelloria.coins2",
+        Box = "com.talmesh.pelloria.startupofferbundle1";
+
+    protected const int CoinsAtStart = 20;
+
+    /// <summary>Coins that each product brings.</summary>
+    protected const int SmallPackCoins = 30,
+        BigPackCoins = 80,
+        BoxCoins = 70,
+        AdRemovalCoins = 25;
+
+    /// <summary>What the game has told of ended purchases: "coins1 True" for one that succeeded.</summary>
+    protected List<string> Ended { get; } = [];
+
+    /// <summary>
+    /// What the player has: coins, the number of purchases, and the products of those that are recorded, such as
+    /// "coins1 coins2".
+    /// </summary>
+    protected static (int Coins, int Count, string Recorded) Owned =>
+        (
+            Wallet.Balance,
+            ShopCounts.Purchases,
+            string.Join(' ', UserProfile.Instance.Purchases.Skus.Select(sku => sku.Split('.')[^1]))
+        );
+
+    protected static IReadOnlyList<StoreOrder> OpenOrders =>
+        new PurchaseLedger(Stage.Current.DataFolder, _ => { }).OpenOrders;
+
+    /// <summary>Buys a product, and notes how that has Ended.</summary>
+    protected void Buy(string product, PurchaseEnd end, float wait = 3)
+    {
+        // The game begins anew in some tests, and also if it does not, the end is noted once.
+        PurchaseManager.OnPurchaseCompleted -= Note;
+        PurchaseManager.OnPurchaseCompleted += Note;
+        Online.Switches.PurchaseEnds = end;
+        PurchaseManager.Instance.PurchaseProduct(product);
+        Stage.Run(wait);
+    }
+
+    protected void Note(string product, bool isDone) => Ended.Add($"{product.Split('.')[^1]} {isDone}");
+
+    protected void OpenMap()
+    {
+        OpenMap(level: 13);
+        Stage.Run(3);
+    }
+}

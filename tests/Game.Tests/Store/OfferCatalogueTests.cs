@@ -1,0 +1,44 @@
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>What the cloud says of personal offers, and what the game has of them in its catalogue.</summary>
+public sealed class OfferCatalogueTests : StageTest
+{
+    private static OfferController Offer => OfferController.Instance;
+
+    private static IReadOnlyList<Row> Rows(string table) => Online.Current.Services.Tables.Scan(table).Result.Rows;
+
+    /// <summary>
+    /// An order may arrive before the offer's row has been read from the cloud. The catalogue's own values count then.
+    /// </summary>
+    [Fact]
+    public void Rows_and_catalogue_hold_the_same()
+    {
+        var rows = Rows("PL_DynamicOffers");
+        Assert.Equal(9, rows.Count);
+        var products = ProductCatalogue.All.Where(one => one.Sku.Contains("spuseroffer")).ToList();
+        var before = products.ConvertAll(Write);
+
+        foreach (var row in rows)
+        {
+            Offer.Goods.Take(RowMapper.FromRow<OfferRow>(row));
+            Assert.All(Offer.Goods.Skus, sku =>
+            {
+                var product = products.Single(one => one.Sku == sku);
+                Assert.Equal(row["Price"].Text, product.BasePriceText);
+                Assert.Equal(row.Number("OfferId"), OfferPrices.OfferFor(product.BasePrice));
+            });
+        }
+
+        // Reading the rows has changed nothing in the catalogue.
+        Assert.Equal(before, products.ConvertAll(Write));
+
+        static string Write(CatalogueProduct product)
+        {
+            var rewards = string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"));
+            return $"{product.Sku} {product.Coins} -{product.Discount} {rewards}";
+        }
+    }
+}
