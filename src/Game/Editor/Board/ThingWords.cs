@@ -37,6 +37,7 @@ public static class ThingWords
         [LevelId.WobbleToys] = "Wobble toys",
         [LevelId.PlusArrow] = "Plus arrow",
         [LevelId.PowerBreaker] = "Power breaker",
+        // Makers of levels know these two by letters.
         [LevelId.ChameleonOfColour3] = "Object A3",
         [LevelId.Painter] = "Object D",
         [LevelId.Flower] = "Flower",

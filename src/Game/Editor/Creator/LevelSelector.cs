@@ -77,7 +77,10 @@ public sealed class LevelSelector : Component
 
     public void OnEventTypeChanged(Toggle toggle) => EventChoice.OnSizeChanged(toggle);
 
-    /// <summary>Somebody types: a name that begins with a number makes that the current level.</summary>
+    /// <summary>
+    /// Somebody types. The number with which a name begins becomes the current level at once, as other windows show
+    /// that. The name itself is only chosen with a button.
+    /// </summary>
     public void OnInputValueChanged()
     {
         if (int.TryParse(LevelInput!.Text.Trim().Split('_')[0], CultureInfo.InvariantCulture, out var level))

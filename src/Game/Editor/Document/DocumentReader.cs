@@ -52,6 +52,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         StickDocument.Read(document, level);
         DoughnutDocument.Read(document, level);
         CupColourDocument.Read(document, level);
+        BossDocument.Read(document, level);
         BossDamageDocument.Read(document, level);
         ColourStageDocument.Read(document, level);
         SurpriseCountElements.Read(document, level);

@@ -18,7 +18,10 @@ public sealed partial class EditorLevel
     /// <summary>Entries of lists in which the first one stands for any colour, and the next for colour 1.</summary>
     public const int AnyAndColours = Colours + 1;
 
-    /// <summary>An entry of a list that nobody has filled in.</summary>
+    /// <summary>
+    /// An entry of a list that nobody has filled in. Settings that stand alone begin at "0" instead, as the game reads
+    /// them.
+    /// </summary>
     public const string NotSet = "-1";
 
     /// <summary>A percentage that nobody has filled in: an equal share of what the others leave of 100.</summary>

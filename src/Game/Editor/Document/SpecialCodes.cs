@@ -7,13 +7,13 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SpecialCodes
 {
-    // A rocket square is 5 in most lists, but party packs and gift boxes have numbers of their own for it.
+    // Only the rocket square has several numbers: that of its SpecialType in most lists, 9 in party packs, and 12 in
+    // gift boxes, which had 9 in older levels.
+
     private const int RocketSquareInPartyPack = 9;
 
-    internal const int RocketSquareInGiftBox = 12;
-
-    /// <summary>What gift boxes of older levels have in place of <see cref="RocketSquareInGiftBox"/>.</summary>
-    internal const int OldRocketSquareInGiftBox = 9;
+    internal const int RocketSquareInGiftBox = 12,
+        OldRocketSquareInGiftBox = 9;
 
     internal static readonly int[] OfMostThings =
     [

@@ -17,17 +17,7 @@ internal static class TextElements
         ("IngredientExitCol", level => ref level.IngredientExitColumns),
         ("IngredientEntryCol", level => ref level.IngredientEntryColumns),
         ("ColorDiamondExitCol", level => ref level.IceBagExitColumns),
-        // Bosses
-        ("BossAttackInterval", level => ref level.FirstBossAttackIntervals),
-        ("BossAttackInterval2", level => ref level.SecondBossAttackIntervals),
-        ("bossHealthCount", level => ref level.FirstBossHealth),
-        ("bossHealthCount2", level => ref level.SecondBossHealth),
-        ("smallYetiMoveCount", level => ref level.SmallYetiIntervals),
-        ("yetiHealthToReduce", level => ref level.SmallYetiDamage),
-        ("rocket2x2Health", level => ref level.SmallRocketDamage),
-        ("rocket3x3Health", level => ref level.LargeRocketDamage),
         // Things
-        ("rocketAdjecentCount", level => ref level.RocketBoxHits),
         ("colorGeneratorCount", level => ref level.SprayCounts),
         ("onBoardPowers", level => ref level.PowerGeneratorSpecialsOnBoard),
         ("onBoardPowersGP", level => ref level.PartyPackSpecialsOnBoard),
@@ -54,8 +44,6 @@ internal static class TextElements
     /// </summary>
     private static readonly (string Element, FlagOf IsOn)[] Switches =
     [
-        ("rocket2x2Health", level => ref level.HasSmallRocketDamage),
-        ("rocket3x3Health", level => ref level.HasLargeRocketDamage),
         ("onBoardReverseIds", level => ref level.HasMonstersGoingUp),
         ("topSpiderCounter", level => ref level.HasSpidersFromTop),
         ("wormsAdded", level => ref level.HasWorms),

@@ -61,13 +61,10 @@ internal sealed class LevelSaving(GameEditor editor)
         var texts = save.Report(fault);
         foreach (var text in texts)
             Log.Warn($"Level {name}: {text.ReplaceLineEndings(" ")}");
-        if (!save.IsWhole)
-        {
-            // What was left out is on this screen and nowhere else. To go on to another level would lose it.
-            editor.Session.MarkChanged();
-            next = QuestionBox.Nothing;
-        }
 
-        editor.Questions.TellAll(texts, next);
+        // What was left out is on this screen and nowhere else. To go on to another level would lose it.
+        if (!save.IsWhole)
+            editor.Session.MarkChanged();
+        editor.Questions.TellAll(texts, save.IsWhole ? next : QuestionBox.Nothing);
     }
 }

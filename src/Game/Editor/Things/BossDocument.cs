@@ -1,40 +1,69 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes the two bosses and their attacks into a level's document. <see cref="TextElements"/> and
-/// <see cref="ChanceDocument"/> read them.
+/// Writes and reads the two bosses in a level's document: how strong they are, how often they attack, and how much
+/// rockets hurt them. What they throw stands in the <see cref="ChanceLists"/>.
 /// </summary>
 internal static class BossDocument
 {
-    /// <summary>Writes how strong the bosses are, how often they attack, and how much rockets hurt them.</summary>
+    private const string FirstIntervals = "BossAttackInterval",
+        FirstHealth = "bossHealthCount",
+        SecondIntervals = "BossAttackInterval2",
+        SecondHealth = "bossHealthCount2";
+
+    /// <summary>How much a rocket takes from either boss. The level says so if it has the element.</summary>
+    private const string SmallRocketDamage = "rocket2x2Health",
+        LargeRocketDamage = "rocket3x3Health";
+
+    private const string SmallYetiIntervals = "smallYetiMoveCount",
+        SmallYetiDamage = "yetiHealthToReduce";
+
     internal static void Write(WrittenDocument document, EditorLevel level)
     {
         if (level.HasFirstBoss)
         {
-            document.Add("BossAttackInterval", level.FirstBossAttackIntervals);
-            document.Add("bossHealthCount", level.FirstBossHealth);
+            document.Add(FirstIntervals, level.FirstBossAttackIntervals);
+            document.Add(FirstHealth, level.FirstBossHealth);
         }
 
         if (level.HasSecondBoss)
         {
-            document.Add("BossAttackInterval2", level.SecondBossAttackIntervals);
-            document.Add("bossHealthCount2", level.SecondBossHealth);
+            document.Add(SecondIntervals, level.SecondBossAttackIntervals);
+            document.Add(SecondHealth, level.SecondBossHealth);
         }
 
         if (level.HasSmallRocketDamage)
-            document.Add("rocket2x2Health", level.SmallRocketDamage);
+            document.Add(SmallRocketDamage, level.SmallRocketDamage);
         if (level.HasLargeRocketDamage)
-            document.Add("rocket3x3Health", level.LargeRocketDamage);
+            document.Add(LargeRocketDamage, level.LargeRocketDamage);
     }
 
+    /// <summary>These come later in documents.</summary>
     internal static void WriteSecondAttacks(WrittenDocument document, EditorLevel level)
     {
         if (level.HasSecondBossAttacks && level.SmallYetis.IsOn)
         {
-            document.Add("smallYetiMoveCount", level.SmallYetiIntervals);
-            document.Add("yetiHealthToReduce", level.SmallYetiDamage);
+            document.Add(SmallYetiIntervals, level.SmallYetiIntervals);
+            document.Add(SmallYetiDamage, level.SmallYetiDamage);
         }
 
         ChanceDocument.Write(document, ChanceLists.SecondBoss, level);
+    }
+
+    /// <summary>What the document doesn't say stays as in a new level.</summary>
+    internal static void Read(LevelDocument document, EditorLevel level)
+    {
+        level.FirstBossAttackIntervals = document.Text(FirstIntervals, level.FirstBossAttackIntervals);
+        level.FirstBossHealth = document.Text(FirstHealth, level.FirstBossHealth);
+        level.SecondBossAttackIntervals = document.Text(SecondIntervals, level.SecondBossAttackIntervals);
+        level.SecondBossHealth = document.Text(SecondHealth, level.SecondBossHealth);
+
+        level.HasSmallRocketDamage |= document.Has(SmallRocketDamage);
+        level.SmallRocketDamage = document.Text(SmallRocketDamage, level.SmallRocketDamage);
+        level.HasLargeRocketDamage |= document.Has(LargeRocketDamage);
+        level.LargeRocketDamage = document.Text(LargeRocketDamage, level.LargeRocketDamage);
+
+        level.SmallYetiIntervals = document.Text(SmallYetiIntervals, level.SmallYetiIntervals);
+        level.SmallYetiDamage = document.Text(SmallYetiDamage, level.SmallYetiDamage);
     }
 }

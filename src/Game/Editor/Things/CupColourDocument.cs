@@ -12,10 +12,11 @@ internal static class CupColourDocument
         var chosen = level.CupColours.FindAll(colour => colour.IsOn);
         if (!level.HasCupColours || chosen.Count == 0)
             return;
-        // An equal share takes whatever the others leave of 100.
+        // The game gives a colour with an equal share whatever the others leave of 100.
+        const decimal equalShare = (decimal)Shares.Equal;
         var shares = chosen.ConvertAll(colour => TypedText.Share(colour.Percentage));
-        var hasEqualShare = shares.Contains((decimal)Shares.Equal);
-        if (hasEqualShare || shares.Sum() == 100)
+        var doTheyAddUp = shares.Contains(equalShare) || shares.Sum() == 100;
+        if (doTheyAddUp)
             Colours.Write(document, level.CupColours);
         else
             document.SkippedChances.Add(Colours.Name);

@@ -9,7 +9,9 @@ public sealed partial class EditorLevel
     /// <summary>For each box, how many hits it takes until it paints: "5,3".</summary>
     public string RocketBoxHits = "";
 
-    /// <summary>For the first boxes of the board. The game gives all further ones the direction of the last.</summary>
+    /// <summary>
+    /// For the first thirty boxes of the board. The game gives all further ones the direction of the last.
+    /// </summary>
     public readonly List<RocketDirection> RocketBoxDirections = Repeated(RocketDirection.NotChosen, count: 30);
 }
 

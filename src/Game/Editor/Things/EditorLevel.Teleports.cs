@@ -31,6 +31,7 @@ public sealed partial class EditorLevel
     /// <summary>Each pair as far as it is there. The last may still wait for its second end.</summary>
     internal List<TeleportPair> TeleportPairs(SavedBoard board)
     {
+        // Without the ends that were taken away, a pair may have one end left, or none.
         var pairs = TeleportEnds.Chunk(2).Select(pair => pair.OfType<(int, int)>().ToArray()).ToList();
         pairs.RemoveAll(pair => pair.Length == 0);
         return [.. pairs.Select((pair, i) => new TeleportPair(pair, FaultOf(pair, isLast: i == pairs.Count - 1)))];

@@ -16,17 +16,16 @@ public sealed class HoneyBeeSettings : SettingGroup
 
     public string JarColumns = FromTopRule.AnyColumn;
 
-    /// <summary>The entry from which the bee was read; null for a new one.</summary>
-    private string? oldEntry;
-
-    /// <summary>What <see cref="AllSettings"/> was when the bee had just been read.</summary>
-    private string? settingsOfOldEntry;
+    /// <summary>
+    /// The entry from which the bee was read, and all settings as they were then; null for a new bee.
+    /// </summary>
+    private (string Entry, string Settings)? asRead;
 
     /// <summary>
     /// The bee as documents have it: "5_3_2_-1". Older documents only have "5_3_2", so a bee that nobody has changed is
     /// written as it was read.
     /// </summary>
-    internal string Entry => oldEntry is not null && AllSettings == settingsOfOldEntry ? oldEntry : AllSettings;
+    internal string Entry => asRead is { } old && old.Settings == AllSettings ? old.Entry : AllSettings;
 
     private string AllSettings => string.Join('_', Hits, Jars, JarNeeds, JarColumns);
 
@@ -38,6 +37,6 @@ public sealed class HoneyBeeSettings : SettingGroup
         (Hits, Jars, JarNeeds) = (parts[0], parts[1], parts[2]);
         if (parts.Length > 3)
             JarColumns = parts[3];
-        (oldEntry, settingsOfOldEntry) = (entry, AllSettings);
+        asRead = (entry, AllSettings);
     }
 }

@@ -10,9 +10,15 @@ public sealed class HoneycombSettings : ShapedObject
     /// <summary>How many sweets it collects.</summary>
     public string Count = EditorLevel.NotSet;
 
-    /// <summary>The game knows shape 3 as 103, as documents write it.</summary>
-    internal override (int Row, int Column)[] Cells =>
-        HoneycombShapes.Cells.GetValueOrDefault(ShapeMark.Add(Shape).ToIntOrDefault(0), []);
+    internal override (int Row, int Column)[] Cells
+    {
+        get
+        {
+            // The game knows shape 3 by the number that documents have for it: 103.
+            var number = ShapeMark.Add(Shape).ToIntOrDefault(0);
+            return HoneycombShapes.Cells.GetValueOrDefault(number, []);
+        }
+    }
 
     /// <summary>It hangs on the first of its cells, which need not be the upper left one.</summary>
     internal override void Show(LargeObjectView view)
@@ -21,7 +27,9 @@ public sealed class HoneycombSettings : ShapedObject
             return;
         var shape = TypedText.Text(ShapeNumber);
         var picture = view.PutOnCell("shapedHC_" + shape, first.Row, first.Column);
-        if (picture != null && Colour.ToIntOrDefault(0) is >= 1 and <= EditorLevel.Colours and var colour)
+        var colour = Colour.ToIntOrDefault(0);
+        var isColour = colour is >= 1 and <= EditorLevel.Colours;
+        if (picture != null && isColour)
             picture.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
     }
 }

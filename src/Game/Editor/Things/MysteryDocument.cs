@@ -15,6 +15,7 @@ internal static class MysteryDocument
             return;
         if (!level.DoMysteriesAddUp)
         {
+            // The level is saved without any of this, and the designer is told.
             document.SkippedChances.Add(GoodChance);
             return;
         }

@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class OrderDocument
 {
+    /// <summary>The element with all orders, and the three lists in it.</summary>
     private const string Table = "Orders",
         Ids = "No",
         Counts = "Counts",
@@ -30,6 +31,7 @@ internal static class OrderDocument
             document.Add("CandybagEntryCol", level.CandyBagEntryColumns);
     }
 
+    /// <param name="table">What is in the element "Orders".</param>
     internal static void Read(LevelDocument table, EditorLevel level)
     {
         var (counts, percentages) = (table.Texts(Counts), table.Texts(Percentages, []));

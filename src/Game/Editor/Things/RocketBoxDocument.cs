@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes rocket boxes into a level's document: the hits that each of them takes, and the direction in which it paints
-/// a line. Reads the directions; <see cref="TextElements"/> reads the hits.
+/// Writes and reads rocket boxes in a level's document: the hits that each of them takes, and the direction in which it
+/// paints a line.
 /// </summary>
 internal static class RocketBoxDocument
 {
@@ -36,9 +36,12 @@ internal static class RocketBoxDocument
     /// <param name="things">The ids of what stands on the board, row by row.</param>
     internal static void Read(LevelDocument document, EditorLevel level, List<string[]> things)
     {
+        level.RocketBoxHits = document.Text(Hits, level.RocketBoxHits);
         var numbers = document.Ints(Directions, []);
         if (numbers.Count == 0)
             return;
+
+        // The last number also counts for all further boxes.
         var directions = level.RocketBoxDirections;
         var boxes = Math.Min(SavedBoard.CountOf(LevelId.RocketBoxes, things), directions.Count);
         while (numbers.Count < boxes)

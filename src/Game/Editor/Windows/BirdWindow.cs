@@ -8,7 +8,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 25, height: 205);
 
-    /// <summary>Shows the shapes 1 to 13. Designers can also type 16 to 19.</summary>
+    /// <summary>Shows the shapes 1 to 13. Designers can also type 16 to 19; 14 and 15 are no shapes.</summary>
     private readonly PictureStrip shapes = new(count: 13, Text, shape => $"princess{shape}");
 
     internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKinds.Birds];
@@ -33,13 +33,14 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
         row.PlaceFields(bird);
         row.ShapeField(bird);
         row.Toggle("", "Flip", ref bird.IsFlipped, width: 45);
-        // Some shapes have no picture of their mirror image.
-        bird.IsFlipped &= bird.CanBeFlipped;
+        // Some shapes have no picture of their mirror image: the box loses its tick at once.
+        if (!bird.CanBeFlipped)
+            bird.IsFlipped = false;
     }
 
     private void TakeAwayBirds()
     {
-        // The boxes for "Flip" stay as they are.
+        // The boxes for "Flip" stay as they are, which designers are used to.
         foreach (var bird in Level.Birds)
         {
             bird.Row = bird.Column = bird.Shape = bird.Width = EditorLevel.NotSet;

@@ -10,6 +10,9 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
     private const int Across = 1,
         Upright = 2;
 
+    /// <summary>Where the half for big counters begins.</summary>
+    private const float Right = 270;
+
     private readonly SurpriseList surprises = new(
         editor.Level,
         Obstacles.OfCounters,
@@ -22,7 +25,7 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(0, 5, $"Counter Object {Probability}", ref Level.HasCounterSurprises, width: 200))
             surprises.Draw();
 
-        Label(270, 5, $"Big Counter Object {Probability}", width: 200);
+        Label(Right, 5, $"Big Counter Object {Probability}", width: 200);
         StoneDirectionRow(25, "Horizontal", Level.StoneDirections[Across]);
         StoneDirectionRow(50, Vertical, Level.StoneDirections[Upright]);
         WindowButton(390, 295, "Back", EditorScreen.Extras);
@@ -31,7 +34,7 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
     /// <summary>How often big counters lay their stones in this direction.</summary>
     private static void StoneDirectionRow(float y, string text, ChanceSettings direction)
     {
-        if (Toggle(270, y, text, ref direction.IsOn, width: 100))
-            LabelledField(380, y, "Prob", labelWidth: 35, ref direction.Percentage, width: 60, most: 3);
+        if (Toggle(Right, y, text, ref direction.IsOn, width: 100))
+            LabelledField(Right + 110, y, "Prob", labelWidth: 35, ref direction.Percentage, width: 60, most: 3);
     }
 }

@@ -24,19 +24,14 @@ internal static class GoodSurprises
     /// </param>
     private sealed record Family(int First, string Text, string Picture, string CountEnding = "")
     {
-        /// <summary>A text that designers have known for years, although it is misspelt.</summary>
-        internal (string Right, string Known)? Misspelling { get; init; }
-
         /// <param name="colour">0 for any.</param>
         internal SurpriseRow RowOf(int colour)
         {
             var text = Text.Replace("{colour}", ColourWords[colour]);
-            if (text == Misspelling?.Right)
-                text = Misspelling.Value.Known;
             // A surprise of any colour has no picture.
             var picture = colour == 0 ? "" : Picture.Replace("{c}", TypedText.Text(colour));
             var count = CountEnding.Length == 0 ? "" : SurpriseCountElements.Colours[colour] + CountEnding;
-            return new SurpriseRow(First + colour, text, picture, count);
+            return new SurpriseRow(First + colour, Misspelt.GetValueOrDefault(text, text), picture, count);
         }
     }
 
@@ -52,6 +47,13 @@ internal static class GoodSurprises
         "Pink",
     ];
 
+    /// <summary>Texts that designers have known for years in another spelling.</summary>
+    private static readonly Dictionary<string, string> Misspelt = new()
+    {
+        ["Purple plus"] = "Purpe plus",
+        ["Normal Key"] = "Norma Key",
+    };
+
     /// <summary>What both may bring.</summary>
     private static readonly Family[] Common =
     [
@@ -66,7 +68,7 @@ internal static class GoodSurprises
     private static readonly SurpriseRow RainbowBalloon = new(Id: 8, "Rainbow Balloon", "butterflyMain");
 
     internal static readonly SurpriseRow[] OfMysteries = InOrder(
-        [.. Common, new(First: 66, "{colour} plus", "Candy_{c}_SqM") { Misspelling = ("Purple plus", "Purpe plus") }],
+        [.. Common, new(First: 66, "{colour} plus", "Candy_{c}_SqM")],
         RainbowBalloon,
         new(PartyPackOfMysteries, "Party Pack", "party-pack", "partypackCount")
     );
@@ -75,7 +77,7 @@ internal static class GoodSurprises
         [
             .. Common,
             new(First: 41, "{colour} Gift", "giftPacking{c}", "GiftCount"),
-            new(First: 49, "{colour} Key", "Candy_{c}_key") { Misspelling = ("Normal Key", "Norma Key") },
+            new(First: 49, "{colour} Key", "Candy_{c}_key"),
             // The picture shows the colour.
             new(First: 57, "RocketBox", "Candy_{c}_SqM"),
         ],

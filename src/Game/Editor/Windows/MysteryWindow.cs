@@ -8,31 +8,35 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class MysteryWindow(GameEditor editor) : EditorWindow(editor)
 {
+    /// <summary>Good surprises stand on the left side, and bad ones on the right.</summary>
+    private const float Left = 0,
+        Right = 240;
+
     private readonly SurpriseList goodSurprises = new(
         editor.Level,
         GoodSurprises.OfMysteries,
         editor.Level.GoodMysterySurprises,
-        new GuiArea(X: 0, Y: 25, Width: 236, Height: 258)
+        new GuiArea(X: Left, Y: 25, Width: 236, Height: 258)
     );
 
     private readonly SurpriseList badSurprises = new(
         editor.Level,
         Obstacles.OfBadMysteries,
         editor.Level.BadMysterySurprises,
-        new GuiArea(X: 240, Y: 25, Width: 236, Height: 258)
+        new GuiArea(X: Right, Y: 25, Width: 236, Height: 258)
     );
 
     internal override void Draw()
     {
-        if (Toggle(0, 2, $"Positive {Probability}", ref Level.HasGoodMysteries, width: 165))
+        if (Toggle(Left, 2, $"Positive {Probability}", ref Level.HasGoodMysteries, width: 165))
         {
-            Field(170, 2, ref Level.GoodMysteryChance, width: 50, most: 3);
+            Field(Left + 170, 2, ref Level.GoodMysteryChance, width: 50, most: 3);
             goodSurprises.Draw();
         }
 
-        if (Toggle(240, 2, $"Negative {Probability}", ref Level.HasBadMysteries, width: 165))
+        if (Toggle(Right, 2, $"Negative {Probability}", ref Level.HasBadMysteries, width: 165))
         {
-            Field(410, 2, ref Level.BadMysteryChance, width: 50, most: 3);
+            Field(Right + 170, 2, ref Level.BadMysteryChance, width: 50, most: 3);
             badSurprises.Draw();
         }
 

@@ -12,18 +12,22 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
         StoneGoal = "Wallnut",
         TrayGoal = "Ice Tray";
 
+    /// <summary>The two columns of goals.</summary>
+    private const float Left = 5,
+        Middle = 120;
+
     /// <summary>How far the list of orders is scrolled.</summary>
     private Vector2 orderOffset;
 
     internal override void Draw()
     {
         IngredientGoal();
-        Toggle(5, 70, JellyGoal, ref Level.HasJellyGoal, width: 100);
-        Toggle(5, 95, StoneGoal, ref Level.HasStoneGoal, width: 100);
-        Toggle(120, 120, TrayGoal, ref Level.HasTrayGoal, width: 75);
+        Toggle(Left, 70, JellyGoal, ref Level.HasJellyGoal, width: 100);
+        Toggle(Left, 95, StoneGoal, ref Level.HasStoneGoal, width: 100);
+        Toggle(Middle, 120, TrayGoal, ref Level.HasTrayGoal, width: 75);
         BossGoal(95, "Boss", ref Level.HasFirstBoss, ref Level.FirstBossHealth);
         BossGoal(70, "Boss2", ref Level.HasSecondBoss, ref Level.SecondBossHealth);
-        if (Toggle(5, 120, "Order", ref Level.HasOrders, width: 100))
+        if (Toggle(Left, 120, "Order", ref Level.HasOrders, width: 100))
             OrderList();
         WindowButtons();
         if (Button(30, 300, "Reset"))
@@ -32,9 +36,9 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 
     private void IngredientGoal()
     {
-        if (!Toggle(5, 5, "Ingredient", ref Level.HasIngredientGoal, width: 100))
+        if (!Toggle(Left, 5, "Ingredient", ref Level.HasIngredientGoal, width: 100))
             return;
-        FieldBelowLabel(5, "Count", ref Level.IngredientCount, most: 10);
+        FieldBelowLabel(Left, "Count", ref Level.IngredientCount, most: 10);
         FieldBelowLabel(60, "Entry", ref Level.IngredientEntryColumns, most: 50);
         FieldBelowLabel(115, "Exit", ref Level.IngredientExitColumns, most: 50);
 
@@ -47,7 +51,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void BossGoal(float y, string name, ref bool isOn, ref string health)
     {
-        if (Toggle(120, y, name, ref isOn, width: 60))
+        if (Toggle(Middle, y, name, ref isOn, width: 60))
             Field(180, y, ref health, width: 50, most: 3);
     }
 
@@ -55,7 +59,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 
     private void OrderList()
     {
-        var view = new GuiArea(X: 5, Y: 145, Width: 240, Height: 150);
+        var view = new GuiArea(X: Left, Y: 145, Width: 240, Height: 150);
         Scroll(view, new Vector2(236, OrderNames.All.Length * RowHeight), ref orderOffset, () =>
         {
             foreach (var (i, (id, name)) in OrderNames.All.Index())

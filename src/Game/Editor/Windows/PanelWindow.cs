@@ -48,6 +48,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         if (Button(190, 2, "Next", width: 40))
             Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.OpenNeighbour(step: 1, Editor.Session));
 
+        // "Reset" begins a new level under the name that is typed.
         if (Button(10, 25, "Reset", width: 60))
             Editor.SaveQuestions.OfferSaveThen(Editor.Session.BeginNew);
         if (Button(235, 25, "Load", width: 40))
