@@ -89,7 +89,8 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
         {
             if (!loop || stopped || instance is not { State: SoundState.Stopped })
                 return;
-            // It has stopped already, but only this gives its place in the device back.
+            // It has stopped already, but it only gives its place in the device back when it is told to stop. Without
+            // that it could not begin again.
             instance.Stop();
             instance.Play();
             if (paused)
@@ -98,7 +99,10 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
 
     internal void End() => Try(() => instance?.Dispose());
 
-    /// <summary>A device that is gone, or has no room for another sound, ends only this one.</summary>
+    /// <summary>
+    /// Does something with the device, which the sound library may refuse: the device is gone, or has no room for
+    /// another sound. That only ends this one.
+    /// </summary>
     private void Try(Action action)
     {
         try

@@ -8,7 +8,7 @@ namespace Pelloria.Desktop;
 internal static class LineEnds
 {
     // What an end costs says how uneven lines may become to avoid it, or below 0, to get it. That is the sum of squared
-    // differences from their average length.
+    // differences from their average length. The costs were chosen by eye.
 
     /// <summary>For an end that separates what belongs together, such as a number and its word.</summary>
     internal const float BadEnd = 0.25f;
@@ -68,9 +68,12 @@ internal static class LineEnds
         return around.WordBefore[^1] == ':' || !char.IsLower(around.Word[0]);
     }
 
-    /// <summary>Whether a word is a number, also with a sign in front: "3", "250.", "$5" or "x5".</summary>
-    private static bool IsNumber(ReadOnlySpan<char> word) =>
-        char.IsAsciiDigit(word[0]) || word.Length > 1 && char.IsAsciiDigit(word[1]);
+    /// <summary>Whether a word is a number, also with any sign or letter in front: "3", "250.", "$5" or "x5".</summary>
+    private static bool IsNumber(ReadOnlySpan<char> word)
+    {
+        var hasDigitBehindFirst = word.Length > 1 && char.IsAsciiDigit(word[1]);
+        return char.IsAsciiDigit(word[0]) || hasDigitBehindFirst;
+    }
 
     private static bool EndsWith(ReadOnlySpan<char> word, string marks) => !word.IsEmpty && marks.Contains(word[^1]);
 }

@@ -12,8 +12,7 @@ public sealed class InputService : StageService
     public const int Mouse = -1;
 
     private readonly InputQueue queue = new();
-    private readonly List<Touch> held = [];
-    private readonly PressEcho echo = new();
+    private readonly HeldPointers pointers = new();
     private InputRouter elements = null!;
     private bool interfaceEnabled = true;
 
@@ -48,7 +47,11 @@ public sealed class InputService : StageService
     }
 
     /// <summary>Off: while one pointer is down, further ones are not seen.</summary>
-    public bool MultiTouch { get; set; } = true;
+    public bool MultiTouch
+    {
+        get => pointers.MultiTouch;
+        set => pointers.MultiTouch = value;
+    }
 
     /// <summary>The object of the element that was pressed last.</summary>
     public SceneObject? Selected => elements.Selected;
@@ -56,7 +59,7 @@ public sealed class InputService : StageService
     /// <summary>Plays by itself while it is set.</summary>
     public InputScript? Script { get; set; }
 
-    internal IReadOnlyList<Touch> Held => held;
+    internal IReadOnlyList<Touch> Held => pointers.All;
 
     internal void Focus(InputField? field) => elements.Typing.Set(field);
 
@@ -99,7 +102,7 @@ public sealed class InputService : StageService
         if (!paused)
             return;
         queue.Clear();
-        foreach (var touch in held)
+        foreach (var touch in pointers.All)
             queue.Add(new InputEvent(InputKind.Cancel, touch.Pointer, touch.Position));
     }
 
@@ -158,45 +161,26 @@ public sealed class InputService : StageService
 
     private void ServePress(InputEvent next)
     {
-        var isDown = IndexOf(next.Pointer) >= 0;
-        var isOneTooMany = !MultiTouch && held.Count > 0;
-        if (isDown || isOneTooMany || echo.IsEcho(next.Pointer, next.Place, Stage.RealTime))
+        if (pointers.Press(next, Stage.RealTime) is not { } touch)
             return;
-        echo.NotePress(next.Pointer, next.Place, Stage.RealTime);
-        var touch = new Touch(next.Pointer, next.Place, next.Place, next.Place);
-        held.Add(touch);
-        if (!interfaceEnabled || !elements.Press(touch))
+        var isTaken = interfaceEnabled && elements.Press(touch);
+        if (!isTaken)
             Listeners.Call(Down, touch);
     }
 
     private void ServeMove(InputEvent next)
     {
-        var index = IndexOf(next.Pointer);
-        if (index < 0 || held[index].Position == next.Place)
-            return;
-        var touch = held[index] with { Previous = held[index].Position, Position = next.Place };
-        held[index] = touch;
-        if (!elements.Move(touch))
+        if (pointers.Move(next) is { } touch && !elements.Move(touch))
             Listeners.Call(Moved, touch);
     }
 
     private void ServeRelease(InputEvent next)
     {
-        var index = IndexOf(next.Pointer);
-        if (index < 0)
+        if (pointers.Release(next) is not { } touch)
             return;
-        var touch = held[index] with
-        {
-            Previous = held[index].Position,
-            Position = next.Place,
-            IsInterrupted = next.Kind == InputKind.Cancel,
-        };
-        held.RemoveAt(index);
         if (!elements.Release(touch))
             Listeners.Call(Up, touch);
         if (next.Kind == InputKind.Release)
             Listeners.Call(Lifted, touch);
     }
-
-    private int IndexOf(int pointer) => held.FindIndex(touch => touch.Pointer == pointer);
 }

@@ -57,6 +57,8 @@ public sealed class StateAnimator : Component, IAnimated
 
     private AnimationFile? File => file ??= animations.Length > 0 ? AnimationFile.Load(animations) : null;
 
+    // ---- Showing and hiding ----
+
     protected override void OnEnable()
     {
         if (State is null)
@@ -70,6 +72,25 @@ public sealed class StateAnimator : Component, IAnimated
         if (!Object.ActiveInTree)
             Leave();
     }
+
+    private void EnterFirst()
+    {
+        var asked = stateWhenShown;
+        stateWhenShown = null;
+        if (File is not { States.Count: > 0 } known)
+            return;
+        var first = asked is null ? null : known.Find(asked);
+        Enter(first ?? known.States[0]);
+    }
+
+    /// <summary>Forgets the present state, so that the next one is the first again.</summary>
+    private void Leave()
+    {
+        player?.Stop();
+        inputs.ClearTriggers();
+    }
+
+    // ---- What the game asks for ----
 
     public void SetTrigger(string name)
     {
@@ -111,28 +132,7 @@ public sealed class StateAnimator : Component, IAnimated
             Enter(State);
     }
 
-    private void EnterFirst()
-    {
-        var asked = stateWhenShown;
-        stateWhenShown = null;
-        if (File is not { States.Count: > 0 } known)
-            return;
-        var first = asked is null ? null : known.Find(asked);
-        Enter(first ?? known.States[0]);
-    }
-
-    /// <summary>Forgets the present state, so that the next one is the first again.</summary>
-    private void Leave()
-    {
-        player?.Stop();
-        inputs.ClearTriggers();
-    }
-
-    private void Wake()
-    {
-        if (IsActiveAndEnabled)
-            Stage.Current.Service<AnimationService>().Run(this);
-    }
+    // ---- From state to state ----
 
     private void Enter(AnimatorState next)
     {
@@ -141,14 +141,29 @@ public sealed class StateAnimator : Component, IAnimated
         if (last is not null)
             Listeners.Call(StateLeft, last.Name);
         Player.PlayClip(next.Clip.Length > 0 ? File!.Clip(next.Clip) : null);
-        if (next.Tween.Length > 0)
-            Tween.RestartAll(Object, next.Tween);
-        if (next.Sound.Length > 0)
-            Object.GetOrAdd<SoundSource>().PlayOnce(next.Sound);
-        if (next.Call.Length > 0)
-            Object.Call(next.Call);
+        RunActions(next);
         Listeners.Call(StateEntered, next.Name);
         Wake();
+    }
+
+    /// <summary>What a state does once, as it begins. Methods that it calls may lead to another one at once.</summary>
+    private void RunActions(AnimatorState state)
+    {
+        if (state.Tween.Length > 0)
+            Tween.RestartAll(Object, state.Tween);
+        if (state.Sound.Length > 0)
+            Object.GetOrAdd<SoundSource>().PlayOnce(state.Sound);
+        if (state.Call.Length > 0)
+            Object.Call(state.Call);
+    }
+
+    /// <summary>
+    /// Has <see cref="IAnimated.Advance"/> called in each step, until that says that nothing is left.
+    /// </summary>
+    private void Wake()
+    {
+        if (IsActiveAndEnabled)
+            Stage.Current.Service<AnimationService>().Run(this);
     }
 
     bool IAnimated.Advance(float step)

@@ -7,6 +7,9 @@ namespace Pelloria.Engine;
 /// </summary>
 public static class ChainedTweens
 {
+    /// <summary>For tweens along a path, and for punches and shakes: they go by that instead of a value.</summary>
+    private static readonly Vector4 NoValue = default;
+
     // ---- Place ----
 
     public static TweenHandle DoMove(this SceneObject target, Vector3 to, float time) =>
@@ -65,7 +68,7 @@ public static class ChainedTweens
     public static TweenHandle DoLocalRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
         Turn(target, TweenProperty.LocalAngles, angle, time, wholeTurn);
 
-    /// <summary>Size of the interface rectangle beyond its anchors.</summary>
+    /// <summary>Size of the interface rectangle beyond its anchors. Sizes have no depth that could be kept.</summary>
     public static TweenHandle DoSizeDelta(this SceneObject target, Vector2 to, float time) =>
         Make(target, TweenProperty.Size, to.Flat(), time);
 
@@ -113,7 +116,7 @@ public static class ChainedTweens
             Randomness = randomness,
             Seed = service.NextSeed++,
         };
-        return new TweenHandle(service, target, TweenProperty.LocalPosition, default, time) { Jolt = jolt };
+        return new TweenHandle(service, target, TweenProperty.LocalPosition, NoValue, time) { Jolt = jolt };
     }
 
     // ---- Plain values ----
@@ -152,7 +155,7 @@ public static class ChainedTweens
         float time
     )
     {
-        var tween = new TweenHandle(TweenService.Current, target, property, default, time);
+        var tween = new TweenHandle(TweenService.Current, target, property, NoValue, time);
         tween.Property!.Path = points;
         return tween;
     }
@@ -165,7 +168,7 @@ public static class ChainedTweens
         float time,
         int vibrato
     ) =>
-        new(TweenService.Current, target, property, default, time)
+        new(TweenService.Current, target, property, NoValue, time)
         {
             Jolt = new Jolt(channel, punch) { Vibrato = vibrato },
         };

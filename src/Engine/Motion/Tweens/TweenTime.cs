@@ -44,7 +44,7 @@ internal sealed class TweenTime(float length, long frame)
     {
         // A tween that was made after the others had moved has missed the step of that frame. It gets two steps now, so
         // that it always ends before a wait of the same length.
-        var hasMissedStep = startFrame < frame;
+        var hasMissedStep = startFrame is { } start && start < frame;
         startFrame = null;
         if (hasMissedStep)
             elapsed += step;
