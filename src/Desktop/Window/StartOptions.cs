@@ -178,7 +178,7 @@ internal sealed class StartOptions
                 break;
             case "--online":
                 Online = value;
-                // Only refuses what cannot be understood: the game reads it again when it is started.
+                // Read here only to refuse a mistyped option. GameRun hands it to the game, which reads it again.
                 new OnlineSwitches().Read(value);
                 break;
             case "--content":

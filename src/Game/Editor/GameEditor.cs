@@ -59,6 +59,7 @@ public sealed class GameEditor : Component
 
     protected override void OnCreate()
     {
+        // The view takes hold of the board at once. All other parts ask the editor for each other when they need them.
         Board = new EditorBoard(Level, CellContainer, PieceContainer);
         BoardView = new BoardView(this);
         Session = new LevelSession(this);

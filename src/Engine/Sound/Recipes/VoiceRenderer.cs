@@ -84,7 +84,7 @@ internal sealed class VoiceRenderer
     {
         if (voice.Detune == 0)
         {
-            AddTone(tune: 1);
+            AddTone(pitchFactor: 1);
             return;
         }
 
@@ -113,28 +113,31 @@ internal sealed class VoiceRenderer
     }
 
     /// <summary>Adds a wave to the samples.</summary>
-    /// <param name="tune">Factor to the pitch.</param>
-    private void AddTone(float tune)
+    /// <param name="pitchFactor">Makes it a little higher or lower than the note.</param>
+    private void AddTone(float pitchFactor)
     {
         var wave = new Oscillator(voice);
         var isSteady = voice.Pitch is null or { IsSteady: true } && voice.Vibrato is null;
-        // Swings from one sample to the next. Within a block they change evenly up to those of the next block.
-        var nextStep = PitchAt(0) * tune / Rate;
+        // Within a block the pitch changes evenly, up to that of the next block.
+        var nextSwings = SwingsPerSample(0);
         for (var from = 0; from < samples.Length; from += Block)
         {
             var to = Math.Min(from + Block, samples.Length);
-            var step = nextStep;
+            var swings = nextSwings;
             if (!isSteady)
-                nextStep = PitchAt(to / Rate) * tune / Rate;
-            var stepChange = (nextStep - step) / Block;
+                nextSwings = SwingsPerSample(to / Rate);
+            var change = (nextSwings - swings) / Block;
             // The second tone of a bell gets weaker and weaker.
             var bellDepth = voice.Depth * MathF.Exp(-BellFade * from / (length * Rate)) / MathF.Tau;
             for (var i = from; i < to; i++)
             {
-                samples[i] += wave.Next(step, bellDepth);
-                step += stepChange;
+                samples[i] += wave.Next(swings, bellDepth);
+                swings += change;
             }
         }
+
+        // A small part of one swing.
+        float SwingsPerSample(float time) => PitchAt(time) * pitchFactor / Rate;
     }
 
     /// <summary>With a pitch, the noise holds each value for a while and becomes a crunch.</summary>

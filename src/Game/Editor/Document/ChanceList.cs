@@ -12,7 +12,8 @@ namespace Pelloria.Game;
 /// The number that the document has for each chance of the list. null where that is its index.
 /// </param>
 /// <param name="Switch">Leads to the level's switch for the whole list; null if it is always on.</param>
-/// <param name="MustAddUp">Whether the list is only saved if its percentages are 100 together.</param>
+/// <param name="MustAddUp"> Whether the list is only saved if its percentages are 100 together. A few lists may leave a
+/// part open: the game shares it out among all that may come. </param>
 internal sealed record ChanceList(
     string Element,
     string Percentages,

@@ -33,10 +33,14 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     /// <summary>Takes a thing off its cell, also in the rows that were given to this board.</summary>
     internal void TakeOut(int row, int column) => things[row][column] = "0";
 
+    /// <summary>How many things of these forms stand on the board.</summary>
+    internal int Count(IReadOnlyList<ThingForm> forms) => FormsOf(things).Count(forms.Contains);
+
+    /// <summary>How many of a thing there are in rows that belong to no saved board yet.</summary>
     /// <param name="thing">The first of its ids (<see cref="LevelId"/>).</param>
     internal static int CountOf(int thing, IReadOnlyList<string[]> things) =>
-        things.SelectMany(row => row).Count(id => ThingForm.Of(id.ToIntOrDefault(0))?.Id == thing);
+        FormsOf(things).Count(form => form.Id == thing);
 
-    internal int Count(IReadOnlyList<ThingForm> forms) =>
-        things.SelectMany(row => row).Count(id => forms.Contains(ThingForm.Of(id.ToIntOrDefault(0))));
+    private static IEnumerable<ThingForm> FormsOf(IReadOnlyList<string[]> things) =>
+        things.SelectMany(row => row).Select(id => ThingForm.Of(id.ToIntOrDefault(0))).OfType<ThingForm>();
 }

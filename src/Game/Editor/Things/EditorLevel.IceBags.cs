@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 public sealed partial class EditorLevel
 {
     /// <summary>
-    /// How many sweets each bag on the board collects: "5@8" for two bags. Those from the top have the same in their
-    /// <see cref="FromTopSettings.Counter"/>.
+    /// How many sweets each bag on the board collects: "5@8" for two bags. Here "@" stands between the bags, as one bag
+    /// may have several numbers. Those from the top have the same in their <see cref="FromTopSettings.Counter"/>.
     /// </summary>
     public string IceBagCounts = "";
 
