@@ -38,12 +38,12 @@ public sealed class CollectedThingTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4:CookieDoll 1 2 / 1 2 3 4\nset DollsLeft 2");
         var doll = At("1,1").Piece!;
-        board.StartRoutine(board.CookieDolls.SendToGoal(doll));
+        board.StartRoutine(board.CookieDolls.Collect(doll));
         Stage.Run(0.1f);
 
         // A second call takes neither another doll nor what stands there now.
         var others = board.Grid.Select(cell => cell.Piece).ToList();
-        board.StartRoutine(board.CookieDolls.SendToGoal(doll));
+        board.StartRoutine(board.CookieDolls.Collect(doll));
         Stage.Run(0.1f);
         Assert.Equal(1, board.CookieDolls.DollsLeft);
         Assert.Equal(others, board.Grid.Select(cell => cell.Piece).ToList());

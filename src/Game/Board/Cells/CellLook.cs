@@ -26,10 +26,10 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     /// <summary>These covers, with the first code of their three.</summary>
     private static readonly CoverCodes[] Covers =
     [
-        new(StoneLayers.CodeOf(4), StoneLayers.VacantCodeOf(4), "FourthStoneBlock", Hits: 4),
-        new(StoneLayers.CodeOf(3), StoneLayers.VacantCodeOf(3), StoneOfThree, Hits: 3),
-        new(StoneLayers.CodeOf(2), StoneLayers.VacantCodeOf(2), StoneOfTwo, Hits: 2),
-        new(StoneLayers.CodeOf(1), StoneLayers.VacantCodeOf(1), StoneOfOne, Hits: 1),
+        new(StoneCode.Four, StoneCode.VacantFour, "FourthStoneBlock", Hits: 4),
+        new(StoneCode.Three, StoneCode.VacantThree, StoneOfThree, Hits: 3),
+        new(StoneCode.Two, StoneCode.VacantTwo, StoneOfTwo, Hits: 2),
+        new(StoneCode.One, StoneCode.VacantOne, StoneOfOne, Hits: 1),
         new(CellCode.FirstWafer, CellCode.FirstVacantWafer, WaferOfThree, Hits: 3),
         new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
         // Jam is drawn by its own parts.

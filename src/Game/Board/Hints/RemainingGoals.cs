@@ -32,7 +32,7 @@ internal static class RemainingGoals
 
     private static SceneObject? FindOrdered(Board board, int order)
     {
-        if (SweetCounts.ColourOf(order) is { } colour)
+        if (OrderId.SweetColour(order) is { } colour)
             return FindPiece(board, piece => piece.IsKind(PieceKind.Sweet) && piece.Colour() == colour);
         if (Order.Find(order) is not { } ordered)
             return null;

@@ -113,14 +113,17 @@ internal sealed class FallenMatches(Board board)
     private void MatchDolls(SweetMatch match, MatchPass pass)
     {
         var (anchor, groups) = match;
-        if (pass == MatchPass.Rest && !match.IsCrossing)
+        var isCleared = pass == MatchPass.Rest && !match.IsCrossing;
+        if (!CookieDolls.AnyCovered(isCleared ? groups[0] : resolvedCells))
         {
-            if (!board.CookieDolls.TryGather(anchor, groups, inspected: groups[0]))
-                match.ClearAnchorToo();
+            board.CookieDolls.GatherAndCollect(anchor, groups);
             return;
         }
 
-        if (!board.CookieDolls.TryGather(anchor, groups, inspected: resolvedCells))
+        board.CookieDolls.HitByMatch(anchor);
+        if (isCleared)
+            match.ClearAnchorToo();
+        else
             resolvedCells.Add(anchor);
     }
 }

@@ -98,8 +98,13 @@ public sealed class SwapMatches : PartOfBoard
     private void MatchDolls(Cell cell, List<Cell> others)
     {
         List<Cell> all = [.. others, cell];
-        if (!Board.CookieDolls.TryGather(cell, [all], inspected: all))
+        if (CookieDolls.AnyCovered(all))
+        {
+            Board.CookieDolls.HitByMatch(cell);
             others.Add(cell);
+        }
+        else
+            Board.CookieDolls.GatherAndCollect(cell, [all]);
     }
 
     private IEnumerator<Wait> UseSweets(SweetMatch match) =>

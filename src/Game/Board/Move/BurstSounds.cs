@@ -38,7 +38,7 @@ public sealed class BurstSounds : PartOfBoard
     {
         if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))
             return false;
-        return !Board.OpenOrders.Has(SweetCounts.OrderIdOf(cell.Piece.Colour()));
+        return !Board.OpenOrders.Has(OrderId.OfSweet(cell.Piece.Colour()));
     }
 
     private bool IsHalloweenSweet(SceneObject piece) =>

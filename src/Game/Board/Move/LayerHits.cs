@@ -16,12 +16,9 @@ public sealed class LayerHits : PartOfBoard
     internal void Hit(CellHit hit)
     {
         var cell = hit.Cell;
-        // Asked first: the glass over birds has codes that mean stones and stacks elsewhere.
-        if (Board.BirdGlass.IsOn(cell))
-        {
-            Board.BirdGlass.Hit(cell);
+        // Tried first: the glass over birds has codes that mean stones and stacks elsewhere.
+        if (Board.BirdGlass.Hit(cell))
             return;
-        }
 
         switch (cell.Code)
         {

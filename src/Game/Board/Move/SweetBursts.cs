@@ -34,7 +34,7 @@ public sealed class SweetBursts : PartOfBoard
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
     internal bool AreAskedFor(int colour) =>
-        !IsWon && (Board.OpenOrders.Has(SweetCounts.OrderIdOf(colour)) || Board.Boss.Colours.Contains(colour));
+        !IsWon && (Board.OpenOrders.Has(OrderId.OfSweet(colour)) || Board.Boss.Colours.Contains(colour));
 
     private IEnumerator<Wait> FlyThenClear(PieceHit hit)
     {

@@ -64,4 +64,10 @@ public static class OrderId
     public const int FrozenFruit = 53;
     public const int ShelledLicorice = 54;
     public const int JamSlice = 55;
+
+    /// <summary>The order for sweets of a colour: <see cref="Sweet1"/> for colour 1.</summary>
+    public static int OfSweet(int colour) => Sweet1 + colour - 1;
+
+    /// <summary>The colour of the sweets that an order asks for; null if it asks for something else.</summary>
+    public static int? SweetColour(int order) => order is >= Sweet1 and <= Sweet7 ? order - Sweet1 + 1 : null;
 }

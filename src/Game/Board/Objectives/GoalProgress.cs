@@ -66,7 +66,7 @@ public sealed class GoalProgress : PartOfBoard
             var left = order.LeftOn(Board);
 
             // The number of sweets is lowered by each one that lands in the row.
-            var isSweet = SweetCounts.ColourOf(order.Id) is not null;
+            var isSweet = OrderId.SweetColour(order.Id) is not null;
             if (left <= 0)
             {
                 Board.GoalTicks.TickOrder(order.Rules);

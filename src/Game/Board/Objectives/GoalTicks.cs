@@ -75,7 +75,7 @@ public sealed class GoalTicks : PartOfBoard
 
     private static Heights HeightsFor(Order order)
     {
-        var isSweetOrBug = SweetCounts.ColourOf(order.Id) is not null || order.Id == OrderId.GoodBug;
+        var isSweetOrBug = OrderId.SweetColour(order.Id) is not null || order.Id == OrderId.GoodBug;
         if (isSweetOrBug)
             return IsUpright ? OfSweetUpright : OfSweetInWideWindow;
         return new Heights(Icon: 0, Tick: -order.TickDrop);

@@ -41,7 +41,7 @@ public static class OrderIcons
         else if (Of(order, level) is { } icon)
             image.Sprite = icon;
 
-        if (SweetCounts.ColourOf(order) is { } colour && Board.Instance!.SeasonSweets.IsThemed(colour))
+        if (OrderId.SweetColour(order) is { } colour && Board.Instance!.SeasonSweets.IsThemed(colour))
             image.Sprite = FindInSheet(PieceNames.SweetName(colour) + SeasonSweets.PictureEnding);
     }
 

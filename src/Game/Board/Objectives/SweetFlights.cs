@@ -27,7 +27,7 @@ public sealed class SweetFlights : PartOfBoard
         var colour = sweet.Colour();
         if (colour == 0)
             return;
-        var order = SweetCounts.OrderIdOf(colour);
+        var order = OrderId.OfSweet(colour);
         if (!Board.OpenOrders.Has(order) || Board.GoalPanel.IconOf(order) is not { } icon)
             return;
         if (Board.SweetCopies.ReplaceWithTrail(sweet) is not { } copy)

@@ -19,6 +19,6 @@ public sealed class DirectStrikes : PartOfBoard
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.Flower))
             Board.Flowers.TurnIntoDoll(cell);
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll))
-            StartRoutine(Board.CookieDolls.SendToGoal(cell.Piece!));
+            StartRoutine(Board.CookieDolls.Collect(cell.Piece!));
     }
 }

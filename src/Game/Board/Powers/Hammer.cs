@@ -98,7 +98,7 @@ public sealed class Hammer : PartOfBoard
 
         ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
         yield return Wait.Seconds(timeToSeeBurst);
-        StartRoutine(Board.CookieDolls.SendToGoal(piece));
+        StartRoutine(Board.CookieDolls.Collect(piece));
     }
 
     private void StrikePiece(Cell cell)

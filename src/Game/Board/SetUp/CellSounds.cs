@@ -6,8 +6,8 @@ internal static class CellSounds
     /// <summary>The names of the sets, with the first and the last code of the cells that need them.</summary>
     private static readonly (int First, int Last, string Set)[] Sets =
     [
-        (StoneLayers.CodeOf(2), CellCode.LastStone, "CakeDishSounds"),
-        (StoneLayers.VacantCodeOf(2), CellCode.LastVacantStone, "CakeDishSounds"),
+        (StoneCode.Two, CellCode.LastStone, "CakeDishSounds"),
+        (StoneCode.VacantTwo, CellCode.LastVacantStone, "CakeDishSounds"),
         (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
         (CellCode.FirstHighLayerStack, CellCode.FirstHighLayerStack, "4LayerSounds"),
         (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"),

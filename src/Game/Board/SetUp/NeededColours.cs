@@ -36,7 +36,7 @@ public sealed class NeededColours : PartOfBoard
     {
         needed.Clear();
         foreach (var order in Board.Goals.Orders)
-            if (SweetCounts.ColourOf(order) is { } colour)
+            if (OrderId.SweetColour(order) is { } colour)
                 Need(colour);
         foreach (var id in Board.FromTopRules.Ids)
             NeedColourOf(id, ColouredFromTop);

@@ -19,7 +19,6 @@ public sealed class ColourBombBlast : PartOfBoard
     internal IEnumerator<Wait> Blast(PieceHit hit)
     {
         Board.Goals.Count(OrderId.ColourBomb);
-        Board.SweetCounts.UncountSpecial(hit.Cell);
         // Two bombs that were swapped clear the board as a combination. By itself, neither takes more than its own
         // cell.
         List<Cell> targets = [];

@@ -1,17 +1,18 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// Chooses the colour of a colour bomb that a power sets off. No swap has given it one, so it takes a colour that the
-/// level asks for. If the board has no sweet of it, the bomb keeps its own.
+/// level asks for, from a free sweet on the board. If there is no such sweet, the bomb keeps its own.
 /// </summary>
 public sealed class FiredBombColour : PartOfBoard
 {
-    /// <summary>A colour that the level asks for, and one that will do as well.</summary>
-    private sealed record WantedColour(int Colour, int Substitute)
+    /// <summary>The colours of sweets that will do, with the first and the last one.</summary>
+    private sealed record ColourRange(int First, int Last)
     {
-        internal bool IsMetBy(int colour) => colour == Colour || colour == Substitute;
+        internal bool Has(int colour) => colour >= First && colour <= Last;
     }
 
     internal void Choose(PieceHit hit)
@@ -20,42 +21,53 @@ public sealed class FiredBombColour : PartOfBoard
         if (wanted.Count == 0)
             return;
         ShuffleList(wanted);
-        if (FindSweetOf(wanted[0]) is { } sweet)
-            // The bomb blasts the colour that is in its name.
-            hit.Piece.Name = sweet.Piece!.Name + PieceNames.BombMarker;
-    }
-
-    /// <summary>The first free sweet of the lowest row that has one.</summary>
-    private Cell? FindSweetOf(WantedColour wanted) =>
-        Grid.Rows.Select(row => row.Find(cell => IsFreeSweetOf(wanted, cell))).OfType<Cell>().LastOrDefault();
-
-    private static bool IsFreeSweetOf(WantedColour wanted, Cell cell) =>
-        cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet) && wanted.IsMetBy(cell.Piece!.Colour());
-
-    /// <summary>Rings, the boss and ice bags come first. Only a level without them looks at its orders.</summary>
-    private List<WantedColour> WantedColours(int bombColour)
-    {
-        var orders = Board.Goals.Orders;
-        if (ColoursOfThings(bombColour) is not { } colours)
-            return [.. orders.Select(ColourOfOrder)];
-        // If the level has orders as well, the next colour is as good.
-        var hasSubstitutes = orders.Count > 0;
-        return [.. colours.Select(colour => new WantedColour(colour, hasSubstitutes ? colour + 1 : colour))];
+        if (FindLowestSweet(wanted[0]) is { } sweet)
+            TakeColour(hit.Piece, sweet);
     }
 
     /// <summary>
-    /// The order for colour 6 has the id 5, and a sweet of colour 5 is as good. Orders for other things have higher
-    /// ids: they ask for colours that no sweet has, and the bomb keeps its own.
+    /// The name of a bomb says what it blasts: "Candy_3,Chocolate" takes all sweets called "Candy_3".
     /// </summary>
-    private static WantedColour ColourOfOrder(int order) => new(Colour: order + 1, Substitute: order);
+    private static void TakeColour(SceneObject bomb, SceneObject sweet) =>
+        bomb.Name = sweet.Name + PieceNames.BombMarker;
 
-    /// <summary>What rings, the boss or ice bags ask for. If that is nothing, the bomb keeps its own colour.</summary>
-    /// <returns>Null in a level without any of these.</returns>
+    /// <summary>The first free sweet of the lowest row that has one.</summary>
+    private SceneObject? FindLowestSweet(ColourRange wanted)
+    {
+        var cellsByRow = Grid.Rows.Select(row =>
+            row.Find(cell => IsFreeSweet(cell) && wanted.Has(cell.Piece!.Colour()))
+        );
+        return cellsByRow.OfType<Cell>().LastOrDefault()?.Piece;
+    }
+
+    private static bool IsFreeSweet(Cell cell) => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet);
+
+    // ---- What the level asks for ----
+
+    /// <summary>Cakes, bombs with slots, the boss and ice bags come first. Only a level without these looks at its
+    /// orders.</summary>
+    private List<ColourRange> WantedColours(int bombColour)
+    {
+        var orders = Board.Goals.Orders;
+        if (ColoursOfThings(bombColour) is not { } colours)
+            return [.. orders.Select(ColoursForOrder)];
+        // In a level that has orders as well, the bomb may also take the next colour.
+        var reach = orders.Count > 0 ? 1 : 0;
+        return [.. colours.Select(colour => new ColourRange(colour, colour + reach))];
+    }
+
+    /// <summary>
+    /// An order for colour 6 has the id 5. Sweets of colour 6 will do for it, and those of colour 5. Ids from 8 on ask
+    /// for other things and fit no sweet, so the bomb keeps its own colour.
+    /// </summary>
+    private static ColourRange ColoursForOrder(int order) => new(order, order + 1);
+
+    /// <returns>Null in a level without any of these things. If they need nothing, the list is empty.</returns>
     private IReadOnlyList<int>? ColoursOfThings(int bombColour)
     {
-        var (rings, bombs) = (Board.Rings, Board.BigBombRings);
-        if (rings.ColoursInRings.Count > 0)
-            return ColoursOfRings(OrderId.Ring, rings.ColoursInRings, rings.AllRings, bombColour);
+        var (cakes, bombs) = (Board.Rings, Board.BigBombRings);
+        if (cakes.ColoursInRings.Count > 0)
+            return ColoursOfRings(OrderId.Ring, cakes.ColoursInRings, cakes.AllRings, bombColour);
         if (bombs.ColoursInBombs.Count > 0)
             return ColoursOfRings(OrderId.BigBombRing, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour);
         if (Board.Boss.Colours.Count > 0)
@@ -63,14 +75,16 @@ public sealed class FiredBombColour : PartOfBoard
         return Board.IceBags.ColoursOnBoard is { Count: > 0 } inBags ? inBags : null;
     }
 
-    /// <summary>All colours of the rings, as long as one of these still needs the bomb's own; else none.</summary>
+    /// <summary>
+    /// While a ring needs the bomb's own colour, any colour of the level's rings may come: each is in the list once for
+    /// every such ring.
+    /// </summary>
+    /// <param name="order">With this order finished, rings need nothing.</param>
     private List<int> ColoursOfRings(int order, List<int> colours, List<Ring> rings, int bombColour)
     {
         if (!Board.OpenOrders.Has(order))
             return [];
         var ringsInNeed = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
-        // Each colour once for every such ring. All are equally likely even so, but the longer list takes more random
-        // numbers to shuffle, and recorded play counts on these.
         return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, ringsInNeed))];
     }
 }

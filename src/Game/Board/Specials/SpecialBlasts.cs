@@ -18,7 +18,6 @@ public sealed class SpecialBlasts : PartOfBoard
     {
         Board.Goals.Count(OrderId.Stripe);
         AddPoints(StripePoints);
-        Board.SweetCounts.UncountSpecial(hit.Cell);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, lines));
     }
@@ -27,7 +26,6 @@ public sealed class SpecialBlasts : PartOfBoard
     {
         Board.Goals.Count(OrderId.Wrapper);
         AddPoints(WrapperPoints);
-        Board.SweetCounts.UncountSpecial(hit.Cell);
         Board.BlastSounds.PlaySquare(isGhost: false);
         return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
     }
@@ -35,7 +33,6 @@ public sealed class SpecialBlasts : PartOfBoard
     /// <summary>No order asks for crosses, and they bring no points of their own.</summary>
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
     {
-        Board.SweetCounts.UncountSpecial(hit.Cell);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.Diagonals));
     }
 
@@ -43,7 +40,6 @@ public sealed class SpecialBlasts : PartOfBoard
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
     {
         AddPoints(WrapperPlusPoints);
-        Board.SweetCounts.UncountSpecial(hit.Cell);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.RowAndColumn));
     }

@@ -92,7 +92,7 @@ public sealed class SpecialSweetCombinations : Combination
     private void MakePlain(Cell cell)
     {
         cell.Piece!.SetKind(PieceKind.Sweet);
-        Board.SweetCounts.UncountSpecial(cell);
+        Board.SweetCounts.CountForCollectorsOnly(cell);
         cell.Piece!.Name = cell.Piece.PlainName();
     }
 }

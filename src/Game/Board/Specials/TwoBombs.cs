@@ -18,7 +18,6 @@ public sealed class TwoBombs : Combination
         Board.Goals.Count(OrderId.ColourBombWithColourBomb);
         Board.Goals.Count(OrderId.ColourBomb, 2);
         Begin(swap, score: 15000);
-        swap.Cells.ForEach(Board.SweetCounts.UncountSpecial);
 
         // From now on, neither bomb looks for a colour of its own.
         AreGoingOff = true;

@@ -20,7 +20,7 @@ public sealed class WrapperPlusCombinations : Combination
         var stripe = swap.Other(plus);
         var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         DefuseBoth(swap);
-        Board.SweetCounts.UncountSpecial(plus);
+        Board.SweetCounts.CountForCollectorsOnly(plus);
 
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
         Board.BlastSounds.PlayStripe(stripe.Piece);

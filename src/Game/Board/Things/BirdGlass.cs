@@ -11,43 +11,48 @@ namespace Pelloria.Game;
 public sealed class BirdGlass : ThingOnBoard
 {
     /// <summary>
-    /// The codes of cells under glass: with one pane, with two, and with one that is left of two. On cells without a
-    /// bird the same codes mean stones and stacks of layers, so <see cref="IsOn"/> has to be asked first.
+    /// The codes of cells under glass: with one pane, with two, and with the one that is left of two. Glass has no
+    /// codes of its own: elsewhere, these mean stones and a stack of layers.
     /// </summary>
     internal const int OnePane = CellCode.LastHighLayerStack,
-        TwoPanes = CellCode.TwoVacantStones,
-        LastOfTwoPanes = CellCode.LastVacantStone;
+        TwoPanes = CellCode.TwoVacantStones;
+
+    private const int LastOfTwoPanes = CellCode.LastVacantStone;
 
     /// <summary>What flies when the glass over a cell breaks, below its part of the bird.</summary>
     private const string Splinters = "glassBreakParticle";
 
     private const int PointsForPane = 750;
 
-    internal bool IsOn(Cell cell) =>
-        cell.Code is OnePane or TwoPanes or LastOfTwoPanes && Board.Birds.HaveGlassOn(cell);
-
-    internal void Hit(Cell cell)
+    /// <summary>Breaks the upper pane over a cell.</summary>
+    /// <returns>False if no glass lies there: then the hit is for something else.</returns>
+    internal bool Hit(Cell cell)
     {
-        if (cell.Code == TwoPanes)
-            BreakUpperPane(cell);
-        else
-            BreakLastPane(cell);
+        if (!Board.Birds.HaveGlassOn(cell))
+            return false;
+        switch (cell.Code)
+        {
+            case TwoPanes:
+                cell.Code = LastOfTwoPanes;
+                ShowBreak(cell);
+                return true;
+            case LastOfTwoPanes:
+                // Crumbs fly with the splinters, as from a stone.
+                Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
+                BreakLastPane(cell);
+                return true;
+            case OnePane:
+                HideCover(cell);
+                BreakLastPane(cell);
+                return true;
+            default:
+                return false;
+        }
     }
 
-    private void BreakUpperPane(Cell cell)
-    {
-        cell.Code = LastOfTwoPanes;
-        ShowBreak(cell);
-    }
-
-    /// <summary>The glass over the cell is gone.</summary>
+    /// <summary>Nothing is left of the glass over the cell, and its part of the bird is free.</summary>
     private void BreakLastPane(Cell cell)
     {
-        if (cell.Code == LastOfTwoPanes)
-            // It breaks like a stone, too.
-            Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
-        else
-            HideCover(cell);
         ShowBreak(cell);
         Destroy(cell.Tile.Find(Birds.PartOfBird + "/glass/glassObject"));
         ShowJelly(cell, null);

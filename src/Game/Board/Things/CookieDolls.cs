@@ -16,6 +16,11 @@ public sealed class CookieDolls : ThingOnBoard
     private const string Picture = "flower-2",
         MatchedPicture = "flower-3";
 
+    /// <summary>
+    /// Pieces match when their whole names are equal. So all dolls share this ending, and the colour before it.
+    /// </summary>
+    private const string NameEnding = ",spObj2";
+
     /// <summary>Dolls that the goal still asks for.</summary>
     public int DollsLeft { get; private set; }
 
@@ -30,10 +35,9 @@ public sealed class CookieDolls : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>Pieces match by their whole names. All dolls share one, whatever colour their sweets had.</summary>
     private void BecomeDoll(SceneObject piece)
     {
-        piece.Name = NameOfFirstColour(",spObj2");
+        piece.Name = NameOfFirstColour(NameEnding);
         piece.SetKind(PieceKind.CookieDoll);
         SetPicture(piece, Picture);
     }
@@ -54,44 +58,42 @@ public sealed class CookieDolls : ThingOnBoard
     // ---- Matches ----
 
     /// <summary>
-    /// The dolls of a match gather in one of them, which is collected. But as long as one of them lies under a cover,
-    /// the match only frees that one.
+    /// Whether a doll lies under a cover, such as wire. A match with such a doll frees it, and collects none.
     /// </summary>
-    /// <param name="doll">The one that is collected.</param>
-    /// <param name="groups">The matched dolls, which the caller clears afterwards.</param>
-    /// <param name="inspected">Where a doll may lie under a cover.</param>
-    /// <returns>Whether the doll is collected. If not, the caller clears it with the others.</returns>
-    internal bool TryGather(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
-    {
-        if (inspected.Exists(IsCoveredDoll))
-        {
-            ShowMatched(doll);
-            Board.HitCell(doll, HitCause.Match);
-            return false;
-        }
+    internal static bool AnyCovered(List<Cell> cells) =>
+        cells.Exists(cell => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll));
 
-        foreach (var group in groups)
-            Board.GatheredSweets.GatherInCell(group, doll);
-        CollectMatched(doll);
-        return true;
-    }
-
-    private static bool IsCoveredDoll(Cell cell) => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll);
-
-    /// <summary>Collects a matched doll, whatever lies over the others.</summary>
-    internal void CollectMatched(Cell doll)
+    /// <summary>The match hits the doll, which is not collected and stays for now.</summary>
+    internal void HitByMatch(Cell doll)
     {
         ShowMatched(doll);
-        StartRoutine(SendToGoal(doll.Piece!));
         Board.HitCell(doll, HitCause.Match);
     }
 
     private static void ShowMatched(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(MatchedPicture);
 
+    /// <summary>The others of its match are seen flying into the doll, which is collected.</summary>
+    /// <param name="others">They stay on their cells, and whoever has found the match clears them.</param>
+    internal void GatherAndCollect(Cell doll, List<List<Cell>> others)
+    {
+        foreach (var group in others)
+            Board.GatheredSweets.GatherInCell(group, doll);
+        CollectMatched(doll);
+    }
+
+    internal void CollectMatched(Cell doll)
+    {
+        ShowMatched(doll);
+        StartRoutine(Collect(doll.Piece!));
+        Board.HitCell(doll, HitCause.Match);
+    }
+
     // ---- The goal ----
 
-    /// <summary>The doll counts at once, and its piece leaves the board. What is seen of it takes longer.</summary>
-    internal IEnumerator<Wait> SendToGoal(SceneObject doll)
+    /// <summary>
+    /// The doll counts for the goal, and its cell is cleared at once. What is seen of the doll takes longer.
+    /// </summary>
+    internal IEnumerator<Wait> Collect(SceneObject doll)
     {
         // A doll that has left the board was counted then.
         if (FindCell(doll) is not { } cell)

@@ -15,10 +15,10 @@ internal static class CoverNumbers
         // An empty cell.
         (0, 0, CellCode.VacantPlain),
         // Stones of two layers and of one, first over a sweet, then without one.
-        (1, 3, StoneLayers.CodeOf(2)),
-        (4, 6, StoneLayers.CodeOf(1)),
-        (7, 9, StoneLayers.VacantCodeOf(2)),
-        (10, 12, StoneLayers.VacantCodeOf(1)),
+        (1, 3, StoneCode.Two),
+        (4, 6, StoneCode.One),
+        (7, 9, StoneCode.VacantTwo),
+        (10, 12, StoneCode.VacantOne),
         // Wire over a sweet.
         (13, 15, CellCode.FirstWired),
         // Jelly alone.

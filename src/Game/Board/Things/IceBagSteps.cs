@@ -14,21 +14,6 @@ public sealed class IceBagSteps : ThingOnBoard
     private bool hasIceBagMoved;
 
     /// <summary>
-    /// A bag changes places with the next piece below it, past cells that hold none. It does not pass cells with these
-    /// codes, for they will hold something again.
-    /// </summary>
-    private static readonly HashSet<int> CodesThatStopBags =
-    [
-        .. CellCode.All(StoneLayers.HasOneOrTwo),
-        .. CellCode.All(CellCode.IsWafer),
-        .. CellCode.All(CellCode.IsWired),
-        .. CellCode.All(CellCode.IsCloud),
-        CellCode.VacantPlain,
-        CellCode.TrayOrWeb,
-        CellCode.DoubleWeb,
-    ];
-
-    /// <summary>
     /// Called before each hint. If a bag has moved since the last one, players see first where it is now.
     /// </summary>
     internal IEnumerator<Wait> PauseBeforeHint()
@@ -41,29 +26,27 @@ public sealed class IceBagSteps : ThingOnBoard
     }
 
     /// <summary>
-    /// The bag waits until the player's move is over, and until something can change places with it. Then it takes its
-    /// step.
+    /// Lets the bag take its step as soon as the player's move is over and something can change places with it. Nobody
+    /// tells when that is, so this looks again and again.
     /// </summary>
-    /// <param name="start">Where the bag is now. If it falls while it waits, it keeps to the teleport of this
-    /// cell.</param>
+    /// <param name="start">The cell on which the number of the bag has reached zero. If it has a teleport, the bag goes
+    /// through this, even if it falls while it waits.</param>
     internal IEnumerator<Wait> MoveOn(SceneObject bag, Cell start)
     {
-        const float untilNextTry = 0.1f;
+        const float untilNextLook = 0.1f;
         hasIceBagMoved = true;
         var teleportExit = Board.Teleports.TeleportFrom(start, goesDown: true);
         while (IsBag(bag) && FindCell(bag) is { } cell)
         {
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
-            if (isBetweenMoves && FindTarget(cell, teleportExit) is { } target)
+            var swap = teleportExit is null ? SwapDown(cell) : SwapThroughTeleport(cell, teleportExit);
+            if (isBetweenMoves && swap is not null)
             {
-                var swap = teleportExit is null
-                    ? IceBagSwaps.SwapDown(cell, target)
-                    : IceBagSwaps.SwapThroughTeleport(cell, target);
                 yield return StartRoutine(TakeStep(bag, swap));
                 yield break;
             }
 
-            yield return Wait.Seconds(untilNextTry);
+            yield return Wait.Seconds(untilNextLook);
         }
     }
 
@@ -84,27 +67,42 @@ public sealed class IceBagSteps : ThingOnBoard
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
-    // ---- Where to ----
+    // ---- With what the bag changes places ----
 
-    /// <summary>The cell whose piece changes places with the bag; null as long as it can't.</summary>
-    /// <param name="teleportExit">Where the bag's teleport comes out. Without one the bag sinks.</param>
-    private Cell? FindTarget(Cell bag, Cell? teleportExit)
+    /// <returns>Null as long as the bag can't go there. Candy bags pass through teleports by the same rule.</returns>
+    private IEnumerator<Wait>? SwapThroughTeleport(Cell bag, Cell exit) =>
+        Board.CandyBagSteps.CanChangePlaces(bag, exit) ? IceBagSwaps.SwapThroughTeleport(bag, exit) : null;
+
+    /// <summary>The bag changes places with the next piece below it, past cells that hold none.</summary>
+    /// <returns>Null as long as the bag can't sink.</returns>
+    private IEnumerator<Wait>? SwapDown(Cell bag)
     {
-        if (teleportExit is not null)
-            return Board.CandyBagSteps.CanChangePlaces(bag, teleportExit) ? teleportExit : null;
-        var below = NextBelow(bag);
-        return below is not null && CanSinkTo(bag, below) ? below : null;
-    }
-
-    /// <summary>The next piece in its column, or a cell that will hold one.</summary>
-    private Cell? NextBelow(Cell bag) =>
-        Grid.Column(bag.Column)
+        var next = Grid.Column(bag.Column)
             .Skip(bag.Row + 1)
-            .FirstOrDefault(cell => cell.Piece != null || CodesThatStopBags.Contains(cell.Code));
+            .FirstOrDefault(cell => cell.Piece != null || StopsBag(cell));
+        return next is not null && CanSinkTo(bag, next) ? IceBagSwaps.SwapDown(bag, next) : null;
+    }
 
     private static bool CanSinkTo(Cell bag, Cell target) =>
         target.IsPlayable
         && target.Piece != null
         && !Trait.BlocksIceBags.Has(target.Piece.Kind())
         && !Sticks.AreBetween(bag, target);
+
+    /// <summary>Whether a bag waits above an empty cell, which will hold a piece again, and doesn't pass it.</summary>
+    private static bool StopsBag(Cell cell)
+    {
+        var code = cell.Code;
+        var hasOneOrTwoStones =
+            code
+            is >= StoneCode.Two
+                and <= CellCode.LastStone
+                or >= StoneCode.VacantTwo
+                and <= CellCode.LastVacantStone;
+        return hasOneOrTwoStones
+            || CellCode.IsWafer(code)
+            || CellCode.IsWired(code)
+            || CellCode.IsCloud(code)
+            || code is CellCode.VacantPlain or CellCode.TrayOrWeb or CellCode.DoubleWeb;
+    }
 }

@@ -39,7 +39,7 @@ public sealed class LandedSweets : ThingOnBoard
     internal void CatchUp(int colour, int notCountedYet = 0) =>
         landedSweets[colour] = Board.SweetCounts.ClearedOf(colour) + notCountedYet;
 
-    internal void Show(int colour) => Board.GoalPanel.ShowOrder(SweetCounts.OrderIdOf(colour), CountOf(colour));
+    internal void Show(int colour) => Board.GoalPanel.ShowOrder(OrderId.OfSweet(colour), CountOf(colour));
 
     /// <summary>
     /// Called when the player gets the next move. Sweets without a flight, such as those in a burst honey jar, are
@@ -53,7 +53,7 @@ public sealed class LandedSweets : ThingOnBoard
             yield break;
         for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
         {
-            if (!Board.OpenOrders.Has(SweetCounts.OrderIdOf(colour)))
+            if (!Board.OpenOrders.Has(OrderId.OfSweet(colour)))
                 continue;
             CatchUp(colour);
             Show(colour);

@@ -21,17 +21,11 @@ public sealed class SweetCounts : ThingOnBoard
     /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
     internal static Order MakeOrder(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
 
-    /// <summary>The orders for sweets of one colour come first, so colour 1 has the order 0.</summary>
-    internal static int OrderIdOf(int colour) => colour - 1;
-
-    /// <summary>The colour of the sweets that an order asks for; null for all other orders.</summary>
-    internal static int? ColourOf(int order) => order is >= OrderId.Sweet1 and <= OrderId.Sweet7 ? order + 1 : null;
-
     internal static Order MakeOrderForColour(int colour) =>
-        MakeOrder(OrderIdOf(colour), PieceNames.NamePrefix + Digits(colour));
+        MakeOrder(OrderId.OfSweet(colour), PieceNames.SweetName(colour));
 
     /// <summary>How many sweets of a colour were cleared so far.</summary>
-    internal int ClearedOf(int colour) => tallies[OrderIdOf(colour)].Count;
+    internal int ClearedOf(int colour) => tallies[OrderId.OfSweet(colour)].Count;
 
     /// <summary>The piece on a cell is cleared. Only sweets and doughnuts count for orders.</summary>
     internal void CountCleared(Cell? cell)
@@ -50,19 +44,19 @@ public sealed class SweetCounts : ThingOnBoard
     }
 
     /// <summary>
-    /// A special goes off, and is a plain sweet by now. It was counted when it became a special, and will be counted
-    /// again when its cell is cleared. So the first time is taken back here. What collects sweets on the board gets one
-    /// for the blast, though.
+    /// A swap has set off a special that counts for no order of its colour. It is a plain sweet by now, and will be
+    /// counted when its cell is cleared. That is taken back here beforehand: -1 now, +1 then. What collects sweets on
+    /// the board gets one each time.
     /// </summary>
-    internal void UncountSpecial(Cell cell)
+    internal void CountForCollectorsOnly(Cell formerSpecial)
     {
-        if (cell.Piece == null)
+        if (formerSpecial.Piece == null)
             return;
-        var piece = cell.Piece;
-        if (CountsForOrders(piece))
-            AddToColour(piece, -SweetBadge.UnitsOf(piece));
-        FeedCollectors(piece);
-        Board.LandedSweets.CountWithoutFlight(cell);
+        var sweet = formerSpecial.Piece;
+        if (CountsForOrders(sweet))
+            AddToColour(sweet, -SweetBadge.UnitsOf(sweet));
+        FeedCollectors(sweet);
+        Board.LandedSweets.CountWithoutFlight(formerSpecial);
     }
 
     /// <summary>Its badge, which is mostly hidden, says for how many sweets it counts.</summary>
@@ -74,7 +68,7 @@ public sealed class SweetCounts : ThingOnBoard
     {
         var colour = piece.Colour();
         if (colour != 0)
-            tallies[OrderIdOf(colour)].Count += units;
+            tallies[OrderId.OfSweet(colour)].Count += units;
     }
 
     private void FeedCollectors(SceneObject piece)
