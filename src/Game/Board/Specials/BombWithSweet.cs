@@ -37,50 +37,6 @@ public sealed class BombWithSweet : Combination
         SweetBadge.RemoveAll(Grid);
     }
 
-    /// <param name="name">Of the sweets that are cleared, such as "Candy_3".</param>
-    /// <param name="from">Where the trails of the bomb set out.</param>
-    private IEnumerator<Wait> ClearColour(Cell bomb, string name, Vector3 from)
-    {
-        var targets = WithBombFirst(Board.ColourBombTargets.TakeNamed(name), bomb);
-        Light(targets.ToClear);
-        yield return StartRoutine(SendTrails(targets, bomb, from));
-        Board.Dimming.LightUp();
-        PayForSweets(targets, bomb);
-        yield return StartRoutine(Burst(bomb, targets, bySwipe: true));
-    }
-
-    /// <summary>The bomb goes with the sweets of its own colour.</summary>
-    private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 from)
-    {
-        BombSettings.NoteTwoColoursCleared();
-        var own = WithBombFirst(Board.ColourBombTargets.TakeNamed(ownName), bomb);
-        var partners = Board.ColourBombTargets.TakeNamed(partnerName);
-        Light([.. own.ToClear, .. partners.ToClear]);
-        yield return StartRoutine(SendTrails(own, bomb, from));
-        PayForSweets(own, bomb);
-        yield return StartRoutine(Burst(bomb, own, bySwipe: true));
-
-        yield return StartRoutine(Board.ColourBombTrails.SendAll(partners.ToClear, from, OverCell));
-        Board.Dimming.LightUp();
-        yield return StartRoutine(Burst(bomb, partners, bySwipe: false));
-    }
-
-    /// <summary>The bomb is cleared with the sweets, before them.</summary>
-    private static ColourBombTargets.Found WithBombFirst(ColourBombTargets.Found found, Cell bomb) =>
-        found with
-        {
-            ToClear = [bomb, .. found.ToClear.Where(cell => cell != bomb)],
-        };
-
-    private void Light(List<Cell> targets) =>
-        Board.ColourBombTrails.Light(targets, Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
-
-    private IEnumerator<Wait> SendTrails(ColourBombTargets.Found targets, Cell bomb, Vector3 from) =>
-        Board.ColourBombTrails.SendAll(targets.ToClear.FindAll(cell => cell != bomb), from, OverPiece);
-
-    private void PayForSweets(ColourBombTargets.Found targets, Cell bomb) =>
-        AddPoints(PointsForSweet * targets.ToClear.Count(cell => cell != bomb));
-
     private static void Open(SceneObject bomb)
     {
         var burst = bomb.Find(SpecialLooks.BombBlast);
@@ -89,13 +45,62 @@ public sealed class BombWithSweet : Combination
         bomb.Require<SpriteView>().Enabled = false;
     }
 
-    /// <summary>
-    /// The trails have landed: hits their cells, covered ones too, and clears the sweets that are free.
-    /// </summary>
-    private IEnumerator<Wait> Burst(Cell bomb, ColourBombTargets.Found targets, bool bySwipe)
+    // ---- Clearing ----
+
+    /// <param name="name">Of the sweets that are cleared, such as "Candy_3".</param>
+    /// <param name="from">Where the trails of the bomb set out.</param>
+    private IEnumerator<Wait> ClearColour(Cell bomb, string name, Vector3 from)
     {
-        Board.Blasts.HitAll(targets.ToHit);
-        StartRoutine(Board.SleepingSweets.FollowBlast(bomb, targets.ToClear));
-        return Blast(targets.ToClear, bySwipe);
+        var sweets = TakeSweets(name, bomb);
+        Light([bomb, .. sweets.ToClear]);
+        yield return StartRoutine(Board.ColourBombTrails.SendAll(sweets.ToClear, from, OverPiece));
+        Board.Dimming.LightUp();
+        yield return StartRoutine(BurstWithBomb(bomb, sweets));
+    }
+
+    /// <summary>First the sweets of the bomb's own colour go, and the bomb with them. Then those of its
+    /// partner.</summary>
+    private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 from)
+    {
+        BombSettings.NoteTwoColoursCleared();
+        var own = TakeSweets(ownName, bomb);
+        var partners = TakeSweets(partnerName, bomb);
+        Light([bomb, .. own.ToClear, .. partners.ToClear]);
+        yield return StartRoutine(Board.ColourBombTrails.SendAll(own.ToClear, from, OverPiece));
+        yield return StartRoutine(BurstWithBomb(bomb, own));
+
+        yield return StartRoutine(Board.ColourBombTrails.SendAll(partners.ToClear, from, OverCell));
+        Board.Dimming.LightUp();
+        // The swap itself is over with the first colour.
+        yield return StartRoutine(Burst(partners.ToClear, partners.ToHit, bomb, bySwipe: false));
+    }
+
+    /// <summary>
+    /// The sweets of a name. The bomb is a plain sweet by now, and may have the same name, but is none of them.
+    /// </summary>
+    private ColourBombTargets.Found TakeSweets(string name, Cell bomb)
+    {
+        var found = Board.ColourBombTargets.TakeNamed(name);
+        found.ToClear.Remove(bomb);
+        return found;
+    }
+
+    private void Light(List<Cell> targets) =>
+        Board.ColourBombTrails.Light(targets, Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
+
+    private IEnumerator<Wait> BurstWithBomb(Cell bomb, ColourBombTargets.Found sweets)
+    {
+        AddPoints(PointsForSweet * sweets.ToClear.Count);
+        return Burst([bomb, .. sweets.ToClear], sweets.ToHit, bomb, bySwipe: true);
+    }
+
+    /// <summary>The trails have landed: hits their cells, and clears the sweets that are free.</summary>
+    /// <param name="hit">Also has cells whose sweets stay, because they are covered.</param>
+    /// <param name="from">The nearest sweets are seen to leave first.</param>
+    private IEnumerator<Wait> Burst(List<Cell> cleared, List<Cell> hit, Cell from, bool bySwipe)
+    {
+        Board.Blasts.HitAll(hit);
+        StartRoutine(Board.SleepingSweets.FollowBlast(from, cleared));
+        return Blast(cleared, bySwipe);
     }
 }

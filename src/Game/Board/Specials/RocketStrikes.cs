@@ -21,11 +21,14 @@ public sealed class RocketStrikes : PartOfBoard
         // A jar that is struck has one less to collect. It is not hit like other targets.
         var jars = targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar));
         jars.ForEach(Board.CollectorJars.TakeOneOff);
+
         var others = targets.FindAll(target => !jars.Contains(target));
-        StrikeLocked(others);
+        // What no blast harms does something of its own: a flower ripens into a doll, the glass of a butterfly breaks.
+        foreach (var target in others.Where(target => target.IsPlayable))
+            Board.DirectStrikes.Strike(target);
         if (volley.Makes is not null)
             yield return Wait.Seconds(timeToSeeSpecials);
-        Hit(others);
+        others.ForEach(Hit);
     }
 
     /// <summary>Shows the strikes, and makes specials of the targets if the volley does so.</summary>
@@ -41,42 +44,26 @@ public sealed class RocketStrikes : PartOfBoard
         }
     }
 
-    /// <summary>What no blast reaches is struck first, such as butterflies behind glass.</summary>
-    private void StrikeLocked(List<Cell> targets)
+    /// <summary>Queues what stands on a target, and hits the layer that covers the cell or lies below it.</summary>
+    private void Hit(Cell target)
     {
-        foreach (var target in targets)
-            if (target.IsPlayable)
-                Board.DirectStrikes.Strike(target);
+        // Another blast has taken it.
+        if (Board.Unsettled.CellsToClear.Contains(target))
+            return;
+        var canBeCleared = CanBeCleared(target);
+        // A flower that was struck has become a doll, which stays.
+        var isDoll = Flowers.IsFlowerOrDollOn(target);
+        if (canBeCleared && !isDoll)
+            Board.Unsettled.AddToClear(target);
+        if (!canBeCleared || !IsShieldedByPiece(target))
+            Board.HitCell(target, HitCause.Blast.AsMatch());
     }
-
-    /// <summary>Hits the covers of the targets, and queues what stands on them.</summary>
-    private void Hit(List<Cell> targets)
-    {
-        foreach (var cell in targets)
-        {
-            if (Board.Unsettled.CellsToClear.Contains(cell))
-                continue;
-            if (!CanBeCleared(cell))
-            {
-                HitCover(cell);
-                continue;
-            }
-
-            // StrikeLocked has turned flowers into dolls, which stay, and collects dolls.
-            if (!Flowers.IsFlowerOrDollOn(cell))
-                Board.Unsettled.AddToClear(cell);
-            if (!ShieldsCell(cell))
-                HitCover(cell);
-        }
-    }
-
-    private void HitCover(Cell cell) => Board.HitCell(cell, HitCause.Blast.AsMatch());
 
     /// <summary>
-    /// Whether a rocket hits only what stands on the cell, and not the jelly or other layers of the cell itself. So it
-    /// is with specials and with things that react to hits.
+    /// Whether the rocket hits only what stands on the cell, and not the jelly below it. So it is with specials and
+    /// with things that react to hits.
     /// </summary>
-    private static bool ShieldsCell(Cell cell)
+    private static bool IsShieldedByPiece(Cell cell)
     {
         var kind = KindOn(cell);
         var isPlain = kind is PieceKind.None or PieceKind.Sweet or PieceKind.WaterDrop;

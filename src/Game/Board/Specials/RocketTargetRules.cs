@@ -8,11 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class RocketTargetRules(Board board)
 {
-    /// <summary>
-    /// Paper over hidden objects is worth a rocket in any level: for an objective in most of them, but as a mere
-    /// obstacle while there is a boss to beat.
-    /// </summary>
-    private readonly bool isPaperObstacle = board.Goals.IsOpen(Objective.BossHealth);
+    /// <summary>While there is a boss to beat, paper over hidden objects is not wanted, but a mere obstacle.</summary>
+    private readonly bool isPaperWanted = !board.Goals.IsOpen(Objective.BossHealth);
 
     private readonly bool areBirdsWanted = board.Goals.IsOpen(Objective.Birds);
 
@@ -39,24 +36,25 @@ internal sealed class RocketTargetRules(Board board)
 
     private bool IsForObjective(Cell cell)
     {
-        if (board.Birds.AreOn(cell) && !areBirdsWanted)
-            return false;
         var kind = KindOn(cell);
+        var isWantedThing = wantedKinds.Contains(kind) || wantedCells.Contains(cell);
         var isWantedCover = wantedCodes.Contains(cell.Code) && !Trait.Shields.Has(kind);
-        var isWantedPaper = HiddenObjects.IsCovered(cell) && !isPaperObstacle;
-        return isWantedCover || isWantedPaper || wantedCells.Contains(cell) || wantedKinds.Contains(kind);
+        var isWantedPaper = isPaperWanted && HiddenObjects.IsCovered(cell);
+        // The glass over a bird has the code of another cover, which may be wanted when the bird is not.
+        var isUnwantedBird = !areBirdsWanted && board.Birds.AreOn(cell);
+        return (isWantedThing || isWantedCover || isWantedPaper) && !isUnwantedBird;
     }
 
     // ---- Obstacles ----
 
     private bool IsObstacle(Cell cell)
     {
-        var isCreature = spiderCells.Contains(cell) || board.JellyBears.HaveJellyOn(cell);
-        if (isCreature || Trait.RocketObstacle.Has(KindOn(cell)))
-            return true;
-        if (HiddenObjects.IsCovered(cell))
-            return isPaperObstacle;
-        return IsCoverOrStone(cell.Code) && !IsPartOfGoalThing(cell);
+        var isObstacleThing =
+            Trait.RocketObstacle.Has(KindOn(cell)) || spiderCells.Contains(cell) || board.JellyBears.HaveJellyOn(cell);
+        var isUnderPaper = HiddenObjects.IsCovered(cell);
+        var isUnwantedPaper = isUnderPaper && !isPaperWanted;
+        var isOtherCover = !isUnderPaper && IsCoverOrStone(cell.Code) && !IsPartOfGoalThing(cell);
+        return isObstacleThing || isUnwantedPaper || isOtherCover;
     }
 
     /// <summary>These have covers, but they are worth a rocket only if an objective asks for them.</summary>

@@ -32,41 +32,61 @@ public sealed class SleepingSweets : PartOfBoard
         }
     }
 
+    /// <summary>How a sweet is seen to leave, before its cell is cleared.</summary>
+    private enum Departure
+    {
+        /// <summary>It stays until its cell is cleared.</summary>
+        None,
+        ToGoal,
+        Burst,
+    }
+
     /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
     internal void PutToSleep(Cell cell)
     {
-        var isSweet = HoldsKind(cell, PieceKind.Sweet);
-        if (!isSweet || !Board.Unsettled.CellsToClear.Contains(cell))
+        var isAboutToBeCleared = Board.Unsettled.CellsToClear.Contains(cell);
+        if (!isAboutToBeCleared || !HoldsKind(cell, PieceKind.Sweet) || IsAsleep(cell.Piece!))
             return;
         var sweet = cell.Piece!;
-        if (IsAsleep(sweet) || IsSeenLeavingAnyway(cell, sweet))
-            return;
+        switch (DepartureOf(cell, sweet))
+        {
+            case Departure.None:
+                return;
+            case Departure.ToGoal:
+                Board.SweetFlights.Send(cell);
+                break;
+            case Departure.Burst:
+                ShowSplash(sweet);
+                break;
+        }
 
-        var colour = sweet.Colour();
-        var isAskedFor = Board.SweetBursts.AreAskedFor(colour);
-        // A sweet for a jar stays: it sets out when it is counted, and must not have burst before.
-        if (!isAskedFor && Board.SweetCollectors.HasCollector(colour))
-            return;
-
-        if (isAskedFor)
-            Board.SweetFlights.Send(cell);
-        else
-            ShowSplash(sweet);
         FallAsleep(sweet);
     }
 
-    private static void FallAsleep(SceneObject sweet) => sweet.SetActive(false);
-
-    /// <summary>Nothing else switches off a sweet that is still on its cell.</summary>
-    internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
-
-    private bool IsSeenLeavingAnyway(Cell cell, SceneObject sweet)
+    private Departure DepartureOf(Cell cell, SceneObject sweet)
     {
-        // Specials and jars that go off are plain sweets by now, and have effects of their own.
+        var colour = sweet.Colour();
+        if (HasEffectOfItsOwn(cell, sweet))
+            return Departure.None;
+        if (Board.SweetBursts.AreAskedFor(colour))
+            return Departure.ToGoal;
+        // A sweet for a jar sets out when it is counted, and must not have burst before.
+        return Board.SweetCollectors.HasCollector(colour) ? Departure.None : Departure.Burst;
+    }
+
+    private bool HasEffectOfItsOwn(Cell cell, SceneObject sweet)
+    {
+        // Specials and jars that have gone off are plain sweets by now.
         var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.BurstJars.Contains(sweet);
         // It has flown into the special that its match makes.
         return wasMoreThanSweet || Board.GatheredSweets.WasGathered(cell);
     }
+
+    // ---- Asleep: switched off, but still on its cell. Nothing else switches off a sweet there ----
+
+    private static void FallAsleep(SceneObject sweet) => sweet.SetActive(false);
+
+    internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
 
     /// <summary>
     /// How many sweets of a colour have left, but are not yet counted by the goals, because their cells are still to be

@@ -69,8 +69,8 @@ public sealed class BigBombRings : ThingOnBoard
         var figure = bomb.FirstCell.Tile.Find(RingFigure.Look);
         if (figure == null)
             return;
-        figure.ShowPart(RingFigure.Cake + "/spark", true);
-        Trigger(figure, RingFigure.Cake, "startShake");
+        figure.ShowPart(RingFigure.Body + "/spark", true);
+        Trigger(figure, RingFigure.Body, "startShake");
     }
 
     /// <summary>Bombs whose slots are full go off, one after the other, and free their cells.</summary>
@@ -100,7 +100,7 @@ public sealed class BigBombRings : ThingOnBoard
         const float timeToBurst = 1,
             timeOfTrails = 1,
             timeToSeeSpecials = 0.5f;
-        Trigger(figure, RingFigure.Cake, "finalBlow");
+        Trigger(figure, RingFigure.Body, "finalBlow");
         yield return Wait.Seconds(timeToBurst);
 
         var specials = RingFigure.IsSmall(figure) ? specialsOfSmall : specialsOfLarge;

@@ -11,6 +11,24 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBagCounts : ThingOnBoard
 {
+    /// <summary>The part of the shown number that takes its place at zero.</summary>
+    private const string Tick = "check(Clone)";
+
+    /// <summary>Gives a new bag both of its numbers, and the hidden tick.</summary>
+    internal static void AddNumbers(SceneObject bag, int count)
+    {
+        var number = PieceNumbers.AddCount(bag, count, depth: -0.01f).Object;
+        number.Name = ShownNumber;
+        var middleOfBag = -CountCorner with { Z = -0.001f };
+        if (AddPart(number, "GamePlay/check", Tick, middleOfBag) is { } tick)
+        {
+            SetPicture(tick, bag.PlainName() + "_Check");
+            tick.SetActive(false);
+        }
+
+        bag.Remember(Need, count);
+    }
+
     // ---- Sweets ----
 
     /// <summary>
@@ -109,7 +127,7 @@ public sealed class IceBagCounts : ThingOnBoard
         var text = number.Require<TextView>();
         text.Text = Digits(count);
         text.Enabled = count > 0;
-        number.ShowPart(IceBags.Tick, count == 0);
+        number.ShowPart(Tick, count == 0);
     }
 
     /// <summary>From an exit the bag leaves the board, from any other cell it takes a step.</summary>

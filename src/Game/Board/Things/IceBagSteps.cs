@@ -93,13 +93,10 @@ public sealed class IceBagSteps : ThingOnBoard
     private static bool StopsBag(Cell cell)
     {
         var code = cell.Code;
-        var hasOneOrTwoStones =
-            code
-            is >= StoneCode.Two
-                and <= CellCode.LastStone
-                or >= StoneCode.VacantTwo
-                and <= CellCode.LastVacantStone;
-        return hasOneOrTwoStones
+        var isUnderLowStones = code is >= StoneCode.Two and <= CellCode.LastStone;
+        var hasOnlyLowStones = code is >= StoneCode.VacantTwo and <= CellCode.LastVacantStone;
+        return isUnderLowStones
+            || hasOnlyLowStones
             || CellCode.IsWafer(code)
             || CellCode.IsWired(code)
             || CellCode.IsCloud(code)

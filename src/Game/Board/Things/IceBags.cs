@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
@@ -13,9 +12,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBags : ThingOnBoard
 {
-    /// <summary>The part of a bag's number that takes its place when the bag needs nothing more.</summary>
-    internal const string Tick = "check(Clone)";
-
     public readonly List<SceneObject> IceBagsOnBoard = [];
 
     /// <summary>The colours of these bags, in the order in which they came.</summary>
@@ -25,36 +21,30 @@ public sealed class IceBags : ThingOnBoard
 
     internal IReadOnlyList<int> ColoursOnBoard => coloursOnBoard;
 
+    /// <summary>Turns a sweet into a bag.</summary>
     /// <param name="given">The first number that the bag shows; null for what the level lists.</param>
     public void Make(SceneObject piece, int colour, bool fromTop, int? given = null)
     {
         Recolour(piece, colour);
-        var plain = piece.PlainName();
-        coloursOnBoard.AddOnce(piece.Colour());
         var bag = piece.GetOrAdd<IceBag>();
         var count = given is { } first
             ? IceBagNumbers.GiveUsual(bag, first)
             : Board.IceBagNumbers.GiveListed(bag, fromTop, piece.Colour());
-        var number = PieceNumbers.AddCount(piece, count, depth: -0.01f).Object;
-        number.Name = ShownNumber;
-        AddTick(number, plain + "_Check");
+        IceBagCounts.AddNumbers(piece, count);
+        BecomeBag(piece);
 
-        piece.Remember(Need, count);
-        SetPicture(piece, plain + "_Diamond");
-        piece.Name = plain + ",diamond";
-        piece.SetKind(PieceKind.IceBag);
         IceBagsOnBoard.Add(piece);
-        ResetPieceScale(piece);
+        coloursOnBoard.AddOnce(piece.Colour());
     }
 
-    /// <summary>Prepares the tick that players see once the number is 0.</summary>
-    private static void AddTick(SceneObject number, string picture)
+    private void BecomeBag(SceneObject piece)
     {
-        var middle = -CountCorner with { Z = -0.001f };
-        if (AddPart(number, "GamePlay/check", Tick, middle) is not { } tick)
-            return;
-        SetPicture(tick, picture);
-        tick.SetActive(false);
+        var sweet = piece.PlainName();
+        SetPicture(piece, sweet + "_Diamond");
+        // With this name it matches no sweet of its colour any more.
+        piece.Name = sweet + ",diamond";
+        piece.SetKind(PieceKind.IceBag);
+        ResetPieceScale(piece);
     }
 
     /// <summary>Whether the bag collects sweets. It does not while it moves or leaves.</summary>

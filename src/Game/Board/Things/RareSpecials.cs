@@ -18,18 +18,15 @@ internal static class RareSpecials
             Picture = PieceLook.Coloured("_Wrapper_Plus", isThemed: true),
             Forms =
             [
-                InColourOfSweet(
-                    LevelId.WrapperPlus,
-                    "Candy_6_Wrapper_Plus",
-                    SpecialType.WrapperPlus,
-                    FromTopKind.One(FromTopId.WrapperPlus),
-                    FromTopKind.Several(FromTopId.SeveralWrapperPluses)
-                ),
-                new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
+                InColourOfSweet(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", SpecialType.WrapperPlus) with
                 {
-                    HasColours = true,
-                    FixesColour = true,
+                    FromTop =
+                    [
+                        FromTopKind.One(FromTopId.WrapperPlus),
+                        FromTopKind.Several(FromTopId.SeveralWrapperPluses),
+                    ],
                 },
+                InEachColour(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", SpecialType.WrapperPlus),
             ],
         };
 
@@ -62,7 +59,7 @@ internal static class RareSpecials
     /// </summary>
     internal static ThingRules SpecialRules => new(HammerProof | Swappable | Special)
     {
-        Orders = [SweetCounts.MakeOrder(OrderId.SpecialWithSpecial, "Special-+-Special")],
+        Orders = SpecialOrders.OfSpecialSweets,
     };
 
     /// <summary>Levels place <see cref="PlusCells"/> with the id of this kind. They are no pieces.</summary>

@@ -98,7 +98,7 @@ public sealed class RingCakeFlight : ThingOnBoard
     private void Land(FlightArrival arrival)
     {
         var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
-        var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == RingFigure.SmallCake;
+        var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == RingFigure.SmallTag;
         var picture = isSmall ? Rings.SmallCakeIcon : Rings.LargeCakeIcon;
         if (image != null)
             image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;

@@ -71,8 +71,8 @@ public sealed class RingMaker : ThingOnBoard
         if (look == null)
             return null;
 
-        look.Require(RingFigure.Cake).Tag = isLarge ? RingFigure.LargeCake : RingFigure.SmallCake;
-        RingFigure.LaySlots(look, slots.Count, width: isLarge ? LargeSide : SmallSide);
+        look.Require(RingFigure.Body).Tag = isLarge ? RingFigure.LargeTag : RingFigure.SmallTag;
+        RingSlotLayout.Spread(look, slots.Count, width: isLarge ? LargeSide : SmallSide);
         for (var slot = 0; slot < slots.Count; slot++)
             RingFigure.ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
         return look;

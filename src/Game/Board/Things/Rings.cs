@@ -52,7 +52,7 @@ public sealed class Rings : ThingOnBoard
     {
         var look = Board.RingMaker.AddFigure("ring", cells, slots, PictureOfSlot);
         if (look != null && !RingFigure.IsSmall(look))
-            SetPicture(look.Require(RingFigure.Cake), "cake-2");
+            SetPicture(look.Require(RingFigure.Body), "cake-2");
         AllRings.Add(new Ring(cells, slots, CountIfFull));
     }
 
@@ -77,7 +77,7 @@ public sealed class Rings : ThingOnBoard
 
             Board.FreeCells(ring.Cells, CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(RingFigure.Look);
-            if (look != null && look.Find(RingFigure.Cake) is { } cake)
+            if (look != null && look.Find(RingFigure.Body) is { } cake)
                 yield return StartRoutine(RingCakeFlight.Unpack(look, cake));
             ring.Leave();
             Board.FreedThings.NoteLeft();

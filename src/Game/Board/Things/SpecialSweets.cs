@@ -1,17 +1,17 @@
-using static Pelloria.Game.Board;
 using static Pelloria.Game.SpecialForms;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rules of the specials that players make by matching sweets, such as the stripe, which clears a line: what they
-/// are like, and how levels place and order them. <see cref="SpecialBlasts"/> says what happens when one goes off, and
-/// <see cref="RareSpecials"/> has those that no match makes.
+/// The specials that players make by matching sweets, such as the stripe, which clears a line: what they are like, what
+/// happens when they are hit, and how levels place them. <see cref="SpecialBlasts"/> says what happens when one goes
+/// off, and <see cref="RareSpecials"/> has those that no match makes.
 /// </summary>
 /// <remarks>
-/// The texts are names of pictures: of the special in the level editor, and of the icons of orders. Some are older than
-/// the names of the specials: "butterfly" is the colour bomb, "objGranade" the wrapper.
+/// Levels can place a special in two forms. One has a single id, and takes the colour of the sweet on its cell. The
+/// other has an id for each colour. Both say how the special is drawn in the level editor, and by which ids it enters
+/// from the top.
 /// </remarks>
 internal static class SpecialSweets
 {
@@ -20,8 +20,8 @@ internal static class SpecialSweets
     private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial;
 
     /// <summary>
-    /// The ids in levels of specials in colour 1. Three kinds take turns: after those of colour 1 come a stripe to the
-    /// side, a stripe up and a wrapper of colour 2, and so on.
+    /// The ids of stripes and wrappers in each colour take turns: first those of colour 1, a stripe to the side, a
+    /// stripe up and a wrapper, then the same three of colour 2, and so on.
     /// </summary>
     private const int StripesSide = LevelId.ColouredSpecials,
         StripesUp = LevelId.ColouredSpecials + 1,
@@ -35,22 +35,17 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Stripe_Up", isThemed: true),
         Forms =
         [
-            InColourOfSweet(
-                LevelId.StripeUp, "Candy_6_Stripe_Up", SpecialType.StripeUp,
-                InGroups(FromTopId.StripeUp), FromTopKind.Several(FromTopId.SeveralStripesUp)
-            ),
-            InEachColour(
-                StripesUp, "Candy_{c}_Stripe_Up", SpecialType.StripeUp,
-                FromTopId.StripesUpOfColour, idStep: IdsPerColour
-            ),
+            InColourOfSweet(LevelId.StripeUp, "Candy_6_Stripe_Up", SpecialType.StripeUp) with
+            {
+                FromTop = [InGroups(FromTopId.StripeUp), FromTopKind.Several(FromTopId.SeveralStripesUp)],
+            },
+            InEachColour(StripesUp, "Candy_{c}_Stripe_Up", SpecialType.StripeUp) with
+            {
+                IdStep = IdsPerColour,
+                FromTop = [InGroups(FromTopId.StripesUpOfColour)],
+            },
         ],
-        Orders =
-        [
-            SweetCounts.MakeOrder(OrderId.Stripe, "objArrow"),
-            SweetCounts.MakeOrder(OrderId.StripeWithWrapper, "Stripe-+-Blast"),
-            SweetCounts.MakeOrder(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow"),
-            SweetCounts.MakeOrder(OrderId.StripeWithSpecial, "Stripe-+-Special"),
-        ],
+        Orders = SpecialOrders.OfStripes,
     };
 
     /// <summary>Clears its row.</summary>
@@ -60,14 +55,15 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Stripe_Side", isThemed: true),
         Forms =
         [
-            InColourOfSweet(
-                LevelId.StripeSide, "Candy_6_Stripe_Side", SpecialType.StripeSide,
-                InGroups(FromTopId.StripeSide), FromTopKind.Several(FromTopId.SeveralStripesSide)
-            ),
-            InEachColour(
-                StripesSide, "Candy_{c}_Stripe_Side", SpecialType.StripeSide,
-                FromTopId.StripesSideOfColour, idStep: IdsPerColour
-            ),
+            InColourOfSweet(LevelId.StripeSide, "Candy_6_Stripe_Side", SpecialType.StripeSide) with
+            {
+                FromTop = [InGroups(FromTopId.StripeSide), FromTopKind.Several(FromTopId.SeveralStripesSide)],
+            },
+            InEachColour(StripesSide, "Candy_{c}_Stripe_Side", SpecialType.StripeSide) with
+            {
+                IdStep = IdsPerColour,
+                FromTop = [InGroups(FromTopId.StripesSideOfColour)],
+            },
         ],
     };
 
@@ -78,23 +74,18 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Wrapper"),
         Forms =
         [
-            InColourOfSweet(
-                LevelId.WrapperL, "Candy_6_Wrapper", SpecialType.Wrapper,
-                FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)
-            ),
+            InColourOfSweet(LevelId.WrapperL, "Candy_6_Wrapper", SpecialType.Wrapper) with
+            {
+                FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)],
+            },
             InColourOfSweet(LevelId.WrapperT, "Candy_5_Wrapper", SpecialType.Wrapper),
-            InEachColour(
-                Wrappers, "Candy_{c}_Wrapper", SpecialType.Wrapper,
-                FromTopId.WrappersOfColour, idStep: IdsPerColour
-            ),
+            InEachColour(Wrappers, "Candy_{c}_Wrapper", SpecialType.Wrapper) with
+            {
+                IdStep = IdsPerColour,
+                FromTop = [InGroups(FromTopId.WrappersOfColour)],
+            },
         ],
-        Orders =
-        [
-            SweetCounts.MakeOrder(OrderId.Wrapper, "objGranade"),
-            SweetCounts.MakeOrder(OrderId.WrapperWithWrapper, "Blast-+-Blast"),
-            SweetCounts.MakeOrder(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow"),
-            SweetCounts.MakeOrder(OrderId.WrapperWithSpecial, "Blast-+-Special"),
-        ],
+        Orders = SpecialOrders.OfWrappers,
     };
 
     /// <summary>Is swapped with a sweet, and clears all sweets of that colour.</summary>
@@ -104,17 +95,12 @@ internal static class SpecialSweets
         Picture = (_, _) => null,
         Forms =
         [
-            InColourOfSweet(
-                LevelId.ColourBomb, "butterflyMain", SpecialType.ColourBomb,
-                FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Several(FromTopId.SeveralColourBombs)
-            ),
+            InColourOfSweet(LevelId.ColourBomb, SpecialLooks.ColourlessBomb, SpecialType.ColourBomb) with
+            {
+                FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Several(FromTopId.SeveralColourBombs)],
+            },
         ],
-        Orders =
-        [
-            SweetCounts.MakeOrder(OrderId.ColourBomb, "butterfly"),
-            SweetCounts.MakeOrder(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow"),
-            SweetCounts.MakeOrder(OrderId.ColourBombWithSpecial, "Rainbow-+-Special"),
-        ],
+        Orders = SpecialOrders.OfColourBombs,
     };
 
     /// <summary>Fires small rockets, see <see cref="RocketSquares"/>.</summary>
@@ -123,13 +109,14 @@ internal static class SpecialSweets
         Hit = (board, hit) => board.RocketSquares.Hit(hit.Piece),
         Forms =
         [
-            InColourOfSweet(
-                LevelId.RocketSquare, "Candy_6_SqM", SpecialType.RocketSquare,
-                InGroups(FromTopId.RocketSquare)
-            ),
-            InEachColour(
-                LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare, FromTopId.RocketSquaresOfColour
-            ),
+            InColourOfSweet(LevelId.RocketSquare, "Candy_6_SqM", SpecialType.RocketSquare) with
+            {
+                FromTop = [InGroups(FromTopId.RocketSquare)],
+            },
+            InEachColour(LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare) with
+            {
+                FromTop = [InGroups(FromTopId.RocketSquaresOfColour)],
+            },
         ],
     };
 }

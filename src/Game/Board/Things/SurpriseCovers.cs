@@ -3,30 +3,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lays the cover, such as a stone, that a bad bug, a bad one of the <see cref="Mysteries"/> or a counter leaves over
-/// its cell. Levels name covers by numbers (<see cref="CoverNumbers"/>). Some of these stand for an obstacle instead
-/// (<see cref="SurpriseObstacles"/>).
+/// Lays the cover, such as a stone, that a bad bug, a bad one of the <see cref="Mysteries"/> or a counter leaves on its
+/// cell. Where none may lie, a sweet is left: it must not hide what a goal counts.
 /// </summary>
+/// <remarks>
+/// Levels name covers by numbers (<see cref="CoverNumbers"/>). Some of these stand for an obstacle instead
+/// (<see cref="SurpriseObstacles"/>). Bugs and mysteries know fewer of them than counters do.
+/// </remarks>
 public sealed class SurpriseCovers : ThingOnBoard
 {
     private SurpriseObstacles SurpriseObstacles => field ??= Create<SurpriseObstacles>();
 
-    /// <summary>
-    /// If the level doesn't say which covers may come, chance picks any number below these: one for creatures and
-    /// mysteries, one for counters.
-    /// </summary>
-    private const int UsualNumbers = 30,
-        UsualNumbersOfCounters = 27;
+    // ---- After bugs and mysteries ----
 
-    /// <summary>
-    /// Bad bugs and mysteries leave covers only on open cells. What lies on another one stays, for a goal may count it.
-    /// </summary>
-    /// <param name="covers">Those that the level allows.</param>
-    internal void LeaveAfterCreature(Cell cell, List<Choice> covers) =>
-        LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, UsualNumbers));
+    /// <param name="covers">Those that the level allows. If it names none, any number may come up to that of the first
+    /// wafer. Creatures don't know this one, and leave a sweet for it.</param>
+    internal void LeaveAfterCreature(Cell cell, List<Choice> covers)
+    {
+        const int firstWafer = 29;
+        LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, firstWafer + 1));
+    }
 
-    /// <param name="cover">Creatures know only the numbers up to double licorice. With others they leave a
-    /// sweet.</param>
+    /// <summary>Creatures leave covers only on open cells.</summary>
     public void LeaveAfterCreature(Cell cell, int cover)
     {
         var isKnown = cover is >= 0 and <= SurpriseObstacles.DoubleLicorice;
@@ -42,11 +40,15 @@ public sealed class SurpriseCovers : ThingOnBoard
             LaidCovers.TieUp(sweet);
     }
 
-    /// <summary>Counters know all numbers, and also cover cells on which another cover lies.</summary>
-    /// <param name="covers">Those that the level allows.</param>
+    // ---- After counters ----
+
+    /// <summary>Counters also cover cells on which another cover lies.</summary>
+    /// <param name="covers">Those that the level allows. If it names none, any number may come below that of the
+    /// tray.</param>
     internal void LeaveAfterCounter(Cell cell, List<Choice> covers)
     {
-        var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, UsualNumbersOfCounters);
+        const int tray = 27;
+        var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, tray);
         var isKnown = cover is >= 0 and <= SurpriseObstacles.Last;
         if (isKnown && !HiddenObjects.AreOn(cell))
             Lay(cell, cover, emptiesTrays: true);
