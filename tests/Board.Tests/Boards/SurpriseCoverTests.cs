@@ -77,4 +77,17 @@ public sealed class SurpriseCoverTests : BoardTest
         Assert.Equal(left, At("0,0").Code);
         Assert.Equal(left, At("0,2").Code);
     }
+
+    /// <summary>The stack was a figure below the cover of its cell, which showed no picture of its own.</summary>
+    [Fact]
+    public void A_stone_is_seen_where_a_stack_of_layers_has_been()
+    {
+        var board = Build($"1 2 3 / 2 1 4\ncodes / FirstLayerStack . . / . . .");
+        var cell = At("0,0");
+        board.HitCell(cell);
+        board.SurpriseCovers.LeaveAfterCreature(cell, SingleStone);
+        Assert.Equal(CellCode.LastStone, cell.Code);
+        Assert.True(cell.Cover!.Enabled && cell.Cover.Object.ActiveSelf);
+        Assert.Equal(Color.White, cell.Cover.Color);
+    }
 }

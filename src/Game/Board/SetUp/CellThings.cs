@@ -19,7 +19,7 @@ public sealed class CellThings : PartOfBoard
         if (CellCode.IsHole(code))
             AddHole(cell);
         else if (CellCode.IsLayerStack(code))
-            LayerStacks.AddStack(cell, code);
+            LayerStacks.AddStack(cell);
         else if (CellCode.IsSpreadJam(code))
             Board.SpreadJams.AddJam(cell);
         else if (CellCode.IsWired(code))

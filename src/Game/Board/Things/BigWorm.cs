@@ -23,8 +23,8 @@ public sealed class BigWorm : Component
 
     private int fullHealth = BigWorms.FewHearts;
 
-    /// <summary>A worm that began with little health has a single row of hearts.</summary>
-    public bool HasFewHearts => fullHealth <= BigWorms.FewHearts;
+    /// <summary>It began with so much health that its hearts stand in two rows.</summary>
+    public bool HasManyHearts => fullHealth > BigWorms.FewHearts;
 
     protected override void OnCreate()
     {

@@ -8,10 +8,17 @@ namespace Pelloria.Game;
 /// Big worms lie on two by two cells. Each hit on one of these cells takes a heart, the last one frees the cells. Some
 /// levels lock every worm in one of the <see cref="WormCages"/>, which has to be opened and broken first.
 /// </summary>
+/// <remarks>
+/// A worm is known here by the list of its cells, the upper left one first. The tile of that one carries the worm's
+/// figure (<see cref="BigWorm"/>), and a hidden number: the health, for which the figure shows hearts.
+/// </remarks>
 public sealed class BigWorms : ThingOnBoard
 {
-    /// <summary>A worm with more health than this has a second row of hearts.</summary>
+    /// <summary>A worm with more health than this has many hearts, which stand in two rows.</summary>
     public const int FewHearts = 4;
+
+    /// <summary>For the last hit on a worm with few hearts.</summary>
+    private const int PointsForFewHearts = 3000;
 
     /// <summary>Seconds in which the figure of a beaten worm shrinks away.</summary>
     private const float TimeToVanish = 0.35f;
@@ -22,17 +29,14 @@ public sealed class BigWorms : ThingOnBoard
     /// </summary>
     internal const string Look = RingFigure.Look;
 
-    /// <summary>
-    /// The cells of each worm on the board. The upper left one comes first: its tile carries the worm's figure and
-    /// health.
-    /// </summary>
+    /// <summary>All worms on the board.</summary>
     public readonly List<List<Cell>> BigWormCells = [];
 
-    /// <summary>The cells of worms without health, which leave with the next fall.</summary>
+    /// <summary>Those of them without health, which leave with the next fall.</summary>
     private readonly List<List<Cell>> beatenWorms = [];
 
     /// <summary>
-    /// The cells of worms that have taken their hit in this step: a blast over all four cells of a worm counts once.
+    /// Those that have taken their hit in this step: a blast over all four cells of a worm counts once.
     /// </summary>
     [PerStep]
     private readonly List<List<Cell>> hitWorms = [];
@@ -63,8 +67,7 @@ public sealed class BigWorms : ThingOnBoard
 
     private void TakeHeart(List<Cell> cells, SceneObject? figure)
     {
-        const int pointsForHit = 500,
-            pointsForLastHit = 3000;
+        const int pointsForHit = 500;
         var tile = cells[0].Tile;
         var worm = figure == null ? null : figure.Get<BigWorm>();
         var healthLeft = (tile.CountOf(Health) ?? 1) - 1;
@@ -77,10 +80,9 @@ public sealed class BigWorms : ThingOnBoard
             return;
         }
 
-        // A worm with a second row of hearts has taken more hits, and these have brought their points.
-        var hasManyHearts = worm != null && !worm.HasFewHearts;
-        if (!hasManyHearts)
-            AddPoints(pointsForLastHit);
+        // A worm with many hearts has brought enough points with the hits that it has taken.
+        if (worm == null || !worm.HasManyHearts)
+            AddPoints(PointsForFewHearts);
         tile.ShowPart(Health, false);
         beatenWorms.Add(cells);
         collectedBigWorms.Count++;

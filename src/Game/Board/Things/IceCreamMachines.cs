@@ -26,12 +26,12 @@ public sealed class IceCreamMachines : ThingOnBoard
     private readonly List<SceneObject> iceCreamMachines = [];
 
     /// <summary>
-    /// When the interval of any machine is over there is a cup, but the machines fill them in turn. This is the place
-    /// of the next one in the list.
+    /// The place in the list of the machine that fills the next cup. The interval of each machine brings a cup, but the
+    /// machines fill them in turn: it need not be the one whose interval is over.
     /// </summary>
     private int nextMachine;
 
-    /// <summary>How many machines have their light on, beginning with the next one.</summary>
+    /// <summary>How many machines have their light on, from the next one on. Each announces a cup.</summary>
     private int litMachines;
 
     private readonly IceCreamLesson lesson = new();
@@ -54,9 +54,13 @@ public sealed class IceCreamMachines : ThingOnBoard
             yield break;
 
         var targets = Board.IceCreamCups.FindTargets();
+        // The lesson shows each machine at work, and announces nothing.
         var isLesson = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine);
         var cups = isLesson ? iceCreamMachines.Count : iceCreamMachines.Count(machine => IsDueAt(machine, MovesMade));
         var areSweetsReplaced = cups > 0 && targets.Count > 0;
+        // The lights that were on have announced these cups.
+        if (cups > 0)
+            litMachines = 0;
         for (var cup = 0; cup < cups; cup++)
             FillNextCup(targets);
         if (!isLesson)
@@ -76,8 +80,6 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         var machine = iceCreamMachines[nextMachine];
         nextMachine = (nextMachine + 1) % iceCreamMachines.Count;
-        // The lights that were on have announced the cups of this move.
-        litMachines = 0;
         machine.ShowPart(RedLight, false);
         if (targets.Count == 0)
             return;

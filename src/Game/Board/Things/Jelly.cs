@@ -44,7 +44,7 @@ public sealed class Jelly : ThingOnBoard
     internal void HitJelly(Cell cell)
     {
         // The paper over hidden objects and the tubes of worms have the codes of jelly, and take the hit instead.
-        if (Board.HiddenObjects.TearCover(cell) || Board.Worms.Hit(cell))
+        if (Board.HiddenObjects.TearCover(cell) || Board.Worms.HitOpenTube(cell))
             return;
         switch (cell.Code)
         {

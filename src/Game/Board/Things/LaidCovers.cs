@@ -33,11 +33,11 @@ public sealed class LaidCovers : ThingOnBoard
         else
             EmptyCell(cell);
 
-        // The cover brings a code of its own. So what the old one says has to be used before.
-        if (GivesCodeBack(code))
-            RememberCode(cell);
-        else
+        // The cover brings a code of its own, so what lies below it has to be seen to now.
+        if (TellsJelly(code))
             TakeJelly(cell);
+        else
+            RememberCode(cell);
         CoverCell(cell, code);
     }
 
@@ -45,10 +45,10 @@ public sealed class LaidCovers : ThingOnBoard
     private static bool IsTray(int code) => code == CellCode.TrayOrWeb;
 
     /// <summary>
-    /// When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
-    /// covers say themselves what jelly lies below them.
+    /// The codes of most covers say which jelly lies below them, and that is what the cover brings. Those of stacks and
+    /// trays don't. So the cell gets its old code back when they break, and its own jelly with it.
     /// </summary>
-    private static bool GivesCodeBack(int code) => IsTray(code) || CellCode.IsLayerStack(code);
+    private static bool TellsJelly(int code) => !IsTray(code) && !CellCode.IsLayerStack(code);
 
     private void CoverCell(Cell cell, int code)
     {

@@ -6,14 +6,14 @@ namespace Pelloria.Game;
 /// <summary>
 /// Keeps the numbers in the rows of the orders for sweets of one colour. <see cref="SweetCounts"/> counts a sweet as
 /// soon as it is cleared, but its row waits until a copy of it has flown there. The copies are not counted one by one:
-/// each that lands lets the row catch up with all sweets of its colour that were cleared until then.
+/// each that lands lets the row catch up with all sweets of its colour that have gone until then.
 /// </summary>
 public sealed class LandedSweets : ThingOnBoard
 {
-    /// <summary>What the row of each colour counts. Colours begin with 1.</summary>
-    private readonly int[] landedSweets = new int[ColourBag.ColourCount + 1];
+    /// <summary>How many sweets the row of each colour counts. Colours begin with 1.</summary>
+    private readonly int[] countsInRows = new int[ColourBag.ColourCount + 1];
 
-    public int CountOf(int colour) => landedSweets[colour];
+    public int CountOf(int colour) => countsInRows[colour];
 
     /// <summary>A copy of a sweet has landed, at its goal or at the boss.</summary>
     internal void Land(SceneObject copy)
@@ -21,8 +21,8 @@ public sealed class LandedSweets : ThingOnBoard
         var colour = SweetCopies.ColourOf(copy);
         if (colour == 0)
             return;
-        // Sweets that a blast has sent off are cleared, and so counted, only after it.
-        CatchUp(colour, notCountedYet: Board.SleepingSweets.Uncounted(colour));
+        // Sweets that a blast has sent off have gone, too, but will be cleared only after it.
+        CatchUp(colour, alsoGone: Board.SleepingSweets.Uncounted(colour));
         Show(colour);
     }
 
@@ -36,8 +36,9 @@ public sealed class LandedSweets : ThingOnBoard
             CatchUp(colour);
     }
 
-    internal void CatchUp(int colour, int notCountedYet = 0) =>
-        landedSweets[colour] = Board.SweetCounts.ClearedOf(colour) + notCountedYet;
+    /// <param name="alsoGone">Sweets that have left the board, beside those that were cleared.</param>
+    internal void CatchUp(int colour, int alsoGone = 0) =>
+        countsInRows[colour] = Board.SweetCounts.ClearedOf(colour) + alsoGone;
 
     internal void Show(int colour) => Board.GoalPanel.ShowOrder(OrderId.OfSweet(colour), CountOf(colour));
 

@@ -13,19 +13,26 @@ public sealed class LayerStacks : ThingOnBoard
     /// <summary>A stack with a certain number of layers.</summary>
     /// <param name="Code">The code of its cell.</param>
     /// <param name="Name">Of its template, and of the effect when it loses a layer.</param>
+    /// <param name="Top">The part of the figure that is seen from above.</param>
     /// <param name="Sound">Heard when it loses a layer; null for none.</param>
-    private sealed record StackHeight(int Code, string Name, string? Sound);
+    private sealed record StackHeight(int Layers, int Code, string Name, string Top, string? Sound = null);
 
-    /// <summary>From one layer to six. Levels write them with two runs of three codes.</summary>
+    /// <summary>Levels write the heights with two runs of three codes: low stacks, and high ones.</summary>
     private static readonly StackHeight[] Heights =
     [
-        new(CellCode.FirstLayerStack, "oneLayer", "1-Layer"),
-        new(CellCode.FirstLayerStack + 1, "twoLayer", "2-Layer"),
-        new(CellCode.LastLayerStack, "threeLayer", "3-Layer"),
-        new(CellCode.FirstHighLayerStack, "fourLayer", "4-Layer"),
-        new(CellCode.FirstHighLayerStack + 1, "fiveLayer", Sound: null),
-        new(CellCode.LastHighLayerStack, "sixLayer", Sound: null),
+        new(Layers: 1, CellCode.FirstLayerStack, "oneLayer", "BalloonTop6", "1-Layer"),
+        new(Layers: 2, CellCode.FirstLayerStack + 1, "twoLayer", "BalloonTop5", "2-Layer"),
+        new(Layers: 3, CellCode.FirstLayerStack + 2, "threeLayer", "BalloonTop4", "3-Layer"),
+        new(Layers: 4, CellCode.FirstHighLayerStack, "fourLayer", "BalloonTop3", "4-Layer"),
+        new(Layers: 5, CellCode.FirstHighLayerStack + 1, "fiveLayer", "BalloonTop2"),
+        new(Layers: 6, CellCode.FirstHighLayerStack + 2, "sixLayer", "BalloonTop1"),
     ];
+
+    private static StackHeight HeightOf(int layers) => Array.Find(Heights, height => height.Layers == layers)!;
+
+    private static StackHeight HeightOn(Cell cell) => Array.Find(Heights, height => height.Code == cell.Code)!;
+
+    internal static int CodeOf(int layers) => HeightOf(layers).Code;
 
     private const int PointsForLayer = 100,
         PointsForLastLayer = 800;
@@ -33,35 +40,35 @@ public sealed class LayerStacks : ThingOnBoard
     /// <summary>The figure of a stack, below the cover of its cell.</summary>
     private const string Look = "sixLayerObj";
 
-    /// <summary>Below zero if more have come during the level than were cleared.</summary>
+    /// <summary>
+    /// The order asks for all stacks. One that comes during the level is one more to clear, so it counts as minus one:
+    /// with 3 stacks and a fourth, 4 must be cleared until 3 are counted.
+    /// </summary>
     private readonly OrderTally clearedStacks = new();
 
-    /// <summary>A stack has come during the level. The order asks for all of them, so it needs one more.</summary>
     internal void AskForOneMore() => clearedStacks.Count--;
-
-    private static StackHeight HeightOf(int layers) => Heights[layers - 1];
-
-    internal static int CodeOf(int layers) => HeightOf(layers).Code;
-
-    private static int LayersOf(int code) => Array.FindIndex(Heights, height => height.Code == code) + 1;
 
     /// <summary>Takes the top layer. Under the last one, the cell is what it was before.</summary>
     internal void Hit(Cell cell)
     {
-        var layers = LayersOf(cell.Code);
-        AddPoints(layers > 1 ? PointsForLayer : PointsForLastLayer);
-        ShowHit(cell, HeightOf(layers));
-        if (layers > 1)
+        var height = HeightOn(cell);
+        var isLastLayer = height.Layers == 1;
+        AddPoints(isLastLayer ? PointsForLastLayer : PointsForLayer);
+        ShowHit(cell, height);
+        if (isLastLayer)
         {
-            ShowNextLayer(cell, layers);
-            cell.Code = CodeOf(layers - 1);
+            RemoveFigure(cell);
+            clearedStacks.Count++;
+            LaidCovers.RestoreCode(cell);
             return;
         }
 
-        RemoveFigure(cell);
-        HideCover(cell);
-        clearedStacks.Count++;
-        LaidCovers.RestoreCode(cell);
+        var next = HeightOf(height.Layers - 1);
+        cell.Code = next.Code;
+        if (FigureOn(cell) is not { } stack)
+            return;
+        stack.ShowPart(height.Top, false);
+        stack.ShowPart(next.Top, true);
     }
 
     private void ShowHit(Cell cell, StackHeight height)
@@ -71,43 +78,29 @@ public sealed class LayerStacks : ThingOnBoard
             StartClip(GetSound("4LayerSounds", height.Sound));
     }
 
-    /// <param name="layers">Before the hit.</param>
-    private static void ShowNextLayer(Cell cell, int layers)
-    {
-        if (FigureOn(cell) is not { } stack)
-            return;
-        stack.ShowPart(Top(layers), false);
-        stack.ShowPart(Top(layers - 1), true);
-    }
-
+    /// <summary>The cover of the cell is free for the picture of something else.</summary>
     private static void RemoveFigure(Cell cell)
     {
-        if (FigureOn(cell) is not { } stack)
-            return;
-        // The cover no longer holds a stack, so it is a picture again, though a transparent one.
-        var cover = cell.Cover!;
-        cover.Color = cover.Color.WithAlpha(0);
-        cover.Enabled = true;
-        Destroy(stack);
+        if (FigureOn(cell) is { } stack)
+        {
+            cell.Cover!.Enabled = true;
+            Destroy(stack);
+        }
+
+        HideCover(cell);
     }
 
     private static SceneObject? FigureOn(Cell cell) => cell.Cover == null ? null : cell.Cover.Object.Find(Look);
 
-    /// <summary>
-    /// The part of the figure that is seen from above: "BalloonTop1" of six layers, "BalloonTop6" of the last one.
-    /// </summary>
-    private static string Top(int layers) => "BalloonTop" + Digits(Heights.Length + 1 - layers);
-
-    /// <summary>Lays a stack over a cell, as many layers as the code says.</summary>
-    internal static void AddStack(Cell cell, int code)
+    /// <summary>Lays a stack over a cell, as many layers as its code says.</summary>
+    internal static void AddStack(Cell cell)
     {
-        var layers = LayersOf(code);
+        var height = HeightOn(cell);
         var holder = CellThings.UseCoverAsHolder(cell);
         var inFrontOfCell = new Vector3(0, 0, -0.01f);
-        var stack = AddPart(holder, "Prefabs/GamePlay/" + HeightOf(layers).Name, Look, inFrontOfCell);
-        var top = stack == null ? null : stack.Find(Top(layers));
-        if (top != null)
-            top.SetActive(true);
+        var stack = AddPart(holder, "Prefabs/GamePlay/" + height.Name, Look, inFrontOfCell);
+        if (stack != null)
+            stack.ShowPart(height.Top, true);
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -11,21 +11,23 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Mines : ThingOnBoard
 {
-    private const int Hits = 5;
+    private const int HitsOfNewMine = 5;
 
-    /// <summary>What a hit does to the figure, which loses a layer with each.</summary>
-    /// <param name="HitsLeft">After it.</param>
-    /// <param name="Hidden">Parts of the figure that are seen no more.</param>
-    /// <param name="Shown">Parts that are seen instead.</param>
-    private sealed record Layer(int HitsLeft, string[] Hidden, string[] Shown, string Effect, string Sound);
+    /// <summary>A stage of the figure: with each hit, more of its gems lie open.</summary>
+    /// <param name="Seen">Those of the <see cref="Parts"/> that are seen then.</param>
+    /// <param name="Effect">Of the hit that leads to this stage, as the sound.</param>
+    private sealed record Stage(int HitsLeft, string[] Seen, string Effect, string Sound);
 
-    private static readonly Layer[] Layers =
+    private static readonly Stage[] Stages =
     [
-        new(HitsLeft: 4, ["L-5"], ["L-4"], "mine_layer_1", "mine_1"),
-        new(HitsLeft: 3, ["L-4"], ["L-31"], "mine_layer_2", "mine_2"),
-        new(HitsLeft: 2, ["L-31", "L-3"], ["L-21"], "mine_layer_3", "mine_3"),
-        new(HitsLeft: 1, ["L-21", "L-2"], ["L-1", "L-11"], "mine_layer_4", "mine_4"),
+        new(HitsLeft: 4, Seen: ["L-4", "L-3", "L-2"], "mine_layer_1", "mine_1"),
+        new(HitsLeft: 3, Seen: ["L-31", "L-3", "L-2"], "mine_layer_2", "mine_2"),
+        new(HitsLeft: 2, Seen: ["L-21", "L-2"], "mine_layer_3", "mine_3"),
+        new(HitsLeft: 1, Seen: ["L-11", "L-1"], "mine_layer_4", "mine_4"),
     ];
+
+    /// <summary>All parts of the template mine.tpl that change. A new mine shows L-5, L-3 and L-2.</summary>
+    private static readonly string[] Parts = ["L-5", "L-4", "L-31", "L-3", "L-21", "L-2", "L-11", "L-1"];
 
     /// <summary>Mines that have taken their last hit, and go off with the next step.</summary>
     private readonly List<Cell> readyMines = [];
@@ -39,7 +41,7 @@ public sealed class Mines : ThingOnBoard
     private void Make(SceneObject piece)
     {
         Dress(piece, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
-        piece.Remember(Need, Hits);
+        piece.Remember(Need, HitsOfNewMine);
         piece.Name += ",Mine";
         piece.SetKind(PieceKind.Mine);
         LoadSoundSet("MineSounds");
@@ -47,28 +49,23 @@ public sealed class Mines : ThingOnBoard
 
     private void Hit(Cell cell, SceneObject piece)
     {
-        var left = (piece.CountOf(Need) ?? 1) - 1;
+        var hitsLeft = (piece.CountOf(Need) ?? 1) - 1;
         var box = piece.Find("Mine/Box");
         if (box != null)
             Shake(box, 0.4f, 30);
-        if (left < 1)
+        if (hitsLeft < 1)
         {
             readyMines.AddOnce(cell);
             return;
         }
 
-        piece.SetCount(Need, left);
-        var layer = Array.Find(Layers, layer => layer.HitsLeft == left)!;
+        piece.SetCount(Need, hitsLeft);
+        var stage = Array.Find(Stages, stage => stage.HitsLeft == hitsLeft)!;
         if (box != null)
-        {
-            foreach (var part in layer.Hidden)
-                box.ShowPart(part, false);
-            foreach (var part in layer.Shown)
-                box.ShowPart(part, true);
-        }
-
-        EffectOver(cell, layer.Effect, 1);
-        StartClip(GetSound("MineSounds", layer.Sound));
+            foreach (var part in Parts)
+                box.ShowPart(part, stage.Seen.Contains(part));
+        EffectOver(cell, stage.Effect, 1);
+        StartClip(GetSound("MineSounds", stage.Sound));
     }
 
     /// <summary>Each ready mine goes off, and after it the others of its group, the nearest first.</summary>
@@ -80,10 +77,9 @@ public sealed class Mines : ThingOnBoard
         readyMines.Clear();
         foreach (var first in ready)
         {
-            // The mines of a group lie side by side, so a neighbour that has gone off was one of them.
-            var hasGroupGoneOff = first.Neighbours.Any(explodedInMove.Contains);
             var group = Board.MineGroups.Of(first);
-            if (hasGroupGoneOff || group is null)
+            var hasGoneOffWithAnother = group is not null && group.Exists(explodedInMove.Contains);
+            if (group is null || hasGoneOffWithAnother)
                 continue;
             List<Cell> needNoBlast = [.. group, .. ready];
             foreach (var mine in NearestFirst(group, first))

@@ -28,34 +28,32 @@ public sealed class PlusCells : ThingOnBoard
     }
 
     /// <summary>
-    /// Called for each piece that begins to fall. This waits at each arrow on its way until the piece comes by.
+    /// Called for each piece that begins to fall. For the board it lies on its new cell at once, but players see it on
+    /// its way: this waits at each arrow there until it comes by.
     /// </summary>
     /// <param name="target">Where it will land.</param>
     internal IEnumerator<Wait> FollowFall(SceneObject piece, Cell? target)
     {
         if (target is null || ArrowCells.Count == 0)
             yield break;
-        foreach (var arrows in FindArrowsAhead(piece, target))
+        var arrowsAbove = ArrowCells.FindAll(arrows => arrows.Column == target.Column && arrows.Row < target.Row);
+        foreach (var arrows in arrowsAbove.Except(FindPassed(piece)).ToList())
         {
-            while (piece != null && piece.Position.Y >= arrows.Tile.Position.Y)
+            while (piece != null && !IsSeenBelow(arrows, piece))
                 yield return Wait.Frame;
             yield return StartRoutine(PassArrows(piece, arrows));
         }
     }
 
-    /// <summary>The arrows above the target that the piece has not passed yet.</summary>
-    private List<Cell> FindArrowsAhead(SceneObject piece, Cell target)
-    {
-        var cellOfPiece = Grid.FindCell(piece);
-        return ArrowCells.FindAll(arrows =>
-            arrows.Column == target.Column && arrows.Row < target.Row && !HasPassed(arrows)
-        );
+    /// <summary>
+    /// Arrows that a piece has left behind with an earlier fall. A new piece has no cell yet, and has passed none.
+    /// </summary>
+    private List<Cell> FindPassed(SceneObject piece) =>
+        Grid.FindCell(piece) is { } cell
+            ? ArrowCells.FindAll(arrows => arrows.Row < cell.Row && IsSeenBelow(arrows, piece))
+            : [];
 
-        // As soon as a piece begins to fall, its cell is the one where it will land. So its place on the screen counts,
-        // too.
-        bool HasPassed(Cell arrows) =>
-            cellOfPiece is not null && cellOfPiece.Row > arrows.Row && piece.Position.Y < arrows.Tile.Position.Y;
-    }
+    private static bool IsSeenBelow(Cell arrows, SceneObject piece) => piece.Position.Y < arrows.Tile.Position.Y;
 
     /// <summary>
     /// The first plain sweet that passes arrows in a move becomes a special. Other pieces pass unchanged.

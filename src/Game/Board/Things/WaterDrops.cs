@@ -25,74 +25,79 @@ public sealed class WaterDrops : ThingOnBoard
     /// <summary>The piece leaves the board as a sweet of any colour, and will come back as one.</summary>
     private void Clear(PieceHit hit)
     {
-        // Clearing would change it.
-        var code = hit.Cell.Code;
         Board.PieceLook.SetPieceColour(hit.Piece, Board.ColourBag.DrawColour());
         ClearCell(hit.Cell, hit.Piece);
-        hit.Cell.Code = code;
+        // The next fall brings a sweet, so the cell has the code of one that holds it.
+        hit.Cell.Code = CellCode.Filled(hit.Cell.Code);
     }
 
-    /// <summary>Drops among the matched cells pour into the trays, first into the one that needs the fewest.</summary>
+    // ---- Into the trays ----
+
+    /// <summary>
+    /// Drops among the matched cells pour into the trays, first into the one that needs the fewest. Trays take them in
+    /// threes: of five drops, two stay on the board.
+    /// </summary>
     internal IEnumerator<Wait> PourMatched()
     {
         const float untilWaterIsIn = 0.4f;
-        var drops = TakeMatchedDrops();
-        var unitsLeft = drops.Sum(UnitsOf);
-        while (unitsLeft > 0 && NextToFill() is { } tray)
+        List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
+        LeaveRemainder(drops);
+        var left = drops.Sum(CountsFor);
+        var waiting = new Queue<Cell>(drops);
+        while (left > 0 && NextToFill() is { } tray)
         {
             var needs = tray.CountOf(Need) ?? 0;
-            var taken = Math.Min(needs, unitsLeft);
-            var needsAfter = needs - taken;
-            unitsLeft -= taken;
-            tray.SetCount(Need, needsAfter);
+            var taken = Math.Min(needs, left);
+            left -= taken;
+            tray.SetCount(Need, needs - taken);
 
-            var gathered = TakeDrops(drops, taken);
-            if (gathered.Count > 0)
-                yield return StartRoutine(WaterDropFlight.Pour(gathered, tray));
+            var seen = TakeSeen(waiting, taken);
+            if (seen.Count > 0)
+                yield return StartRoutine(WaterDropFlight.Pour(seen, tray));
             yield return Wait.Seconds(untilWaterIsIn);
-            yield return StartRoutine(Board.Trays.FillTo(needsAfter, tray));
+            yield return StartRoutine(Board.Trays.FillTo(needs - taken, tray));
         }
     }
 
-    /// <summary>A drop with a badge counts for several.</summary>
-    private static int UnitsOf(Cell drop) => SweetBadge.UnitsOf(drop.Piece!);
+    /// <summary>A drop with a badge such as "+2" counts for several.</summary>
+    private static int CountsFor(Cell drop) => SweetBadge.UnitsOf(drop.Piece!);
 
     private SceneObject? NextToFill() =>
         Board.Trays.TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
 
     /// <summary>
-    /// Trays take drops in threes, and what is over stays on the board. Of four matched drops this is one, of five two.
-    /// Drops with a badge, which count for several, go into the trays first.
+    /// Takes off the list what is over when the drops are shared out in threes. These drops are not cleared. They are
+    /// those that count least.
     /// </summary>
-    private Queue<Cell> TakeMatchedDrops()
+    private void LeaveRemainder(List<Cell> drops)
     {
-        List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
-        var unitsOver = drops.Sum(UnitsOf) % Trays.DropsPerQuarter;
-        foreach (var drop in drops.OrderBy(UnitsOf).ToList())
+        var over = drops.Sum(CountsFor) % Trays.DropsPerQuarter;
+        foreach (var drop in drops.OrderBy(CountsFor).ToList())
         {
-            if (unitsOver <= 0)
-                break;
-            unitsOver -= UnitsOf(drop);
+            if (over <= 0)
+                return;
+            over -= CountsFor(drop);
             drops.Remove(drop);
             Board.Unsettled.CancelClearing(drop);
         }
-
-        return new Queue<Cell>(drops);
     }
 
-    /// <summary>Takes the drops that go into one tray.</summary>
-    /// <param name="units">How many the tray takes.</param>
-    private static List<Cell> TakeDrops(Queue<Cell> drops, int units)
+    /// <summary>
+    /// The drops that are seen flying into a tray. One that counts for more than the tray takes is seen flying into
+    /// the next one, which gets the rest of it.
+    /// </summary>
+    /// <param name="count">What the tray takes.</param>
+    private static List<Cell> TakeSeen(Queue<Cell> waiting, int count)
     {
-        List<Cell> taken = [];
-        var unitsLeft = units;
-        while (drops.TryPeek(out var drop) && drop.Piece != null && UnitsOf(drop) <= unitsLeft)
+        List<Cell> seen = [];
+        var room = count;
+        while (waiting.TryPeek(out var drop) && drop.Piece != null && CountsFor(drop) <= room)
         {
-            unitsLeft -= UnitsOf(drop);
-            taken.Add(drops.Dequeue());
+            room -= CountsFor(drop);
+            seen.Add(waiting.Dequeue());
         }
 
-        return taken;
+        return seen;
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -6,68 +6,66 @@ using static Pelloria.Game.WormFigure;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the tube in which a worm lies (<see cref="Worms"/>), a piece on each cell: on top the glass, below it the
-/// wrapping. The cell's picture of its jelly shows the tube, and a part in front of that the glass.
+/// Shows the tube in which a worm lies (<see cref="Worms"/>), a piece of it on each cell. The first hit breaks its
+/// glass, and then the wrapping is seen.
 /// </summary>
+/// <example>
+/// The pieces are the left end, the middle and the right end of a lying tube. A standing one is turned:
+/// <code>
+///                 3
+///   1 2 3         2
+///                 1
+/// </code>
+/// </example>
 internal static class WormTube
 {
-    private const string Glass = "glassObject";
+    /// <summary>A gleam in front of the tube, as long as it has glass.</summary>
+    private const string Gleam = "glassObject";
 
     /// <summary>Names of the pictures of the tube, with glass and without. The number of the piece follows.</summary>
     private const string GlassPicture = "big_worm_glass_",
         WrappingPicture = "big_worm_wraper_";
 
-    /// <param name="tube">The picture of the cell's jelly.</param>
+    private const char LeftEnd = '1',
+        Middle = '2',
+        RightEnd = '3';
+
+    /// <param name="tube">The cell's picture of its jelly, which shows the tube from now on.</param>
     /// <param name="shape">One of the four shapes of worms, or another number, for which there is no tube.</param>
     /// <param name="place">Of the cell in the worm, from 0 at the left or at the top.</param>
     /// <param name="length">Cells that the worm covers.</param>
     internal static void Lay(BoardSprite tube, int shape, int place, int length)
     {
-        LayGlass(tube);
-        ShowTube(tube, shape, place, length);
-    }
-
-    /// <summary>The glass takes over the picture of the jelly layer, which then shows the tube.</summary>
-    private static void LayGlass(BoardSprite jelly)
-    {
-        var glass = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", Glass, new Vector3(0, 0, -0.006f));
-        if (glass != null)
-            glass.Require<BoardSprite>().SetSprite(jelly.Sprite);
-    }
-
-    /// <summary>
-    /// The pictures show a lying tube. A standing one is the same, turned so that its left end is the lower one.
-    /// </summary>
-    private static void ShowTube(BoardSprite tube, int shape, int place, int length)
-    {
-        if (LengthOf(shape) is not { } fullLength)
-            return;
+        AddGleam(tube);
         // There are no pictures of a tube that the edge of the board cuts off.
-        if (length != fullLength)
+        if (LengthOf(shape) != length)
             return;
 
         var isStanding = shape is StandingWorm or SmallStandingWorm;
         var isFirst = place == 0;
         var isLast = place == length - 1;
-        var isLeftEnd = isStanding ? isLast : isFirst;
-        var isRightEnd = isStanding ? isFirst : isLast;
-
-        tube.SetSprite(GlassPicture + PieceOf(isLeftEnd, isRightEnd));
+        tube.SetSprite(GlassPicture + PieceAt(isFirst, isLast, isStanding));
         if (isStanding)
             tube.Object.LocalAngle = 90;
         if (isFirst || isLast)
             MoveOutward(tube.Object, isFirst, isStanding, length);
     }
 
-    /// <summary>With this number the name of a picture ends.</summary>
-    private static char PieceOf(bool isLeftEnd, bool isRightEnd)
+    /// <summary>The gleam looks like the jelly that the cell has shown until now.</summary>
+    private static void AddGleam(BoardSprite jelly)
     {
-        const char leftEnd = '1',
-            middle = '2',
-            rightEnd = '3';
-        if (isLeftEnd)
-            return leftEnd;
-        return isRightEnd ? rightEnd : middle;
+        var gleam = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", Gleam, new Vector3(0, 0, -0.006f));
+        if (gleam != null)
+            gleam.Require<BoardSprite>().SetSprite(jelly.Sprite);
+    }
+
+    private static char PieceAt(bool isFirst, bool isLast, bool isStanding)
+    {
+        if (isFirst)
+            return isStanding ? RightEnd : LeftEnd;
+        if (isLast)
+            return isStanding ? LeftEnd : RightEnd;
+        return Middle;
     }
 
     /// <summary>Cells that a worm of this shape covers; none for a shape without a tube.</summary>
@@ -93,6 +91,6 @@ internal static class WormTube
     {
         if (tube.Sprite is [.., var piece])
             tube.SetSprite(WrappingPicture + piece);
-        EngineObject.Destroy(tube.Object.Find(Glass));
+        EngineObject.Destroy(tube.Object.Find(Gleam));
     }
 }

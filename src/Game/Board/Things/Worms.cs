@@ -46,11 +46,11 @@ public sealed class Worms : ThingOnBoard
     internal bool AreOn(Cell cell) => AllWorms.Exists(worm => worm.Cells.Contains(cell));
 
     /// <summary>
-    /// The first hit on a cell without a sweet breaks the glass, the second one the wrapping. Their codes are those of
-    /// two layers of jelly and of one.
+    /// Breaks the tube on a cell from which the sweet has just gone: first the glass, then the wrapping. Glass and
+    /// wrapping have the codes of two layers of jelly and of one. Where a sweet lies over them, they break like these.
     /// </summary>
-    /// <returns>Whether there was any.</returns>
-    internal bool Hit(Cell cell)
+    /// <returns>False if the hit is for plain jelly.</returns>
+    internal bool HitOpenTube(Cell cell)
     {
         if (AllWorms.Find(worm => worm.CellsToHit.Contains(cell)) is not { } worm)
             return false;
@@ -70,6 +70,7 @@ public sealed class Worms : ThingOnBoard
 
     private void BreakGlass(Cell cell)
     {
+        // The next fall brings a sweet, so the cell gets the code of one that has it.
         cell.Code = CellCode.Jelly;
         WormFigure.ShowAboveJelly(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
