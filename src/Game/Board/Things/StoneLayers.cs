@@ -14,10 +14,10 @@ internal static class StoneLayers
     private static readonly string?[] Jellies = [CellLook.StrongJelly, CellLook.OneJelly, null];
 
     /// <summary>What a hit does to so many layers, whatever jelly lies below them.</summary>
-    /// <param name="Stones">Their code over strong jelly.</param>
+    /// <param name="Code">Of their cells, over strong jelly.</param>
     /// <param name="Becomes">What is left of them, over strong jelly, too.</param>
     /// <param name="Cover">The new picture of the stones; null if the break brings it.</param>
-    private sealed record LayerBreak(int Stones, int Becomes, StoneBreak Break, string? Cover = null, int Points = 0);
+    private sealed record LayerBreak(int Code, int Becomes, StoneBreak Break, string? Cover = null, int Points = 0);
 
     private static readonly LayerBreak[] Breaks =
     [
@@ -42,8 +42,8 @@ internal static class StoneLayers
     /// </param>
     internal static StoneHit HitOn(int code)
     {
-        var found = Breaks.First(row => code >= row.Stones && code < row.Stones + Jellies.Length);
-        var jelly = code - found.Stones;
+        var found = Breaks.First(row => code >= row.Code && code < row.Code + Jellies.Length);
+        var jelly = code - found.Code;
         return new StoneHit(found.Becomes + jelly, found.Cover, Jellies[jelly], found.Points, found.Break);
     }
 }
