@@ -12,36 +12,13 @@ public sealed class CounterTests : CloudTest
     private const string Day = "2026-01-05",
         Offer = "Offer_3_Sweet";
 
-    /// <summary>Another device makes the row just before this one does.</summary>
-    private sealed class Latecomer(ITables inner) : ITables
-    {
-        public Task<Row?> Load(string table, Row key) => inner.Load(table, key);
-
-        public async Task Save(string table, Row row, Must must = Must.Nothing)
-        {
-            await inner.Put(table, [row]);
-            await inner.Save(table, row, must);
-        }
-
-        public Task Put(string table, IReadOnlyList<Row> rows) => inner.Put(table, rows);
-
-        public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
-            inner.Update(table, key, changes, only);
-
-        public Task Delete(string table, Row key) => inner.Delete(table, key);
-
-        public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
-            inner.Query(table, index, key, from);
-
-        public Task<Page> Scan(string table, Row? from = null, params Test[] only) => inner.Scan(table, from, only);
-    }
-
     /// <param name="place">Where the player has seen the offer.</param>
     /// <param name="type">What they have bought there.</param>
     /// <param name="isClicked">They have tapped the offer.</param>
     /// <param name="countedForPlayer">What the player's own row of the offer counts.</param>
     /// <param name="countedForOffer">What the row that all players share counts.</param>
     [Theory]
+    // The shop counts visits and purchases.
     [InlineData(
         OfferPlace.ShopScreen,
         PurchaseType.Coins,
@@ -50,6 +27,7 @@ public sealed class CounterTests : CloudTest
         "CoinsPurchasedFromShop 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromShop 1"
     )]
     [InlineData(OfferPlace.ShopScreen, PurchaseType.None, false, "ShopVisit 1", "TotalAffectedUsers 1")]
+    // Banners count purchases alone. The one after a won level counts nothing.
     [InlineData(
         OfferPlace.LevelFailBanner,
         PurchaseType.Bundle,
@@ -59,6 +37,7 @@ public sealed class CounterTests : CloudTest
     )]
     [InlineData(OfferPlace.LevelFailBanner, PurchaseType.None, false, "", "TotalAffectedUsers 1")]
     [InlineData(OfferPlace.LevelCompleteBanner, PurchaseType.Coins, true, "", "TotalAffectedUsers 1")]
+    // The offer's own window counts how often it was seen, tapped and used.
     [InlineData(
         OfferPlace.OfferPopup,
         PurchaseType.None,

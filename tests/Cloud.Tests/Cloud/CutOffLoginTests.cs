@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Pelloria.Engine;
 using Xunit;
 

@@ -244,7 +244,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Sync();
         Assert.Equal(isHers ? 1 : 0, erasures);
 
-        // Whoever is erased has no friends any more; nobody else has fewer than six.
+        // Others have a dozen friends. Whoever is erased loses them.
         var hasFriends = Online.Current.World.People.FriendsOf(Ann.Id).Count > 5;
         Assert.Equal(!isHers, hasFriends);
     }

@@ -1,6 +1,4 @@
-using System.Xml.Linq;
 using Pelloria.Engine;
-using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;

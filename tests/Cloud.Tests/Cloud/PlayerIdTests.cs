@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
