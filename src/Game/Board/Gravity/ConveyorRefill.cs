@@ -61,7 +61,7 @@ public sealed class ConveyorRefill : PartOfBoard
     }
 
     private bool IsHeld(Cell cell) =>
-        Board.Birds.AreOn(cell) || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.Cone);
+        Board.Birds.AreOn(cell) || Board.LargeThings.AreOn(cell, LargeKinds.RingLike | LargeKinds.Cone);
 
     private bool IsUnderBigBomb(Cell cell) => Board.LargeThings.AreOn(cell, LargeKinds.BigBomb);
 

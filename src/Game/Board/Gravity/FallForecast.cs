@@ -6,12 +6,8 @@ namespace Pelloria.Game;
 /// Finds out before a fall which columns have something to fall or to fill, without moving anything. The board waits a
 /// moment before such a fall, so that players see the gaps.
 /// </summary>
-/// <remarks>This is an estimate. <see cref="Passages"/> decides what really falls, and looks more closely.</remarks>
 public sealed class FallForecast : PartOfBoard
 {
-    /// <summary>Kinds that never fall. The board waits above a gap all the same, as if they would.</summary>
-    private static readonly KindSet CountedAsFalling = new(PieceKind.ColourGenerator, PieceKind.Unused);
-
     /// <summary>Columns that had gaps when a fall of this cascade step began.</summary>
     [PerStep]
     private List<int> columnsWithGaps = [];
@@ -40,53 +36,48 @@ public sealed class FallForecast : PartOfBoard
         var isGapBelow = false;
         foreach (var cell in FallPath.Of(column).FromBelow)
         {
-            if (isGapBelow && CanFall(cell))
-                return true;
-            if (IsGap(cell))
-                isGapBelow = true;
-            else if (!LetsOthersPass(cell))
-                isGapBelow = false;
+            switch (PassageOf(cell, isGapBelow))
+            {
+                case Passage.Falls:
+                    return true;
+                case Passage.Gap or Passage.GapWithFloor:
+                    isGapBelow = true;
+                    break;
+                case Passage.Closed:
+                    isGapBelow = false;
+                    break;
+            }
         }
 
         return false;
     }
 
-    private bool CanFall(Cell cell)
+    // ---- What a cell will do ----
+
+    /// <summary>Kinds that never fall. The board waits above a gap all the same, as if they would.</summary>
+    private static readonly KindSet CountedAsFalling = new(PieceKind.ColourGenerator, PieceKind.Unused);
+
+    /// <summary>
+    /// Asks <see cref="Passages"/>, as the fall itself does. A few cells are taken for more open than they are. Then
+    /// the board may wait for nothing, which does no harm.
+    /// </summary>
+    private Passage PassageOf(Cell cell, bool hasGap)
     {
-        var isHeld = Board.LargeThings.AreOn(cell) || Board.Sticks.StandsOnStick(cell);
-        if (cell.Piece == null || !cell.IsPlayable || isHeld)
-            return false;
-
-        var kind = cell.Piece.Kind();
-        return !Trait.Stays.Has(kind) || CountedAsFalling.Has(kind);
-    }
-
-    /// <summary>An empty cell that can be filled. On a stick it counts as one even under a cover.</summary>
-    private bool IsGap(Cell cell)
-    {
-        if (cell.Piece != null || Board.LargeThings.AreOn(cell))
-            return false;
-        if (cell.IsPlayable)
-            return true;
-
-        var isBlocked = cell.Code == CellCode.Hole || Passages.IsFilledWithoutPiece(cell.Code);
-        return !isBlocked && Board.Sticks.StandsOnStick(cell);
-    }
-
-    private bool LetsOthersPass(Cell cell)
-    {
-        var isOnStick = Board.Sticks.StandsOnStick(cell);
-        var isUnderLargeThing = Board.LargeThings.AreOn(cell);
-
-        var isEmpty = cell.Piece == null && !Passages.IsFilledWithoutPiece(cell.Code);
-        if (isEmpty)
-            return !isOnStick && (isUnderLargeThing || cell.Code == CellCode.Hole);
-
         var kind = KindOn(cell);
-        if (isUnderLargeThing || Trait.LetsPass.Has(kind))
-            return true;
+        var isUnderLargeThing = Board.LargeThings.AreOn(cell);
+        if (Board.Sticks.StandsOnStick(cell))
+        {
+            if (cell.Piece != null && (isUnderLargeThing || Trait.LetsPass.Has(kind)))
+                return Passage.Open;
+            if (cell.Piece == null && !isUnderLargeThing && Passages.IsShut(cell.Code))
+                return Passage.Gap;
+        }
+        else if (hasGap && CountedAsFalling.Has(kind) && cell.IsPlayable && !isUnderLargeThing)
+        {
+            return Passage.Falls;
+        }
 
-        // What can fall itself makes room for the others.
-        return !isOnStick && !Trait.Stays.Has(kind) && !Passages.IsFixed(cell.Code);
+        // Entries of teleports count as open, too.
+        return Board.Passages.Of(cell, hasGap, isChain: true);
     }
 }

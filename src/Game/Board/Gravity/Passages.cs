@@ -11,24 +11,27 @@ public sealed class Passages : PartOfBoard
     /// <param name="paintersFall">Painters fall only after a slide.</param>
     internal Passage Of(Cell cell, bool hasGap, bool isChain, bool paintersFall = false)
     {
-        // What lies over several cells holds their pieces, and others fall past.
-        var isCovered = Board.LargeThings.AreOn(cell);
+        // Large things lie over several cells. They hold the pieces there, and others fall past.
+        var isUnderLargeThing = Board.LargeThings.AreOn(cell);
 
         // Nothing falls on from a cell with a floor: it stands on a stick, or leads into a teleport.
         var hasFloor = Board.Sticks.StandsOnStick(cell) || (!isChain && Board.Teleports.IsTeleportEntry(cell));
 
         if (cell.Piece == null)
-            return OfEmptyCell(GroundOf(cell.Code), isCovered, hasFloor);
+            return OfEmptyCell(GroundOf(cell.Code), isUnderLargeThing, hasFloor);
         if (hasFloor)
             return Passage.Closed;
+        if (isUnderLargeThing)
+            return Passage.Open;
 
         var kind = cell.Piece.Kind();
         var isMovable = !Trait.Stays.Has(kind) || (paintersFall && kind == PieceKind.Painter);
-        if (isMovable && hasGap && cell.IsPlayable && !isCovered)
+        if (isMovable && hasGap && cell.IsPlayable)
             return Passage.Falls;
 
-        var isLoose = isMovable && !IsFixed(cell.Code);
-        return isCovered || isLoose || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
+        // What could fall itself makes room for others.
+        var makesRoom = isMovable && !IsFixed(cell.Code);
+        return makesRoom || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
     }
 
     // ---- Cells without a piece ----
@@ -55,39 +58,43 @@ public sealed class Passages : PartOfBoard
         code switch
         {
             CellCode.Hole => Ground.Hole,
-            CellCode.DoubleWeb or CellCode.StarExit => Ground.Shut,
-            _ when CellCode.IsCloud(code) || CellCode.IsWafer(code) => Ground.Shut,
+            _ when IsShut(code) => Ground.Shut,
             _ when IsFilledWithoutPiece(code) => Ground.Filled,
             _ when CellCode.IsPlayable(code) => Ground.Free,
             _ => Ground.Covered,
         };
 
-    private static Passage OfEmptyCell(Ground ground, bool isCovered, bool hasFloor)
+    private static Passage OfEmptyCell(Ground ground, bool isUnderLargeThing, bool hasFloor)
     {
-        if (ground == Ground.Filled)
-            return isCovered ? Passage.Open : Passage.Closed;
-        if (isCovered || ground == Ground.Hole)
-            return hasFloor ? Passage.Closed : Passage.Open;
+        // Filled cells have no floor: what falls past the large thing passes them, too.
+        if (isUnderLargeThing)
+            return hasFloor && ground != Ground.Filled ? Passage.Closed : Passage.Open;
 
-        return ground switch
+        return (ground, hasFloor) switch
         {
-            Ground.Free => hasFloor ? Passage.GapWithFloor : Passage.Gap,
-            Ground.Covered => hasFloor ? Passage.GapWithFloor : Passage.Closed,
+            (Ground.Free, false) => Passage.Gap,
+            (Ground.Free, true) => Passage.GapWithFloor,
+            (Ground.Covered, true) => Passage.GapWithFloor,
+            (Ground.Hole, false) => Passage.Open,
             _ => Passage.Closed,
         };
     }
 
-    // ---- What the code of a cell says, also for FallForecast ----
+    // ---- What the code of a cell says ----
+
+    /// <summary>Nothing ever falls in there, though the cell is empty.</summary>
+    internal static bool IsShut(int code) =>
+        code is CellCode.DoubleWeb or CellCode.StarExit || CellCode.IsCloud(code) || CellCode.IsWafer(code);
 
     /// <summary>Stones and layers that fill a cell though no piece lies there.</summary>
-    internal static bool IsFilledWithoutPiece(int code) =>
+    private static bool IsFilledWithoutPiece(int code) =>
         code is CellCode.HoleWithoutFrame or CellCode.ChocolateFactory or CellCode.Snow
         || CellCode.IsVacantStone(code)
         || CellCode.IsHighLayerStack(code)
         || CellCode.IsVacantSpreadJam(code);
 
     /// <summary>What lies on the cell holds its piece, and lets nothing past.</summary>
-    internal static bool IsFixed(int code) =>
+    private static bool IsFixed(int code) =>
         code is CellCode.HoleWithoutFrame or CellCode.TrayOrWeb or CellCode.DoubleWeb
         || CellCode.HasSolidCover(code)
         || CellCode.IsWired(code);

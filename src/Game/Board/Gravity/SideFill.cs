@@ -102,5 +102,5 @@ public sealed class SideFill : PartOfBoard
     /// <summary>Whether something lies on the cell that keeps it from being filled from the side.</summary>
     internal bool IsClosed(Cell cell) =>
         Board.Birds.KeepClosed(cell)
-        || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Cone);
+        || Board.LargeThings.AreOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Cone);
 }

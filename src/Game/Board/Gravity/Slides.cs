@@ -3,40 +3,42 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets pieces slide diagonally into free cells, and the columns on both sides fall again. <see cref="SideFill"/>
-/// decides which gaps are filled in this way. One slide can lead to the next, until the piece falls or lies firm.
+/// Lets a piece slide into a free cell to its lower left or right, and on from there like a ball on stairs, until it
+/// falls or lies firm. <see cref="SideFill"/> decides which gaps are filled in this way.
 /// </summary>
+/// <remarks>
+/// <code>
+///   1 . .      . . .      . . .
+///   x . .  ->  x 1 .  ->  x . .
+///   x x .      x x .      x x 1
+/// </code>
+/// With each step, the columns fall that the piece has left and reached (<see cref="FallAfterSlide"/>).
+/// </remarks>
 public sealed class Slides : PartOfBoard
 {
-    /// <summary>Pieces that went through teleports in this step.</summary>
-    [PerStep]
-    private List<SceneObject> teleportedPieces = [];
+    private FallAfterSlide FallAfterSlide => field ??= Create<FallAfterSlide>();
 
-    /// <summary>
-    /// Slides a piece into a free cell. First the column that it has left falls, and a moment later the one it is in.
-    /// </summary>
+    /// <summary>Makes one step. The next one, if there is any, begins with the end of this routine.</summary>
     internal IEnumerator<Wait> Slide(Cell from, Cell to)
     {
-        const float secondColumnDelay = 0.07f;
+        const float stepTime = 0.07f;
 
         Board.Gravity.MoveToGap(from, to, passesArrows: false);
         Board.Unsettled.AddLanded(to);
         foreach (var path in PathsThrough(from))
-            FallAndFill(path);
-        yield return Wait.Seconds(secondColumnDelay);
-        StartRoutine(FallOrSlideOn(to));
+            FallAfterSlide.LetFall(path);
+        yield return Wait.Seconds(stepTime);
+        StartRoutine(GoOnFrom(to));
     }
 
-    /// <summary>
-    /// A piece has just slid into the cell. If nothing falls there, it may slide on. On a chain of teleports it gets
-    /// both chances twice: for the chain, and for the plain column.
-    /// </summary>
-    private IEnumerator<Wait> FallOrSlideOn(Cell cell)
+    /// <summary>If nothing falls in the column of a cell, the piece there takes the next step.</summary>
+    private IEnumerator<Wait> GoOnFrom(Cell cell)
     {
+        // On a chain of teleports this is tried twice. The second time, another piece may lie there.
         foreach (var path in PathsThrough(cell))
         {
-            var hasMoved = FallAndFill(path);
-            if (!hasMoved && NextSlideFrom(cell) is { } next)
+            var hasFallen = FallAfterSlide.LetFall(path);
+            if (!hasFallen && NextCell(cell) is { } next)
                 yield return StartRoutine(Slide(cell, next));
         }
     }
@@ -49,64 +51,23 @@ public sealed class Slides : PartOfBoard
         yield return FallPath.Of(Grid.Column(cell.Column));
     }
 
-    // ---- Falling ----
+    // ---- Where to ----
 
-    /// <returns>Whether anything has fallen.</returns>
-    private bool FallAndFill(FallPath path)
-    {
-        var gaps = new ColumnGaps();
-        var hasMoved = LetFall(path, gaps);
-        gaps.Reachable.ForEach(Board.Refill.FillAfterSlide);
-        gaps.CutOff.ForEach(Board.SideFill.NoteGapOfSlide);
-        return hasMoved;
-    }
-
-    /// <summary>Lets pieces fall into the gaps below them, from the lowest cell up.</summary>
-    /// <param name="gaps">Gets the gaps that are left.</param>
-    /// <returns>Whether anything has moved.</returns>
-    private bool LetFall(FallPath path, ColumnGaps gaps)
-    {
-        var hasMoved = false;
-        foreach (var cell in path.FromBelow)
-        {
-            var passage = Board.Passages.Of(cell, gaps.AreReachable, path.IsChain, paintersFall: true);
-            if (passage == Passage.Falls)
-            {
-                var usesTeleport = path.HasTeleportBetween(cell, gaps.Lowest);
-                // Teleports can lead back up. A piece that comes by for the second time would go round for ever, so
-                // this fall ends here.
-                if (usesTeleport && !teleportedPieces.AddOnce(cell.Piece!))
-                    return hasMoved;
-                Board.Gravity.FallInto(gaps.Lowest, cell, path, passesArrows: path.IsChain);
-                hasMoved = true;
-            }
-
-            gaps.Pass(cell, passage);
-        }
-
-        return hasMoved;
-    }
-
-    // ---- Sliding on ----
-
-    /// <summary>
-    /// The cell below, to the left or right, that the piece on this one slides into; null when it stays. The right one
-    /// is looked at only if the left one is filled. Where a large thing keeps the left one shut, the piece stays.
-    /// </summary>
-    private Cell? NextSlideFrom(Cell cell)
+    /// <summary>The cell that the piece on this one slides into next; null when it stays.</summary>
+    private Cell? NextCell(Cell cell)
     {
         if (cell.Piece == null || Board.Pineapples.IsAboveSlicer(cell))
             return null;
-        var next =
-            IsFree(cell.DownLeft) ? cell.DownLeft
-            : IsFree(cell.DownRight) ? cell.DownRight
-            : null;
-        if (next is null || Board.Birds.KeepClosed(next))
-            return null;
-        const LargeKinds closing = LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Popsicle;
-        return Board.LargeThings.AreOn(next, closing) ? null : next;
-
-        bool IsFree(Cell? target) =>
-            target is { IsPlayable: true } && target.Piece == null && !Board.Sticks.IsSlideBlocked(target, cell);
+        Cell?[] below = [cell.DownLeft, cell.DownRight];
+        var next = Array.Find(below, target => IsFree(cell, target));
+        // A large thing on the left keeps the piece where it is, even if the right cell is open.
+        return next is null || IsShut(next) ? null : next;
     }
+
+    private bool IsFree(Cell from, Cell? target) =>
+        target is { IsPlayable: true } && target.Piece == null && !Board.Sticks.IsSlideBlocked(target, from);
+
+    private bool IsShut(Cell cell) =>
+        Board.Birds.KeepClosed(cell)
+        || Board.LargeThings.AreOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Popsicle);
 }

@@ -1,17 +1,21 @@
 namespace Pelloria.Game;
 
-/// <summary>Objects that cover several cells. Not each of them stops every kind of movement.</summary>
+/// <summary>
+/// Objects that cover several cells, for questions such as "does a ring or a cone lie there?"
+/// (<see cref="LargeThings.AreOn(Cell, LargeKinds)"/>). Birds are not among them: it depends on their glass which cells
+/// they cover (<see cref="Birds.KeepClosed"/>).
+/// </summary>
 [Flags]
 internal enum LargeKinds
 {
     Ring = 1,
-    Worm = 2,
+    BigWorm = 2,
     BigBombRing = 4,
     BigBomb = 8,
     Cone = 16,
     Popsicle = 32,
 
-    /// <summary>Everything that is built like a ring.</summary>
-    Rings = Ring | Worm | BigBombRing,
-    AllButBirds = Rings | BigBomb | Cone | Popsicle,
+    /// <summary>Those that are built like a ring.</summary>
+    RingLike = Ring | BigWorm | BigBombRing,
+    All = RingLike | BigBomb | Cone | Popsicle,
 }

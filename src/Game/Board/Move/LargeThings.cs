@@ -4,12 +4,12 @@ namespace Pelloria.Game;
 public sealed class LargeThings : PartOfBoard
 {
     /// <summary>Any of them, birds too.</summary>
-    internal bool AreOn(Cell cell) => Board.Birds.KeepClosed(cell) || AreOn(cell, LargeKinds.AllButBirds);
+    internal bool AreOn(Cell cell) => Board.Birds.KeepClosed(cell) || AreOn(cell, LargeKinds.All);
 
     /// <summary>One of these kinds.</summary>
     internal bool AreOn(Cell cell, LargeKinds which) =>
         (which.HasFlag(LargeKinds.Ring) && Board.Rings.AreOn(cell))
-        || (which.HasFlag(LargeKinds.Worm) && Board.BigWorms.AreOn(cell))
+        || (which.HasFlag(LargeKinds.BigWorm) && Board.BigWorms.AreOn(cell))
         || (which.HasFlag(LargeKinds.BigBombRing) && Board.BigBombRings.AreOn(cell))
         || (which.HasFlag(LargeKinds.BigBomb) && Board.BigBombs.AreOn(cell))
         || (which.HasFlag(LargeKinds.Cone) && Board.Cones.AreOn(cell))
