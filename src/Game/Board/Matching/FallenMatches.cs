@@ -4,34 +4,33 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds and resolves the matches that have come about by a fall: clears them, or makes specials of them. Each step of
-/// a cascade makes a new one, and lets it resolve the four passes of <see cref="MatchPass"/>, the largest matches
-/// first.
+/// Clears the matches that have come about by a fall, and makes specials of the larger ones. Each step of a cascade
+/// makes a new object of this class, and calls <see cref="ResolvePass"/> for each <see cref="MatchPass"/>.
 /// </summary>
+/// <remarks>
+/// A match is looked for around a cell on which something has landed, its anchor. Here that is the middle of the lowest
+/// row:
+/// <code>
+///   1 2 3       1 . 3
+///   4 2 1  ->   4 . 1
+///   2 2 2       . * .
+/// </code>
+/// First the anchor becomes a special (*). Then the others are cleared, a line at a time.
+/// </remarks>
 internal sealed class FallenMatches(Board board)
 {
-    /// <summary>
-    /// The cells around which matches are looked for, in the order of landing: the first one of a match gets its
-    /// special.
-    /// </summary>
+    /// <summary>In the order of landing: the first one of a match gets its special.</summary>
     private readonly List<Cell> anchors = board.Unsettled.CollectCellsToMatch();
 
-    /// <summary>Cells whose match is resolved. Later passes don't look for another one around them.</summary>
-    private readonly List<Cell> resolvedCells = [];
+    /// <summary>Cells around which no match is looked for any more. Theirs is resolved, or they had none.</summary>
+    private readonly List<Cell> doneCells = [];
 
-    /// <summary>No pass follows the last one, so it notes none: there, each cell is looked at.</summary>
-    private void NoteResolved(IEnumerable<Cell> cells, MatchPass pass)
-    {
-        if (pass != MatchPass.Rest)
-            resolvedCells.AddRange(cells);
-    }
-
-    /// <summary>Resolves those matches that belong to a pass.</summary>
+    /// <summary>Resolves the matches that belong to a pass.</summary>
     internal IEnumerator<Wait> ResolvePass(MatchPass pass)
     {
         foreach (var anchor in anchors)
         {
-            if (resolvedCells.Contains(anchor) || anchor.Piece == null)
+            if (doneCells.Contains(anchor) || anchor.Piece == null)
                 continue;
             var match = Find(anchor);
             // What slides in from a side, and what comes in after it, belongs to its cell before it is seen there.
@@ -42,10 +41,27 @@ internal sealed class FallenMatches(Board board)
                 match = Find(anchor);
             }
 
-            if (anchor.Piece != null)
-                yield return board.StartRoutine(ResolveMatch(match, pass));
+            if (anchor.Piece == null)
+                continue;
+            if (!match.IsFound)
+                NoteDone([anchor], pass);
+            else if (pass.Takes(match))
+                yield return board.StartRoutine(Resolve(match, pass));
+            else
+                yield return board.StartRoutine(LeaveForLaterPass(match));
         }
     }
+
+    /// <summary>
+    /// The last pass notes none: it looks at each cell, also at those of matches that it has resolved.
+    /// </summary>
+    private void NoteDone(IEnumerable<Cell> cells, MatchPass pass)
+    {
+        if (pass != MatchPass.Rest)
+            doneCells.AddRange(cells);
+    }
+
+    // ---- Looking for a match ----
 
     private SweetMatch Find(Cell anchor) => new(anchor, board.MatchFinder.FindMatches(anchor));
 
@@ -55,75 +71,87 @@ internal sealed class FallenMatches(Board board)
     /// <summary>What a blast only pushes has landed before.</summary>
     private static bool IsArriving(Cell cell) => Tween.IsMoving(cell.Piece, except: BlastWaves.PushId);
 
-    /// <summary>Clears a match or makes a special of it, if the pass is the one for matches of this size.</summary>
-    private IEnumerator<Wait> ResolveMatch(SweetMatch match, MatchPass pass)
-    {
-        var fate = MatchFates.Of(match, pass);
-        if (fate == MatchFate.UseAnchor)
-            yield return board.StartRoutine(UseAnchor(match, pass));
+    // ---- Resolving it ----
 
-        var mustWait = fate == MatchFate.LaterPass;
+    /// <summary>The match stays, but not what blasts and powers have queued meanwhile: that is cleared now.</summary>
+    private IEnumerator<Wait> LeaveForLaterPass(SweetMatch match)
+    {
+        // Once for each group, as in Resolve. If nothing is queued, this takes no time.
+        foreach (var _ in match.Groups)
+            yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
+    }
+
+    private IEnumerator<Wait> Resolve(SweetMatch match, MatchPass pass)
+    {
+        if (!match.IsTooLargeForSpecial)
+            yield return board.StartRoutine(ChangeAnchor(match, pass));
+
         foreach (var group in match.Groups)
         {
-            if (!mustWait)
-                HitMatched(group);
-            // Blasts and powers may have queued other cells meanwhile. These don't wait for the match.
+            board.GhostCounts.ShowForMatch(group);
+            board.HitAndQueue(group, HitCause.Match);
             yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
         }
 
-        if (!mustWait)
-            NoteResolved([match.Anchor], pass);
-    }
-
-    private void HitMatched(List<Cell> group)
-    {
-        board.GhostCounts.ShowForMatch(group);
-        board.HitAndQueue(group, HitCause.Match);
+        NoteDone([match.Anchor], pass);
     }
 
     /// <summary>
-    /// Decides what becomes of the anchor: a flower ripens, a doll is collected, and a sweet becomes a special or is
-    /// cleared with the others.
+    /// A flower ripens, a doll is collected, a sweet becomes a special. If nothing becomes of the anchor, it joins the
+    /// cells that are cleared.
     /// </summary>
-    private IEnumerator<Wait> UseAnchor(SweetMatch match, MatchPass pass)
+    private IEnumerator<Wait> ChangeAnchor(SweetMatch match, MatchPass pass)
     {
-        var (anchor, groups) = match;
-        if (HoldsKind(anchor, PieceKind.Flower))
-            board.Flowers.Match(match);
-        else if (HoldsKind(anchor, PieceKind.CookieDoll))
-            MatchDolls(match, pass);
-        else if (groups is [{ Count: SweetMatch.LineOfThree }])
-            match.ClearAnchorToo();
-        else
+        switch (KindOn(match.Anchor))
         {
-            var earned = MatchSpecials.EarnedByFall(match, pass);
-            NoteResolved(match.AllButAnchor, pass);
-            board.MatchSpecials.ShowGathering(match, waitsForSweets: false);
-            yield return board.StartRoutine(
-                board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, waitsForSweets: false)
-            );
+            case PieceKind.Flower:
+                board.Flowers.Match(match);
+                break;
+            case PieceKind.CookieDoll:
+                MatchDolls(match, pass);
+                break;
+            default:
+                yield return board.StartRoutine(UseSweet(match, pass));
+                break;
         }
+    }
+
+    /// <summary>More than three in a line make a special.</summary>
+    private IEnumerator<Wait> UseSweet(SweetMatch match, MatchPass pass)
+    {
+        if (match.IsLineOfThree)
+        {
+            match.ClearAnchorToo();
+            yield break;
+        }
+
+        var earned = MatchSpecials.EarnedByFall(match, pass);
+        NoteDone(match.AllButAnchor, pass);
+        board.MatchSpecials.ShowGathering(match, waitsForSweets: false);
+        yield return board.StartRoutine(
+            board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, waitsForSweets: false)
+        );
     }
 
     /// <summary>
     /// Collects the doll on the anchor, unless another one has to be freed from its cover first. In the last pass, that
-    /// is one of the line itself, and the doll is cleared with it. Before that, it is one of a match that was resolved
-    /// earlier, and the doll stays.
+    /// is one of the line itself, and the anchor is cleared with it. Otherwise it is one on the cells that are done,
+    /// and the anchor stays.
     /// </summary>
     private void MatchDolls(SweetMatch match, MatchPass pass)
     {
-        var (anchor, groups) = match;
-        var isCleared = pass == MatchPass.Rest && !match.IsCrossing;
-        if (!CookieDolls.AnyCovered(isCleared ? groups[0] : resolvedCells))
+        var isPlainLine = pass == MatchPass.Rest && !match.IsCrossing;
+        var inspected = isPlainLine ? match.Groups[0] : doneCells;
+        if (!CookieDolls.AnyCovered(inspected))
         {
-            board.CookieDolls.GatherAndCollect(anchor, groups);
+            board.CookieDolls.GatherAndCollect(match.Anchor, match.Groups);
             return;
         }
 
-        board.CookieDolls.HitByMatch(anchor);
-        if (isCleared)
+        board.CookieDolls.HitByMatch(match.Anchor);
+        if (isPlainLine)
             match.ClearAnchorToo();
         else
-            resolvedCells.Add(anchor);
+            doneCells.Add(match.Anchor);
     }
 }

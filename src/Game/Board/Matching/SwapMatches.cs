@@ -3,10 +3,12 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Resolves the matches that the player has made: those through the two cells of a swap.</summary>
-/// <remarks> A match has a cell in its middle, the anchor, and groups of cells that match with it. First comes what the
-/// anchor turns into, and then all groups are cleared. If nothing is made of the anchor, it joins a group. A cell that
-/// stays on the board is taken out of its group. </remarks>
+/// <summary>
+/// Clears the matches that the player has made: those through the two cells of a swap. Larger ones become specials.
+/// </summary>
+/// <remarks> A match is found around one of the two cells, its anchor. First the anchor changes: a sweet becomes a
+/// special, a flower ripens, a doll is collected. Then the groups of the match are cleared. If nothing has become of
+/// the anchor, it has joined them by then. </remarks>
 public sealed class SwapMatches : PartOfBoard
 {
     private const int MatchOfThreeScore = 15;
@@ -23,13 +25,13 @@ public sealed class SwapMatches : PartOfBoard
         {
             if (cell.Piece == null || cell.Piece.IsKind(PieceKind.CollectorJar))
                 continue;
-            var match = new SweetMatch(cell, Board.MatchFinder.FindMatches(cell));
+            var match = Find(cell);
             if (HoldsKind(cell, PieceKind.Ghost))
                 Board.GhostCounts.ShowForSwap(cell, match.Groups);
             if (!match.IsFound)
                 continue;
 
-            yield return StartRoutine(match.IsCrossing ? UseCrossing(match) : UseLine(match));
+            yield return StartRoutine(ChangeAnchor(match));
             swap.Keep();
             yield return StartRoutine(ClearGroups(match));
         }
@@ -41,11 +43,10 @@ public sealed class SwapMatches : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
-        var cell = BlastKinds.Has(swap.StartKind) ? swap.Start : swap.Target;
-        var match = new SweetMatch(cell, Board.MatchFinder.FindMatches(cell));
+        var match = Find(BlastKinds.Has(swap.StartKind) ? swap.Start : swap.Target);
         if (!match.IsFound)
             yield break;
-        if (match.Groups is [{ Count: SweetMatch.LineOfThree }])
+        if (match.IsLineOfThree)
         {
             AddPoints(MatchOfThreeScore);
             // No lesson teaches this swap: chance alone decides.
@@ -53,75 +54,82 @@ public sealed class SwapMatches : PartOfBoard
         }
         else
         {
-            var earned = Board.MatchSpecials.EarnedBySwap(match);
-            yield return StartRoutine(
-                Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, waitsForSweets: false)
-            );
+            yield return StartRoutine(MakeSpecial(match, Board.MatchSpecials.EarnedBySwap(match), isGathered: false));
         }
 
         yield return StartRoutine(ClearGroups(match));
     }
 
+    private SweetMatch Find(Cell anchor) => new(anchor, Board.MatchFinder.FindMatches(anchor));
+
+    private IEnumerator<Wait> ClearGroups(SweetMatch match)
+    {
+        foreach (var group in match.Groups)
+        {
+            Board.HitAndQueue(group, HitCause.SwapMatch);
+            yield return StartRoutine(Board.Clearing.Run(isMatch: true));
+        }
+    }
+
     // ---- What becomes of the anchor ----
 
-    /// <summary>Two lines through the cell: a flower ripens, any other piece becomes a special.</summary>
-    private IEnumerator<Wait> UseCrossing(SweetMatch match)
+    private IEnumerator<Wait> ChangeAnchor(SweetMatch match)
     {
-        var (cell, groups) = match;
-        if (HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.TurnIntoTwoDolls(cell, groups[0]);
-        else if (HoldsKind(cell, PieceKind.CookieDoll))
-            Board.CookieDolls.CollectMatched(cell);
-        else
-            yield return StartRoutine(GatherIntoSpecial(match));
-    }
-
-    /// <summary>One line or square through the cell: it is cleared, or makes a special.</summary>
-    private IEnumerator<Wait> UseLine(SweetMatch match)
-    {
-        var (cell, group) = (match.Anchor, match.Groups[0]);
-        // A longer match is only cleared.
-        if (group.Count > SweetMatch.LineOfSeven)
+        // A longer line is only cleared, and the anchor stays.
+        if (match.Groups is [{ Count: > SweetMatch.LineOfSeven }])
             yield break;
-        if (group.Count == SweetMatch.LineOfThree)
+        if (match.IsLineOfThree)
             AddPoints(MatchOfThreeScore);
 
-        if (HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.Match(match);
-        else if (HoldsKind(cell, PieceKind.CookieDoll))
-            MatchDolls(cell, group);
-        else
-            yield return StartRoutine(UseSweets(match));
+        switch (KindOn(match.Anchor))
+        {
+            case PieceKind.Flower:
+                RipenFlower(match);
+                break;
+            case PieceKind.CookieDoll:
+                CollectDoll(match);
+                break;
+            default:
+                yield return StartRoutine(UseSweet(match));
+                break;
+        }
     }
 
-    /// <param name="others">The matched dolls beside the one that was swapped. They are cleared later.</param>
-    private void MatchDolls(Cell cell, List<Cell> others)
+    private void RipenFlower(SweetMatch match)
     {
-        List<Cell> all = [.. others, cell];
-        if (CookieDolls.AnyCovered(all))
+        if (match.IsCrossing)
+            Board.Flowers.TurnIntoTwoDolls(match.Anchor, match.Groups[0]);
+        else
+            Board.Flowers.Match(match);
+    }
+
+    /// <summary>In a single line, a doll under a cover has to be freed before one is collected.</summary>
+    private void CollectDoll(SweetMatch match)
+    {
+        List<Cell> all = [.. match.AllButAnchor, match.Anchor];
+        if (match.IsCrossing)
         {
-            Board.CookieDolls.HitByMatch(cell);
-            others.Add(cell);
+            Board.CookieDolls.CollectMatched(match.Anchor);
+        }
+        else if (!CookieDolls.AnyCovered(all))
+        {
+            Board.CookieDolls.GatherAndCollect(match.Anchor, [all]);
         }
         else
-            Board.CookieDolls.GatherAndCollect(cell, [all]);
-    }
-
-    private IEnumerator<Wait> UseSweets(SweetMatch match) =>
-        match.Groups[0].Count switch
         {
-            SweetMatch.LineOfThree => UseThree(match, Board.PositiveAreas.PickSpecialOfSwap),
-            <= SweetMatch.LineOfSix => GatherIntoSpecial(match),
-            // So many always make a colour bomb, even if there is a square among them.
-            _ => Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, waitsForSweets: true),
-        };
-
-    private IEnumerator<Wait> GatherIntoSpecial(SweetMatch match)
-    {
-        Board.MatchSpecials.ShowGathering(match, waitsForSweets: true);
-        var earned = Board.MatchSpecials.EarnedBySwap(match);
-        return Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, waitsForSweets: true);
+            Board.CookieDolls.HitByMatch(match.Anchor);
+            match.ClearAnchorToo();
+        }
     }
+
+    private IEnumerator<Wait> UseSweet(SweetMatch match) =>
+        match.Groups switch
+        {
+            [{ Count: SweetMatch.LineOfThree }] => UseThree(match, Board.PositiveAreas.PickSpecialOfSwap),
+            // So many always make a colour bomb, even if there is a square among them.
+            [{ Count: SweetMatch.LineOfSeven }] => MakeSpecial(match, SpecialType.ColourBomb, isGathered: true),
+            _ => GatherIntoSpecial(match),
+        };
 
     /// <summary>Three in a line are cleared. In an area that makes more specials, they make one, too.</summary>
     /// <param name="pickSpecial">Says which.</param>
@@ -133,12 +141,13 @@ public sealed class SwapMatches : PartOfBoard
             match.ClearAnchorToo();
     }
 
-    private IEnumerator<Wait> ClearGroups(SweetMatch match)
+    private IEnumerator<Wait> GatherIntoSpecial(SweetMatch match)
     {
-        foreach (var group in match.Groups)
-        {
-            Board.HitAndQueue(group, HitCause.SwapMatch);
-            yield return StartRoutine(Board.Clearing.Run(isMatch: true));
-        }
+        Board.MatchSpecials.ShowGathering(match, waitsForSweets: true);
+        return MakeSpecial(match, Board.MatchSpecials.EarnedBySwap(match), isGathered: true);
     }
+
+    /// <param name="isGathered">The special comes a moment later, when the other sweets have reached it.</param>
+    private IEnumerator<Wait> MakeSpecial(SweetMatch match, int special, bool isGathered) =>
+        Board.MatchSpecials.Make(match, special, SpecialOrigin.SwapMatch, waitsForSweets: isGathered);
 }

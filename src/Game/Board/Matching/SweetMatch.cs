@@ -2,7 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Alike pieces that lie together. A match is found from one cell, its anchor, and has one or two groups of cells that
-/// match with it (<see cref="MatchFinder.FindMatches"/>). The groups are cleared; the anchor may become a special.
+/// match with it (<see cref="MatchFinder.FindMatches"/>). The anchor may become a special. What is in the groups after
+/// that is cleared.
 /// </summary>
 internal sealed record SweetMatch(Cell Anchor, List<List<Cell>> Groups)
 {
@@ -16,7 +17,16 @@ internal sealed record SweetMatch(Cell Anchor, List<List<Cell>> Groups)
         LineOfSix = 5,
         LineOfSeven = 6;
 
+    /// <summary>A match of fallen pieces that is larger than this is only cleared.</summary>
+    private const int LargestForSpecial = 8;
+
     internal bool IsFound => Groups.Count > 0;
+
+    /// <summary>Three in a line, and nothing else: too few for a special.</summary>
+    internal bool IsLineOfThree => Groups is [{ Count: LineOfThree }];
+
+    /// <inheritdoc cref="LargestForSpecial"/>
+    internal bool IsTooLargeForSpecial => Groups is [{ Count: > LargestForSpecial }];
 
     /// <summary>Two lines that cross at the anchor.</summary>
     internal bool IsCrossing => Groups.Count == 2;
