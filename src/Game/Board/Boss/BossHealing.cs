@@ -23,6 +23,13 @@ public sealed class BossHealing : PartOfBoard
     /// <summary>The end of the move has to show what a worm has brought him.</summary>
     internal bool IsGainDue => IsWormFreed && IsHealedInMove;
 
+    /// <summary>
+    /// The player has just seen what the worms have brought him. That is all he does after this move: he throws no
+    /// snowball.
+    /// </summary>
+    [field: PerMove]
+    internal bool IsGainShown { get; private set; }
+
     internal void NoteFreeWorm() => IsWormFreed = true;
 
     /// <summary>Called when the rocket power sets out, which makes him dizzy in any case.</summary>
@@ -56,14 +63,12 @@ public sealed class BossHealing : PartOfBoard
         yield return Wait.Seconds(timeToSeeGain);
     }
 
-    /// <summary>
-    /// At the end of the move, the bar of his health grows by what the worms gave him. That is all he does after this
-    /// move: he throws no snowball.
-    /// </summary>
+    /// <summary>At the end of the move, the bar of his health grows by what the worms gave him.</summary>
     internal IEnumerator<Wait> ShowGain()
     {
         const float timeToGrow = 0.6f;
 
+        IsGainShown = true;
         if (Board.Boss.HealthBar is { } bar)
         {
             bar.GrowToGain();

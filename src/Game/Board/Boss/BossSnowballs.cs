@@ -45,15 +45,12 @@ public sealed class BossSnowballs : PartOfBoard
         ThrowAwakened,
     }
 
-    /// <param name="isHealingShown">
-    /// The player has just seen a worm heal him. That is enough for one move: he does not throw as well.
-    /// </param>
-    internal IEnumerator<Wait> TakeTurn(bool isHealingShown)
+    internal IEnumerator<Wait> TakeTurn()
     {
         if (!Board.Boss.CanBeHit)
             yield break;
 
-        var turn = ChooseTurn(isHealingShown);
+        var turn = ChooseTurn();
         Board.BossStun.PassMove();
         switch (turn)
         {
@@ -69,9 +66,10 @@ public sealed class BossSnowballs : PartOfBoard
         }
     }
 
-    private Turn ChooseTurn(bool isHealingShown)
+    private Turn ChooseTurn()
     {
         var isHealed = Board.BossHealing.IsHealedInMove;
+        var isHealingShown = Board.BossHealing.IsGainShown;
 
         // A worm can reach him so late that the player has not been shown yet how he heals.
         if (Board.BossStun.IsStunned)

@@ -15,49 +15,39 @@ public sealed class DropsByMatches : PartOfBoard
         FromTopId.DoubleLicoriceByMatches,
     ];
 
-    /// <summary>How many matches of one move bring the things of each id. 0 is never.</summary>
-    private readonly Dictionary<int, int> matchesNeeded = [];
-
-    // ---- Which have had their matches ----
-
-    /// <summary>Water drops may enter until the board is still.</summary>
-    [PerMove]
-    private bool areWaterDropsDue;
-
-    /// <summary>The ids of licorices that may enter until the player's next move.</summary>
-    [UntilNextMove]
-    private readonly List<int> dueLicorices = [];
-
-    /// <summary>Pretzels may enter for the rest of the level.</summary>
-    private bool arePretzelsDue;
-
-    private void NoteDue(int id)
-    {
-        if (id == FromTopId.WaterDropByMatches)
-            areWaterDropsDue = true;
-        else if (id == FromTopId.PretzelByMatches)
-            arePretzelsDue = true;
-        else
-            dueLicorices.AddOnce(id);
-    }
-
-    /// <summary>False for all ids that don't need matches.</summary>
-    internal bool WaitsForMatches(int id) =>
-        id switch
-        {
-            FromTopId.WaterDropByMatches => !areWaterDropsDue,
-            FromTopId.PretzelByMatches => !arePretzelsDue,
-            _ => NeedsMatches(id) && !dueLicorices.Contains(id),
-        };
-
-    // ---- Which need matches ----
-
     internal static bool NeedsMatches(int id) => IdsByMatches.Contains(id);
 
     /// <summary>
-    /// Pretzels are queued after moves, too. They wait in the queue until there are enough matches in one move.
+    /// True for all things without matches. Pretzels are queued after moves as well, but wait there for their matches.
     /// </summary>
-    internal static bool IsQueuedByMatchesOnly(int id) => id != FromTopId.PretzelByMatches && NeedsMatches(id);
+    internal static bool IsQueuedAfterMoves(int id) => id == FromTopId.PretzelByMatches || !NeedsMatches(id);
+
+    // ---- Which have had their matches, and may enter for a while ----
+
+    [PerMove]
+    private readonly List<int> dueUntilStill = [];
+
+    [UntilNextMove]
+    private readonly List<int> dueUntilNextMove = [];
+
+    private readonly List<int> dueForRestOfLevel = [];
+
+    /// <summary>The list for things of this id, once they have had their matches.</summary>
+    private List<int> DueListFor(int id) =>
+        id switch
+        {
+            FromTopId.WaterDropByMatches => dueUntilStill,
+            FromTopId.PretzelByMatches => dueForRestOfLevel,
+            _ => dueUntilNextMove,
+        };
+
+    /// <summary>Whether things of this id need matches, and have not had them.</summary>
+    internal bool WaitsForMatches(int id) => NeedsMatches(id) && !DueListFor(id).Contains(id);
+
+    // ---- How many they need ----
+
+    /// <summary>How many matches of one move bring the things of each id. 0 is never.</summary>
+    private readonly Dictionary<int, int> matchesNeeded = [];
 
     internal int MatchesNeededFor(int id) => matchesNeeded.GetValueOrDefault(id);
 
@@ -90,7 +80,7 @@ public sealed class DropsByMatches : PartOfBoard
         {
             if (MatchesNeededFor(id) != matches || Board.FromTopRules.RuleOf(id) is null)
                 continue;
-            NoteDue(id);
+            DueListFor(id).AddOnce(id);
             List<FromTopRule> waiting =
             [
                 .. Board.FromTopRules.All.Where(rule => rule.Id == id && !Board.FromTopQueue.IsQueued(rule)),

@@ -15,24 +15,22 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
 
     internal bool IsQueued(FromTopRule rule) => queue.Contains(rule);
 
-    // ---- At the end of a move ----
+    // ---- What is due after some moves ----
 
-    /// <summary>
-    /// At the end of every move that counts: queues what is due with the next one, and candy bags before all others.
-    /// </summary>
-    internal void PlanNextMove()
+    /// <summary>A new board has come to rest: queues what enters with the player's first move.</summary>
+    internal void QueueForFirstMove() => QueueThingsDue();
+
+    /// <summary>Called at the end of every move that counts. Candy bags come before all others.</summary>
+    internal void QueueForNextMove()
     {
         if (Board.FromTopRules.All.Count == 0)
             return;
-        QueueForNextMove();
+        QueueThingsDue();
         if (Board.OpenOrders.Has(OrderId.CandyBag))
             Board.ReturningCandyBags.PutFirst();
     }
 
-    /// <summary>
-    /// Queues what is due with the coming move. The board asks once before the player's first move, too.
-    /// </summary>
-    internal void QueueForNextMove()
+    private void QueueThingsDue()
     {
         var rules = Board.FromTopRules.All;
         var isAllSent = IsEmpty && rules.All(rule => rule.Left == 0);
@@ -45,8 +43,7 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
         var comingMove = MovesMade + 1;
         foreach (var rule in rules)
         {
-            var comesAfterMoves = !DropsByMatches.IsQueuedByMatchesOnly(rule.Id);
-            if (!comesAfterMoves || IsQueued(rule) || !rule.IsDueWith(comingMove))
+            if (!DropsByMatches.IsQueuedAfterMoves(rule.Id) || IsQueued(rule) || !rule.IsDueWith(comingMove))
                 continue;
             rule.UseInterval();
             var maySeveralCome = FromTopKind.Of(rule.Id) is { MayRepeatInMove: true };
@@ -82,27 +79,31 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
         AddToFront(rule);
     }
 
+    // ---- A sweet comes in ----
+
     /// <summary>
-    /// Offers one sweet to the queue: each rule in turn may make its thing of it, until one does, and leaves the queue.
+    /// Offers a sweet to the rules in the queue, one after the other, until one of them makes its thing of it.
     /// </summary>
     /// <param name="tryMake">Makes the rule's thing; false if the thing has to wait.</param>
-    /// <remarks> A rule that has sent all its things leaves the queue as well. That takes up the turn of the rule
-    /// behind it, which has to wait for the next sweet. </remarks>
+    /// <remarks>
+    /// A rule that has sent all its things leaves the queue, and the one behind it loses its turn: it has to wait for
+    /// the next sweet. Levels are made for that.
+    /// </remarks>
     internal void OfferSweet(Func<FromTopRule, bool> tryMake)
     {
-        for (var turn = 0; turn < queue.Count; turn++)
+        var place = 0;
+        while (place < queue.Count)
         {
-            var rule = queue[turn];
+            var rule = queue[place];
             var isUsedUp = rule.Left == 0;
-            if (isUsedUp)
-            {
-                queue.RemoveAt(turn);
-            }
-            else if (tryMake(rule))
-            {
-                queue.RemoveAt(turn);
+            var hasMade = !isUsedUp && tryMake(rule);
+            if (isUsedUp || hasMade)
+                queue.RemoveAt(place);
+            if (hasMade)
                 return;
-            }
+
+            // After a removal, this passes over the rule that has moved up.
+            place++;
         }
     }
 

@@ -44,8 +44,7 @@ public sealed class Shuffle : PartOfBoard
 
         // The end of a move opens the input and looks for a move, or closes a level that was won meanwhile. If the
         // shuffle has lost the level, neither is needed.
-        var isJustWon = IsWon && !Board.IsWinSettled;
-        if (isMixed && (Search.Found is not null || isJustWon))
+        if (isMixed && (Search.Found is not null || Board.IsJustWon))
             yield return StartRoutine(Board.EndMove(countMove: false));
     }
 

@@ -3,25 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends a move once the board is still: creatures act, and the move is counted (Board.TakeTurn.cs). Then the level is
-/// won or lost, or the player has the board again.
+/// Ends a move once the board is still. First the board has its own turn: creatures act, and the move is counted
+/// (Board.TakeTurn.cs). Then comes whoever is <see cref="NextUp"/>, usually the player.
 /// </summary>
 public partial class Board
 {
-    /// <summary>Reasons for which the board is busy.</summary>
-    internal const string EndOfMove = "end of move",
-        Shuffling = "shuffle";
+    /// <summary>Who has the turn after the board.</summary>
+    private enum NextUp
+    {
+        /// <summary>The player may swap. If he has lost, he is asked whether he goes on.</summary>
+        Player,
 
-    /// <summary>
-    /// Whoever needs the board for himself takes a hold here. The player can't swap as long as there is one.
-    /// </summary>
-    public Holds Busy { get; } = new();
+        /// <summary>A window lies over the board, and the level waits for it. The player has to answer it.</summary>
+        Window,
 
-    /// <summary><see cref="EndMove"/> is at work. It is never started twice.</summary>
-    internal bool IsEndOfMoveRunning => Busy.Has(EndOfMove);
+        /// <summary>The move has won the level, and the player only watches.</summary>
+        ClosingSequence,
 
-    /// <summary>The board rests and the level goes on: the player may swap.</summary>
-    public bool AcceptsMoves => !Busy.Any && !IsWon && !LevelClock.IsTimeUp;
+        /// <summary>Something else holds the level, such as the settings. It gives the board back itself.</summary>
+        Nobody,
+    }
 
     /// <param name="countMove">False after a power, a swap without a match, and when the board has settled by
     /// itself.</param>
@@ -31,7 +32,7 @@ public partial class Board
             yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
         Turn.Finish();
-        var isPlayersTurn = false;
+        NextUp next;
         using (Busy.For(EndOfMove))
         {
             fieldsOfMove.Reset();
@@ -40,31 +41,35 @@ public partial class Board
             yield return StartRoutine(LetBoardAct(countMove));
 
             // Only now: what has acted may have met the last goal.
-            var isJustWon = IsWon && !IsWinSettled;
-            if (isJustWon)
+            next = FindNextUp();
+            if (next == NextUp.ClosingSequence)
                 Winning.StartClosingSequence();
-            isPlayersTurn = !isJustWon && !LevelScreen.Instance!.IsGamePaused;
-            if (isPlayersTurn)
+            else if (next == NextUp.Player)
                 yield return StartRoutine(Boosts.PlaceAfterMove());
+
+            // Before the player has the input back: his next move counts again.
             Turn.EndPower();
-            if (isPlayersTurn || DoesWindowNeedInput())
-                ReturnControl();
+            if (next is NextUp.Player or NextUp.Window)
+                ReturnInput();
         }
 
         // Without any wait: the player may begin the next move at once.
         PrepareNextMove();
-        if (isPlayersTurn && !IsGameOver)
+        if (next == NextUp.Player && !IsGameOver)
             yield return StartRoutine(ShowNextHint());
     }
 
-    // ---- The next move ----
+    private NextUp FindNextUp()
+    {
+        if (IsJustWon)
+            return NextUp.ClosingSequence;
+        if (!LevelScreen.Instance!.IsGamePaused)
+            return NextUp.Player;
+        var isWindowOpen = ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
+        return isWindowOpen && !IsWinSettled ? NextUp.Window : NextUp.Nobody;
+    }
 
-    /// <summary>
-    /// A window over the board can't be closed without the input. The board itself takes no touches meanwhile.
-    /// </summary>
-    private bool DoesWindowNeedInput() => !IsWinSettled && ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
-
-    private void ReturnControl()
+    private void ReturnInput()
     {
         InputController.Instance.EnableInput();
         StartRoutine(LandedSweets.ShowAllAtRest());
@@ -76,6 +81,9 @@ public partial class Board
         HintFinder.ResumeHints();
     }
 
+    // ---- The next move ----
+
+    /// <summary>Takes away what is left of the last move.</summary>
     private void PrepareNextMove()
     {
         StartRoutine(BossDamage.HideLossAndGain());
@@ -86,19 +94,18 @@ public partial class Board
         ColourStages.StartNextIfDue();
     }
 
-    /// <summary>
-    /// From now on the player may open the settings. In a lost level he can't, until he is rescued, unless he has them
-    /// open already.
-    /// </summary>
+    /// <summary>The player can open the settings once no cascade runs.</summary>
     private void EndCascade()
     {
         const float timeUntilTapsAct = 1;
 
         var pausePanel = LevelScreen.Instance!.PausePanel;
         var areSettingsOpen = pausePanel != null && pausePanel.IsOpen;
+        // In a lost level he can't, until he is rescued.
         if (!IsGameOver || areSettingsOpen)
             Cascade.End();
-        // They have paused the level, so this move doesn't give the input back. But the player has to close them.
+        // If they are open already, the level waits for them, and he hasn't got the input back. But he has to close
+        // them.
         if (areSettingsOpen)
             InputController.Instance.DisableInputFor(timeUntilTapsAct);
     }

@@ -23,29 +23,28 @@ public partial class Board
         GoalProgress.CloseOrders();
         Winning.DeclareInCascade();
         if (IsMoveOver(finishMove))
-            FinishMove();
+        {
+            if (Turn.IsFirstSettling)
+                FinishFirstSettling();
+            else
+                FinishMove();
+        }
+
         Unsettled.ForgetLanded();
     }
 
     /// <param name="finishMove">Whoever has let the board settle wants the move to end with it.</param>
     private bool IsMoveOver(bool finishMove)
     {
-        if (!Turn.IsFinished)
-            return finishMove || IsWon;
         // The move has ended before. But what has fallen since may have won the level: then it ends once more, to start
         // the closing sequence.
-        var isEndUnderWay = IsEndOfMoveRunning || IsWinSettled;
-        return IsWon && !isEndUnderWay;
+        if (Turn.IsFinished)
+            return IsJustWon && !IsEndOfMoveRunning;
+        return finishMove || IsWon;
     }
 
     private void FinishMove()
     {
-        if (Turn.IsFirstSettling)
-        {
-            FinishFirstSettling();
-            return;
-        }
-
         // Asked first: a finished move counts no more.
         var countsMove = Turn.IsCounted;
         Turn.Finish();
@@ -57,7 +56,7 @@ public partial class Board
     {
         Turn.Finish();
         Turn.EndFirstSettling();
-        FromTopQueue.QueueForNextMove();
+        FromTopQueue.QueueForFirstMove();
         StartRoutine(EndMove(countMove: false));
         GhostArrivals.DecideNextGhost();
     }

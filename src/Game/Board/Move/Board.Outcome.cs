@@ -14,6 +14,9 @@ public partial class Board
     /// <summary>The end of the level is decided; from then on it cannot be lost.</summary>
     public bool IsWinSettled => Outcome.IsWinSettled;
 
+    /// <summary>The level is won, and its closing sequence has still to begin.</summary>
+    internal bool IsJustWon => IsWon && !IsWinSettled;
+
     /// <summary>
     /// What lost the level although there were moves left, as a text for the player; empty if it was the last move.
     /// </summary>

@@ -6,9 +6,14 @@ namespace Pelloria.Game;
 /// Lets the board come to rest. Whoever has emptied cells notes their columns in <see cref="Unsettled"/> and waits for
 /// <see cref="LetPiecesFall"/>.
 /// </summary>
-/// <remarks> First pieces fall straight down, then gaps are filled from the sides. After each of the two, what has
-/// landed may make new matches: that is a step of the cascade (<see cref="ResolveCascadeStep"/>). A step that has
-/// cleared anything begins here anew, until nothing moves any more. </remarks>
+/// <remarks>
+/// Four things follow each other:
+/// 1. Pieces fall straight down.
+/// 2. What has landed is looked at: it may match (<see cref="ResolveCascadeStep"/>).
+/// 3. Gaps that are left are filled from the sides.
+/// 4. What has landed is looked at again.
+/// If 2 or 4 clears anything, it begins here anew, until nothing moves any more.
+/// </remarks>
 public partial class Board
 {
     /// <param name="finishMove">The move ends once the board is still.</param>
@@ -28,7 +33,8 @@ public partial class Board
         {
             // Gaps may still be filled from the sides, so the move can't end with this step.
             yield return StartRoutine(ResolveCascadeStep(finishMove: false));
-            // What has landed since belongs to another fall. That one lets the board settle in place of this one.
+            // Each step forgets what had landed before. What is noted now has landed in another fall, and that one lets
+            // the board settle in place of this one.
             var isOtherFallUnderWay = Unsettled.LandedCells.Count > 0;
             if (isOtherFallUnderWay)
                 yield break;

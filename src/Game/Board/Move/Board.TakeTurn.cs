@@ -4,35 +4,40 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The board's own turn after each move of the player's: creatures and things act, one after the other, and the move is
-/// counted. Their order is a rule of the game: each finds the board as those before it have left it. A new thing that
-/// acts by itself gets its line here.
+/// counted.
 /// </summary>
+/// <remarks>
+/// Their order is a rule of the game, which levels are made for: each finds the board as those before it have left it.
+/// So nothing changes its place here. A new thing that acts by itself gets its line at the end of
+/// <see cref="ActAfterCount"/>, or of <see cref="ActBeforeCount"/> if it may still win the level with the last move.
+/// </remarks>
 public partial class Board
 {
-    /// <summary>
-    /// The boss heals, rocket boxes paint, and creatures take their turn. Any of it may still win a level.
-    /// </summary>
     private IEnumerator<Wait> LetBoardAct(bool countMove)
     {
-        var hasBossHealed = false;
-        if (BossHealing.IsGainDue)
-        {
-            // A level that this move has won doesn't wait for the boss.
-            NoteWin();
-            hasBossHealed = IsUndecided;
-            if (hasBossHealed)
-                yield return StartRoutine(BossHealing.ShowGain());
-        }
+        yield return StartRoutine(ShowBossHealing());
 
         // A rocket box takes one hit in the player's move, and one more in the board's own turn.
         yield return StartRoutine(RocketBoxes.PaintReady());
         RocketBoxes.AllowNextHits();
         if (countMove && !IsWinSettled)
-            yield return StartRoutine(TakeTurn(hasBossHealed));
+            yield return StartRoutine(TakeTurn());
         yield return StartRoutine(LetLateRocketBoxesPaint());
         RocketBoxes.AllowNextHits();
+
         if (IsGameOver && !IsWon)
             yield return StartRoutine(RecheckObjectives());
+    }
+
+    /// <summary>Worms that the player has freed in this move give the boss some health.</summary>
+    private IEnumerator<Wait> ShowBossHealing()
+    {
+        if (!BossHealing.IsGainDue)
+            yield break;
+        // A level that this move has won doesn't wait for the boss.
+        NoteWin();
+        if (IsUndecided)
+            yield return StartRoutine(BossHealing.ShowGain());
     }
 
     /// <summary>What has fallen since the boxes painted last may have made others ready.</summary>
@@ -55,8 +60,7 @@ public partial class Board
             Winning.Declare(lockOrientation: false);
     }
 
-    /// <param name="hasBossHealed">The player has just seen the boss heal: he does nothing else then.</param>
-    private IEnumerator<Wait> TakeTurn(bool hasBossHealed)
+    private IEnumerator<Wait> TakeTurn()
     {
         Unsettled.ExpectGaps();
         NoteWin();
@@ -64,13 +68,19 @@ public partial class Board
             yield return StartRoutine(ActBeforeCount());
         Score.AddBonuses();
         yield return StartRoutine(MoveCounter.Count());
-        yield return StartRoutine(ActAfterCount(hasBossHealed));
+        yield return StartRoutine(ActAfterCount());
         yield return StartRoutine(LetCreaturesArrive());
         yield return StartRoutine(Conveyors.RunAfterMove());
 
-        FromTopQueue.PlanNextMove();
+        PrepareNextTurn();
+    }
+
+    private void PrepareNextTurn()
+    {
+        FromTopQueue.QueueForNextMove();
         Creatures.ForgetHits();
         GhostArrivals.DecideNextGhost();
+        // Praise is for many refills in one move. The next move counts its own.
         Praise.PraiseMove();
         Cascade.ResetRefills();
     }
@@ -86,7 +96,7 @@ public partial class Board
         yield return StartRoutine(CandyBagSteps.Move());
     }
 
-    private IEnumerator<Wait> ActAfterCount(bool hasBossHealed)
+    private IEnumerator<Wait> ActAfterCount()
     {
         TimerBombs.CountDown();
         SpreadJams.Spread();
@@ -96,7 +106,7 @@ public partial class Board
         yield return StartRoutine(Frogs.Move());
         yield return StartRoutine(CounterSteps.CountDown());
         yield return StartRoutine(IceCreamMachines.FillCups());
-        yield return StartRoutine(BossSnowballs.TakeTurn(hasBossHealed));
+        yield return StartRoutine(BossSnowballs.TakeTurn());
         yield return StartRoutine(Spiders.Move());
     }
 
