@@ -34,13 +34,23 @@ public static class NamedFields
 
     // ---- Finding a name ----
 
+    /// <summary>Fields come before properties, which only show what a field says.</summary>
     private static NamedValue Find(Board board, string name)
     {
         object[] owners = [board, .. board.MakeAllParts()];
         return FindList(board, name)
-            ?? owners.Select(owner => FindField(owner, name)).FirstOrDefault(found => found is not null)
-            ?? owners.Select(owner => FindProperty(owner, name)).FirstOrDefault(found => found is not null)
+            ?? OnlyOne(owners.Select(owner => FindField(owner, name)), name)
+            ?? OnlyOne(owners.Select(owner => FindProperty(owner, name)), name)
             ?? throw NoField(name);
+    }
+
+    /// <summary>A name that several parts have could mean any of them.</summary>
+    private static NamedValue? OnlyOne(IEnumerable<NamedValue?> found, string name)
+    {
+        List<NamedValue> values = [.. found.OfType<NamedValue>()];
+        return values.Count <= 1
+            ? values.FirstOrDefault()
+            : throw new FormatException($"{values.Count} parts of the board have a field {name}");
     }
 
     private static FormatException NoField(string name) => new($"the board has no field {name}");
@@ -54,12 +64,14 @@ public static class NamedFields
             : null;
     }
 
-    /// <summary>Finds a field, or the hidden field of a property with "get; set;".</summary>
+    /// <summary>Finds a field, or a property that keeps its value, such as "DollsLeft { get; private set; }".</summary>
     private static NamedValue? FindField(object owner, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        // The compiler keeps such a value in a field with this name.
+        var fieldOfProperty = $"<{name}>k__BackingField";
         var type = owner.GetType();
-        var field = type.GetField(name, any) ?? type.GetField($"<{name}>k__BackingField", any);
+        var field = type.GetField(name, any) ?? type.GetField(fieldOfProperty, any);
         if (field is null)
             return null;
         if (field.GetValue(owner) is OrderTally tally)

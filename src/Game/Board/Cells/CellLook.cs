@@ -11,52 +11,45 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     public const string StrongJelly = "StrongJelly";
     public const string OneJelly = "Jelly";
 
-    /// <summary>Pictures of stones. That of a wafer has nearly the same name as that of a stone of three.</summary>
-    private const string StoneOfThree = "TrippleStoneBlock_T",
-        StoneOfTwo = "Health_2",
-        StoneOfOne = "Health_4",
-        WaferOfThree = "TripleStoneBlock_T";
+    /// <summary>Stones of one and of two layers. They look different while a season runs.</summary>
+    private const string OneStone = "Health_4",
+        TwoStones = "Health_2";
+
+    /// <summary>Cells that are not here show nothing but their sweet.</summary>
+    private static readonly Dictionary<int, CellLook> Looks = new([
+        .. Stones(StoneCode.One, StoneCode.VacantOne, OneStone, hits: 1),
+        .. Stones(StoneCode.Two, StoneCode.VacantTwo, TwoStones, hits: 2),
+        .. Stones(StoneCode.Three, StoneCode.VacantThree, "TrippleStoneBlock_T", hits: 3),
+        .. Stones(StoneCode.Four, StoneCode.VacantFour, "FourthStoneBlock", hits: 4),
+        .. OverEachJelly(CellCode.FirstWafer, "TripleStoneBlock_T", hits: 3),
+        .. OverEachJelly(CellCode.FirstVacantWafer, "TripleStoneBlock_T", hits: 3),
+        .. OverEachJelly(CellCode.FirstWired, "WiredBlock"),
+        // Jam is drawn by its own parts.
+        .. OverEachJelly(CellCode.FirstSpreadJam, cover: null),
+        .. OverEachJelly(CellCode.FirstVacantSpreadJam, cover: null),
+        new(CellCode.ChocolateFactory, new CellLook("cocolateFactory")),
+        new(CellCode.TrayOrWeb, new CellLook("tray")),
+        new(CellCode.FrozenFruit, new CellLook(Hits: 1)),
+        new(CellCode.StrongJelly, new CellLook(Jelly: StrongJelly)),
+        new(CellCode.VacantStrongJelly, new CellLook(Jelly: StrongJelly)),
+        new(CellCode.Jelly, new CellLook(Jelly: OneJelly)),
+        new(CellCode.VacantJelly, new CellLook(Jelly: OneJelly)),
+    ]);
+
+    /// <summary>They look the same over a sweet and over a vacant cell.</summary>
+    private static IEnumerable<KeyValuePair<int, CellLook>> Stones(int code, int vacantCode, string cover, int hits) =>
+        [.. OverEachJelly(code, cover, hits), .. OverEachJelly(vacantCode, cover, hits)];
 
     /// <summary>
-    /// What lies under a cover. Most covers have three codes in a row, one for each of these. So wire, which begins at
-    /// 39, has 39 over strong jelly, 40 over jelly, and 41 over none.
+    /// Most covers have three codes in a row. So wire, which begins at 39, has 39 over strong jelly, 40 over jelly, and
+    /// 41 over none.
     /// </summary>
-    private static readonly string?[] JellyUnderCovers = [StrongJelly, OneJelly, null];
-
-    /// <summary>These covers, with the first code of their three.</summary>
-    private static readonly CoverCodes[] Covers =
-    [
-        new(StoneCode.Four, StoneCode.VacantFour, "FourthStoneBlock", Hits: 4),
-        new(StoneCode.Three, StoneCode.VacantThree, StoneOfThree, Hits: 3),
-        new(StoneCode.Two, StoneCode.VacantTwo, StoneOfTwo, Hits: 2),
-        new(StoneCode.One, StoneCode.VacantOne, StoneOfOne, Hits: 1),
-        new(CellCode.FirstWafer, CellCode.FirstVacantWafer, WaferOfThree, Hits: 3),
-        new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
-        // Jam is drawn by its own parts.
-        new(CellCode.FirstSpreadJam, CellCode.FirstVacantSpreadJam, Picture: null),
-    ];
-
-    /// <param name="First">For cells with a sweet.</param>
-    /// <param name="FirstVacant">For cells without a sweet; null if there are none.</param>
-    private sealed record CoverCodes(int First, int? FirstVacant, string? Picture, int Hits = 0)
-    {
-        /// <returns>The place of the code in <see cref="JellyUnderCovers"/>; null if it stands for another
-        /// cover.</returns>
-        internal int? PlaceOf(int code) => PlaceAfter(First, code) ?? PlaceAfter(FirstVacant, code);
-
-        private static int? PlaceAfter(int? first, int code)
-        {
-            var place = code - first;
-            return place is 0 or 1 or 2 ? place : null;
-        }
-    }
-
-    /// <summary>Stones that look different while a season runs. Easter has none of its own.</summary>
-    private static readonly Dictionary<string, string> PicturesInSeason = new()
-    {
-        [StoneOfTwo] = "DoubleStoneBlock_T",
-        [StoneOfOne] = "SingleStoneBlock_T",
-    };
+    private static IEnumerable<KeyValuePair<int, CellLook>> OverEachJelly(int firstCode, string? cover, int hits = 0) =>
+        [
+            new(firstCode, new CellLook(cover, StrongJelly, hits)),
+            new(firstCode + 1, new CellLook(cover, OneJelly, hits)),
+            new(firstCode + 2, new CellLook(cover, Jelly: null, hits)),
+        ];
 
     /// <summary>Layers of jelly.</summary>
     public int JellyCount =>
@@ -69,26 +62,16 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
 
     public static CellLook Of(int code)
     {
-        foreach (var cover in Covers)
-            if (cover.PlaceOf(code) is { } place)
-                return new CellLook(InSeason(cover.Picture), JellyUnderCovers[place], cover.Hits);
-
-        return code switch
-        {
-            CellCode.ChocolateFactory => new CellLook("cocolateFactory"),
-            CellCode.TrayOrWeb => new CellLook("tray"),
-            CellCode.FrozenFruit => new CellLook(Hits: 1),
-            CellCode.StrongJelly or CellCode.VacantStrongJelly => new CellLook(Jelly: StrongJelly),
-            CellCode.Jelly or CellCode.VacantJelly => new CellLook(Jelly: OneJelly),
-            _ => default,
-        };
+        var look = Looks.GetValueOrDefault(code);
+        return look with { Cover = InSeason(look.Cover) };
     }
 
-    private static string? InSeason(string? picture)
+    private static string? InSeason(string? cover)
     {
-        if (picture is null || !Seasons.AreOn)
-            return picture;
-        var isEaster = Seasons.Current.Contains("Easter", StringComparison.Ordinal);
-        return isEaster ? picture : PicturesInSeason.GetValueOrDefault(picture, picture);
+        var looksDifferent = cover is OneStone or TwoStones && Seasons.AreOn;
+        // Easter has no stones of its own.
+        if (!looksDifferent || Seasons.Current.Contains("Easter", StringComparison.Ordinal))
+            return cover;
+        return cover == OneStone ? "SingleStoneBlock_T" : "DoubleStoneBlock_T";
     }
 }

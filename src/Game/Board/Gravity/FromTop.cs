@@ -68,25 +68,15 @@ public sealed class FromTop : PartOfBoard
 
     // ---- The next thing of the queue ----
 
-    /// <summary>Makes the thing of a queued rule, unless it has to wait for another cell or another move.</summary>
+    /// <summary>It is the turn of a queued rule: its thing comes, unless it waits for another move or cell.</summary>
     /// <returns>False if it waits. Then the queue tries the next one.</returns>
     private bool LetIn(FromTopRule rule, NewSweet sweet)
     {
         if (!MayComeInThisMove(rule) || !MayEnter(rule, sweet.Cell.Column))
             return false;
-
-        // Some ids bring nothing. They only take their turn.
-        if (FromTopKind.Of(rule.Id) is { } kind)
-        {
-            var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
-            if (!kind.Fits(at) || IsTooLowForBag(rule.Id, sweet))
-                return false;
-
-            var lacksCount = kind.RequiresCountInLevel && !Board.FromTopCountLists.Has(rule.Id);
-            if (!lacksCount)
-                Make(kind, at, rule);
-        }
-
+        // Ids without a kind bring nothing. They only take their turn.
+        if (FromTopKind.Of(rule.Id) is { } kind && !TryMake(kind, rule, sweet))
+            return false;
         UseUpOne(rule);
         return true;
     }
@@ -98,19 +88,30 @@ public sealed class FromTop : PartOfBoard
     private bool MayEnter(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AreIn(column) : rule.AllowsColumn(column);
 
-    private bool IsTooLowForBag(int id, NewSweet sweet) =>
-        CandyBags.IsId(id) && !Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
-
-    /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
-    private void Make(FromTopKind kind, SpawnContext at, FromTopRule rule)
+    /// <returns>False if the thing can't be made on this cell.</returns>
+    private bool TryMake(FromTopKind kind, FromTopRule rule, NewSweet sweet)
     {
+        var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
+        var isTooLowForBag = CandyBags.IsId(rule.Id) && !Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
+        if (!kind.Fits(at) || isTooLowForBag)
+            return false;
+
+        // If the level has forgotten its count, the thing only takes its turn.
+        var lacksCount = kind.RequiresCountInLevel && !Board.FromTopCountLists.Has(rule.Id);
+        if (lacksCount)
+            return true;
+
         // A bag that has left the board comes back as it was, and alone.
         if (Board.ReturningCandyBags.Contains(rule.Id))
-        {
             Board.ReturningCandyBags.MakeAgain(at, rule.Id);
-            return;
-        }
+        else
+            MakeFirstPiece(kind, at, rule);
+        return true;
+    }
 
+    /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
+    private void MakeFirstPiece(FromTopKind kind, SpawnContext at, FromTopRule rule)
+    {
         var pieces = Board.FromTopCountLists.Take(rule.Id, kind.PieceCounts);
         for (var following = 1; following < pieces; following++)
             piecesToFollow.Add(rule);

@@ -4,9 +4,13 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets things react when a cell is hit, each by the rules of its kind. A match also reaches the cells beside it: their
-/// covers lose a layer, and boxes and creatures there react. A stick between two cells keeps off most of this.
+/// Lets things react when a cell is hit. That may be what stands on the cell itself. A match also reaches the four
+/// cells beside it: their covers lose a layer, and the things there react, each by the rules of its kind.
 /// </summary>
+/// <remarks>
+/// Things react last of all. By then, covers and sticks have taken their hits, but a stick that breaks has still kept
+/// this hit off what is behind it.
+/// </remarks>
 public sealed class NeighbourHits : PartOfBoard
 {
     /// <param name="kind">What stands on the cell, if that is open.</param>
@@ -18,8 +22,6 @@ public sealed class NeighbourHits : PartOfBoard
         // Party packs react to matches beside them, and two colour bombs count as one.
         if (kind == PieceKind.PartyPack && Board.Combinations.IsBombWithBomb)
             Board.PartyPacks.Hit(hit.Cell);
-
-        // A stick that breaks now has still kept this hit off what is behind it.
         if (hit.Cause.ReachesSticks)
             Board.StickHits.HitAt(hit.Cell);
         foreach (var cell in reacting)
@@ -28,8 +30,8 @@ public sealed class NeighbourHits : PartOfBoard
 
     // ---- Beside a match ----
 
-    /// <summary>Hits what lies beside a cell: covers, and the boxes that react to any match.</summary>
-    /// <returns>The cells with other things that feel the match. They have not reacted yet.</returns>
+    /// <summary>Hits covers and boxes beside a cell.</summary>
+    /// <returns>The cells with things that feel the match as well. They have not reacted yet.</returns>
     private List<Cell> HitBeside(CellHit hit)
     {
         List<Cell> reacting = [];
@@ -39,7 +41,7 @@ public sealed class NeighbourHits : PartOfBoard
             if (Board.StepHits.Has(cell) || (hasStickBetween && IsProtectedByStick(cell)))
                 continue;
 
-            if (FeelsMatchBeside(cell, hasStickBetween))
+            if (cell.IsPlayable && FeelsMatch(KindOn(cell), hasStickBetween))
                 reacting.Add(cell);
             HitBox(cell, hit.Cause, hasStickBetween);
             // Matches beside a chocolate factory take nothing off it.
@@ -53,14 +55,10 @@ public sealed class NeighbourHits : PartOfBoard
     private static bool IsProtectedByStick(Cell cell) =>
         CellCode.HasSolidCover(cell.Code) || Trait.HitUnderCovers.Has(KindOn(cell));
 
-    private static bool FeelsMatchBeside(Cell cell, bool hasStickBetween)
-    {
-        var kind = KindOn(cell);
-        var isSensitive = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
-        return cell.IsPlayable && isSensitive;
-    }
+    private static bool FeelsMatch(int kind, bool hasStickBetween) =>
+        Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
 
-    /// <summary>Hits a box that reacts to any match beside it, whatever its colour.</summary>
+    /// <summary>Hits a box at once: it reacts to any match beside it, whatever its colour.</summary>
     private void HitBox(Cell cell, HitCause cause, bool hasStickBetween)
     {
         switch (KindOn(cell))
@@ -69,26 +67,24 @@ public sealed class NeighbourHits : PartOfBoard
                 Board.PartyPacks.Hit(cell);
                 break;
             case PieceKind.Oven or PieceKind.DoughnutBox:
-                StartRoutine(HitPiece(cell, cause, matchColour: 0));
+                StartRoutine(Apply(cell, cause, matchColour: 0));
                 break;
         }
     }
 
-    // ---- Pieces ----
+    // ---- A thing reacts ----
 
-    /// <summary>Hits a piece whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
     private void React(CellHit hit, Cell cell)
     {
+        // Many things only react to some hits, such as those in their own colour.
         var piece = cell.Piece;
-        if (piece == null || !ThingKinds.RulesOf(piece.Kind()).ReactsTo(hit, piece))
-            return;
-        StartRoutine(HitPiece(cell, hit.Cause, hit.Colour));
+        if (piece != null && ThingKinds.RulesOf(piece.Kind()).ReactsTo(hit, piece))
+            StartRoutine(Apply(cell, hit.Cause, hit.Colour));
     }
 
-    /// <summary>Hits the piece on a cell because of something beside it, once in a cascade step.</summary>
-    /// <param name="cause">What has hit the cell beside it, or its own.</param>
-    /// <param name="matchColour">The colour there.</param>
-    private IEnumerator<Wait> HitPiece(Cell cell, HitCause cause, int matchColour)
+    /// <summary>Does what <see cref="ThingRules.HitBeside"/> says for a piece, once in a cascade step.</summary>
+    /// <param name="matchColour">The colour of what was hit; 0 for any.</param>
+    private IEnumerator<Wait> Apply(Cell cell, HitCause cause, int matchColour)
     {
         if (cell.Piece == null || !Board.StepHits.Note(cell.Piece))
             yield break;

@@ -4,8 +4,29 @@ namespace Pelloria.Game;
 /// What a cell of the grid is made of (<see cref="Cell.Code"/>): what covers it, which jelly lies in it, and whether a
 /// piece stands there. Levels write the same codes.
 /// </summary>
-/// <remarks> Most covers have a run of codes, which is named by its first and its last one. Ask what a code means with
-/// the methods below: only they know how the numbers are ordered. A vacant cell is one without a piece. </remarks>
+/// <remarks>
+/// All codes, in their order. A cover with three codes (*) has the first over strong jelly, the second over jelly and
+/// the third over none. A vacant cell is one without a piece.
+/// <code>
+///        0, 1   hole, hole without frame
+///           2   chocolate factory
+///     3 to 14   four, three, two stones, one stone (*), see StoneCode
+///    15 to 17   stack of one, two, three layers
+///    18 to 20   spread jam (*)
+///          21   snow
+///    22 to 32   the same stones over a vacant cell (*). Four of them have only two codes
+///    33 to 35   stack of four, five, six layers
+///    36 to 38   spread jam over a vacant cell (*)
+///    39 to 41   wire (*)
+///    42 to 47   free cells, with and without jelly
+///      48, 49   tray or web, double web
+///    50 to 52   cloud of one, two, three layers
+///    53 to 58   wafer (*), wafer over a vacant cell (*)
+///      59, 61   star exit, frozen fruit
+/// </code>
+/// Some mean two things, and only the thing that lies there knows which: 48 (<see cref="TrayOrWeb"/>), 32
+/// (<see cref="UnderLargeThing"/>), and the codes for the glass over a bird (<see cref="BirdGlass"/>).
+/// </remarks>
 public static class CellCode
 {
     // ---- Without a cover ----
@@ -92,7 +113,7 @@ public static class CellCode
 
     private const int Unused = 60;
 
-    // ---- What a code means ----
+    // ---- What a code means: ask these, and never compare numbers ----
 
     /// <summary>All codes for which something holds, in ascending order.</summary>
     public static IEnumerable<int> All(Func<int, bool> holds) => Enumerable.Range(Hole, FrozenFruit + 1).Where(holds);
