@@ -7,8 +7,8 @@ namespace Pelloria.Game.Tests.Boards;
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class BirdTests : BoardTest
 {
-    /// <param name="shape">1 to 3 are squares with so many rows, if the cells make a square. Others name a
-    /// drawing.</param>
+    /// <param name="shape">A number of <see cref="BirdShapes"/>: 1 is a square, 2 a cross, and 17 an L. For a square,
+    /// levels may give the number of its rows instead.</param>
     /// <param name="expected">The drawing, and for each cell the place of its part in it, as "row,column".</param>
     [Theory]
     [InlineData("0,0 0,1 1,0 1,1", 1, false, "princess1 0,0 0,1 1,0 1,1")]

@@ -37,17 +37,20 @@ public sealed partial class RoundTripTests : EditorTest
     ];
 
     /// <summary>
-    /// The easier forms differ in one number, and the levels after the first hundreds in their places; every twentieth
-    /// is made by hand. ALL_LEVELS=1 takes all.
+    /// The first levels, those made by hand (every twentieth), and some of the others. ALL_LEVELS=1 takes all but the
+    /// easier forms ("_SPL"), which differ from their levels in one number only.
     /// </summary>
     private static bool IsInSample(string name)
     {
+        const int firstLevels = 60,
+            stepOfHandmade = 20,
+            stepOfOthers = 13;
         if (name.Contains("_SPL", StringComparison.Ordinal))
             return false;
         if (Environment.GetEnvironmentVariable("ALL_LEVELS") == "1")
             return true;
         var isNumbered = int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number);
-        return !isNumbered || number <= 60 || number % 13 == 1 || number % 20 == 0;
+        return !isNumbered || number <= firstLevels || number % stepOfHandmade == 0 || number % stepOfOthers == 1;
     }
 
     [Theory]
@@ -65,17 +68,9 @@ public sealed partial class RoundTripTests : EditorTest
         BeginAnew();
         var after = LevelTrial.Dump(FileOf("1"));
 
-        // What counters and bad bugs leave behind is only saved with one of them.
-        if (!File.ReadAllText(FileOf("1")).Contains("NegBugSurprise"))
-            before = SurprisesOfBadBugs().Replace(before, "");
-        // Wrappers from the top bring the interval of bad bugs, which are not there.
-        if (!before.Contains("badBugInterval"))
-            after = after.Replace("  badBugInterval = 1\n", "");
-        // A level that asks for nothing is saved as one that asks for points.
-        var asksForNothing = !before.Split('\n').Any(line => line.Contains(Objectives) && line.Contains("True"));
-
-        var old = LinesToCompare(before, asksForNothing);
-        var now = LinesToCompare(after, asksForNothing);
+        var mayDiffer = FindLinesThatMayDiffer(before, savedText: File.ReadAllText(FileOf("1")));
+        var old = LinesToCompare(before, mayDiffer);
+        var now = LinesToCompare(after, mayDiffer);
         var gone = old.Except(now).Select(line => "- " + line);
         var added = now.Except(old).Select(line => "+ " + line);
         Assert.True(old.SequenceEqual(now), string.Join("\n", gone.Concat(added)));
@@ -112,24 +107,40 @@ public sealed partial class RoundTripTests : EditorTest
     private const string Objectives = "objectives = ",
         CountsOfThings = "contents =";
 
-    /// <summary>Without what the file's name decides, and what may be written or left out.</summary>
-    private static List<string> LinesToCompare(string dump, bool asksForNothing)
+    /// <summary>
+    /// Whole lines of a dump that may be there before and not after, or differ, while the play is the same.
+    /// </summary>
+    private static List<Predicate<string>> FindLinesThatMayDiffer(string before, string savedText)
     {
-        List<string> lines = [];
-        foreach (var line in dump.Split('\n'))
-        {
-            var isOfName = line.StartsWith("level ", StringComparison.Ordinal) || line.Contains("LevelName");
-            var isOfPoints = line.Contains(Objectives) || line.Contains("Target = ");
-            if (isOfName || (asksForNothing && isOfPoints))
-                continue;
-            var plain = WithoutNeedless(line);
-            if (!plain.EndsWith(CountsOfThings, StringComparison.Ordinal))
-                lines.Add(plain);
-        }
+        List<Predicate<string>> found =
+        [
+            // The level has another name.
+            line => line.StartsWith("level ", StringComparison.Ordinal) || line.Contains("LevelName"),
+        ];
 
-        return lines;
+        // What counters and bad bugs leave behind is only saved with one of them.
+        if (!savedText.Contains("NegBugSurprise"))
+            found.Add(line => line.TrimStart().StartsWith("badBugSurprise", StringComparison.Ordinal));
+
+        // Wrappers from the top bring the interval of bad bugs, which are not there.
+        if (!before.Contains("badBugInterval"))
+            found.Add(line => line.Trim() == "badBugInterval = 1");
+
+        // A level that asks for nothing is saved as one that asks for points.
+        if (!before.Split('\n').Any(line => line.Contains(Objectives) && line.Contains("True")))
+            found.Add(line => line.Contains(Objectives) || line.Contains("Target = "));
+        return found;
     }
 
+    private static List<string> LinesToCompare(string dump, List<Predicate<string>> mayDiffer) =>
+    [
+        .. dump.Split('\n')
+            .Where(line => !mayDiffer.Exists(matches => matches(line)))
+            .Select(WithoutNeedless)
+            .Where(line => !line.EndsWith(CountsOfThings, StringComparison.Ordinal)),
+    ];
+
+    /// <summary>Writes a line in one way where several mean the same.</summary>
     private static string WithoutNeedless(string line)
     {
         if (line.Contains(CountsOfThings + " "))
@@ -142,9 +153,6 @@ public sealed partial class RoundTripTests : EditorTest
             return line.Replace("[0", "[1").Replace(", 0", ", 1");
         return line;
     }
-
-    [GeneratedRegex(@"^ *badBugSurprise.*\n", RegexOptions.Multiline)]
-    private static partial Regex SurprisesOfBadBugs();
 
     /// <summary>Cells on which nothing stands need not be written.</summary>
     [GeneratedRegex(@"\b0: \d+(, )?")]

@@ -15,104 +15,6 @@ public sealed class LessonDataTests : StageTest
         ? seeds
         : 3;
 
-    /// <summary>Stacks have up to three layers, and a code for each number.</summary>
-    private const int StackOfTwoLayers = CellCode.FirstLayerStack + 1;
-
-    /// <summary>
-    /// The special sweets that the lesson's swap may make, for the lessons that are about them. An empty list: it must
-    /// make none.
-    /// </summary>
-    private static readonly Dictionary<string, int[]> Made = new()
-    {
-        ["first-swap"] = [],
-        ["four-in-a-row"] = [PieceKind.StripeUp, PieceKind.StripeSide],
-        ["corner"] = [PieceKind.Wrapper],
-        ["square"] = [PieceKind.RocketSquare],
-        ["five-in-a-row"] = [PieceKind.ColourBomb],
-        ["positive-areas"] = [PieceKind.StripeUp, PieceKind.StripeSide],
-    };
-
-    /// <summary>
-    /// A number that must be greater after the lesson's swap than before. Where the swap clears something, this is what
-    /// is left of it, below zero.
-    /// </summary>
-    private static readonly Dictionary<string, Func<Board, int>> Won = new()
-    {
-        ["jelly"] = board => -board.Jelly.Left,
-        ["biscuits"] = board => -board.Stones.Left,
-        ["wires"] = board => -Count(board, cell => CellCode.IsWired(cell.Code)),
-        ["layers"] = board => -Count(board, cell => cell.Code == StackOfTwoLayers),
-        ["clouds"] = board => -Count(board, cell => CellCode.IsCloud(cell.Code)),
-        ["frozen-fruit"] = board => board.Counted(OrderId.FrozenFruit),
-        ["licorice"] = board => board.Counted(OrderId.Licorice),
-        ["honey-jars"] = board => -HitsLeft(board, PieceKind.CollectorJar),
-        ["birds"] = board => -board.Birds.BirdsLeft,
-        ["mines"] = board => -HitsLeft(board, PieceKind.Mine),
-        ["wobble-toys"] = board => board.Counted(OrderId.WobbleToy),
-        ["flowers"] = board => Count(board, cell => Board.HoldsKind(cell, PieceKind.CookieDoll)) - 4 * board.CookieDolls.DollsLeft,
-        ["gift-boxes"] = board => board.Counted(OrderId.Gift),
-        ["ovens"] = board => board.Counted(OrderId.Oven),
-        ["butterflies"] = board => board.Counted(OrderId.Butterfly),
-        ["big-worms"] = board => -(board.BigWorms.BigWormCells[0][0].Tile.CountOf("health") ?? 0),
-        ["keys"] = board => -HitsLeft(board, PieceKind.Lock),
-        ["pineapples"] = board => board.Counted(OrderId.Pineapple),
-        ["cages"] = board => board.Counted(OrderId.Cage) + Count(board, cell => Board.HoldsKind(cell, PieceKind.Cage) && cell.Piece!.CountOf("status") > 0),
-        ["jam-slices"] = board => board.Counted(OrderId.JamSlice),
-        ["rocket-boxes"] = board => -HitsLeft(board, PieceKind.RocketBox),
-        ["party-packs"] = board => -HitsLeft(board, PieceKind.PartyPack),
-        ["colour-shells"] = board => board.Counted(OrderId.ShelledLicorice),
-        ["fruit"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Ingredient)),
-        ["pretzels"] = board => board.Counted(OrderId.PretzelJar) - HitsLeft(board, PieceKind.CollectorJar),
-        ["cookie-jars"] = board => board.Counted(OrderId.Cookie),
-        ["trays"] = board => -board.Trays.TraysToFill.Sum(tray => tray.CountOf("hide") ?? 0),
-        ["boss"] = board => (int)board.BossStun.DamageInMove,
-        ["ice-bags"] = board => -HitsLeft(PieceKind.IceBag, Lit("ice-bags")),
-        ["honeycombs"] = board => -board.Honeycombs.HoneycombsOnBoard.Where(comb => comb.Cells.TrueForAll(Lit("honeycombs").Contains)).Sum(comb => comb.SweetsLeft),
-        ["cakes"] = board => -board.Rings.AllRings.Sum(ring => ring.Slots.Sum(slot => slot.Need)),
-        // Spraying gives more points than a match.
-        ["paint-pots"] = board => board.Score.Points / 500,
-        ["honey-bees"] = board => -HitsLeft(board, PieceKind.HoneyBee),
-        ["power-glasses"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.PowerGenerator)),
-        ["yogurt-machines"] = board => 100 * board.Counted(OrderId.IceCream) + 10 * Count(board, cell => Board.HoldsKind(cell, PieceKind.IceCreamCup))
-            + Count(board, cell => Board.HoldsKind(cell, PieceKind.IceCreamMachine) && cell.Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf),
-        ["doughnuts"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.DoughnutBox)),
-        ["popsicles"] = board => -HealthOf(board.Popsicles.CellsOfAll),
-        ["power-breakers"] = board => Count(board, cell => Board.HoldsKind(cell, PieceKind.PowerBreaker), cell => cell.Piece!.CountOf("health") ?? 0),
-        ["big-bombs"] = board => -HealthOf(board.BigBombs.CellsOfAll),
-        ["bears"] = PaperTorn,
-        ["spreading-jam"] = board => -Count(board, cell => cell.Code is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam),
-        ["cones"] = board => -board.Cones.CellsWithIce.Sum(cells => cells.Count),
-        ["mysteries"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Mystery)),
-        ["counters"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Counter)),
-        ["bomb-rings"] = board => -board.BigBombRings.BombsWithSlots.Sum(ring => ring.Slots.Sum(slot => slot.Need)),
-        ["locker-cakes"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.LockerCake)),
-        ["candy-bags"] = board => board.Counted(OrderId.CandyBag) - Count(board, cell => Board.HoldsKind(cell, PieceKind.CandyBag), cell => cell.Piece!.CountOf("health") ?? 0),
-        ["hidden-sweets"] = PaperTorn,
-        ["spiders"] = HitsOnBugs,
-        ["rainbow-rings"] = board => -(board.Grid.CellAt(2, 4)!.Piece!.Require("RainbowGen").TagNumber()),
-        ["jelly-monsters"] = board => board.Counted(OrderId.JellyMonster),
-        ["good-bugs"] = HitsOnBugs,
-        ["bad-bugs"] = HitsOnBugs,
-        ["caged-worms"] = board => -board.WormCages.HitsLeftOf(board.BigWorms.BigWormCells[0][0].Tile.Require("ring")),
-    };
-
-    /// <summary>What must be true of the board for the lessons that only tell something, without a swap.</summary>
-    private static readonly Dictionary<string, Func<Board, LessonStep, bool>> Shown = new()
-    {
-        ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Read("starScores").StartsWith($"{board.Score.Target},", StringComparison.Ordinal),
-        ["sticks"] = (board, _) => board.Sticks.All.Count > 0,
-        ["clock"] = (board, _) => board.LevelClock.IsTimed,
-        ["arrows"] = (board, step) => LessonCells.Find(step.BrightTiles).All(board.PlusCells.ArrowCells.Contains),
-        ["extra-time"] = (_, step) => LessonCells.Find(step.BrightSweets).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
-        ["teleports"] = (board, _) => board.Teleports.Chains.Count > 0,
-        ["wafers"] = (_, step) => LessonCells.Find(step.BrightTiles)
-            .All(cell => CellCode.IsWafer(cell.Code)),
-        ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
-        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.AllWorms[0].CellsToHit.SequenceEqual(LessonCells.Find(step.BrightTiles)),
-        ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BrightTiles)[0].Row),
-        ["frogs"] = (board, _) => board.FromTopRules.Ids.Contains(FromTopId.Frog),
-    };
-
     private static readonly Lessons Lessons = Lessons.Parse("Lessons");
 
     /// <summary>Those about powers need the bar: see <see cref="PowerLessonTests"/>.</summary>
@@ -182,7 +84,10 @@ public sealed class LessonDataTests : StageTest
             AssertCellsExist(step, where);
             if (step.IsHint || step.Mode == LessonMode.tap)
             {
-                Assert.True(Shown[lesson.Name](board, step), $"{where}: the board does not show what the text says");
+                Assert.True(
+                    TaughtOutcomes.Shown[lesson.Name](board, step),
+                    $"{where}: the board does not show what the text says"
+                );
                 Stage.FindFirst<LessonRunner>()!.FinishLesson();
                 break;
             }
@@ -221,10 +126,11 @@ public sealed class LessonDataTests : StageTest
         );
 
         var moves = screen.MovesLeft;
-        var before = Won.GetValueOrDefault(lesson.Name)?.Invoke(board);
+        var progress = TaughtOutcomes.Progress.GetValueOrDefault(lesson.Name);
+        var before = progress?.Invoke(board);
         PlayerSwap.Attempt(work[0], work[1]);
         Assert.False(InputController.IsInputEnabled, $"{where}: {work[0]} and {work[1]} cannot be swapped");
-        if (Made.TryGetValue(lesson.Name, out var kinds))
+        if (TaughtOutcomes.SpecialsMade.TryGetValue(lesson.Name, out var kinds))
             AssertSwapMakes(kinds, work, where);
 
         // The swap has cost a move, or was taken back.
@@ -236,10 +142,7 @@ public sealed class LessonDataTests : StageTest
             () => board.IsWon || (InputController.IsInputEnabled && IsStepOver()),
             where + ": the player cannot go on"
         );
-        Assert.True(
-            before is null || Won[lesson.Name](board) > before,
-            $"{where}: the swap does not do what the text says"
-        );
+        Assert.True(progress is null || progress(board) > before, $"{where}: the swap does not do what the text says");
 
         bool IsStepOver() =>
             number == lesson.StepCount
@@ -264,41 +167,6 @@ public sealed class LessonDataTests : StageTest
     }
 
     private bool IsOver() => LessonDarkness.Instance == null && Stage.FindFirst<LessonRunner>() == null;
-
-    /// <summary>
-    /// The cells that the lesson lights. Where several things could take the sweets, one of those must do it: the
-    /// player looks at them.
-    /// </summary>
-    private static List<Cell> Lit(string lesson) =>
-        LessonCells.Find(Lessons.All.Single(one => one.Name == lesson).Steps[0].BrightTiles);
-
-    /// <summary>Of all things of a kind: what their counts still ask for.</summary>
-    private static int HitsLeft(Board board, int kind) => HitsLeft(kind, board.Grid);
-
-    private static int HitsLeft(int kind, IEnumerable<Cell> cells) =>
-        cells
-            .Where(cell => Board.HoldsKind(cell, kind))
-            .Sum(cell =>
-                cell.Piece!.CountOf("hide")
-                ?? cell.Piece!.CountOf("main")
-                ?? cell.Piece!.CountOf("Rocket/Badge/count")
-                ?? 0
-            );
-
-    private static int HealthOf(IEnumerable<List<Cell>> groups) =>
-        groups.Sum(cells => cells is [var first, ..] ? first.Tile.CountOf("health") ?? 0 : 0);
-
-    /// <summary>The hits that bugs have taken. A second one chases a bug off.</summary>
-    private static int HitsOnBugs(Board board) =>
-        board.Creatures.CreaturesOnBoard.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
-
-    private static int PaperTorn(Board board) =>
-        -board.Grid.Sum(cell => cell.Tile == null ? 0 : cell.Tile.Get<HiddenObjectCell>()?.CoversLeft ?? 0);
-
-    private static int Count(Board board, Predicate<Cell> fits, Func<Cell, int> worth) =>
-        board.Grid.Where(cell => fits(cell)).Sum(worth);
-
-    private static int Count(Board board, Predicate<Cell> fits) => board.Grid.Count(cell => fits(cell));
 
     private void Until(Func<bool> reached, string otherwise)
     {

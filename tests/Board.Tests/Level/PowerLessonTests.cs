@@ -10,117 +10,101 @@ namespace Pelloria.Game.Tests.Level;
 /// </summary>
 public sealed class PowerLessonTests : StageTest
 {
+    /// <summary>Levels of the road that teach these powers.</summary>
+    private const string HammerLevel = "10",
+        RocketBoxLevel = "12";
+
     private static LevelScreen Screen => LevelScreen.Instance!;
 
+    private static LessonCourse Course => Board.Instance!.LessonCourse;
+
+    private static bool HasPlayerTheBoard => Screen.TakesTouches && !Screen.ArePowersShut && !Screen.IsHelpOpen;
+
+    private SimplePlayer Player => field ??= new SimplePlayer(Stage, new Random(1));
+
+    /// <param name="level">Of the road, or a file of tests/levels that asks for what the power is for.</param>
     [Theory]
-    [InlineData(PowerIds.Hammer, "10")]
-    [InlineData(PowerIds.RocketBox, "12")]
+    [InlineData(PowerIds.Hammer, HammerLevel)]
+    [InlineData(PowerIds.RocketBox, RocketBoxLevel)]
     [InlineData(PowerIds.FillTray, "trays.xml")]
     [InlineData(PowerIds.WateringCan, "flowers.xml")]
-    public void A_power_is_taught_by_using_it(int power, string level)
+    public void A_power_is_taught_by_using_it_free_of_charge(int power, string level)
     {
-        // The last two are taught on levels that ask for what they are for, which are written for tests.
-        var isWrittenForTests = level.EndsWith(".xml", StringComparison.Ordinal);
-        GameStart.OpenLevel(isWrittenForTests ? Path.Combine(SampleLevelTests.Folder, level) : level);
-        Until(() => Board.Instance != null && Board.Instance.LessonCourse.TaughtPower == power);
-        Stage.Run(1);
-        var player = new SimplePlayer(Stage, new Random(1));
+        BeginLesson(power, level);
         var moves = Screen.MovesLeft;
         var stock = OwnedPowers.CountOf(power);
-
-        // The power's button is lit, and no other one works.
         var button = Screen.PowerBar.ButtonOf(power)!;
         Assert.True(button.ActiveInTree && button.Layer == SceneLayers.Lifted && Screen.IsHelpOpen);
-        player.Tap(Screen.PowerBar.ButtonOf(power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer)!.Position);
+
+        // No other power can be armed.
+        var other = power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer;
+        Player.Tap(Screen.PowerBar.ButtonOf(other)!.Position);
         Assert.False(Screen.ArePowersShut);
 
-        // The player arms the power and puts it back at once.
-        if (power is PowerIds.Hammer or PowerIds.WateringCan)
-        {
-            player.Tap(button.Position);
-            Stage.Run(1);
-            player.Tap(button.Position);
-            Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
-            Stage.Run(0.3f);
-            Until(() => Screen.IsHelpOpen && InputController.IsInputEnabled);
-            Stage.Run(1);
-        }
-
-        // Then the power is armed, and used on a cell.
-        player.Tap(button.Position);
-        Stage.Run(1);
-        Assert.Equal(power, Board.Instance!.PowerUse.ArmedPower);
-        Assert.False(button.Require("put-back").ActiveSelf);
-        player.Tap(Board.Instance!.PowerTargets.CellsFor(power, isLesson: true)[0].Tile.Position);
-        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
+        UsePower(power);
         if (power == PowerIds.RocketBox)
-        {
-            // The lesson ends with what the player's own boxes do.
-            Until(() =>
-                Board.Instance!.Object.Get<LessonRunner>() is { SkipButton: { } ok }
-                && ok != null
-                && InputController.IsInputEnabled
-            );
-            Stage.Run(1);
-            player.Tap(Board.Instance!.Object.Get<LessonRunner>()!.SkipButton!.Position);
-        }
-
-        Until(() =>
-            Screen.TakesTouches
-            && !Screen.ArePowersShut
-            && !Screen.IsHelpOpen
-            && Board.Instance!.LessonCourse.StepNumber == 0
-        );
-
-        // It has cost neither a move nor a power.
-        Assert.Equal(moves, Screen.MovesLeft);
-        Assert.Equal(stock, OwnedPowers.CountOf(power));
-        Assert.Equal(0, Board.Instance!.LessonCourse.StepNumber);
+            PressOk();
+        Until(() => HasPlayerTheBoard && Course.StepNumber == 0);
+        Assert.Equal((moves, stock), (Screen.MovesLeft, OwnedPowers.CountOf(power)));
         Assert.Equal(0, button.Layer);
-        Board.Instance.LessonCourse.Choose();
-        Assert.Equal(!isWrittenForTests, Board.Instance.LessonCourse.IsInLevel);
+
+        // The lesson belongs to its level of the road, where it would come again.
+        var isOnRoad = !level.EndsWith(".xml", StringComparison.Ordinal);
+        Course.Choose();
+        Assert.Equal(isOnRoad, Course.IsInLevel);
     }
 
     [Theory]
-    [InlineData("power")]
-    [InlineData("pause")]
-    [InlineData("focus")]
-    public void A_power_that_was_put_back_leaves_no_gap_in_its_lesson(string impatience)
+    [InlineData(PowerIds.Hammer, HammerLevel)]
+    [InlineData(PowerIds.WateringCan, "flowers.xml")]
+    public void A_power_that_was_put_back_can_be_armed_again(int power, string level)
+    {
+        BeginLesson(power, level);
+        ArmAndPutBack(power);
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
+        Stage.Run(0.3f);
+        Until(() => Screen.IsHelpOpen && InputController.IsInputEnabled);
+        Stage.Run(1);
+        UsePower(power);
+        Until(() => HasPlayerTheBoard && Course.StepNumber == 0);
+    }
+
+    [Fact]
+    public void Taps_on_another_power_while_one_goes_back_leave_no_gap_in_the_lesson()
     {
         const int other = PowerIds.RocketBox;
         Settings.SetInt(PowerStatus.Key(other), 1);
-        GameStart.OpenLevel("10");
-        Until(() => Board.Instance != null && Board.Instance.LessonCourse.TaughtPower == PowerIds.Hammer);
+        BeginLesson(PowerIds.Hammer, HammerLevel);
         OwnedPowers.SetCount(other, 5);
-        Stage.Run(1);
-        var player = new SimplePlayer(Stage, new Random(1));
-        var button = Screen.PowerBar.ButtonOf(PowerIds.Hammer)!;
-        player.Tap(button.Position);
-        Stage.Run(1);
-        player.Tap(button.Position);
+        ArmAndPutBack(PowerIds.Hammer);
+        for (var tries = 0; tries < 20; tries++)
+            Player.Tap(Screen.PowerBar.ButtonOf(other)!.Position);
+        AssertHammerCanBeUsed();
+    }
 
-        // While the hammer goes back, the player is impatient.
+    [Fact]
+    public void Taps_on_the_pause_while_a_power_goes_back_leave_no_gap_in_the_lesson()
+    {
+        BeginLesson(PowerIds.Hammer, HammerLevel);
+        ArmAndPutBack(PowerIds.Hammer);
+        for (var tries = 0; tries < 20; tries++)
+            Player.Press("btn-settings-main");
+        AssertHammerCanBeUsed();
+    }
+
+    [Fact]
+    public void A_look_at_other_programs_while_a_power_goes_back_leaves_no_gap_in_the_lesson()
+    {
+        BeginLesson(PowerIds.Hammer, HammerLevel);
+        ArmAndPutBack(PowerIds.Hammer);
         for (var tries = 0; tries < 20; tries++)
         {
-            if (impatience == "power")
-                player.Tap(Screen.PowerBar.ButtonOf(other)!.Position);
-            else if (impatience == "pause")
-                player.Press("btn-settings-main");
-            else
-            {
-                Stage.SetFocus(false);
-                Stage.SetFocus(true);
-                Stage.Run(0.05f);
-            }
+            Stage.SetFocus(false);
+            Stage.SetFocus(true);
+            Stage.Run(0.05f);
         }
 
-        // The lesson goes on, and can be ended.
-        Stage.Run(1);
-        player.Tap(button.Position);
-        Stage.Run(1);
-        Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
-        player.Tap(Board.Instance!.PowerTargets.CellsFor(PowerIds.Hammer, isLesson: true)[0].Tile.Position);
-        Until(() => Screen.TakesTouches && !Screen.ArePowersShut && !Screen.IsHelpOpen);
+        AssertHammerCanBeUsed();
     }
 
     [Fact]
@@ -147,6 +131,54 @@ public sealed class PowerLessonTests : StageTest
         {
             DeleteFolder(folder);
         }
+    }
+
+    /// <summary>Opens a level, until its lesson about this power waits for the player.</summary>
+    private void BeginLesson(int power, string level)
+    {
+        var isFile = level.EndsWith(".xml", StringComparison.Ordinal);
+        GameStart.OpenLevel(isFile ? Path.Combine(SampleLevelTests.Folder, level) : level);
+        Until(() => Board.Instance != null && Course.TaughtPower == power);
+        Stage.Run(1);
+    }
+
+    private void ArmAndPutBack(int power)
+    {
+        var button = Screen.PowerBar.ButtonOf(power)!.Position;
+        Player.Tap(button);
+        Stage.Run(1);
+        Player.Tap(button);
+    }
+
+    /// <summary>Arms the power, and uses it on a cell that the lesson allows.</summary>
+    private void UsePower(int power)
+    {
+        var button = Screen.PowerBar.ButtonOf(power)!;
+        Player.Tap(button.Position);
+        Stage.Run(1);
+        Assert.Equal(power, Board.Instance!.PowerUse.ArmedPower);
+        Assert.False(button.Require("put-back").ActiveSelf);
+        Player.Tap(Board.Instance!.PowerTargets.CellsFor(power, isLesson: true)[0].Tile.Position);
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
+    }
+
+    /// <summary>The lesson about rocket boxes ends with a text about the player's own boxes.</summary>
+    private void PressOk()
+    {
+        Until(() =>
+            Board.Instance!.Object.Get<LessonRunner>() is { SkipButton: { } ok }
+            && ok != null
+            && InputController.IsInputEnabled
+        );
+        Stage.Run(1);
+        Player.Tap(Board.Instance!.Object.Get<LessonRunner>()!.SkipButton!.Position);
+    }
+
+    private void AssertHammerCanBeUsed()
+    {
+        Stage.Run(1);
+        UsePower(PowerIds.Hammer);
+        Until(() => HasPlayerTheBoard);
     }
 
     private void Until(Func<bool> reached)

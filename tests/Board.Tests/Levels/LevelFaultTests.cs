@@ -10,51 +10,83 @@ namespace Pelloria.Game.Tests.Levels;
 /// </summary>
 public sealed class LevelFaultTests : LevelTest
 {
-    /// <summary>A fault, and the element that is to blame.</summary>
-    public static TheoryData<string, string> Broken => new()
+    private const int TooLarge = int.MaxValue;
+
+    /// <summary>
+    /// What is wrong in a level, and what the game says about it: the element that is to blame, and the reason. The
+    /// rest of each level is sound (<see cref="LevelTest.Document"/>).
+    /// </summary>
+    public static TheoryData<string, string> Faults => new()
     {
-        { "<NoOfColors>many</NoOfColors>", "NoOfColors" },
-        { "<Mode>Time</Mode>", "TotalTime" },
-        { "<Objectives>True,False</Objectives>", "Objectives" },
-        { "<Objectives>True,False,False</Objectives>", "TargetScore" },
-        { "<Objectives>False,False,True</Objectives>", "Orders" },
-        { "<Objectives>False,False,True</Objectives><Orders><No>1,2</No><Counts>5</Counts></Orders>", "Orders/Counts" },
-        { $"<Objectives>{string.Concat(Enumerable.Repeat("False,", 99))}True</Objectives>", "Objectives" },
-        { "<Objectives>False,False,True</Objectives><Orders><No>999</No><Counts>5</Counts></Orders>", "Orders/No" },
-        { "<Star>1,2</Star>", "Star" },
-        { "<FromTop><No>1</No><Counts>x</Counts></FromTop>", "FromTop/Counts" },
-        { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1</Interval></FromTop>", "FromTop/No" },
-        { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1,1</Interval><Column>0</Column></FromTop>", "FromTop/No" },
-        { "<FromTop><No>1</No><Counts>3</Counts><Interval>1</Interval><Counter2>2/x</Counter2></FromTop>", "FromTop/Counter2" },
-        { "<SwipeRow><RowId>9</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow>", "RowId" },
-        { "<giftPowerList>1</giftPowerList>", "giftPowerProb" },
-        { "<ColorToDisplayForBoss><ColorNoForBoss>8</ColorNoForBoss><ColorProbForBoss>100</ColorProbForBoss></ColorToDisplayForBoss>", "ColorNoForBoss" },
-        { "<SquareMatchUpdate>3</SquareMatchUpdate>", "SquareMatchUpdate" },
-        { "<teleportBlocks>0_0;7_7</teleportBlocks>", "teleportBlocks" },
-        { "<BlockTag>46,46</BlockTag>", "BlockTag" },
-        { $"<BlockTag>46{new string(',', 100_000)}</BlockTag>", "BlockTag" },
-        { string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46</BlockTag>", 10_000)), "BlockTag" },
-        { "<NoOfMoves>2147483647</NoOfMoves>", "NoOfMoves" },
-        { "<NoOfMoves>0</NoOfMoves>", "NoOfMoves" },
-        { "<Mode>Time</Mode><TotalTime>2147483647</TotalTime>", "TotalTime" },
-        { "<FromTop><No>1</No><Counts>2147483647</Counts><Interval>1</Interval></FromTop>", "FromTop/Counts" },
-        { "<BlockTag>46,,46,46</BlockTag>", "BlockTag" },
-        { "<CandyTag>1,1,1,1,1</CandyTag>", "CandyTag" },
-        { "<RingBlockX>0,1</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>101,101</RingSizeRow>", "RingBlockX" },
-        { "<RingBlockX>0</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>107</RingSizeRow>", "RingBlockX" },
-        { "<coneBlockX>99</coneBlockX><coneBlockY>0</coneBlockY><coneSizeRow>101</coneSizeRow><coneVariationId>1</coneVariationId>", "coneBlockX" },
-        { "<Objectives>False,False,True</Objectives><Orders><No>21</No><Counts>0</Counts></Orders>", "Orders/Counts" },
-        { "<ShapedHCBlockX>0</ShapedHCBlockX><ShapedHCBlockY>0</ShapedHCBlockY><ShapedHCSizeRow>7</ShapedHCSizeRow><ShapedHCColor>1</ShapedHCColor><ShapedHCCount>5</ShapedHCCount>", "ShapedHCSizeRow" },
-        { "<ShapedHCBlockX>0,2</ShapedHCBlockX><ShapedHCBlockY>0,0</ShapedHCBlockY><ShapedHCSizeRow>1014,1014</ShapedHCSizeRow><ShapedHCColor>1</ShapedHCColor><ShapedHCCount>5,5</ShapedHCCount>", "ShapedHCSizeRow" },
-        { "<JamSliceBlockX>0,0</JamSliceBlockX><JamSliceBlockY>0,2</JamSliceBlockY><JamSliceCount>1,1</JamSliceCount><JamSliceColor>1,2</JamSliceColor>", "JamSliceColor" },
-        { "<JamSliceBlockX>0,0</JamSliceBlockX><JamSliceBlockY>0,2</JamSliceBlockY><JamSliceCount>1</JamSliceCount><JamSliceColor>1;2</JamSliceColor>", "JamSliceBlockX" },
-        { "<JamSliceBlockX>1</JamSliceBlockX><JamSliceBlockY>3</JamSliceBlockY><JamSliceCount>1</JamSliceCount><JamSliceColor>1</JamSliceColor>", "JamSliceBlockX" },
+        // Single numbers.
+        { "<NoOfColors>many</NoOfColors>", "NoOfColors: \"many\" is no whole number" },
+        { "<NoOfMoves>0</NoOfMoves>", "NoOfMoves: 0 is not between 1 and 999" },
+        { $"<NoOfMoves>{TooLarge}</NoOfMoves>", $"NoOfMoves: {TooLarge} is too large for a level" },
+        { "<Mode>Time</Mode>", "TotalTime: is missing" },
+        { $"<Mode>Time</Mode><TotalTime>{TooLarge}</TotalTime>", $"TotalTime: {TooLarge} is too large for a level" },
+        { "<Star>1,2</Star>", "Star: needs three scores" },
+        { "<SquareMatchUpdate>3</SquareMatchUpdate>", "SquareMatchUpdate: is written like 3-25/25/25/25" },
+
+        // Goals.
+        { "<Objectives>True,False</Objectives>", "Objectives: needs at least three entries" },
+        { $"<Objectives>{AHundredGoals}</Objectives>", "Objectives: has one that this version of the game does not know" },
+        { Goals("Score"), "TargetScore: is missing" },
+        { Goals("Orders"), "Orders: is missing" },
+        { Goals("Orders") + "<Orders><No>1,2</No><Counts>5</Counts></Orders>", "Orders/Counts: has fewer entries than Orders/No" },
+        { Goals("Orders") + "<Orders><No>999</No><Counts>5</Counts></Orders>", "Orders/No: has one that this version of the game does not know" },
+        { Goals("Orders") + Orders("Licorice=0"), $"Orders/Counts: order {OrderId.Licorice} has to say how many" },
+
+        // What enters from the top.
+        { "<FromTop><No>1</No><Counts>x</Counts></FromTop>", "FromTop/Counts: \"x\" is no whole number" },
+        { $"<FromTop><No>1</No><Counts>{TooLarge}</Counts><Interval>1</Interval></FromTop>", $"FromTop/Counts: {TooLarge} is too large for a level" },
+        { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1</Interval></FromTop>", "FromTop/No: " + ListsDiffer },
+        { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1,1</Interval><Column>0</Column></FromTop>", "FromTop/No: " + ListsDiffer },
+        { "<FromTop><No>1</No><Counts>3</Counts><Interval>1</Interval><Counter2>2/x</Counter2></FromTop>", "FromTop/Counter2: \"x\" is no whole number" },
+
+        // The board, which has two rows of four cells, and what lies on it.
+        { "<BlockTag>46,46</BlockTag>", "BlockTag: row 1 has 4 cells, the first row 2" },
+        { "<BlockTag>46,,46,46</BlockTag>", "BlockTag: \"\" is no whole number" },
+        { $"<BlockTag>46{new string(',', 100_000)}</BlockTag>", "BlockTag: 3 rows of 100001 cells are no board; 20 is the most" },
+        { string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46</BlockTag>", 10_000)), "BlockTag: 10002 rows of 4 cells are no board; 20 is the most" },
+        { "<CandyTag>1,1,1,1,1</CandyTag>", "CandyTag: there is no cell 0,4" },
+        { "<teleportBlocks>0_0;7_7</teleportBlocks>", "teleportBlocks: there is no cell 7,7" },
+        { "<SwipeRow><RowId>9</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow>", "RowId: names a line outside the board" },
+
+        // Things that lie on several cells. Several lists say where each of them lies, and which shape it has.
+        { "<RingBlockX>0,1</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>101,101</RingSizeRow>", "RingBlockX: " + ListsDiffer },
+        { "<RingBlockX>0</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>107</RingSizeRow>", "RingBlockX: " + NoShape },
+        { "<coneBlockX>99</coneBlockX><coneBlockY>0</coneBlockY><coneSizeRow>101</coneSizeRow><coneVariationId>1</coneVariationId>", "coneBlockX: " + NoShape },
+        { Honeycombs(rows: "0", columns: "0", shapes: "7", counts: "5"), "ShapedHCSizeRow: no honeycomb has the shape 7" },
+        { Honeycombs(rows: "0,2", columns: "0,0", shapes: "1014,1014", counts: "5,5"), "ShapedHCSizeRow: " + ListsDiffer },
+        { JamPlates(rows: "0,0", columns: "0,2", counts: "1,1", colours: "1,2"), "JamSliceColor: the colours of each plate stand between semicolons" },
+        { JamPlates(rows: "0,0", columns: "0,2", counts: "1", colours: "1;2"), "JamSliceBlockX: " + ListsDiffer },
+        { JamPlates(rows: "1", columns: "3", counts: "1", colours: "1"), "JamSliceBlockX: there is no cell 1,4" },
+
+        // Chances.
+        { "<giftPowerList>1</giftPowerList>", "giftPowerProb: is missing" },
+        { "<ColorToDisplayForBoss><ColorNoForBoss>8</ColorNoForBoss><ColorProbForBoss>100</ColorProbForBoss></ColorToDisplayForBoss>", "ColorNoForBoss: names a colour that does not exist" },
     };
 
+    private const string ListsDiffer = "has more objects than one of the lists beside it",
+        NoShape = "something has no known shape, or lies outside the board";
+
+    private static readonly string AHundredGoals = string.Concat(Enumerable.Repeat("False,", 99)) + "True";
+
+    /// <summary>All of them have colour 1.</summary>
+    private static string Honeycombs(string rows, string columns, string shapes, string counts) =>
+        $"<ShapedHCBlockX>{rows}</ShapedHCBlockX><ShapedHCBlockY>{columns}</ShapedHCBlockY>"
+        + $"<ShapedHCSizeRow>{shapes}</ShapedHCSizeRow><ShapedHCColor>1</ShapedHCColor>"
+        + $"<ShapedHCCount>{counts}</ShapedHCCount>";
+
+    /// <summary>Each plate covers two by two cells.</summary>
+    private static string JamPlates(string rows, string columns, string counts, string colours) =>
+        $"<JamSliceBlockX>{rows}</JamSliceBlockX><JamSliceBlockY>{columns}</JamSliceBlockY>"
+        + $"<JamSliceCount>{counts}</JamSliceCount><JamSliceColor>{colours}</JamSliceColor>";
+
     [Theory]
-    [MemberData(nameof(Broken))]
-    public void Fault_names_the_element(string elements, string place) =>
-        Assert.Equal(place, Assert.Throws<LevelException>(() => Read(Document(elements))).Place);
+    [MemberData(nameof(Faults))]
+    public void A_fault_is_told_with_its_element_and_the_reason(string elements, string fault) =>
+        Assert.Equal(fault, Assert.Throws<LevelException>(() => Read(Document(elements))).Message);
 
     /// <summary>The board has four rows and columns. Only whole rings have as many rows as columns.</summary>
     /// <param name="size">102 is a large ring, 101 a small one.</param>
@@ -99,7 +131,7 @@ public sealed class LevelFaultTests : LevelTest
     [Fact]
     public void A_level_always_has_a_move()
     {
-        // More moves were taken from it than it has.
+        // The makers have taken more moves from it than it has.
         Prepare(Document(""), level: 1);
         Settings.SetInt("1_ReducedMoves", 25);
         LevelReader.Instance!.ReadLevel();
@@ -178,13 +210,15 @@ public sealed class LevelFaultTests : LevelTest
     {
         Read(Document(""));
         var screen = LevelScreen.Instance!;
-        Assert.Equal(20, screen.TotalMoves);
+        const int movesOfDocument = 20;
+        Assert.Equal(movesOfDocument, screen.TotalMoves);
         screen.ResetLevel();
         Stage.Run(1);
 
         Read(Document("<Mode>Time</Mode><TotalTime>60</TotalTime>"));
-        Assert.Equal(-1, screen.TotalMoves);
-        Assert.Equal(-1, screen.MovesLeft);
+        const int noMoves = -1;
+        Assert.Equal(noMoves, screen.TotalMoves);
+        Assert.Equal(noMoves, screen.MovesLeft);
         Assert.Equal("60", screen.MovesText!.Text);
     }
 

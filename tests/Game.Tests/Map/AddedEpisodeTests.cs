@@ -12,13 +12,6 @@ public sealed class AddedEpisodeTests : WindowPlayTest
 {
     private const int LandSize = 40;
 
-    private const string Level = """
-        <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
-          <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
-          <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
-        </Level>
-        """;
-
     /// <summary>The last level that comes with the game.</summary>
     private static readonly int Last = LastEpisode.Level;
 
@@ -70,7 +63,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         for (var level = last - LandSize + 1; level <= last; level++)
         {
             if (!without.Contains(level))
-                File.WriteAllText(PathOf(land, $"Level-{level}.xml"), Level);
+                File.WriteAllText(PathOf(land, $"Level-{level}.xml"), SmallLevel);
         }
     }
 
@@ -109,8 +102,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Assert.Equal(marks, RoadStarScores.Of(level, new CheckedObjectStore(new FolderObjectStore(objects))));
     }
 
-    [Fact]
-    public void A_new_land_is_fetched_once_and_can_be_played()
+    /// <summary>The player has won the last level that there was, and two more lands are ready.</summary>
+    private void OpenMapWithTwoLandsToCome()
     {
         Publish(New);
         Publish(New + 1);
@@ -119,30 +112,17 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         record.LevelScore = 1000;
         record.LevelStar = 3;
         LevelRecords.Update(record, savesNow: true, eventName: "");
+    }
 
-        // One level is missing to the first land, and then one to the third.
+    /// <summary>The makers announce levels one by one, so the last land may be incomplete.</summary>
+    [Fact]
+    public void Only_whole_lands_are_fetched_and_only_once()
+    {
+        OpenMapWithTwoLandsToCome();
         AnnounceLevels(Last + LandSize - 1);
         Assert.Equal(WithoutNew, Known);
         AnnounceLevels(Last + 3 * LandSize - 1);
         Assert.Equal(WithTwoNew, Known);
-        Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
-        Assert.Equal(New, UserProfile.Instance.Episodes.NumberOf(Last + 1, ""));
-
-        // What the land's document says.
-        var land = Added.Episodes[0];
-        Assert.Equal("1;11;12;20", land.Treasure.RewardId);
-        Assert.Equal([Last + 10, Last + 20], land.ReviewLevels);
-        Assert.Equal(5, land.AlternateRules.AfterTries.Interval);
-        Assert.Equal(3, Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId);
-        Assert.True(HardLevels.IsHardOnRoad(Last + 15));
-        Assert.Equal(
-            "map_current",
-            MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite
-        );
-        Assert.Equal(
-            [new(GameRewardType.BombPower, 2), new(GameRewardType.CookieKid, 4), new(GameRewardType.InfiniteLife, 180)],
-            EpisodeRewards.Find(New).Select(one => one.ToReward())
-        );
 
         var requests = CountRequestsForLands();
         AnnounceLevels(Last + 3 * LandSize - 1);
@@ -154,15 +134,43 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Assert.Equal(WithTwoNew, Known);
         Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
         Assert.Equal(0, CountRequestsForLands());
+    }
 
-        // Events that have begun are told first.
-        TryWait(() => Top != "EpisodeScreen", 5);
-        for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
-        {
-            ScreenStack.Instance.Close(ScreenStack.Instance.PeekScreen());
-            Stage.Run(2);
-        }
+    [Fact]
+    public void A_new_land_has_all_that_its_document_says()
+    {
+        OpenMapWithTwoLandsToCome();
+        AnnounceLevels(Last + 2 * LandSize);
+        Assert.Equal(New, UserProfile.Instance.Episodes.NumberOf(Last + 1, ""));
+        var land = Added.Episodes[0];
+        Assert.Equal("1;11;12;20", land.Treasure.RewardId);
+        Assert.Equal([Last + 10, Last + 20], land.ReviewLevels);
+        Assert.Equal(5, land.AlternateRules.AfterTries.Interval);
+        Assert.Equal(3, Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId);
+        Assert.True(HardLevels.IsHardOnRoad(Last + 15));
 
+        // No reward has the id 12, and endless lives are counted in minutes.
+        const int threeHours = 180;
+        Assert.Equal(
+            [
+                new(GameRewardType.BombPower, 2),
+                new(GameRewardType.CookieKid, 4),
+                new(GameRewardType.InfiniteLife, threeHours),
+            ],
+            EpisodeRewards.Find(New).Select(one => one.ToReward())
+        );
+    }
+
+    [Fact]
+    public void The_first_level_of_a_new_land_can_be_played_at_once()
+    {
+        OpenMapWithTwoLandsToCome();
+        AnnounceLevels(Last + 2 * LandSize);
+        Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
+        var button = MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!;
+        Assert.Equal("map_current", button.Require<ImageView>().Sprite);
+
+        ToMap();
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 5);
         Assert.Equal(ScreenNames.BoostScreen, Top);
@@ -246,34 +254,51 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Assert.Equal(WithTwoNew, Known);
     }
 
-    /// <param name="lacks">What is missing: the first level, a value of the document, the document, or the whole
-    /// folder.</param>
-    /// <param name="expected">A part of the log.</param>
-    [Theory]
-    [InlineData("level", "-xmls/Level-{first}.xml is missing")]
-    [InlineData("value", "Episode-{new}.xml cannot be used: superAlternate has no interval")]
-    [InlineData("document", "has no Episode-*.xml in a folder pl-episode-{new}-xmls")]
-    [InlineData("folder", "has no Episode-*.xml in a folder pl-episode-{new}-xmls")]
-    public void The_log_says_what_a_land_lacks(string lacks, string expected)
+    [Fact]
+    public void The_log_names_a_level_that_is_missing()
+    {
+        Publish(New, without: Last + 1);
+        AssertNotTaken($"-xmls/Level-{Last + 1}.xml is missing");
+    }
+
+    [Fact]
+    public void The_log_names_a_value_that_the_lands_document_lacks()
+    {
+        Publish(New);
+        File.WriteAllText(DocumentOfNew, File.ReadAllText(DocumentOfNew).Replace(" interval=\"9\"", ""));
+        AssertNotTaken($"Episode-{New}.xml cannot be used: superAlternate has no interval");
+    }
+
+    [Fact]
+    public void The_log_names_a_document_that_is_missing()
+    {
+        Publish(New);
+        File.Delete(DocumentOfNew);
+        AssertNotTaken(NoDocument);
+    }
+
+    [Fact]
+    public void The_log_names_a_folder_that_the_makers_have_misspelt()
+    {
+        Publish(New);
+        Directory.Move(PathOf(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
+        AssertNotTaken(NoDocument);
+    }
+
+    private string DocumentOfNew => PathOf(New, $"Episode-{New}.xml");
+
+    private static string NoDocument => $"has no Episode-*.xml in a folder pl-episode-{New}-xmls";
+
+    /// <param name="fault">A part of the log.</param>
+    private void AssertNotTaken(string fault)
     {
         List<string> log = [];
         Action<LogLevel, string> listen = (_, line) => log.Add(line);
         Log.Written += listen;
-        var document = PathOf(New, $"Episode-{New}.xml");
-        Publish(New, without: lacks == "level" ? Last + 1 : 0);
-        if (lacks == "value")
-            File.WriteAllText(document, File.ReadAllText(document).Replace(" interval=\"9\"", ""));
-        if (lacks == "document")
-            File.Delete(document);
-        if (lacks == "folder")
-            if (lacks == "folder")
-                Directory.Move(PathOf(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
-
         OpenMap();
         AnnounceLevels(Last + LandSize);
         Stage.Run(3);
         Log.Written -= listen;
-        var fault = expected.Replace("{first}", $"{Last + 1}").Replace("{new}", $"{New}");
         Assert.Single(log, line => line.Contains(fault, StringComparison.Ordinal));
         Assert.Equal(WithoutNew, Known);
     }

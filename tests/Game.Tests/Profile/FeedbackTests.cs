@@ -6,6 +6,10 @@ namespace Pelloria.Game.Tests.Profile;
 /// <summary>What the player sends to the makers, and which pages the game opens for that.</summary>
 public sealed class FeedbackTests : ProfileTest
 {
+    /// <summary>Pages of the makers' web server.</summary>
+    private const string ReviewPage = "/vovavazu/support/talproducts/userreview.php",
+        CampaignPage = "/vovavazu/gelvora/glv_api/insertfbcampaign.php";
+
     [Fact]
     public void Only_web_addresses_are_opened()
     {
@@ -27,25 +31,33 @@ public sealed class FeedbackTests : ProfileTest
         Assert.Equal(1, Settings.GetInt("RateUsDone"));
     }
 
+    /// <summary>What was sent to the makers' web server: the page, and the names of the fields.</summary>
+    private readonly List<string> sent = [];
+
+    private void StartWithServer()
+    {
+        Start();
+        SupportServer.Poster = (path, fields) =>
+        {
+            sent.Add(path + " " + string.Join(' ', fields.Select(field => field.Key)));
+            return Task.FromResult<string?>("true");
+        };
+    }
+
     [Fact]
     public void Comments_are_sent_unless_blank()
     {
-        Start();
-        List<string> sent = [];
-        SupportServer.Poster = (path, fields) =>
-        {
-            sent.Add(path + " " + string.Join(' ', fields.Select(f => f.Key)));
-            return Task.FromResult<string?>("true");
-        };
+        StartWithServer();
         PlayerFeedback.SendComment("  ");
         PlayerFeedback.SendComment("good");
-        Assert.Equal(
-            ["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"],
-            sent
-        );
+        Assert.Equal([ReviewPage + " AppVersion OS platform Model isPaying Comment appname"], sent);
+    }
 
-        // Where an installation came from is nobody's business before the player has agreed.
-        sent.Clear();
+    /// <summary>Before that it is nobody's business.</summary>
+    [Fact]
+    public void Where_an_installation_came_from_is_told_once_the_player_has_agreed()
+    {
+        StartWithServer();
         Profile.StartRoutine(CampaignUpload.SendToWebServer(new CampaignRow()));
         Stage.Run(1);
         Assert.Empty(sent);
@@ -54,24 +66,21 @@ public sealed class FeedbackTests : ProfileTest
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Profile.StartRoutine(CampaignUpload.SendToWebServer(new CampaignRow()));
         Stage.Run(1);
-        Assert.Equal(
-            [
-                "/vovavazu/gelvora/glv_api/insertfbcampaign.php advertisingid targeturl ref url version platform uniqueid",
-            ],
-            sent
-        );
+        Assert.Equal([CampaignPage + " advertisingid targeturl ref url version platform uniqueid"], sent);
         Assert.Equal(1, Settings.GetInt("FetchDeferredAppLinkData"));
+    }
 
-        // A question to the makers tells how it went.
+    [Theory]
+    [InlineData(false, RequestStatus.Success)]
+    [InlineData(true, RequestStatus.Failure)]
+    public void A_question_to_the_makers_tells_how_it_went(bool isOffline, RequestStatus expected)
+    {
+        Start();
         RequestStatus? status = null;
-        SupportMessages.Send("a@b", "help", "x", s => status = s);
+        Online.Switches.Offline = isOffline;
+        SupportMessages.Send("a@b", "help", "x", answer => status = answer);
         Assert.Null(status);
         Stage.Run(0.1f);
-        Assert.Equal(RequestStatus.Success, status);
-
-        Online.Switches.Offline = true;
-        SupportMessages.Send("a@b", "help", "x", s => status = s);
-        Stage.Run(0.1f);
-        Assert.Equal(RequestStatus.Failure, status);
+        Assert.Equal(expected, status);
     }
 }

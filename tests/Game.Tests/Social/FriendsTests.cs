@@ -10,7 +10,13 @@ namespace Pelloria.Game.Tests.Social;
 /// </summary>
 public sealed class FriendsTests : ProfileTest
 {
+    private const string MiaId = "200",
+        BenId = "201";
+
     private readonly StubFriends network = new();
+
+    /// <summary>For each time that lives were sent, who has got one: "200+201".</summary>
+    private readonly List<string> reached = [];
 
     private static FacebookManager Social => FacebookManager.Instance;
 
@@ -33,7 +39,6 @@ public sealed class FriendsTests : ProfileTest
             new("203", "Friend 3", "no such picture"),
             new("204", "Friend 4", "neighbour-2"),
             new("201", "Friend again", "neighbour-3"),
-            new("300", "<color=#f00>Red\n" + new string('x', 500), "neighbour-3"),
             new("301", " \n ", "neighbour-3"),
         ]);
         LogIn();
@@ -46,17 +51,26 @@ public sealed class FriendsTests : ProfileTest
         while (lists.Count == 0)
             Stage.Step();
         // Each friend is there once, and nobody without a name.
-        Assert.Equal(["100", "200", "201", "202", "203", "204", "300"], Social.Friends.All.Select(one => one.Id));
+        Assert.Equal(["100", "200", "201", "202", "203", "204"], Social.Friends.All.Select(one => one.Id));
         Assert.InRange(pictures.Count, 0, 1);
-        var name = Social.Friends.All[^1].Name;
-        Assert.InRange(name.Length, 1, 40);
-        Assert.StartsWith("color=#f00Red", name, StringComparison.Ordinal);
 
         // No picture is fetched twice.
         Stage.Run(1);
-        Assert.Equal(["100", "200", "201", "202", "204", "300"], pictures);
-        Assert.Equal([7], lists);
+        Assert.Equal(["100", "200", "201", "202", "204"], pictures);
+        Assert.Equal([6], lists);
         Assert.Equal(network.AskedPictures.Distinct(), network.AskedPictures);
+    }
+
+    [Fact]
+    public void Long_names_with_marks_are_cut_to_what_can_be_shown()
+    {
+        network.PlayersFriends.Add(new("300", "<color=#f00>Red\n" + new string('x', 500), "neighbour-3"));
+        LogIn();
+        Social.Friends.Fetch();
+        Stage.Run(0.5f);
+        var name = Social.Friends.All[^1].Name;
+        Assert.InRange(name.Length, 1, 40);
+        Assert.StartsWith("color=#f00Red", name, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -143,60 +157,77 @@ public sealed class FriendsTests : ProfileTest
     }
 
     [Fact]
-    public void A_friend_gets_one_life_a_day_and_answers_do_not_count()
+    public void A_friend_gets_one_life_a_day_and_answers_to_wishes_do_not_count()
     {
-        network.PlayersFriends.AddRange([new("200", "Mia", "neighbour-2"), new("201", "Ben", "neighbour-2")]);
-        LogIn();
-        Stage.Run(0.5f);
-        List<string> results = [];
-
+        LogInWithMiaAndBen();
         // Both are on their way at once.
-        Send("201");
-        Send("200", answersWish: true);
+        Send([BenId]);
+        Send([MiaId], answersWish: true);
         Stage.Run(0.1f);
-        Assert.False(SentLives.HasGotOneToday("200"));
-        Assert.True(SentLives.HasGotOneToday("201"));
-        SendAndWait("200,201");
-        Assert.True(SentLives.HasGotOneToday("200") && SentLives.HasGotOneToday("201"));
+        Assert.False(SentLives.HasGotOneToday(MiaId));
+        Assert.True(SentLives.HasGotOneToday(BenId));
 
-        // The answer never comes.
-        Online.Switches.FailNext = 1;
-        Online.Switches.FailSilently = true;
-        SendAndWait("201");
-        Stage.Run(12);
-        Assert.Equal(["201", "200", "200+201", ""], results);
+        SendAndWait(MiaId, BenId);
+        Assert.True(SentLives.HasGotOneToday(MiaId) && SentLives.HasGotOneToday(BenId));
+        Assert.Equal([BenId, MiaId, $"{MiaId}+{BenId}"], reached);
 
         const double day = 24 * 3600;
         Time.Advance(day - 100);
-        Assert.True(SentLives.HasGotOneToday("200"));
+        Assert.True(SentLives.HasGotOneToday(MiaId));
         Time.Advance(200);
-        Assert.False(SentLives.HasGotOneToday("200"));
+        Assert.False(SentLives.HasGotOneToday(MiaId));
+    }
 
-        // The clock was ahead, and is put right.
+    [Fact]
+    public void Nobody_has_got_a_life_if_the_answer_never_comes()
+    {
+        LogInWithMiaAndBen();
+        Online.Switches.FailNext = 1;
+        Online.Switches.FailSilently = true;
+        SendAndWait(BenId);
+        Stage.Run(12);
+        Assert.Equal([""], reached);
+    }
+
+    [Fact]
+    public void A_life_that_was_sent_while_the_clock_was_ahead_is_not_counted()
+    {
+        LogInWithMiaAndBen();
         var now = Time.UtcNow;
         Time.SetDevice(now.AddDays(400));
-        SendAndWait("200");
+        SendAndWait(MiaId);
         Time.SetDevice(now);
-        Assert.False(SentLives.HasGotOneToday("200"));
-
-        Social.Logout();
-        SendAndWait("200");
-        Assert.Equal("", results[^1]);
-
-        void SendAndWait(string to)
-        {
-            Send(to);
-            Stage.Run(0.1f);
-        }
-
-        // Results say who has got a life.
-        void Send(string to, bool answersWish = false) =>
-            FriendRequestSender.Send(
-                "Hello",
-                FriendRequestKind.Life,
-                to.Split(','),
-                reached => results.Add(string.Join('+', reached)),
-                answersWish
-            );
+        Assert.False(SentLives.HasGotOneToday(MiaId));
     }
+
+    [Fact]
+    public void Nobody_gets_a_life_after_the_logout()
+    {
+        LogInWithMiaAndBen();
+        Social.Logout();
+        SendAndWait(MiaId);
+        Assert.Equal([""], reached);
+    }
+
+    private void LogInWithMiaAndBen()
+    {
+        network.PlayersFriends.AddRange([new(MiaId, "Mia", "neighbour-2"), new(BenId, "Ben", "neighbour-2")]);
+        LogIn();
+        Stage.Run(0.5f);
+    }
+
+    private void SendAndWait(params string[] to)
+    {
+        Send(to);
+        Stage.Run(0.1f);
+    }
+
+    private void Send(string[] to, bool answersWish = false) =>
+        FriendRequestSender.Send(
+            "Hello",
+            FriendRequestKind.Life,
+            to,
+            friends => reached.Add(string.Join('+', friends)),
+            answersWish
+        );
 }

@@ -57,104 +57,122 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Assert.Equal(ClipFilm.Names.Count, seen.Distinct().Count());
     }
 
-    /// <summary>The window, its button that plays the clip, and what that brings.</summary>
-    [Theory]
-    [InlineData(Placement.LifeScreen, "btn-video", 1)]
-    [InlineData(Placement.FreeCoins, "btn-video", 2)]
-    [InlineData(Placement.InAppFailCoins, "btn-video", 10)]
-    [InlineData(Placement.DoubleDailyRewards, "btn-doubleRewards", 1)]
-    [InlineData(Placement.RepeatTournament, "btn-video", 1)]
-    [InlineData(Placement.BoostScreen, "btn-video", 1)]
-    public void A_window_pays_once_or_not_at_all_and_works_on(Placement place, string button, int reward)
+    /// <summary>A window that rewards the player for a clip.</summary>
+    /// <param name="Open">Opens it from the map.</param>
+    /// <param name="CountRewards">What the player has of the things that it gives.</param>
+    /// <param name="Reward">How many of them a clip brings.</param>
+    private sealed record ClipWindow(
+        Action<ClipPlacementTests> Open,
+        Func<int> CountRewards,
+        int Reward,
+        string Button = "btn-video",
+        int Lives = 5
+    );
+
+    private static readonly Dictionary<Placement, ClipWindow> Windows = new()
     {
-        OpenMap(level: 12, lives: place == Placement.LifeScreen ? 0 : 5);
-        Assert.Equal(NoReward, Try(Clip.None));
-        PrepareClip(isWatched: false);
-        Assert.Equal(NoReward, Try(Clip.LeftEarly));
-        PrepareClip(isWatched: true);
-        Assert.Equal(reward, Try(Clip.SeenToItsEnd));
+        [Placement.LifeScreen] = new(test => test.OpenLevelWindow(), () => Lives.LivesCount, Reward: 1, Lives: 0),
+        [Placement.BoostScreen] = new(
+            test => test.OpenLevelWindow(),
+            () => Settings.GetInt("BoostForClipOwed"),
+            Reward: 1
+        ),
+        [Placement.FreeCoins] = new(_ => ShopScreen.Open(ScreenNames.Map), () => Wallet.Balance, Reward: 2),
+        [Placement.InAppFailCoins] = new(
+            _ => ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo)),
+            () => Wallet.Balance,
+            Reward: 10
+        ),
+        [Placement.DoubleDailyRewards] = new(
+            test => test.OpenDailyReward(),
+            CountPowersAndEndlessLives,
+            Reward: 1,
+            Button: "btn-doubleRewards"
+        ),
+        [Placement.RepeatTournament] = new(_ => OpenRematch(), () => HasRematchBegun ? 1 : 0, Reward: 1),
+    };
 
-        int Try(Clip clip)
-        {
-            Show(place);
-            var window = Top;
-            var before = CountRewards(place);
-            var isOffered = Window
-                .GetAllBelow<Button>()
-                .Any(one => one.Object.Name == button && one.Object.ActiveInTree);
-            if (clip != Clip.None)
-                Assert.True(isOffered);
-            if (isOffered)
-                Tap(button);
-            Stage.Run(2);
-
-            // Without a clip the player is told so.
-            if (clip == Clip.None && isOffered)
-                Assert.Equal("CommonPopup", Top);
-            if (clip == Clip.LeftEarly)
-                Assert.Equal(window, Top);
-            var paid = CountRewards(place) - before;
-
-            // Somebody else's clip pays nothing here.
-            AdMobController.Instance.ShowRewardedVideo(Placement.Other);
-            AdMobController.Instance.ReportCompleted();
-            Stage.Run(1);
-            Assert.Equal(paid, CountRewards(place) - before);
-            if (clip == Clip.SeenToItsEnd)
-                return paid;
-
-            for (var tries = 5; tries > 0 && Top != "EpisodeScreen"; tries--)
-            {
-                ScreenStack.Instance.GoBack();
-                Stage.Run(1);
-            }
-
-            Assert.Equal("EpisodeScreen", Top);
-            return paid;
-        }
-    }
-
-    /// <summary>Opens the window that offers a clip there.</summary>
-    private void Show(Placement place)
+    private void OpenDailyReward()
     {
-        switch (place)
-        {
-            case Placement.LifeScreen or Placement.BoostScreen:
-                OpenLevelWindow();
-                break;
-            case Placement.FreeCoins:
-                ShopScreen.Open(ScreenNames.Map);
-                break;
-            case Placement.InAppFailCoins:
-                ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));
-                break;
-            case Placement.DoubleDailyRewards:
-                ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
-                Stage.Run(1);
-                Tap("Card-2");
-                Stage.Run(3);
-                break;
-            case Placement.RepeatTournament:
-                Settings.SetText("LevelTournamentDetails_Repeat", "x");
-                RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-                ScreenStack.Instance.OpenScreen("LevelTournament_5_Rematch");
-                break;
-        }
-
+        ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
         Stage.Run(1);
+        Tap("Card-2");
+        Stage.Run(3);
     }
 
-    /// <summary>What the player has of the things that this place gives for a clip.</summary>
-    private int CountRewards(Placement place) =>
-        place switch
+    private static int CountPowersAndEndlessLives() =>
+        Enumerable.Range(1, 11).Sum(OwnedPowers.CountOf) + (InfiniteLives.CheckTimeLeft() > 0 ? 1 : 0);
+
+    /// <summary>The player has an hour to play a lost tournament once more.</summary>
+    private static void OpenRematch()
+    {
+        Settings.SetText("LevelTournamentDetails_Repeat", "x");
+        RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
+        ScreenStack.Instance.OpenScreen("LevelTournament_5_Rematch");
+    }
+
+    /// <summary>The offer of a rematch ends as soon as the player has taken it.</summary>
+    private static bool HasRematchBegun => RepeatTournamentClock.Instance.RemainingTime <= 60;
+
+    public static TheoryData<Placement> Placements => [.. Windows.Keys];
+
+    [Theory]
+    [MemberData(nameof(Placements))]
+    public void A_window_pays_once_or_not_at_all_and_works_on(Placement place)
+    {
+        var window = Windows[place];
+        OpenMap(level: 12, lives: window.Lives);
+        Assert.Equal(NoReward, Try(window, Clip.None));
+        PrepareClip(isWatched: false);
+        Assert.Equal(NoReward, Try(window, Clip.LeftEarly));
+        PrepareClip(isWatched: true);
+        Assert.Equal(window.Reward, Try(window, Clip.SeenToItsEnd));
+    }
+
+    /// <summary>Opens the window, presses the button for a clip, and goes back to the map.</summary>
+    /// <returns>What the player has got.</returns>
+    private int Try(ClipWindow window, Clip clip)
+    {
+        window.Open(this);
+        Stage.Run(1);
+        var name = Top;
+        var before = window.CountRewards();
+        var isOffered = Window
+            .GetAllBelow<Button>()
+            .Any(one => one.Object.Name == window.Button && one.Object.ActiveInTree);
+        if (clip != Clip.None)
+            Assert.True(isOffered);
+        if (isOffered)
+            Tap(window.Button);
+        Stage.Run(2);
+
+        // Without a clip the player is told so.
+        if (clip == Clip.None && isOffered)
+            Assert.Equal("CommonPopup", Top);
+        if (clip == Clip.LeftEarly)
+            Assert.Equal(name, Top);
+        var paid = window.CountRewards() - before;
+
+        // Somebody else's clip pays nothing here.
+        AdMobController.Instance.ShowRewardedVideo(Placement.Other);
+        AdMobController.Instance.ReportCompleted();
+        Stage.Run(1);
+        Assert.Equal(paid, window.CountRewards() - before);
+        if (clip != Clip.SeenToItsEnd)
+            GoBackToMap();
+        return paid;
+    }
+
+    private void GoBackToMap()
+    {
+        for (var tries = 5; tries > 0 && Top != ScreenNames.Map; tries--)
         {
-            Placement.LifeScreen => Lives.LivesCount,
-            Placement.BoostScreen => Settings.GetInt("BoostForClipOwed"),
-            Placement.RepeatTournament => RepeatTournamentClock.Instance.RemainingTime > 60 ? 0 : 1,
-            Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(OwnedPowers.CountOf)
-                + (InfiniteLives.CheckTimeLeft() > 0 ? 1 : 0),
-            _ => Wallet.Balance,
-        };
+            ScreenStack.Instance.GoBack();
+            Stage.Run(1);
+        }
+
+        Assert.Equal(ScreenNames.Map, Top);
+    }
 
     /// <summary>The coins do not wait until the window that thanks for watching has closed.</summary>
     [Fact]
@@ -163,7 +181,8 @@ public sealed class ClipPlacementTests : WindowPlayTest
         OpenMap(level: 12);
         PrepareClip(isWatched: true);
 
-        Show(Placement.FreeCoins);
+        ShopScreen.Open(ScreenNames.Map);
+        Stage.Run(1);
         Tap("btn-video");
         Until(() => Wallet.Balance > 20, 3);
         ScreenStack.Instance.GoBack();
