@@ -10,6 +10,8 @@ public abstract class WorldFaultTest : IDisposable
     /// <summary>The row that most tests write, with a number of coins by which its states are told apart.</summary>
     protected static readonly Row Me = new() { ["Unique_Id"] = "me" };
 
+    protected World Open(string? path = null) => new(Options with { File = path ?? FilePath });
+
     protected string Folder { get; } = Directory.CreateTempSubdirectory("pelloria-faults-").FullName;
 
     /// <summary>What the world has to say to whoever runs it.</summary>
@@ -30,8 +32,6 @@ public abstract class WorldFaultTest : IDisposable
             Content = Path.Combine(Sources.Root, "content", "online"),
             Log = Log.Add,
         };
-
-    protected World Open(string? path = null) => new(Options with { File = path ?? FilePath });
 
     /// <summary>Opens the world's file in another program, as it seems to the world.</summary>
     protected SqliteConnection ConnectDirectly()

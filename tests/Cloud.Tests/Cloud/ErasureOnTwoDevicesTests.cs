@@ -33,16 +33,14 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Assert.True(ErasureRequest.IsPending);
     }
 
-    /// <summary>She has asked on both devices. The laptop sleeps for some days.</summary>
-    /// <param name="isTakenBack">She has taken it back on the desktop.</param>
+    /// <summary>She has asked on both devices, and taken it back on the desktop while the laptop slept.</summary>
     /// <param name="isUnsent">The laptop still has to tell of her wish.</param>
     /// <param name="days">How long the laptop sleeps.</param>
     [Theory]
-    [InlineData(true, false, 9)]
-    [InlineData(true, true, 9)]
-    [InlineData(true, true, 1)]
-    [InlineData(false, false, 9)]
-    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUnsent, int days)
+    [InlineData(false, 9)]
+    [InlineData(true, 9)]
+    [InlineData(true, 1)]
+    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isUnsent, int days)
     {
         BeginOnLaptop(level: 5);
         if (isUnsent)
@@ -50,15 +48,24 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         AskForErasure();
         Go("desktop");
         AskForErasure();
-        if (isTakenBack)
-            TakeBack();
+        TakeBack();
 
-        Time.Advance(days * Day);
-        Go("laptop", logsIn: false);
-        WatchErasure();
-        Stage.Run(1);
-        Assert.Equal(isTakenBack, erasures == 0);
-        Assert.Equal(!isTakenBack, ErasureRequest.IsPending);
+        WakeLaptopAfter(days);
+        Assert.Equal(0, erasures);
+        Assert.False(ErasureRequest.IsPending);
+    }
+
+    [Fact]
+    public void A_wish_for_erasure_that_nobody_took_back_erases()
+    {
+        BeginOnLaptop(level: 5);
+        AskForErasure();
+        Go("desktop");
+        AskForErasure();
+
+        WakeLaptopAfter(days: 9);
+        Assert.True(erasures > 0);
+        Assert.True(ErasureRequest.IsPending);
     }
 
     /// <summary>
@@ -255,6 +262,14 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         erasures = 0;
         PlayerErasure.StartAgain = () => erasures++;
         ErasureWatch.Instance.Begin();
+    }
+
+    private void WakeLaptopAfter(int days)
+    {
+        Time.Advance(days * Day);
+        Go("laptop", logsIn: false);
+        WatchErasure();
+        Stage.Run(1);
     }
 
     private void TakeBack()

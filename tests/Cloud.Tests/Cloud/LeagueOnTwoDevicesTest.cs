@@ -8,11 +8,11 @@ public abstract class LeagueOnTwoDevicesTest : TwoDevicesTest
     /// <summary>Seconds after the beginning of a tournament. It lasts 76 hours.</summary>
     protected const int AfterTheEnd = 90 * Hour;
 
-    protected static LeagueType League => LeagueManager.Instance.League;
-
     /// <summary>Points that are enough for a place in a tournament, and those that no rival wins.</summary>
     protected const int EnoughToGetIn = 30,
         EnoughToLead = 5000;
+
+    protected static LeagueType League => LeagueManager.Instance.League;
 
     /// <summary>Ann has a place in the tournament on her laptop, and nobody will catch up with her.</summary>
     protected void TakeTheLead()

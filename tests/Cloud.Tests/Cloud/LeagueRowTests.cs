@@ -93,41 +93,54 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         Assert.False(Blasts.ShouldShowRewardScreen);
     }
 
-    /// <param name="typed">The first prize: "Coin_100" was meant, 100 coins.</param>
-    /// <param name="isMended">The makers see it in time. After a day the tournament ends without a prize.</param>
+    /// <param name="typed">"Coin_100" was meant, 100 coins.</param>
     [Theory]
-    [InlineData("Coins_100", true)]
-    [InlineData("Rainbow_1,Coin_1OO", true)]
-    [InlineData("Coins_100", false)]
-    public void A_mistyped_prize_can_be_mended_for_a_day(string typed, bool isMended)
+    [InlineData("Coins_100")]
+    [InlineData("Rainbow_1,Coin_1OO")]
+    public void A_mistyped_prize_comes_once_it_is_mended(string typed)
+    {
+        WinMistypedPrize(typed);
+
+        // The coins can be read now. What only later versions know is left out.
+        WriteFirstPrize("Coin_100,Snowball_1");
+        StartAgain(Hour);
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.False(Blasts.ShouldShowCloseScreen);
+        Assert.Equal(100, Blasts.Prizes.Sum(one => one.Amount));
+    }
+
+    [Fact]
+    public void Without_a_prize_that_can_be_read_the_tournament_ends_after_a_day()
+    {
+        WinMistypedPrize("Coins_100");
+        StartAgain(24 * Hour);
+        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.ShouldShowCloseScreen);
+        Assert.Equal(0, Blasts.Prizes.Sum(one => one.Amount));
+    }
+
+    /// <summary>
+    /// The player is first when the tournament ends. At first neither the prize is shown, nor that there is none.
+    /// </summary>
+    private void WinMistypedPrize(string typed)
     {
         Join();
         Blasts.AddScore(EnoughToLead);
         WriteFirstPrize(typed);
-
-        // After the end neither the prize is shown, nor that there is none.
         StartAgain(80 * Hour);
         Assert.True(Blasts.IsOver);
         Assert.False(Blasts.ShouldShowRewardScreen);
         Assert.False(Blasts.ShouldShowCloseScreen);
-
-        // The coins can be read then. What only later versions know is left out.
-        if (isMended)
-            WriteFirstPrize("Coin_100,Snowball_1");
-        StartAgain((isMended ? 1 : 24) * Hour);
-        Assert.Equal(isMended, Blasts.ShouldShowRewardScreen);
-        Assert.Equal(!isMended, Blasts.ShouldShowCloseScreen);
-        Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Amount));
-
-        static void WriteFirstPrize(string prize) =>
-            Put(
-                "PL_BlastLeagueRewards",
-                new Row
-                {
-                    ["LeagueType"] = "Silver",
-                    ["Rank"] = 1,
-                    ["Rewards"] = prize,
-                }
-            );
     }
+
+    private static void WriteFirstPrize(string prize) =>
+        Put(
+            "PL_BlastLeagueRewards",
+            new Row
+            {
+                ["LeagueType"] = "Silver",
+                ["Rank"] = 1,
+                ["Rewards"] = prize,
+            }
+        );
 }

@@ -84,35 +84,41 @@ public sealed class LeagueTests : LeagueTournamentTest
         Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
 
-    /// <param name="hasArrived">The cloud has heard of the claim, but not yet answered.</param>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_game_closed_between_claim_and_answer_pays_once(bool hasArrived)
+    /// <summary>The cloud has heard of the claim, and the game is closed before the answer comes.</summary>
+    [Fact]
+    public void A_claim_without_an_answer_is_paid_once_when_the_game_looks_for_events()
     {
         Join();
         Blasts.AddScore(EnoughToLead);
         StartAgain(AfterTheEnd);
         var (coins, prize, tournament) = (Wallet.Balance, CoinPrize, Blasts.TournamentId);
-
-        if (!hasArrived)
-            Online.Switches.FailNext = 99;
         Blasts.ClaimPrize(null);
-        if (hasArrived)
-            SpinWait.SpinUntil(() => PlaceIn(tournament).Number("isClaim") == 1, 2000);
+        SpinWait.SpinUntil(() => PlaceIn(tournament).Number("isClaim") == 1, 2000);
         Settings.Save();
         Restart();
         Assert.Equal(coins, Wallet.Balance);
 
-        // A claim that has arrived is paid as soon as the game looks for events; the other one is made again.
         LookForEvents();
-        Assert.Equal(hasArrived ? coins + prize : coins, Wallet.Balance);
-        if (!hasArrived)
-            Blasts.ClaimPrize(null);
-        StartAgain();
-        StartAgain();
         Assert.Equal(coins + prize, Wallet.Balance);
-        Assert.Equal(1, Settings.GetInt(LeagueChangeNews.NextKey));
+        AssertIsPaidOnce(coins + prize);
+    }
+
+    [Fact]
+    public void A_claim_that_never_arrived_is_made_again_and_paid_once()
+    {
+        Join();
+        Blasts.AddScore(EnoughToLead);
+        StartAgain(AfterTheEnd);
+        var (coins, prize) = (Wallet.Balance, CoinPrize);
+        Online.Switches.FailNext = 99;
+        Blasts.ClaimPrize(null);
+        Settings.Save();
+        Restart();
+        LookForEvents();
+        Assert.Equal(coins, Wallet.Balance);
+
+        Blasts.ClaimPrize(null);
+        AssertIsPaidOnce(coins + prize);
     }
 
     /// <param name="frames">How many pass between one more request for the place and the moment when the player sees
@@ -224,6 +230,14 @@ public sealed class LeagueTests : LeagueTournamentTest
         Online.Switches.Offline = false;
         StartAgain();
         Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 5), State);
+    }
+
+    private void AssertIsPaidOnce(int coins)
+    {
+        StartAgain();
+        StartAgain();
+        Assert.Equal(coins, Wallet.Balance);
+        Assert.Equal(1, Settings.GetInt(LeagueChangeNews.NextKey));
     }
 
     /// <summary>The player's place, as the cloud knows it.</summary>

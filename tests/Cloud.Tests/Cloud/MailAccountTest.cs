@@ -13,11 +13,11 @@ public abstract class MailAccountTest : DevicesTest
     /// <summary>The password of both.</summary>
     protected const string Secret = "four and 4";
 
-    /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
-    protected override bool TakesCloudTables => false;
-
     /// <summary>What somebody has who has never played.</summary>
     protected static readonly (int Coins, int Level, int Hammers) Beginner = (20, 1, 2);
+
+    /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
+    protected override bool TakesCloudTables => false;
 
     /// <summary>What the player has who plays now.</summary>
     protected static (int Coins, int Level, int Hammers) State =>

@@ -38,62 +38,37 @@ public sealed class NewcomerWindowTests : PlayersTest
     }
 
     /// <summary>
-    /// Mia, who is logged in by e-mail, adds a social account; or it is Ben's. It can't be looked up, and they choose
-    /// the same name again. They are asked as they were before.
+    /// Mia, who is logged in by e-mail, adds a social account. The first time it can't be looked up.
     /// </summary>
-    /// <param name="isSame">It is Mia.</param>
-    /// <param name="typesName">The second time the name is typed again, not chosen among the known ones.</param>
+    /// <param name="typesName">The second time she types the name again, and does not choose it among known
+    /// ones.</param>
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    [InlineData(false, false)]
-    public void Whose_login_failed_is_asked_again(bool isSame, bool typesName)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_goes_on_is_asked_again_after_a_login_that_failed(bool typesName)
     {
-        Play(Shared);
-        Reach(ByMail("mia"), WhatMiaHas.Level, WhatMiaHas.Hammers);
-        var miasId = UserProfile.PlayerId;
-
-        Online.Switches.Read("fail 1 look up PL_UserProfile");
-        var window = OpenLogIn();
-        TypeName(window, "Moni");
-        Answer();
+        var miasId = LogInTwice(typesName, window => window.OnMe());
         Assert.Equal(WhatMiaHas, State);
-        Assert.Equal(FacebookManager.DefaultId, FacebookManager.Instance.MyId);
-        Assert.False(FacebookManager.Instance.IsLoggedIn());
+        Assert.Equal(miasId, UserProfile.PlayerId);
+        Assert.Equal(FacebookManager.Instance.MyId, RowOf(miasId).Text("FB_Id"));
+    }
 
-        // This time it can be looked up.
-        window = OpenLogIn();
-        if (typesName)
+    /// <summary>Ben logs in where Mia is logged in by e-mail. The first time his account can't be looked up.</summary>
+    /// <param name="typesName">The second time he types the name again, and does not choose it among known
+    /// ones.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_begins_anew_is_asked_again_after_a_login_that_failed(bool typesName)
+    {
+        var miasId = LogInTwice(typesName, window =>
         {
-            TypeName(window, "Moni");
-            // The name is known by now: they are that Moni.
-            window.OnMe();
-        }
-        else
-        {
-            var known = window.Object.Require("Window/known/content").Children;
-            window.OnKnown(known.First(one => one.ActiveSelf).Require<Button>());
-        }
-
-        Answer();
-        Assert.Equal(isSame ? WhatMiaHas : Beginner, State);
-        Assert.Equal(isSame, miasId == UserProfile.PlayerId);
-        Assert.Equal(isSame ? FacebookManager.Instance.MyId : FacebookManager.DefaultId, RowOf(miasId).Text("FB_Id"));
-
-        // Whether the progress on this device is theirs.
-        void Answer()
-        {
-            if (isSame)
-                window.OnMe();
-            else
-            {
-                window.OnNotMe();
-                window.OnBeginAnew();
-            }
-
-            Stage.Run(3);
-        }
+            window.OnNotMe();
+            window.OnBeginAnew();
+        });
+        Assert.Equal(Beginner, State);
+        Assert.NotEqual(miasId, UserProfile.PlayerId);
+        Assert.Equal(FacebookManager.DefaultId, RowOf(miasId).Text("FB_Id"));
     }
 
     /// <summary>
@@ -132,6 +107,42 @@ public sealed class NewcomerWindowTests : PlayersTest
         BeginAnewAs("Ben");
         Stage.Run(3);
         Assert.Equal(Beginner, State);
+    }
+
+    /// <param name="answer">Says whether the progress on this device is theirs.</param>
+    /// <returns>Mia's id.</returns>
+    private string LogInTwice(bool typesName, Action<LogInWindow> answer)
+    {
+        const string name = "Moni";
+        Play(Shared);
+        Reach(ByMail("mia"), WhatMiaHas.Level, WhatMiaHas.Hammers);
+        var miasId = UserProfile.PlayerId;
+
+        Online.Switches.Read("fail 1 look up PL_UserProfile");
+        var window = OpenLogIn();
+        TypeName(window, name);
+        answer(window);
+        Stage.Run(3);
+        Assert.Equal(WhatMiaHas, State);
+        Assert.Equal(FacebookManager.DefaultId, FacebookManager.Instance.MyId);
+        Assert.False(FacebookManager.Instance.IsLoggedIn());
+
+        window = OpenLogIn();
+        if (typesName)
+        {
+            TypeName(window, name);
+            // The name is known by now: they are that Moni.
+            window.OnMe();
+        }
+        else
+        {
+            var known = window.Object.Require("Window/known/content").Children;
+            window.OnKnown(known.First(one => one.ActiveSelf).Require<Button>());
+        }
+
+        answer(window);
+        Stage.Run(3);
+        return miasId;
     }
 
     private void BeginAnewAs(string name)

@@ -24,13 +24,16 @@ public abstract class PublishedEventTest : CloudTest
         GiftsIdKey = "GiftEventId";
 
     /// <summary>
-    /// Stores that the leagues have been cleared up after a version long before this one. Otherwise the game does that
-    /// first, and finds no tournament.
+    /// Stores that the leagues have been cleared up after a version long before this one. Otherwise the game would do
+    /// that at its first look for events, and forget the player's place and points.
     /// </summary>
     protected const string LeaguesClearedUpKey = "LeaguePrefsResetManually";
 
     /// <summary>Hours until an event ends. No event begins in its last two.</summary>
     protected const double LongEnough = 9;
+
+    /// <summary>The number of <see cref="League"/>'s tournament.</summary>
+    protected const int LeagueId = 44;
 
     /// <summary>Makes events that began an hour ago the only ones of their table.</summary>
     protected void Publish(string table, double hoursLeft, params Row[] rows)
@@ -57,9 +60,6 @@ public abstract class PublishedEventTest : CloudTest
             ["Level_CapLimit_2"] = "7_10",
             ["Level_CapLimit_3"] = "15_18",
         };
-
-    /// <summary>The number of <see cref="League"/>'s tournament.</summary>
-    protected const int LeagueId = 44;
 
     /// <summary>A tournament of the leagues with nine places.</summary>
     /// <param name="kind">"Blast" or "Star".</param>

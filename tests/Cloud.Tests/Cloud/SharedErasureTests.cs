@@ -7,47 +7,43 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Somebody wants their data erased on a device where others play, too.</summary>
 public sealed class SharedErasureTests : PlayersTest
 {
-    /// <summary>
-    /// Ben wants to be erased, Ann does not: only he is reminded and erased, also when she plays on the day.
-    /// </summary>
-    /// <param name="isAway">Ann plays on the day, not Ben.</param>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Only_who_asked_is_erased(bool isAway)
-    {
-        Play(Shared);
-        var (ann, ben) = (Social("ann"), ByMail("ben"));
-        Reach(ann, level: 3, hammers: 9);
-        SignUp(ben, isSomebodyElse: true);
-        LogOut();
-        LogIn(ben);
-        AskForErasure();
-        Assert.True(ErasureRequest.IsPending);
+    private static readonly (int Level, int Hammers) WhatAnnHas = (3, 9);
 
-        // The wish comes and goes with its player.
+    /// <summary>
+    /// The wish comes and goes with its player. The game starts again in order to erase whoever plays.
+    /// </summary>
+    [Fact]
+    public void Who_asked_is_erased_when_the_day_comes_and_nobody_else()
+    {
+        var (ann, ben) = (Social("ann"), ByMail("ben"));
+        WishErasureAfter(ann, ben);
         LogIn(ann);
         Assert.False(ErasureRequest.IsPending);
-        if (!isAway)
-            LogIn(ben);
-        Assert.Equal(!isAway, ErasureRequest.IsPending);
+        LogIn(ben);
+        Assert.True(ErasureRequest.IsPending);
 
-        // The game starts again in order to erase whoever plays; it erases somebody who is away at once.
-        Time.Advance(UntilErasure);
-        PlayAgain();
-        var erasures = 0;
-        PlayerErasure.StartAgain = () => erasures++;
-        ErasureWatch.Instance.Begin();
-        Stage.Run(2);
-        Assert.Equal(isAway ? 0 : 1, erasures);
-        if (!isAway)
-            Erase();
-
-        // Nothing of Ben is left, and Ann's files lie there only while she is away.
-        var archives = Directory.Exists(ArchiveFolder) ? Directory.GetDirectories(ArchiveFolder).Length : 0;
-        Assert.Equal(isAway ? 0 : 1, archives);
+        Assert.Equal(1, CountStartsOnTheDay());
+        Erase();
+        // Ann's files lie here while she is away.
+        Assert.Single(Directory.GetDirectories(ArchiveFolder));
         LogIn(ann);
-        Assert.Equal((Level: 3, Hammers: 9), State);
+        Assert.Equal(WhatAnnHas, State);
+    }
+
+    /// <summary>That takes no other start, and she is not reminded of his wish.</summary>
+    [Fact]
+    public void Who_asked_is_erased_at_once_if_somebody_else_plays_on_the_day()
+    {
+        var (ann, ben) = (Social("ann"), ByMail("ben"));
+        WishErasureAfter(ann, ben);
+        LogIn(ann);
+        Assert.False(ErasureRequest.IsPending);
+
+        Assert.Equal(0, CountStartsOnTheDay());
+        var isNobodyAway = !Directory.Exists(ArchiveFolder) || Directory.GetDirectories(ArchiveFolder).Length == 0;
+        Assert.True(isNobodyAway);
+        LogIn(ann);
+        Assert.Equal(WhatAnnHas, State);
     }
 
     /// <summary>
@@ -171,6 +167,31 @@ public sealed class SharedErasureTests : PlayersTest
         LogOut();
         Sync();
         Assert.Equal(day, ErasureRequest.Deadline);
+    }
+
+    /// <summary>Ann has played here. Ben takes over from her, and wants to be erased.</summary>
+    private void WishErasureAfter(Player ann, Player ben)
+    {
+        Play(Shared);
+        Reach(ann, WhatAnnHas.Level, WhatAnnHas.Hammers);
+        SignUp(ben, isSomebodyElse: true);
+        LogOut();
+        LogIn(ben);
+        AskForErasure();
+        Assert.True(ErasureRequest.IsPending);
+    }
+
+    /// <summary>The game is started on the day of the erasure.</summary>
+    /// <returns>How often it wants to be started again, in order to erase whoever plays.</returns>
+    private int CountStartsOnTheDay()
+    {
+        Time.Advance(UntilErasure);
+        PlayAgain();
+        var starts = 0;
+        PlayerErasure.StartAgain = () => starts++;
+        ErasureWatch.Instance.Begin();
+        Stage.Run(2);
+        return starts;
     }
 
     /// <summary>The device's world gives the newcomer an id.</summary>

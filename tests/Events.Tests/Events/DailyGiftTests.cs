@@ -18,13 +18,7 @@ public sealed class DailyGiftTests : DailyGiftTest
     public void Thirty_days_bring_thirty_cards_and_four_bonuses_whatever_becomes_of_the_clock()
     {
         OpenMap(40);
-
-        // On every other day the device writes numbers and dates in another way.
-        var culture = CultureInfo.CurrentCulture;
-        var other = (CultureInfo)CultureInfo.InvariantCulture.Clone();
-        other.NumberFormat.NegativeSign = "~";
-        other.NumberFormat.NumberDecimalSeparator = ",";
-        other.DateTimeFormat.DateSeparator = ".";
+        var (culture, other) = (CultureInfo.CurrentCulture, MakeOtherCulture());
         try
         {
             List<string> got = [];
@@ -34,15 +28,9 @@ public sealed class DailyGiftTests : DailyGiftTest
             {
                 DeviceClock.Advance(Day);
                 CultureInfo.CurrentCulture = day % 2 == 0 ? culture : other;
-
-                // Once a week the clock is set back for a moment.
-                if (day % 7 == 0)
-                {
-                    var now = DeviceClock.UtcNow;
-                    DeviceClock.SetDevice(now.AddHours(-2));
-                    DailyCard.Instance.AnnounceIfDue();
-                    DeviceClock.SetDevice(now);
-                }
+                var isEndOfWeek = day % 7 == 0;
+                if (isEndOfWeek)
+                    SetClockBackForAMoment();
 
                 // Whoever looks twice has one card all the same.
                 DailyCard.Instance.AnnounceIfDue();
@@ -161,5 +149,23 @@ public sealed class DailyGiftTests : DailyGiftTest
         Until(() => Top == ScreenNames.Map, 3);
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
+    }
+
+    /// <summary>As on devices that write numbers and dates in another way.</summary>
+    private static CultureInfo MakeOtherCulture()
+    {
+        var other = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        other.NumberFormat.NegativeSign = "~";
+        other.NumberFormat.NumberDecimalSeparator = ",";
+        other.DateTimeFormat.DateSeparator = ".";
+        return other;
+    }
+
+    private void SetClockBackForAMoment()
+    {
+        var now = DeviceClock.UtcNow;
+        DeviceClock.SetDevice(now.AddHours(-2));
+        DailyCard.Instance.AnnounceIfDue();
+        DeviceClock.SetDevice(now);
     }
 }

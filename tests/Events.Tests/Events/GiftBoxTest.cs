@@ -8,12 +8,8 @@ namespace Pelloria.Game.Tests.Events;
 /// </summary>
 public abstract class GiftBoxTest : WindowPlayTest
 {
-    protected static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
-
     /// <summary>Hours until the event ends. None lasts longer.</summary>
     protected const int Duration = 96;
-
-    protected static SteppedClock DeviceClock => (SteppedClock)Stage.Current.DeviceClock;
 
     protected const int Hour = 3600;
 
@@ -28,6 +24,10 @@ public abstract class GiftBoxTest : WindowPlayTest
 
     /// <summary>Ids of all powers that boxes may hold.</summary>
     protected static readonly int[] PowersOfBoxes = [.. Enumerable.Range(1, 10)];
+
+    protected static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
+
+    protected static SteppedClock DeviceClock => (SteppedClock)Stage.Current.DeviceClock;
 
     /// <summary>The powers that the player has, such as "Hammer 1, RocketPop 2".</summary>
     protected static string Powers

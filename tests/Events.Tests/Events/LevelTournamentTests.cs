@@ -44,24 +44,35 @@ public sealed class LevelTournamentTests : ProfileTest
     private static int FinishedTournament => Settings.GetInt(LevelTournamentSearch.FinishedKey);
 
     [Theory]
-    [InlineData(10, true, 50)]
-    [InlineData(Duration - 0.1, true, 0)]
-    [InlineData(Duration + 1, false, 0)]
-    public void A_tournament_goes_on_with_the_time_left(double hoursClosed, bool runs, int hoursLeft)
+    [InlineData(10, 50)]
+    [InlineData(Duration - 0.1, 0)]
+    public void A_tournament_goes_on_with_the_time_left(double hoursClosed, int hoursLeft)
     {
+        const int coins = 25,
+            minutesOfLives = 90;
         Start();
         Begin("Level_10");
         LastTournamentLevel.NoteWin(4);
         Reopen(hoursClosed);
-        Assert.Equal(runs, Tournaments.IsLevelTournamentRunning());
-        Assert.Equal(runs ? 10 : 5, Levels.CurrentTournament.TotalLevels);
+        Assert.True(Tournaments.IsLevelTournamentRunning());
+        Assert.Equal(10, Levels.CurrentTournament.TotalLevels);
         Assert.Equal(hoursLeft, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / Hour));
-        Assert.Equal(runs, Settings.GetText(EndKey).Length > 0);
-        if (!runs)
-            return;
-        const int coins = 25,
-            minutesOfLives = 90;
+        Assert.NotEqual("", Settings.GetText(EndKey));
         Assert.Equal([coins, minutesOfLives], Levels.CurrentTournament.Rewards.Select(one => one.Amount));
+    }
+
+    [Fact]
+    public void A_tournament_that_ended_while_the_game_was_closed_is_forgotten()
+    {
+        const int withoutTournament = 5;
+        Start();
+        Begin("Level_10");
+        LastTournamentLevel.NoteWin(4);
+        Reopen(Duration + 1);
+        Assert.False(Tournaments.IsLevelTournamentRunning());
+        Assert.Equal(withoutTournament, Levels.CurrentTournament.TotalLevels);
+        Assert.Equal(0, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / Hour));
+        Assert.Equal("", Settings.GetText(EndKey));
     }
 
     [Fact]

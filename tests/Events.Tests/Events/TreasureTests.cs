@@ -65,42 +65,47 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.False(EpisodeRewards.IsReady(1));
     }
 
-    [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, 0)]
-    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int timesPaid)
+    [Fact]
+    public void A_treasure_is_paid_once_and_the_next_land_is_shown()
     {
         OpenMap(LastOfFirstLand + 1);
-        var gift = EpisodeRewards.Find(1).Find(part => part.PowerId < EpisodeReward.InfiniteLives)!;
-        var expected = OwnedPowers.CountOf(gift.PowerId) + timesPaid * gift.Count;
-        Online.Switches.Offline = !isOnline;
-        Stage.Run(1);
+        var (power, count) = PowerInFirstTreasure();
+        var expected = OwnedPowers.CountOf(power) + count;
         // An event that has begun puts its boxes on the map.
         Until(() => InputController.IsInputEnabled);
         OpenFirstTreasure();
         Tap("btn-claim");
-        Assert.Equal(expected, OwnedPowers.CountOf(gift.PowerId));
-        Assert.Equal(timesPaid, Settings.GetInt(EpisodeRewards.TakenKey(1)));
-        if (!isOnline)
-        {
-            Until(() => Top == "CommonPopup_episodeclaim");
-            Tap("btn-ok");
-            Until(() => Top == TreasureWindow);
-            Tap("btn-close");
-        }
-        else
-        {
-            // The next land is shown.
-            Until(() => Top == NextLandWindow);
-            Stage.Run(1);
-            Assert.Equal("Frosting Rainbow", Window.Require("MainContent/Banner_2/text").Require<TextView>().Text);
-            Tap("btn-close");
-        }
+        Assert.Equal(expected, OwnedPowers.CountOf(power));
+        Assert.Equal(1, Settings.GetInt(EpisodeRewards.TakenKey(1)));
 
-        Until(() => Top == ScreenNames.Map);
-        Stage.Run(2);
-        Assert.Equal(ScreenNames.Map, Top);
-        Assert.Equal(expected, OwnedPowers.CountOf(gift.PowerId));
+        Until(() => Top == NextLandWindow);
+        Stage.Run(1);
+        Assert.Equal("Frosting Rainbow", Window.Require("MainContent/Banner_2/text").Require<TextView>().Text);
+        Tap("btn-close");
+        AssertMapStays();
+        Assert.Equal(expected, OwnedPowers.CountOf(power));
+    }
+
+    [Fact]
+    public void A_treasure_waits_for_a_connection()
+    {
+        OpenMap(LastOfFirstLand + 1);
+        var (power, _) = PowerInFirstTreasure();
+        var before = OwnedPowers.CountOf(power);
+        Online.Switches.Offline = true;
+        Stage.Run(1);
+        Until(() => InputController.IsInputEnabled);
+        OpenFirstTreasure();
+        Tap("btn-claim");
+        Assert.Equal(before, OwnedPowers.CountOf(power));
+        Assert.Equal(0, Settings.GetInt(EpisodeRewards.TakenKey(1)));
+
+        Until(() => Top == "CommonPopup_episodeclaim");
+        Tap("btn-ok");
+        Until(() => Top == TreasureWindow);
+        Tap("btn-close");
+        AssertMapStays();
+        Assert.Equal(before, OwnedPowers.CountOf(power));
     }
 
     [Fact]
@@ -244,6 +249,20 @@ public sealed class TreasureTests : WindowPlayTest
         Settings.SetInt(EpisodeRewards.TakenKey(episode), 1);
         EpisodeTreasure.RefreshAll();
         Assert.False(treasure.Object.Require("shine").ActiveSelf);
+    }
+
+    /// <summary>One of the powers in the treasure of the first land, and how often it is there.</summary>
+    private static (int Power, int Count) PowerInFirstTreasure()
+    {
+        var gift = EpisodeRewards.Find(1).Find(part => part.PowerId < EpisodeReward.InfiniteLives)!;
+        return (gift.PowerId, gift.Count);
+    }
+
+    private void AssertMapStays()
+    {
+        Until(() => Top == ScreenNames.Map);
+        Stage.Run(2);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     /// <summary>Wins the current level, and presses a button of its result.</summary>

@@ -13,15 +13,15 @@ public abstract class WonPointsTest : LeaguePlayTest
     protected const int Before = 100,
         Won = 60;
 
-    /// <summary>The tournament that the player has joined, and its number.</summary>
-    private Kind kind;
-    private int tournamentId;
-
     /// <summary>
     /// The same for the tournament for stars: three stars bring five points each, and the nine moves that are left one
     /// for every three.
     /// </summary>
     protected const int WonWithStars = 18;
+
+    /// <summary>The tournament that the player has joined, and its number.</summary>
+    private Kind kind;
+    private int tournamentId;
 
     /// <summary>The three tournaments that count what is won in levels.</summary>
     public enum Kind
