@@ -60,9 +60,10 @@ public sealed class EffectTests : ContentTest
         var seen = Look(burst);
         Assert.Equal(8, Count(seen, "fx_shard"));
         Assert.Equal(0, Count(seen, "fx_pop"));
+        // Each of the eight shards leaves 30 a second, which last for 0.2 seconds: six at a time, 48 in all.
         Assert.InRange(Count(seen, "fx_dust"), 40, 56);
         Assert.Equal(new Color(1, 0, 0), seen[0].Color);
-        Assert.Equal(0.5f * 0.79f, seen[0].Position.Y, 0.02f);
+        Assert.Equal(0.395f, seen[0].Position.Y, 0.02f);
         Assert.Equal(seen.Select(p => p.Position), Look(burst).Select(p => p.Position));
 
         // After half a second the eight shards have gone, and pop.
@@ -231,35 +232,54 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void Looking_allocates_nothing_and_a_trail_follows_its_object()
+    public void Looking_at_particles_and_trails_allocates_nothing()
     {
-        var comet = Pool.Spawn("Carrier")!;
+        var comet = MakeComet();
         var trail = comet.Get<TrailView>()!;
         var view = comet.Add<ParticleView>();
         view.Effect = "burst_1";
         view.Play();
-        comet.DoMove(new Vector3(3, 0, 0), 0.5f).SetEase(Ease.Linear);
-        var points = 0;
-        var width = 0f;
+
+        // The first looks make room for what comes.
+        const int firstLooks = 5;
         long used = 0;
-        var attached = true;
-        for (var i = 0; i < 20; i++)
+        for (var frame = 0; frame < 20; frame++)
         {
             Stage.Step();
-            if (i == 5)
+            if (frame == firstLooks)
                 used = GC.GetAllocatedBytesForCurrentThread();
             view.NotePlace();
             foreach (var particle in view.Living())
-                width += particle.Scale.X;
-            var ribbon = trail.GatherPoints();
-            points = ribbon.Length;
-            attached &= comet.Position.X == ribbon[^1].Place.X;
+                _ = particle.Scale;
+            _ = trail.GatherPoints();
         }
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - used);
-        Assert.Equal(20, points);
-        Assert.True(attached);
+    }
+
+    [Fact]
+    public void A_trail_has_a_point_for_each_frame_and_ends_at_its_object()
+    {
+        const int frames = 20;
+        var comet = MakeComet();
+        var trail = comet.Get<TrailView>()!;
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            Stage.Step();
+            var points = trail.GatherPoints();
+            Assert.Equal(frame, points.Length);
+            Assert.Equal(comet.Position.X, points[^1].Place.X);
+        }
+
         trail.Clear();
         Assert.Equal(1, trail.GatherPoints().Length);
+    }
+
+    /// <summary>An object with a trail, on its way to the right.</summary>
+    private static SceneObject MakeComet()
+    {
+        var comet = Pool.Spawn("Carrier")!;
+        comet.DoMove(new Vector3(3, 0, 0), 0.5f).SetEase(Ease.Linear);
+        return comet;
     }
 }

@@ -41,50 +41,55 @@ public sealed class ScrollListTests : ScrollListTest
         Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
     }
 
+    /// <summary>The list was pulled too far, and springs back.</summary>
     [Fact]
-    public void A_list_stands_still_under_resting_fingers_and_follows_the_one_that_stays()
+    public void A_finger_that_catches_a_list_holds_it_and_moves_it_from_there()
     {
-        var (view, content, button) = List();
+        var (_, content, button) = List();
         var at = PixelOf(button.Object) - new Vector2(0, 150);
-
-        // The list was pulled too far. A finger catches it while it springs back, and it stands still.
-        content.AnchoredPosition = new Vector2(0, -120);
-        Stage.Run(0.05f);
-        Input.Press(1, at);
-        Stage.Step();
-        var caught = content.AnchoredPosition.Y;
-        Assert.InRange(caught, -110, -30);
+        var caught = Catch(content, at);
         Stage.Run(0.5f);
         Assert.Equal(caught, content.AnchoredPosition.Y);
 
-        // It follows the finger from there.
         Input.Move(1, at - new Vector2(0, 20));
         Stage.Step();
         Assert.InRange(content.AnchoredPosition.Y, caught - 20, caught);
+    }
 
-        // A second finger comes, and the first one is lifted: the list stays where it is.
+    [Fact]
+    public void When_the_first_finger_is_lifted_the_list_follows_the_second()
+    {
+        var (view, content, button) = List();
+        var at = PixelOf(button.Object) - new Vector2(0, 150);
         var beside = at + new Vector2(60, 0);
+        Catch(content, at);
         Input.Press(2, beside);
         Stage.Step();
         Input.Move(2, beside + new Vector2(0, 50));
-        Input.Release(1, at - new Vector2(0, 20));
+        Input.Release(1, at);
         Stage.Step();
         var left = content.AnchoredPosition.Y;
         Stage.Run(0.2f);
         Assert.Equal(left, content.AnchoredPosition.Y);
 
-        // It follows the second finger from there. Beyond its end it had moved less than the finger did.
+        // Beyond its end a list moves less than the finger does.
+        const int way = 400;
         Input.Move(2, beside + new Vector2(0, 51));
         Input.Move(2, beside + new Vector2(0, 52));
         Stage.Step();
-        Input.Move(2, beside + new Vector2(0, 452));
+        Input.Move(2, beside + new Vector2(0, 52 + way));
         Stage.Step();
         Assert.InRange(content.AnchoredPosition.Y, 100, 200);
-        Input.Release(2, beside + new Vector2(0, 452));
+        Input.Release(2, beside + new Vector2(0, 52 + way));
         Stage.Run(2);
         Assert.InRange(view.VerticalPosition, 0, 1);
+    }
 
-        // While the list is switched off it follows nobody. Then it goes on from where the finger is by now.
+    [Fact]
+    public void A_list_that_was_switched_off_goes_on_from_where_the_finger_is_by_then()
+    {
+        var (view, content, button) = List();
+        var at = PixelOf(button.Object) - new Vector2(0, 150);
         Input.Press(1, at);
         Stage.Step();
         view.Enabled = false;
@@ -95,6 +100,18 @@ public sealed class ScrollListTests : ScrollListTest
         Input.Move(1, at + new Vector2(0, 91));
         Stage.Step();
         Assert.Equal(before, content.AnchoredPosition.Y, 2f);
+    }
+
+    /// <summary>Pulls the list beyond its upper end, and puts a finger on it while it springs back.</summary>
+    /// <returns>Where it stands then.</returns>
+    private float Catch(SceneObject content, Vector2 finger)
+    {
+        content.AnchoredPosition = new Vector2(0, -120);
+        Stage.Run(0.05f);
+        Input.Press(1, finger);
+        Stage.Step();
+        Assert.InRange(content.AnchoredPosition.Y, -110, -30);
+        return content.AnchoredPosition.Y;
     }
 
     [Fact]

@@ -52,22 +52,26 @@ public sealed class TweenEndTests : TweenTest
     }
 
     [Fact]
-    public void A_tween_may_stop_itself_and_stopping_reaches_children_and_both_ways()
+    public void A_tween_may_stop_itself()
+    {
+        var count = 0;
+        TweenHandle? self = null;
+        self = Make()
+            .DoValue(0, 1, 1, _ =>
+            {
+                if (++count == 3)
+                    self!.Kill();
+            });
+        Stage.Run(0.2f);
+        Assert.Equal(3, count);
+    }
+
+    [Fact]
+    public void Stopping_reaches_the_children_only_if_it_is_asked_to()
     {
         var parent = Make();
         var child = Make();
         child.SetParent(parent);
-        var count = 0;
-        TweenHandle? self = null;
-        self = parent.DoValue(0, 1, 1, _ =>
-        {
-            if (++count == 3)
-                self!.Kill();
-        });
-        Stage.Run(0.2f);
-        Assert.Equal(3, count);
-
-        // Stopping reaches the children only if it is asked to.
         parent.DoMove(There, 1);
         Tween.MoveTo(child, There, 1);
         child.Add<SpriteView>().DoFade(0, 1);

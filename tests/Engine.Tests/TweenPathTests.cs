@@ -39,6 +39,10 @@ public sealed class TweenPathTests : TweenTest
     [InlineData(3, 1)]
     public void A_path_turns_softly(float x, float y)
     {
+        // How sharply it may turn for its speed, and how slow and fast it may be, in units for each step.
+        const float sharpest = 0.03f,
+            slowest = 0.015f,
+            fastest = 0.3f;
         const int steps = 48;
         var way = new Spline(
             Vector3.Zero,
@@ -54,8 +58,8 @@ public sealed class TweenPathTests : TweenTest
             var before = pair.First.Length();
             var after = pair.Second.Length();
             var turn = MathF.Acos(Math.Clamp(Vector3.Dot(pair.First, pair.Second) / before / after, -1, 1));
-            Assert.InRange(turn * Math.Max(before, after), 0, 0.03f);
-            Assert.InRange(before, 0.015f, 0.3f);
+            Assert.InRange(turn * Math.Max(before, after), 0, sharpest);
+            Assert.InRange(before, slowest, fastest);
         });
         // An ease may ask for more than the end: it goes straight on.
         Assert.InRange(Vector3.Distance(way.At(1.02f) - places[^1], moves[^1]), 0, 0.02f);

@@ -98,23 +98,32 @@ public sealed class TweenValueTests : TweenTest
     }
 
     [Fact]
-    public void Loops_relative_values_and_from_and_restart()
+    public void A_relative_move_can_be_added_several_times_and_started_again()
     {
         var sweet = Make();
         var tween = sweet.DoMove(new Vector3(1, 0, 0), 0.1f).SetRelative().SetLoops(3, LoopKind.Incremental);
         Stage.Run(0.3f);
-        Assert.Equal(4, sweet.Position.X);
+        Assert.Equal(Here.X + 3, sweet.Position.X);
         Assert.False(tween.IsActive);
         tween.Restart();
         Assert.Equal(Here, sweet.Position);
-        Tween.Stop(sweet);
+    }
 
+    [Fact]
+    public void A_move_can_go_there_and_back()
+    {
+        var sweet = Make();
         sweet.DoMove(There, 0.1f).SetLoops(2, LoopKind.PingPong);
         RunTo(0.1f);
-        Assert.True(sweet.Position.X > 4.9f);
+        Assert.Equal(There.X, sweet.Position.X, 0.1f);
         Stage.Run(0.1f);
         Assert.Equal(Here, sweet.Position);
+    }
 
+    [Fact]
+    public void A_tween_can_begin_elsewhere_and_end_where_the_object_is()
+    {
+        var sweet = Make();
         Tween.ScaleFrom(
             sweet,
             new TweenArgs

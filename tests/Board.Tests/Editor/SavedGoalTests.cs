@@ -18,15 +18,15 @@ public sealed class SavedGoalTests : EditorTest
     [InlineData(OrderId.Licorice, LevelId.Licorice, 3, None, "3")]
     [InlineData(OrderId.Licorice, LevelId.DoubleLicorice, 12, None, "10")]
     [InlineData(OrderId.Licorice, LevelId.Mine, 3, None, "10")]
-    // Of three that come with every tenth of 25 moves, the last would be too late.
+    // Of three that come with every tenth of 25 moves, the last would be too late: 4 and 2.
     [InlineData(OrderId.Licorice, LevelId.Licorice, 4, FromTopId.Licorice, "6")]
     [InlineData(OrderId.Butterfly, LevelId.Butterflies + 4, 2, None, "2")]
-    // Of these the next one comes as soon as none is left.
+    // Of these the next one comes as soon as none is left: 2, and all three.
     [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
-    // A machine fills a cup with every fifth move.
+    // A machine fills a cup with every fifth move, up to the 20th, and two come from the top: 4 and 2.
     [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.SeveralIceCreamCups, "6")]
     [InlineData(OrderId.IceCream, 0, 0, FromTopId.SeveralIceCreamCups, "2")]
-    // Others come with the tenth and the twentieth move.
+    // Others come with the tenth and the twentieth move: 3 and 2.
     [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, None, "5")]
     // These never run out.
     [InlineData(OrderId.Sweet1, LevelId.Sweets, 3, None, "10")]

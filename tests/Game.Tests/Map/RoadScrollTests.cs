@@ -79,8 +79,7 @@ public sealed class RoadScrollTests : RoadTest
         var input = Stage.Service<InputService>();
         var middle = Stage.View.Pixels / 2;
         var road = Road.Ground!.Parent!.Require<ScrollView>();
-        Stage.Run(3);
-        Stage.Run(3);
+        Stage.Run(6);
         var level = Road.LevelButtonRoot!.Require($"Level-{UserProfile.LastUnlockedLevel}");
         var height = level.Position.Y;
 

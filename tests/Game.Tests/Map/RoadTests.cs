@@ -17,32 +17,38 @@ public sealed class RoadTests : RoadTest
             )
         );
 
-    /// <param name="level">The player's; 0 stands for the last one.</param>
     /// <param name="first">The first level that is shown.</param>
     /// <param name="ends">See <see cref="Ends"/>.</param>
     [Theory]
     [InlineData(1, 1, "Next")]
-    [InlineData(400, 1, "Next")]
-    [InlineData(401, 401, "PreNext")]
-    [InlineData(0, 0, "PreCloud")]
+    [InlineData(BlockSize, 1, "Next")]
+    [InlineData(BlockSize + 1, BlockSize + 1, "PreNext")]
     public void It_shows_the_four_hundred_levels_around_the_player(int level, int first, string ends)
     {
-        const int landHeight = 4480,
-            roomAtEnd = 225;
-        var height = 44920;
-        if (level == 0)
-        {
-            level = LastEpisode.Level;
-            first = StartOfBlock(level);
-            var lands = (level + 1 - first) / LandSize;
-            height = lands * landHeight + roomAtEnd;
-        }
+        const int landsOfBlock = BlockSize / LandSize,
+            roomAbove = 120;
+        OpenRoadAt(level);
+        Assert.Equal((first, ends), (Road.Lands[0].StartLevel, Ends));
+        Assert.Equal(landsOfBlock * RoadLands.LandHeight + roomAbove, (int)Road.GroundRect!.Size.Y);
+    }
 
+    [Fact]
+    public void It_ends_with_a_cloud_above_the_last_land()
+    {
+        const int roomForCloud = 225;
+        var first = StartOfBlock(LastEpisode.Level);
+        var lands = (LastEpisode.Level + 1 - first) / LandSize;
+        OpenRoadAt(LastEpisode.Level);
+        Assert.Equal((first, "PreCloud"), (Road.Lands[0].StartLevel, Ends));
+        Assert.Equal(lands * RoadLands.LandHeight + roomForCloud, (int)Road.GroundRect!.Size.Y);
+    }
+
+    /// <summary>Starts the game for a player who has come so far, and checks what holds everywhere.</summary>
+    private void OpenRoadAt(int level)
+    {
         OpenMap(level);
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(level)!));
-        Assert.Equal((first, ends), (Road.Lands[0].StartLevel, Ends));
-        Assert.Equal(height, (int)Road.GroundRect!.Size.Y);
         Assert.True(IsSeen(level));
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));

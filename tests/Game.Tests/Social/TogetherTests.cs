@@ -5,8 +5,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Social;
 
 /// <summary>
-/// Two players on devices of their own meet, and send each other lives. Then one of them logs in on a third device, and
-/// finds all progress there.
+/// Several devices in one world: players meet, send each other lives, and go on with another device.
 /// </summary>
 public sealed class TogetherTests : WindowPlayTest
 {
@@ -83,13 +82,8 @@ public sealed class TogetherTests : WindowPlayTest
     }
 
     [Fact]
-    public void Two_devices_play_together_and_a_third_goes_on_for_the_first()
+    public void Two_players_meet_on_the_map_and_send_each_other_a_life()
     {
-        List<string> log = [];
-        Action<LogLevel, string> listen = (_, line) => log.Add(line);
-        Log.Written += listen;
-
-        // Ann and Ben send each other a life.
         Enter("Ann", level: 6, lives: 2);
         Enter("Ben", level: 9, lives: 2);
         MeetAndGive("Ann", level: 6);
@@ -98,16 +92,17 @@ public sealed class TogetherTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         TakeLifeOf("Ben");
+    }
 
-        // Ann makes an account, so that she can go on elsewhere.
-        Assert.Equal(MailAccountResult.Success, Ask(() => MailSignUp.SignUp(Address, Secret)));
-        FollowLink();
-        Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));
+    [Fact]
+    public void A_player_with_an_account_goes_on_with_another_device()
+    {
+        Enter("Ann", level: 6, lives: 2);
+        MakeAccount();
         var ann = UserProfile.PlayerId;
         var coins = Wallet.Balance;
-        var devices = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
 
-        // On a third device, where somebody has just begun, she finds all of hers.
+        // On the other device somebody has just begun.
         Player = "Cy";
         OpenMap(level: 1);
         Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));
@@ -119,14 +114,26 @@ public sealed class TogetherTests : WindowPlayTest
             var button = road.LevelButtonRoot!.Require($"Level-{level}").Require<ImageView>();
             Assert.NotEqual(road.Object.Require<RoadPainter>().LockedLevelPicture, button.Sprite);
         }
+    }
 
-        // She gets a new password by letter. Nobody has written down either of them, except for the letter itself.
+    /// <summary>Neither in the log nor in a file, except for the letter with the new password.</summary>
+    [Fact]
+    public void Passwords_are_written_down_nowhere()
+    {
+        List<string> log = [];
+        Action<LogLevel, string> listen = (_, line) => log.Add(line);
+        Log.Written += listen;
+        Enter("Ann", level: 6, lives: 2);
+        MakeAccount();
+        var devices = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
+
         Assert.Equal(MailAccountResult.Success, Ask(() => MailPasswords.RequestNew(Address)));
         var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");
         var newSecret = letter.Text.Split('\n')[0].Split(' ')[^1];
         log.AddRange(Online.Current.History);
         Restart();
         Log.Written -= listen;
+
         Assert.DoesNotContain(log, line => line.Contains(Secret, StringComparison.Ordinal));
         Assert.DoesNotContain(log, line => line.Contains(newSecret, StringComparison.Ordinal));
         var files = Directory.GetFiles(devices, "*", SearchOption.AllDirectories);
@@ -135,6 +142,13 @@ public sealed class TogetherTests : WindowPlayTest
         Assert.All(files.Where(file => Holds(file, newSecret)), file =>
             Assert.Contains("letters", file, StringComparison.Ordinal)
         );
+    }
+
+    private void MakeAccount()
+    {
+        Assert.Equal(MailAccountResult.Success, Ask(() => MailSignUp.SignUp(Address, Secret)));
+        FollowLink();
+        Assert.Equal(MailAccountResult.Success, Ask(() => MailLogin.LogIn(Address, Secret)));
     }
 
     /// <summary>Ann follows the link in the newest letter, by which her address is confirmed.</summary>

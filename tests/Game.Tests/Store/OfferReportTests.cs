@@ -7,18 +7,19 @@ namespace Pelloria.Game.Tests.Store;
 /// <summary>What the makers learn of the offers that a player was shown, if the player allows it.</summary>
 public sealed class OfferReportTests : PersonalOfferTest
 {
-    /// <param name="daysSince">Days since it was told last; 0 if it never was.</param>
+    private const string Choices = "PL_ConditionalOffersData";
+
+    /// <param name="daysSince">Days since the last report; null if there was none.</param>
     /// <param name="mayMeasure">The player allows the makers to learn from their data.</param>
-    /// <param name="expected">What today's row says: see the columns below.</param>
     [Theory]
-    [InlineData(0, true, "14 1.99 1 1-1 Yes Yes")]
-    [InlineData(13, true, "none")]
-    [InlineData(15, true, "14 1.99 1 1-1 Yes Yes")]
-    [InlineData(0, false, "none")]
-    public void Why_it_was_chosen_is_told_only_with_a_yes_and_once_in_two_weeks(
-        int daysSince,
+    [InlineData(null, true, true)]
+    [InlineData(13, true, false)]
+    [InlineData(15, true, true)]
+    [InlineData(null, false, false)]
+    public void Why_an_offer_was_chosen_is_told_only_with_a_yes_and_once_in_two_weeks(
+        int? daysSince,
         bool mayMeasure,
-        string expected
+        bool isTold
     )
     {
         PlayOffers();
@@ -26,28 +27,25 @@ public sealed class OfferReportTests : PersonalOfferTest
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = mayMeasure };
 
         // The row's own date counts: its place is that of the day on which the offer is given.
-        const string table = "PL_ConditionalOffersData";
-        if (daysSince > 0)
-            Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
-        CloudOffer.Own.Restore(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
+        if (daysSince is { } days)
+            Put(Choices, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(days) });
+        CloudOffer.Own.Restore(0, daysSince is { } since ? DayBefore(since) : "NA");
 
         OfferChoiceReport.Send(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
-        string[] columns =
-        [
-            "Offer_Id",
-            "Max_IAP",
-            "TotalPurchases",
-            "Condition_Id",
-            "MaxIAPInLastTransactions",
-            "OfferGiven",
-        ];
-        var today = RowsOf(table).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));
-        Assert.Equal(expected, today is null ? "none" : string.Join(' ', columns.Select(name => today[name].Text)));
+        var today = RowsOf(Choices).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));
+        Assert.Equal(isTold, today is not null);
+        if (today is null)
+            return;
 
-        string DayBefore(int days) =>
-            Time.UtcNow.AddDays(-days).ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
+        // The player has bought once, for $1.99.
+        Assert.Equal(("1.99", 1), (today["Max_IAP"].Text, today.Number("TotalPurchases")));
+        Assert.Equal((OfferId, "1-1"), (today.Number("Offer_Id"), today.Text("Condition_Id")));
+        Assert.Equal(("Yes", "Yes"), (today.Text("MaxIAPInLastTransactions"), today.Text("OfferGiven")));
     }
+
+    private string DayBefore(int days) =>
+        Time.UtcNow.AddDays(-days).ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
 
     [Fact]
     public void A_starter_pack_that_was_shown_has_a_row()

@@ -36,7 +36,7 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         Assert.Equal(("", 1), (TakeEvents(), HoursLeft));
         Time.SetDevice(Time.UtcNow.AddDays(-1));
 
-        // The announced hour comes, and the sale begins.
+        // The announced hour comes: the announcement is over, and the sale begins.
         Time.Advance(Hour);
         Stage.Run(2);
         Assert.Equal(("over sold", SaleHours), (TakeEvents(), HoursLeft));

@@ -30,9 +30,10 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(expected, Top);
         Assert.Equal(13, UserProfile.LastUnlockedLevel);
         Assert.Equal(5, Lives.LivesCount);
+        // Of the level and its result nothing is open any more.
         Assert.Equal(
-            [ScreenNames.Map, ScreenNames.BoostScreen],
-            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name).Append(ScreenNames.BoostScreen).Distinct()
+            new[] { ScreenNames.Map, expected }.Distinct(),
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
         );
         StartAgain();
         Assert.Equal(13, UserProfile.LastUnlockedLevel);

@@ -9,9 +9,22 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 /// </summary>
 public sealed class CatalogueTests : ScreenTests
 {
+    /// <summary>
+    /// The windows. Two show the banner of the chosen game, which has to be fetched, and the others only icons, which
+    /// came with the game. Two are made for wide windows of the desktop.
+    /// </summary>
+    private const string WithBanners = "MoreGamesMainMenu",
+        IconsOnly = "MoreGamesOfflineFinal",
+        WideWithBanners = "MoreGamesMainMenu_Windows",
+        WideIconsOnly = "MoreGamesMainMenuOfflineWindows";
+
     /// <summary>Seconds until all pictures have been fetched, and until a page turns by itself.</summary>
     private const float FetchTime = 70,
         PageTime = 6.2f;
+
+    /// <summary>Of the window with banners, when it is upright.</summary>
+    private static readonly Page FirstPage = new(Number: 1, Dots: 2, Games: 12),
+        SecondPage = new(Number: 2, Dots: 2, Games: 4);
 
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
@@ -45,59 +58,66 @@ public sealed class CatalogueTests : ScreenTests
 
     private static ChosenGame Choice(GameCatalogue shown) => shown.Object.GetBelow<ChosenGame>()!;
 
-    /// <summary>
-    /// What the open tab looks like, such as "O. 12": the first of two pages, with twelve games on it. Some
-    /// windows have no dots for the pages.
-    /// </summary>
-    private static string Page(GameCatalogue shown)
+    /// <param name="Number">The page that is shown, from 1.</param>
+    /// <param name="Dots">One for each page; 0 in windows that have none.</param>
+    /// <param name="Games">On this page.</param>
+    private sealed record Page(int Number, int Dots, int Games);
+
+    /// <summary>What the open tab looks like.</summary>
+    private static Page PageOf(GameCatalogue shown)
     {
         var section = Pages(shown);
-        var dots = section
-            .Require("Pagging")
-            .Children.Where(dot => dot.ActiveSelf)
-            .Select(dot => dot.Require<ImageView>().Sprite == "page-dot-now" ? 'O' : '.');
+        var dots = section.Require("Pagging").Children.Where(dot => dot.ActiveSelf).ToList();
         var content = section.Require("view/content");
         var page = (int)MathF.Round(-content.AnchoredPosition.X / content.Children[0].Rect!.Size.X);
+        if (dots.Count > 0)
+            Assert.Equal(page, dots.FindIndex(dot => dot.Require<ImageView>().Sprite == "page-dot-now"));
         var rows = content.Children[page + 1].Children;
-        var gameCount = rows.Sum(row => row.Children.Count(slot => slot.ActiveSelf));
-        return $"{string.Concat(dots)} {gameCount}";
+        return new Page(page + 1, dots.Count, rows.Sum(row => row.Children.Count(slot => slot.ActiveSelf)));
     }
 
+    /// <param name="games">How many games each page has.</param>
+    /// <param name="gamesForKids">The same in the tab for kids.</param>
     [Theory]
-    [InlineData("MoreGamesMainMenu", false, "O. 12", ".O 4", "O 9")]
-    [InlineData("MoreGamesMainMenu", true, "O. 8", ".O 8", "O. 8")]
-    [InlineData("MoreGamesOfflineFinal", false, "O 16", "O 16", "O 9")]
-    [InlineData("MoreGamesOfflineFinal", true, "O 16", "O 16", "O 9")]
-    [InlineData("MoreGamesMainMenu_Windows", true, " 16", " 16", " 9")]
-    [InlineData("MoreGamesMainMenuOfflineWindows", false, " 16", " 16", " 9")]
+    [InlineData(WithBanners, false, new[] { 12, 4 }, new[] { 9 })]
+    [InlineData(WithBanners, true, new[] { 8, 8 }, new[] { 8, 1 })]
+    [InlineData(IconsOnly, false, new[] { 16 }, new[] { 9 })]
+    [InlineData(IconsOnly, true, new[] { 16 }, new[] { 9 })]
+    [InlineData(WideWithBanners, true, new[] { 16 }, new[] { 9 })]
+    [InlineData(WideIconsOnly, false, new[] { 16 }, new[] { 9 })]
     public void Pages_turn_by_themselves_and_the_last_is_followed_by_the_first(
         string window,
         bool isWide,
-        string first,
-        string second,
-        string forKids
+        int[] games,
+        int[] gamesForKids
     )
     {
         FetchAll();
         var shown = Show(window, isWide);
-        Assert.Equal(first, Page(shown));
+        AssertPage(1, games);
         Stage.Run(PageTime);
-        Assert.Equal(second, Page(shown));
-        Stage.Run(6.4f);
-        Assert.Equal(first, Page(shown));
+        AssertPage(games.Length > 1 ? 2 : 1, games);
+        Stage.Run(PageTime + 0.2f);
+        AssertPage(1, games);
 
         shown.OnKidsButtonClick();
         Stage.Run(0.6f);
-        Assert.Equal(forKids, Page(shown));
+        AssertPage(1, gamesForKids);
         Assert.Equal("Child", Settings.GetText("MoreGames_LastSelectedTab"));
         Assert.Equal(1, Settings.GetInt("isChildTabOpen"));
+
+        void AssertPage(int number, int[] gamesOfPages)
+        {
+            var hasDots = window is WithBanners or IconsOnly;
+            Assert.Equal(new(number, hasDots ? gamesOfPages.Length : 0, gamesOfPages[number - 1]), PageOf(shown));
+        }
     }
 
     [Fact]
     public void Whatever_shape_the_window_takes_the_map_is_not_seen_beside_the_games()
     {
         Lists.Begin();
-        var shown = Show("MoreGamesOfflineFinal");
+        var shown = Show(IconsOnly);
         foreach (var (width, height) in new[] { (1136, 640), (1300, 365), (400, 1200), (700, 700) })
         {
             Stage.View.Resize(width, height);
@@ -115,20 +135,20 @@ public sealed class CatalogueTests : ScreenTests
     public void A_swipe_turns_a_page_and_a_short_one_does_not()
     {
         FetchAll();
-        var shown = Show("MoreGamesMainMenu");
+        var shown = Show(WithBanners);
         Swipe(400, 330);
-        Assert.Equal("O. 12", Page(shown));
+        Assert.Equal(FirstPage, PageOf(shown));
         Swipe(400, 300);
-        Assert.Equal(".O 4", Page(shown));
+        Assert.Equal(SecondPage, PageOf(shown));
         Swipe(400, 200);
-        Assert.Equal(".O 4", Page(shown));
+        Assert.Equal(SecondPage, PageOf(shown));
         Swipe(200, 400);
-        Assert.Equal("O. 12", Page(shown));
+        Assert.Equal(FirstPage, PageOf(shown));
 
         // Released above the pages.
         Stage.Service<InputService>().Script = new InputScript(Stage, "drag 400,300 200,900 0.2");
         Stage.Run(1);
-        Assert.Equal("O. 12", Page(shown));
+        Assert.Equal(FirstPage, PageOf(shown));
 
         void Swipe(int fromX, int toX)
         {
@@ -143,17 +163,17 @@ public sealed class CatalogueTests : ScreenTests
         // With the games twice there is a second page.
         FetchAll();
         Lists.ShownGames.AddRange(Lists.ShownGames.ToList());
-        var shown = Show("MoreGamesMainMenu_Windows", isWide: true);
-        Assert.Equal("O. 28", Page(shown));
+        var shown = Show(WideWithBanners, isWide: true);
+        Assert.Equal(FirstPage with { Games = 28 }, PageOf(shown));
         Assert.Equal(("page-arrow-off", "page-arrow"), (Arrow("Previous"), Arrow("Next")));
 
         Tap("Next");
         Stage.Run(0.7f);
-        Assert.Equal(".O 4", Page(shown));
+        Assert.Equal(SecondPage, PageOf(shown));
         Assert.Equal(("page-arrow", "page-arrow-off"), (Arrow("Previous"), Arrow("Next")));
 
         Stage.Run(PageTime);
-        Assert.Equal("O. 28", Page(shown));
+        Assert.Equal(FirstPage with { Games = 28 }, PageOf(shown));
         Assert.Equal(("page-arrow-off", "page-arrow"), (Arrow("Previous"), Arrow("Next")));
 
         string Arrow(string name) =>
@@ -164,7 +184,7 @@ public sealed class CatalogueTests : ScreenTests
     public void A_chosen_game_has_the_frame_in_both_layouts_and_its_banner_leads_to_its_page()
     {
         FetchAll();
-        var shown = Show("MoreGamesMainMenu");
+        var shown = Show(WithBanners);
         Assert.Equal("MOTHPOST", Choice(shown).Frame!.Parent!.Name);
 
         Tap("TIDECLOCK");
@@ -193,7 +213,7 @@ public sealed class CatalogueTests : ScreenTests
     {
         FetchAll();
         Settings.SetText("MoreGames_LastSelectedGameParent", "GONE");
-        Show("MoreGamesMainMenu");
+        Show(WithBanners);
         Assert.Equal(Lists.ShownGames[0].GameId, Settings.GetText("MoreGames_LastSelectedGameParent"));
     }
 
@@ -201,8 +221,8 @@ public sealed class CatalogueTests : ScreenTests
     public void Until_the_banners_have_come_their_catalogue_has_the_games_that_came_with_this_one()
     {
         Lists.Begin();
-        var shown = Show("MoreGamesMainMenu");
-        Assert.Equal("O. 12", Page(shown));
+        var shown = Show(WithBanners);
+        Assert.Equal(FirstPage, PageOf(shown));
         Tap("TIDECLOCK");
         Stage.Run(0.5f);
         Choice(shown).OnBannerClick();
@@ -212,8 +232,8 @@ public sealed class CatalogueTests : ScreenTests
 
     /// <summary>The window, and the one that opens in place of a game's page without a network.</summary>
     [Theory]
-    [InlineData("MoreGamesOfflineFinal", "CommonPopup")]
-    [InlineData("MoreGamesMainMenuOfflineWindows", "ConnectionLostPopup")]
+    [InlineData(IconsOnly, "CommonPopup")]
+    [InlineData(WideIconsOnly, "ConnectionLostPopup")]
     public void Before_anything_has_come_a_tap_on_an_icon_leads_to_its_page(string window, string whenOffline)
     {
         Lists.Begin();

@@ -190,9 +190,9 @@ public sealed class GameListTests : CloudTest
         PublishList(
             Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "")
                 + Row("ONE")
-                + Row("ONE").Replace("ONE name", "Another")
+                + Row("ONE", name: "Another")
                 + Row("two")
-                + Row("ELSEWHERE").Replace("Google", "Other")
+                + Row("ELSEWHERE", store: "Other")
                 + "short,row\n\n"
         );
         Begin();
@@ -220,12 +220,15 @@ public sealed class GameListTests : CloudTest
         string kind = "General",
         string date = "1",
         string? icon = null,
-        string? package = null
+        string? package = null,
+        string? name = null,
+        string store = "Google"
     )
     {
+        name ??= id + " name";
         icon ??= id + ".png";
         package ??= "com.talmesh." + id;
-        return $"{id},{id} name,{icon},{id}.jpg,,,{package},,,Google,{kind},,,,,,,,{date}\n";
+        return $"{id},{name},{icon},{id}.jpg,,,{package},,,{store},{kind},,,,,,,,{date}\n";
     }
 
     /// <summary>Head and end of a picture file, which is all that the game looks at before it keeps one.</summary>

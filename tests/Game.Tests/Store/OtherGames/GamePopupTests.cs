@@ -30,22 +30,24 @@ public sealed class GamePopupTests : GameWidgetTest
     {
         Begin();
         // The first game waits for a banner that does not exist.
-        var first = LocalGameList.Games[0];
-        first.BannerName += ",lost.png";
+        LocalGameList.Games[0].BannerName += ",lost.png";
         var window = Open("MoreGames");
         Stage.Run(2);
         Assert.Empty(Pages(window));
         Stage.Run(2);
         Assert.Equal(Games, Pages(window));
+    }
 
-        // Without a banner a game has no page.
-        Pictures.PicturesOf("Inkwell Deep")!.Banners.Clear();
-        window.SetActive(false);
-        first.BannerName = first.BannerName[..first.BannerName.LastIndexOf(',')];
-        LocalGameList.Games.Single(game => game.GameName == "Inkwell Deep").BannerName = "";
-        window.SetActive(true);
+    [Fact]
+    public void A_game_without_a_banner_has_no_page()
+    {
+        const string game = "Inkwell Deep";
+        Begin();
+        Pictures.PicturesOf(game)!.Banners.Clear();
+        LocalGameList.Games.Single(one => one.GameName == game).BannerName = "";
+        var window = Open("MoreGames");
         Stage.Run(0.5f);
-        Assert.Equal(Games.Length - 1, Pages(window).Length);
+        Assert.Equal(Games.Except([game]), Pages(window));
     }
 
     [Theory]
