@@ -11,7 +11,11 @@ namespace Pelloria.Game;
 /// colour, such as 80 for sweets, which have 80 to 86. Other things have only this one.</param>
 public sealed record FromTopKind(int FirstId)
 {
-    // ---- How many come: how often it is the thing's turn in a move, and how many pieces come each time ----
+    // ---- How many come ----
+
+    // Say the level lets 6 come in all, and has the count 3 for the thing. With One, a single piece comes in a move.
+    // With Several, three come in a move, and 3 of the 6 are left. With Group, three pieces come as well, but they
+    // count as one of the 6.
 
     /// <summary>For a thing that comes once in a move, as a single piece.</summary>
     public static FromTopKind One(int firstId) => new(firstId);

@@ -13,7 +13,7 @@ internal static class FromTopReader
 
     private const string Element = "FromTop";
 
-    // ---- Its lists ----
+    // ---- Its lists. Levels call the totals "Counts", and the counts "Counter" ----
 
     /// <summary>What comes: see <see cref="FromTopId"/>.</summary>
     private const string Ids = "No";

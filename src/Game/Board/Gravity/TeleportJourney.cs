@@ -7,6 +7,14 @@ namespace Pelloria.Game;
 /// Shows how a sweet falls through teleports: it slides into each entry, out of the exit and on, all within the time of
 /// one fall. On the grid it is at its last cell from the beginning.
 /// </summary>
+/// <remarks>
+/// A chain of two teleports:
+/// <code>
+///   start      exit       exit
+///     |         |          |
+///   entry     entry       end
+/// </code>
+/// </remarks>
 public sealed class TeleportJourney : PartOfBoard
 {
     /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>

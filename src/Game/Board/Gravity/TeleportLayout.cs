@@ -7,28 +7,7 @@ namespace Pelloria.Game;
 /// <param name="ends">Entry, exit, entry, exit.</param>
 internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
 {
-    /// <summary>
-    /// Where levels write their teleports: "row_column;row_column;...", an entry, its exit, and so on.
-    /// </summary>
-    internal const string Element = "teleportBlocks";
-
     private readonly List<Teleport> teleports = [.. ends.Chunk(2).Select(pair => new Teleport(pair[0], pair[1]))];
-
-    internal static List<Cell> ReadEnds(LevelDocument level)
-    {
-        var ends = level.Texts(Element, ';').FindAll(end => end.Length > 0);
-        var lacksLastExit = ends.Count % 2 == 1;
-        if (lacksLastExit)
-            ends.RemoveAt(ends.Count - 1);
-        return ends.ConvertAll(ReadEnd);
-    }
-
-    private static Cell ReadEnd(string end)
-    {
-        if (end.Split('_') is not [var row, var column, ..])
-            throw new LevelException(Element, $"\"{end}\" is no cell");
-        return LevelChecks.CellAt(Element, LevelText.Int(Element, row), LevelText.Int(Element, column));
-    }
 
     internal IEnumerable<TeleportChain> FindChains()
     {

@@ -25,8 +25,8 @@ public sealed class Teleports : PartOfBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.Has(TeleportLayout.Element))
-            SetUp(TeleportLayout.ReadEnds(level));
+        if (TeleportReader.Read(level) is { } ends)
+            SetUp(ends);
     }
 
     /// <summary>Sets up the teleports of a level.</summary>

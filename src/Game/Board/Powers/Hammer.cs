@@ -27,16 +27,34 @@ public sealed class Hammer : PartOfBoard
         PieceKind.CookieDoll
     );
 
+    /// <summary>What the player sees the hammer strike.</summary>
+    private enum Struck
+    {
+        Cover,
+
+        /// <summary>A sweet, or anything else that bursts with the blow.</summary>
+        Sweet,
+
+        /// <summary>One of <see cref="ReactsToHammer"/>.</summary>
+        ReactingThing,
+    }
+
+    private static Struck FindStruck(Cell cell)
+    {
+        if (cell.Piece == null || !IsOpen(cell))
+            return Struck.Cover;
+        return ReactsToHammer.Has(cell.Piece.Kind()) ? Struck.ReactingThing : Struck.Sweet;
+    }
+
     /// <param name="cell">One that <see cref="HammerTargets"/> fits.</param>
     internal IEnumerator<Wait> Strike(Cell cell)
     {
-        var hasOpenPiece = cell.Piece != null && IsOpen(cell);
-        var reacts = hasOpenPiece && ReactsToHammer.Has(cell.Piece!.Kind());
+        var struck = FindStruck(cell);
         // A sweet bursts at the end of a slow swing. What reacts is struck quickly, and has the rest of that time for
         // its reaction.
-        var bursts = hasOpenPiece && !reacts;
-        var swingTime = bursts ? QuickSwing + ReactionTime : QuickSwing;
+        var swingTime = struck == Struck.Sweet ? QuickSwing + ReactionTime : QuickSwing;
         var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + AboveMiddle, Z = -1 };
+        // Until the move ends.
         Board.Score.Multiply(PointsFactor);
         SwingHammer(cell, place, swingTime);
         yield return Wait.Seconds(swingTime);
@@ -47,7 +65,7 @@ public sealed class Hammer : PartOfBoard
             Board.SpreadJams.StopSpreadFrom(cell);
         if (IsOpen(cell))
             NoteChanged(cell);
-        if (reacts)
+        if (struck == Struck.ReactingThing)
         {
             yield return StartRoutine(PlayReaction(cell));
             yield return Wait.Seconds(ReactionTime);
