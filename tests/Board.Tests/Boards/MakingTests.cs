@@ -148,7 +148,7 @@ public sealed class MakingTests : BoardTest
     public void A_bag_changes_places_where_the_way_is_open(string cells, string target, bool isOpen)
     {
         var board = Build(cells);
-        board.CandyBags.Make(Piece, colour: 2, fromTop: false, CandyBags.Whole);
+        board.CandyBags.Make(Piece, colour: 2, fromTop: false, CandyBags.FullHealth);
         Assert.Equal(isOpen, board.CandyBagSteps.CanChangePlaces(At("0,0"), At(target)));
     }
 }

@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// once in a cascade step, however many blasts reach it: its cover is hit at once, and what stands there is cleared
 /// when the blast is over.
 /// </summary>
-/// <remarks>Blasts list the cells that they clear, and add them to the board's own list with
-/// <see cref="Queue"/>.</remarks>
+/// <remarks>Each blast has a list of the cells that it clears. In the end <see cref="QueueToClear"/> adds them to the
+/// board's own list.</remarks>
 public sealed class Blasts : PartOfBoard
 {
     [PerStep]
@@ -17,44 +17,44 @@ public sealed class Blasts : PartOfBoard
     /// <summary>
     /// Lists the cell of the special that goes off. From now on it is a plain sweet, or it would go off again.
     /// </summary>
-    internal static void TakeOrigin(Cell cell, List<Cell> blasted)
+    internal static void AddOrigin(Cell cell, List<Cell> toClear)
     {
         if (cell.Piece != null)
             cell.Piece.SetKind(PieceKind.Sweet);
-        blasted.Add(cell);
+        toClear.Add(cell);
     }
 
     /// <summary>Hits a cell that a blast has reached, and lists it if what stands there is to be cleared.</summary>
-    internal void TakeCell(Cell cell, List<Cell> blasted, bool takesCandyBags = false)
+    internal void TakeCell(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
-        if (TakeWithoutHit(cell, blasted, takesCandyBags))
+        if (TakeWithoutHit(cell, toClear, takesCandyBags))
             Board.HitCell(cell);
     }
 
-    /// <summary>The same for blasts that hit the cell later.</summary>
+    /// <summary>The same for a blast that hits all of its cells later, with <see cref="HitAll"/>.</summary>
     /// <returns>False if a blast has taken the cell before.</returns>
-    internal bool TakeWithoutHit(Cell cell, List<Cell> blasted, bool takesCandyBags = false)
+    internal bool TakeWithoutHit(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
         if (!takenCells.AddOnce(cell))
             return false;
-        AddIfCleared(cell, blasted, takesCandyBags);
+
+        var kind = cell.IsPlayable ? KindOn(cell) : PieceKind.None;
+        var isCleared = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
+        if (isCleared)
+            AddToClear(cell, toClear);
+        // Water drops are only hit: they leave through their trays.
+        else if (kind != PieceKind.WaterDrop)
+            Board.BlastTrail.GoOnTo(cell);
         return true;
     }
 
-    private void AddIfCleared(Cell cell, List<Cell> blasted, bool takesCandyBags)
+    /// <summary>What this blast or another one clears already is left to that.</summary>
+    private void AddToClear(Cell cell, List<Cell> toClear)
     {
-        var kind = cell.IsPlayable ? KindOn(cell) : PieceKind.None;
-        // Water drops are only hit: they leave through their trays.
-        if (kind == PieceKind.WaterDrop)
-            return;
-
-        var isCleared = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
-        var isListed = blasted.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
-        if (isCleared && isListed)
+        if (toClear.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell))
             return;
         Board.BlastTrail.GoOnTo(cell);
-        if (isCleared)
-            blasted.Add(cell);
+        toClear.Add(cell);
     }
 
     internal void HitAll(List<Cell> cells)
@@ -67,7 +67,7 @@ public sealed class Blasts : PartOfBoard
     /// Adds the cells of a blast to those that the caller clears next. Their sweets are seen to leave at once, the
     /// nearest first.
     /// </summary>
-    internal void Queue(List<Cell> blasted, Cell origin)
+    internal void QueueToClear(List<Cell> blasted, Cell origin)
     {
         foreach (var cell in blasted)
         {

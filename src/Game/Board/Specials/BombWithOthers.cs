@@ -24,6 +24,7 @@ public sealed class BombWithOthers : Combination
         yield return StartRoutine(Opening.Open(bombCell, partner));
         var sweets = Board.ColourBombTargets.PlainSweetsNamed(partner.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets);
+        // Now the square is cleared without firing. Earlier, it would have been found among the plain sweets.
         partner.Piece!.SetKind(PieceKind.Sweet);
         yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweets, bombCell, Gift.RocketSquare));
 

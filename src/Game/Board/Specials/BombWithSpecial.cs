@@ -11,7 +11,11 @@ public sealed class BombWithSpecial : Combination
 {
     /// <param name="Gift">What the sweets become.</param>
     /// <param name="Orders">What the swap counts for, by <see cref="OrderId"/>.</param>
-    private sealed record PartnerRule(Gift Gift, int[] Orders, int Score = 0);
+    private sealed record PartnerRule(Gift Gift, int[] Orders, int Score = 0)
+    {
+        /// <summary>The spotlight on the sweets also shows the honey jars.</summary>
+        internal bool LightsHoneyJars { get; init; }
+    }
 
     private static readonly PartnerRule Stripe = new(
         Gift.Stripe,
@@ -25,7 +29,10 @@ public sealed class BombWithSpecial : Combination
         Score: 1500
     );
 
-    private static readonly PartnerRule WrapperPlus = new(Gift.WrapperPlus, [OrderId.Wrapper]);
+    private static readonly PartnerRule WrapperPlus = new(Gift.WrapperPlus, [OrderId.Wrapper])
+    {
+        LightsHoneyJars = true,
+    };
 
     private BombOpening Opening => field ??= Create<BombOpening>();
 
@@ -50,7 +57,9 @@ public sealed class BombWithSpecial : Combination
         yield return StartRoutine(Opening.Open(bombCell, partner));
         var sweetsLikePartner = Board.ColourBombTargets.PlainSweetsNamed(partner.Piece!.Name, except: bombCell);
         var sweetsLikeBomb = SweetsOfOwnColour(bomb, bombCell).Except(sweetsLikePartner).ToList();
-        Light([.. sweetsLikePartner, .. sweetsLikeBomb], rule);
+        List<SceneObject>[] alsoLit = rule.LightsHoneyJars ? [Board.HoneyJars.HoneyJarsOnBoard] : [];
+        Board.ColourBombTrails.Light([.. sweetsLikePartner, .. sweetsLikeBomb], alsoLit);
+
         yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweetsLikePartner, bombCell, rule.Gift));
         yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweetsLikeBomb, bombCell, rule.Gift));
         Board.Dimming.LightUp();
@@ -66,14 +75,5 @@ public sealed class BombWithSpecial : Combination
             return [];
         BombSettings.NoteTwoColoursCleared();
         return Board.ColourBombTargets.PlainSweetsNamed(bomb.Name, except: bombCell);
-    }
-
-    /// <summary>The spotlight also shows honey jars, if the partner is a wrapper-plus.</summary>
-    private void Light(List<Cell> sweets, PartnerRule rule)
-    {
-        if (rule == WrapperPlus)
-            Board.ColourBombTrails.Light(sweets, Board.HoneyJars.HoneyJarsOnBoard);
-        else
-            Board.ColourBombTrails.Light(sweets);
     }
 }

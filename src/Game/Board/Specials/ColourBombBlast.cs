@@ -47,9 +47,10 @@ public sealed class ColourBombBlast : PartOfBoard
         var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.ArePowersShut;
         if (isFiredByPower)
             FiredColour.Choose(hit);
-        // From now on it is a sweet like those that it takes: it has their name, and doesn't go off again.
+        // From now on the bomb is a plain sweet. It doesn't go off again, and is hit with those of its colour.
         SwappedBomb.Defuse(hit.Piece);
-        return Board.ColourBombTargets.TakeNamed(hit.Piece.Name, hit.Cell);
+        var nameOfColour = hit.Piece.PlainName();
+        return Board.ColourBombTargets.TakeNamed(nameOfColour, hit.Cell);
     }
 
     /// <summary>Hits the covers of all cells that are taken. What stands there is cleared afterwards.</summary>

@@ -66,33 +66,31 @@ public sealed class ColourBombTrails : PartOfBoard
         yield return Wait.Seconds(TrailTime);
     }
 
-    /// <summary>The bomb was swapped with another special: the sweets become specials, too.</summary>
-    /// <inheritdoc cref="SendAll"/>
+    /// <summary>Sends a trail to each sweet, which makes a special of it, and waits until all have landed.</summary>
     internal IEnumerator<Wait> SendGifts(List<Cell> sweets, Cell bomb, Gift gift) =>
         SendAll(sweets, OverBomb(bomb), HighOverPiece, gift);
 
-    /// <inheritdoc cref="SendGifts"/>
+    /// <summary>Sends a single such trail, without waiting for it.</summary>
     internal void SendGift(Cell sweet, Cell bomb, Gift gift) => Send(sweet, OverBomb(bomb), HighOverPiece(sweet), gift);
 
+    /// <summary>Sends a trail to a cell. It bursts there, and then makes its gift.</summary>
     internal void Send(Cell target, Vector3 from, Vector3 to, Gift gift = Gift.None)
     {
+        const float fromTrailToBurst = -6;
         var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + ColourOn(target), position: from);
         // The landing does its work without a picture too.
         if (trail == null)
             trail = new SceneObject("trail") { Position = from };
         trail.GetOrAdd<ColourBombTrail>().StartAnimation(from, to);
-        StartRoutine(Land(trail, target, gift));
+        StartRoutine(Land(trail, target, gift, burstDepth: from.Z + fromTrailToBurst));
     }
 
-    private IEnumerator<Wait> Land(SceneObject trail, Cell cell, Gift gift)
+    private IEnumerator<Wait> Land(SceneObject trail, Cell cell, Gift gift, float burstDepth)
     {
-        const float fromTrailToBurst = -6,
-            trailFadeTime = 0.6f,
+        const float trailFadeTime = 0.6f,
             blastsOfGift = 0.5f,
             timeToSeeBurst = 0.3f;
 
-        // Measured at the start of the trail, and so the same for all of a bomb.
-        var burstDepth = trail.Position.Z + fromTrailToBurst;
         yield return Wait.Seconds(TrailTime);
 
         var place = cell.Tile.Position with { Z = burstDepth };

@@ -64,6 +64,7 @@ public sealed class Combinations : PartOfBoard
             (PieceKind.SpecialSweet, PieceKind.ColourBomb) => SpecialSweet.WithBomb(swap),
             (PieceKind.SpecialSweet, PieceKind.SpecialSweet) => SpecialSweet.WithSpecialSweet(swap),
 
+            // None of the pairs above: a special that blasts, and a piece that does nothing of its own with it.
             _ when SwapMatches.BlastKinds.Has(one) && Trait.PlainForBlasts.Has(other) =>
                 Board.SwapMatches.BlastWithPlain(swap),
             _ => null,

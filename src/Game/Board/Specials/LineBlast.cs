@@ -33,11 +33,9 @@ public sealed class LineBlast : PartOfBoard
         List<Cell> found = [];
         Board.BlastTrail.BeginAt(start);
         if (!byPower)
-            Blasts.TakeOrigin(start, found);
-        var columnColour = BlastRockets.ColourAt(start);
-        var rowColour = partner is null ? columnColour : BlastRockets.ColourAt(partner);
-        if (byPower)
-            (columnColour, rowColour) = (PowerColumnColour, PowerRowColour);
+            Blasts.AddOrigin(start, found);
+
+        var (columnColour, rowColour) = PickColours(start, partner, byPower);
         switch (lines)
         {
             case BlastLines.Column:
@@ -64,8 +62,16 @@ public sealed class LineBlast : PartOfBoard
                 break;
         }
 
-        Board.Blasts.Queue(found, start);
+        Board.Blasts.QueueToClear(found, start);
         return found;
+    }
+
+    private static (int Column, int Row) PickColours(Cell start, Cell? partner, bool byPower)
+    {
+        // Asked for a power, too: a cell without a colour draws one, and all that chance brings later depends on that.
+        var ofStart = BlastRockets.ColourAt(start);
+        var ofPartner = partner is null ? ofStart : BlastRockets.ColourAt(partner);
+        return byPower ? (PowerColumnColour, PowerRowColour) : (ofStart, ofPartner);
     }
 
     private void TakeColumn(Cell cell, List<Cell> found, int colour)

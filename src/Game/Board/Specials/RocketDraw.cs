@@ -6,26 +6,28 @@ namespace Pelloria.Game;
 /// Draws where the next rockets strike. Each kind of target has its chance, and so may have rockets that strike
 /// nothing.
 /// </summary>
-/// <param name="sweets">The one of the groups that holds the plain sweets.</param>
-internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group sweets)
+internal sealed class RocketDraw(List<RocketDraw.Group> groups)
 {
     /// <param name="Chance">How likely this group is, compared with the others.</param>
     /// <param name="Cells">Those that no rocket has been sent to yet; null for rockets that strike nothing.</param>
     internal sealed record Group(float Chance, List<Cell>? Cells)
     {
+        /// <summary>
+        /// These cells are good for rockets that find nothing else, even if the level gives them no chance. So it is
+        /// with plain sweets.
+        /// </summary>
+        internal bool IsLastResort { get; init; }
+
         internal bool HasTargets => Cells is { Count: > 0 };
 
         internal bool IsOpen => Chance > 0 && (Cells is null || HasTargets);
     }
 
-    internal bool IsAnythingLeft => HasLikelyTargets || sweets.HasTargets;
+    internal bool IsAnythingLeft => groups.Exists(group => group.HasTargets && MayGetRocket(group));
 
     private bool HasLikelyTargets => groups.Exists(group => group.IsOpen && group.HasTargets);
 
-    /// <summary>
-    /// Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
-    /// </summary>
-    private bool MayGetRocket(Group group) => group.IsOpen || (group == sweets && !HasLikelyTargets);
+    private bool MayGetRocket(Group group) => group.IsOpen || (group.IsLastResort && !HasLikelyTargets);
 
     /// <summary>Only to be asked as long as anything is left.</summary>
     /// <returns>Null if the next rocket strikes nothing.</returns>
@@ -49,8 +51,8 @@ internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group
         foreach (var group in groups)
         {
             end += group.Chance;
-            var isReached = drawn < end;
-            if (isReached && open.Contains(group))
+            var isAtPointOrBehind = drawn < end;
+            if (isAtPointOrBehind && open.Contains(group))
                 return group;
         }
 

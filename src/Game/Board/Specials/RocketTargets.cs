@@ -72,12 +72,12 @@ public sealed class RocketTargets : PartOfBoard
         largeTargets.LeaveOutNeedless(cells[TargetKind.ForObjectives]);
         largeTargets.LeaveOutNeedless(cells[TargetKind.Obstacle]);
 
-        List<RocketDraw.Group> targets =
-        [
-            .. TargetKinds.Select(kind => new RocketDraw.Group(ChanceOf(kind), cells[kind])),
-        ];
+        var targets = TargetKinds.Select(kind => new RocketDraw.Group(ChanceOf(kind), cells[kind])
+        {
+            IsLastResort = kind == TargetKind.Sweet,
+        });
         var misses = ChancesOfMisses.Select(chance => new RocketDraw.Group(chance, Cells: null));
-        return new RocketDraw([.. targets, .. misses], sweets: targets[(int)TargetKind.Sweet]);
+        return new RocketDraw([.. targets, .. misses]);
     }
 
     /// <summary>

@@ -61,11 +61,9 @@ public sealed class SpecialLooks : PartOfBoard
     {
         Board.TimerBombs.RemoveFuse(piece);
         var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
+        string[] partsOfNumber = hasNumber ? [ShownNumber, NumberGround] : [];
         foreach (var part in piece.Children)
-        {
-            var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
-            if (isNumber || PartsOfSpecials.Any(part.Name.EndsWith))
+            if (partsOfNumber.Contains(part.Name) || PartsOfSpecials.Any(part.Name.EndsWith))
                 Destroy(part);
-        }
     }
 }

@@ -30,7 +30,7 @@ public sealed class SpecialSweetCombinations : Combination
         var stripeCell = swap.Other(special);
         var stripe = stripeCell.Piece!;
         var lines = stripe.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
-        stripe.SetKind(PieceKind.Sweet);
+        DefuseBoth(swap);
         MakePlain(special);
         ParticleSpawner.ParticlePool.Spawn(
             "special candy arrow power_v2",
@@ -48,7 +48,7 @@ public sealed class SpecialSweetCombinations : Combination
     {
         CountAndConsume(swap, OrderId.WrapperWithSpecial, OrderId.Wrapper);
         var special = swap.CellOf(PieceKind.SpecialSweet);
-        swap.Other(special).Piece!.SetKind(PieceKind.Sweet);
+        DefuseBoth(swap);
         MakePlain(special);
         yield return StartRoutine(Blast(swap.Cells));
         yield return StartRoutine(LetPiecesFall(finishMove: true));
@@ -88,7 +88,7 @@ public sealed class SpecialSweetCombinations : Combination
         swap.Consume();
     }
 
-    /// <summary>The sweet counts as cleared, and no longer acts as a special.</summary>
+    /// <summary>The special is a plain sweet of its colour from now on, and what collects sweets gets it.</summary>
     private void MakePlain(Cell cell)
     {
         cell.Piece!.SetKind(PieceKind.Sweet);

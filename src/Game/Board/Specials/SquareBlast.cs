@@ -18,7 +18,7 @@ public sealed class SquareBlast : PartOfBoard
     {
         List<Cell> found = [];
         if (takesMiddle && middle.Piece != null)
-            Blasts.TakeOrigin(middle, found);
+            Blasts.AddOrigin(middle, found);
         if (isSeen)
             Flashes.Show(middle, size, byPower);
         // The power's own darkness has just ended.
@@ -26,7 +26,7 @@ public sealed class SquareBlast : PartOfBoard
             StartRoutine(Board.Dimming.DimForSquare());
 
         SpreadFrom(middle, reach: size / 2, cell => Board.Blasts.TakeCell(cell, found, takesCandyBags: byPower));
-        Board.Blasts.Queue(found, middle);
+        Board.Blasts.QueueToClear(found, middle);
         return found;
     }
 

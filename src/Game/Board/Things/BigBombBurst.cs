@@ -56,8 +56,9 @@ public sealed class BigBombBurst : ThingOnBoard
         const float halfOfFlight = 0.5f,
             sizeAtStart = 0.25f,
             sizeHalfWay = 1.5f;
+        var sweet = cell.Piece!;
         var colour = Chance.Pick(Board.ColourBag.Colours);
-        var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell.Piece!);
+        var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(sweet);
         if (bomb == null)
             return;
         bomb.Position = from;
@@ -65,6 +66,6 @@ public sealed class BigBombBurst : ThingOnBoard
         bomb.DoScale(sizeHalfWay, halfOfFlight)
             .SetEase(Ease.Linear)
             .OnComplete(() => bomb.DoScale(1, halfOfFlight).SetEase(Ease.Linear));
-        bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour);
+        bomb.Add<WonSpecialFlight>().StartAnimation(from, sweet.Position, cell, SpecialType.Wrapper, colour);
     }
 }

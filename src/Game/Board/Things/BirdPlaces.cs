@@ -52,28 +52,28 @@ public sealed class BirdPlaces : ThingOnBoard
     /// <summary>
     /// Lays a bird behind the glass that its cells already have. Each cell gets its part of the bird's picture.
     /// </summary>
-    internal void Place(List<Cell> cells, BirdOfLevel written)
+    internal void Place(List<Cell> cells, BirdOfLevel bird)
     {
         Board.Birds.Add(new Bird(cells));
         LoadSoundSet("BirdSounds");
 
-        (int Row, int Column)[] places =
-        [
-            .. cells.Select(cell => (cell.Row - written.Corner.Row, cell.Column - written.Corner.Column)),
-        ];
-        var drawing = new BirdDrawing(places, written.Shape);
-        var isMirrored = written.IsMirrored && drawing.IsSymmetrical;
-        for (var i = 0; i < cells.Count; i++)
+        var drawing = new BirdDrawing([.. cells.Select(PlaceInDrawing)], bird.Shape);
+        var isMirrored = bird.IsMirrored && drawing.IsSymmetrical;
+        foreach (var cell in cells)
         {
-            var part = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cells[i].Tile);
+            var part = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cell.Tile);
             if (part == null)
                 continue;
             part.Name = Birds.PartOfBird;
             part.LocalPosition = new Vector3(0, 0, -0.1f);
-            ShowPart(part, drawing.PartOf(places[i].Row, places[i].Column, isMirrored), isMirrored);
-            if (cells[i].Code != BirdGlass.TwoPanes)
+            var (row, column) = PlaceInDrawing(cell);
+            ShowPart(part, drawing.PartOf(row, column, isMirrored), isMirrored);
+            if (cell.Code != BirdGlass.TwoPanes)
                 BirdGlass.HideUpperPane(part);
         }
+
+        (int Row, int Column) PlaceInDrawing(Cell cell) =>
+            (cell.Row - bird.Corner.Row, cell.Column - bird.Corner.Column);
     }
 
     /// <summary>The bird and the glass over it show the same part of their pictures.</summary>

@@ -64,7 +64,9 @@ public sealed class BugSteps : ThingOnBoard
         var movesLeft = (bug.CountOf(Creatures.MoveCount) ?? 0) - 1;
         var isOver = movesLeft <= 0;
         bug.SetCount(Creatures.MoveCount, isOver ? interval : movesLeft);
-        return isOver && interval != 0;
+        // Bugs of one kind may never jump, though those of the other do.
+        var canJump = interval != 0;
+        return isOver && canJump;
     }
 
     /// <summary>Good bugs wake up one move before they jump.</summary>

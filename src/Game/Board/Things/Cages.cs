@@ -31,10 +31,11 @@ public sealed class Cages : ThingOnBoard
     private static void SetDoor(SceneObject cage, Door door) => cage.SetCount(Status, (int)door);
 
     /// <summary>For freeing a creature, by a match or by anything else, and for several in one move.</summary>
-    private const int PointsForMatch = 250,
-        PointsForBlast = 350,
+    private const int PointsByMatch = 250,
+        PointsByBlast = 350,
         PointsForSeveral = 150;
 
+    /// <summary>The cage that players see, below its piece.</summary>
     private const string Look = "openClose";
 
     internal readonly List<SceneObject> CagesOnBoard = [];
@@ -61,13 +62,13 @@ public sealed class Cages : ThingOnBoard
     {
         if (DoorOf(piece) == Door.Shut)
         {
-            SwitchDoor(piece, trigger: "open", former: "close");
+            AnimateDoor(piece, opens: true);
             StartClipOnce(BoardClips.Instance.CageOpen);
             SetDoor(piece, Door.JustOpened);
             return;
         }
 
-        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
+        AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         cagesCollectedInMove++;
         collectedCages.Count++;
         StartClipOnce(BoardClips.Instance.CageCollect);
@@ -104,19 +105,19 @@ public sealed class Cages : ThingOnBoard
                 break;
             case Door.OpenForLastMove:
                 SetDoor(cage, Door.Shut);
-                SwitchDoor(cage, trigger: "close", former: "open");
+                AnimateDoor(cage, opens: false);
                 StartClipOnce(BoardClips.Instance.CageClose);
                 break;
         }
     }
 
-    /// <param name="former">The opposite trigger. It may still wait for its turn, and would undo this one.</param>
-    private static void SwitchDoor(SceneObject cage, string trigger, string former)
+    private static void AnimateDoor(SceneObject cage, bool opens)
     {
         if (cage.Find(Look) is not { } door || door.Get<StateAnimator>() is not { } animator)
             return;
-        animator.ResetTrigger(former);
-        animator.SetTrigger(trigger);
+        // The opposite trigger may still wait for its turn, and would undo this one.
+        animator.ResetTrigger(opens ? "close" : "open");
+        animator.SetTrigger(opens ? "open" : "close");
     }
 
     // ---- Their rules, for the board and its levels ----

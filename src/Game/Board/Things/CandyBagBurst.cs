@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CandyBagBurst : ThingOnBoard
 {
+    /// <summary>In front of everything else on the board.</summary>
+    private const float FlightDepthOfBag = -5;
+
     /// <param name="ownCell">It stays empty until the specials are made.</param>
     internal IEnumerator<Wait> Run(Cell ownCell, SceneObject bag)
     {
@@ -39,7 +42,7 @@ public sealed class CandyBagBurst : ThingOnBoard
     /// <summary>What is left of the bag flies to its goal. Once the level is won, it only vanishes.</summary>
     private void EndShock(SceneObject shock, Vector3 place)
     {
-        shock.Position = place with { Z = -5 };
+        shock.Position = place with { Z = FlightDepthOfBag };
         if (IsWon)
             Destroy(shock, 1);
         else
@@ -51,13 +54,15 @@ public sealed class CandyBagBurst : ThingOnBoard
         const float time = 0.6f;
         if (bag.Find(CandyBagFigure.Name) is { } look)
             look.Require<BoardSprite>().SortingOrder = 2;
-        bag.LocalPosition = bag.LocalPosition with { Z = -5 };
+        bag.LocalPosition = bag.LocalPosition with { Z = FlightDepthOfBag };
         bag.DoScale(1.5f, time).SetEase(Ease.Linear);
         bag.DoMove(Board.BoardCentre.AsVector2(), time).SetEase(Ease.Linear);
     }
 
     private IEnumerator<Wait> SendToGoal(SceneObject shock)
     {
+        const float stagger = 0.1f,
+            untilFlight = 0.2f;
         var icon = IconOf(OrderId.CandyBag);
         if (icon == null)
         {
@@ -66,8 +71,6 @@ public sealed class CandyBagBurst : ThingOnBoard
             yield break;
         }
 
-        const float stagger = 0.1f,
-            untilFlight = 0.2f;
         var way = GoalPaths.OfSweet(shock.Position, icon.Position);
         // Each bag makes the flight of all longer, and asks only after the wait how long it is. So bags that leave
         // together arrive together.

@@ -68,6 +68,7 @@ public sealed class CandyBagExits : ThingOnBoard
     private IEnumerator<Wait> LeaveThrough(Cell cell, SceneObject exit)
     {
         const float untilFlash = 0.1f,
+            timeToShrink = 0.45f,
             timeToSink = 0.5f;
         var bag = cell.Piece!;
         // The piece forgets both when it is cleared.
@@ -76,7 +77,7 @@ public sealed class CandyBagExits : ThingOnBoard
         StartClip(BoardClips.Instance.CandyBagEntersTeleport);
         if (exit.Find("mask") is { } mask)
             bag.DoMoveY(mask.Position.Y, timeToSink);
-        bag.DoScale(0.05f, 0.45f).SetEase(Ease.InQuad);
+        bag.DoScale(0.05f, timeToShrink).SetEase(Ease.InQuad);
         yield return Wait.Seconds(untilFlash);
         if (exit.Find("twister_collect") is { } flash)
             StartRoutine(ShowTeleportFlash(flash));

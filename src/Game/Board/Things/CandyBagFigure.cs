@@ -14,7 +14,7 @@ internal static class CandyBagFigure
     internal static void AddTo(SceneObject piece, int health)
     {
         var bag = Dress(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Name, Vector3.Zero);
-        if (bag != null && health < CandyBags.Whole)
+        if (bag != null && health < CandyBags.FullHealth)
             SetPicture(bag, PictureOf(piece, health));
     }
 
@@ -22,7 +22,7 @@ internal static class CandyBagFigure
     /// <param name="health">What is left: 2 after the first one, 1 after the second.</param>
     internal static void LoseWrapper(SceneObject piece, int health)
     {
-        var effect = health == CandyBags.Whole - 1 ? "candyBagTop_" : "candyBagBot_";
+        var effect = health == CandyBags.FullHealth - 1 ? "candyBagTop_" : "candyBagBot_";
         var place = piece.Position with { Z = -5 };
         var burst = ParticleSpawner.ParticlePool.Spawn(effect + Digits(piece.Colour()), position: place);
         if (burst != null)
@@ -35,7 +35,7 @@ internal static class CandyBagFigure
     /// </summary>
     private static string PictureOf(SceneObject piece, int health)
     {
-        var hasLostOne = health == CandyBags.Whole - 1;
+        var hasLostOne = health == CandyBags.FullHealth - 1;
         return piece.PlainName() + (hasLostOne ? "_bag2" : "_bag3");
     }
 

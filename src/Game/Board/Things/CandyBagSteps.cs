@@ -21,6 +21,7 @@ public sealed class CandyBagSteps : ThingOnBoard
     /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
     internal IEnumerator<Wait> Move()
     {
+        const float untilBoardSettles = 0.5f;
         if (Board.CandyBags.CandyBagsOnBoard.Count == 0)
             yield break;
         var hasMoved = false;
@@ -51,7 +52,7 @@ public sealed class CandyBagSteps : ThingOnBoard
 
         if (!hasMoved)
             yield break;
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilBoardSettles);
         yield return StartRoutine(Settle());
     }
 

@@ -14,7 +14,7 @@ public sealed class CandyBags : ThingOnBoard
     private CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
 
     /// <summary>The health of a bag with all of its wrappers.</summary>
-    public const int Whole = 3;
+    public const int FullHealth = 3;
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];
 
@@ -82,7 +82,7 @@ public sealed class CandyBags : ThingOnBoard
     {
         bag.SetCount(Health, healthLeft);
         // A level can give a bag more health than it has wrappers.
-        if (healthLeft >= Whole)
+        if (healthLeft >= FullHealth)
             return;
         CandyBagFigure.LoseWrapper(bag, healthLeft);
         StartClip(BoardClips.Instance.CandyBagLayerBreak);
@@ -101,7 +101,7 @@ public sealed class CandyBags : ThingOnBoard
         Forms =
         [
             new(LevelId.CandyBags, "candyBag{c}", at =>
-                at.Board.CandyBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count ?? Whole)
+                at.Board.CandyBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count ?? FullHealth)
             )
             {
                 HasColours = true,

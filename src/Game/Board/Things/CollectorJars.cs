@@ -36,17 +36,19 @@ public sealed class CollectorJars : ThingOnBoard
         if (jar == null || jar.CountOf(Need) is not { } need)
             return;
         var isForPretzels = PretzelJars.IsPretzelJar(jar);
-        var label = isForPretzels ? jar.Require(PretzelJars.Glass) : jar;
-        if (label.Find(Number) == null)
+        // On pretzel jars, the number that players see lies on the glass.
+        var carrierOfNumber = isForPretzels ? jar.Require(PretzelJars.Glass) : jar;
+        if (carrierOfNumber.Find(Number) == null)
             return;
+
         var needsThen = Math.Max(need - 1, 0);
         // A sweet that flies into a jar lowers the need as it sets out, and the number as it lands. Nothing flies here.
         jar.SetCount(Need, needsThen);
-        label.SetCount(Number, needsThen);
+        carrierOfNumber.SetCount(Number, needsThen);
         if (needsThen > 0)
             return;
 
-        Destroy(label.Find(Number));
+        Destroy(carrierOfNumber.Find(Number));
         if (isForPretzels)
             Board.PretzelJars.NoteFull(jar);
         else

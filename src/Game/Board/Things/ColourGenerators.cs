@@ -129,7 +129,10 @@ public sealed class ColourGenerators : ThingOnBoard
             {
                 HasColours = true,
                 FixesColour = true,
-                Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts) { RepeatsLast = true },
+                Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts)
+                {
+                    OthersGet = ListedNumbers.Filler.LastNumber,
+                },
             },
         ],
     };

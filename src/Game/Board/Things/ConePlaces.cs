@@ -13,6 +13,9 @@ public sealed class ConePlaces : ThingOnBoard
     /// <summary>The cells that cones will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints ConeFootprints { get; private set; } = new();
 
+    /// <summary>The look of the last cone that was placed; null if the level has none.</summary>
+    internal ConeLook? LastLook { get; private set; }
+
     internal void Read(LevelDocument document)
     {
         ConeFootprints = Footprints.Read(document, "cone", CellShapes.ConeShape);
@@ -37,17 +40,17 @@ public sealed class ConePlaces : ThingOnBoard
         int Last(string list) => ShapeCode.ShapeOrRows(list, document.Ints(list, []).LastOrDefault());
     }
 
-    /// <summary>The look of the last cone that the level has placed; null if it has none.</summary>
-    internal ConeLook? LastLook { get; private set; }
-
     internal void Place(List<Cell> cells, ConeLook look)
     {
         Board.Cones.Add(new Cone(cells));
         LastLook = look;
+
+        // The edge of the board may have cut off some cells, so the size follows from those that are there.
         var first = cells[0];
         (int Row, int Column)[] shape = [.. cells.Select(cell => (cell.Row - first.Row, cell.Column - first.Column))];
         var rows = shape.Max(cell => cell.Row) + 1;
         var columns = shape.Max(cell => cell.Column) + 1;
+
         var picture = SpawnLargeThing("cone" + look.PictureEnding, Cones.Picture, first, shape);
         if (picture != null)
             picture.LocalScale = new Vector3(new Vector2(ScaleFor(Math.Min(rows, columns))), 1);

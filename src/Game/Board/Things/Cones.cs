@@ -37,6 +37,8 @@ public sealed class Cones : ThingOnBoard
         return null;
     }
 
+    private static SceneObject? PictureOf(Cone cone) => cone.Cells[0].Tile.Find(Picture);
+
     internal bool AreOn(Cell cell) => ConeOn(cell) is not null;
 
     /// <summary>A cell of a cone that has lost its ice.</summary>
@@ -59,7 +61,7 @@ public sealed class Cones : ThingOnBoard
         Destroy(cell.Tile.Find(Ice));
         EffectInFront(cell, "ice_blast_1_layer");
         StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
-        if (cone.Cells[0].Tile.Find(Picture) is { } picture)
+        if (PictureOf(cone) is { } picture)
             Shake(picture, 0.4f, 30);
         if (!cone.HasIce)
             collectedCones.Count++;
@@ -73,7 +75,7 @@ public sealed class Cones : ThingOnBoard
             if (cone.HasIce)
                 continue;
             Board.FreeCells(cone.Cells, CellCode.Plain);
-            if (cone.Cells[0].Tile.Find(Picture) is { } picture)
+            if (PictureOf(cone) is { } picture)
                 yield return StartRoutine(ConeFlight.FlyToGoal(picture));
             conesOnBoard.Remove(cone);
             Board.FreedThings.NoteLeft();

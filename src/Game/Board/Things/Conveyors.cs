@@ -85,20 +85,22 @@ public sealed class Conveyors : ThingOnBoard
     private IEnumerator<Wait> RunDueByMoves(List<Lane> rowsOrColumns)
     {
         var due = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 0);
-        var next = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 1);
+        var dueNextTime = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 1);
         foreach (var lane in rowsOrColumns)
             Board.ConveyorLamps.CountDown(lane, MovesUntilRun(lane));
+
         // This stops the air over all rows or all columns. So it comes before the air over the next lanes begins.
         if (due.Count > 0)
-            ConveyorAir.Stop(due[0].IsRow);
-        next.ForEach(ConveyorAir.Start);
+            ConveyorAir.Stop(overRows: due[0].IsRow);
+        dueNextTime.ForEach(ConveyorAir.Start);
+
         if (due.Count == 0)
             yield break;
         yield return StartRoutine(MoveByOneCell(due));
         Board.ConveyorLamps.Reset(due);
     }
 
-    /// <summary>0 in the move in which a lane runs; null if it never does.</summary>
+    /// <summary>0 if the lane runs after this move, 1 if it runs after the next one; null if it never does.</summary>
     private int? MovesUntilRun(Lane lane)
     {
         if (lane.Interval == 0)
@@ -123,6 +125,7 @@ public sealed class Conveyors : ThingOnBoard
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(untilPuffs);
+
         var isRow = rowsOrColumns[0].IsRow;
         var cellsOfLanes = rowsOrColumns.ConvertAll(FromTheEnd);
         foreach (var cell in cellsOfLanes.SelectMany(cells => cells))

@@ -19,9 +19,8 @@ public sealed class CookieJars : ThingOnBoard
     private const string Look = "fruitBasket",
         AnyColour = "anyColour";
 
-    /// <summary>For a hit by a match beside the jar or by anything else.</summary>
-    private const int PointsForMatch = 350,
-        PointsForBlast = 500;
+    private const int PointsByMatch = 350,
+        PointsByBlast = 500;
 
     private readonly OrderTally collectedCookies = new();
 
@@ -52,7 +51,7 @@ public sealed class CookieJars : ThingOnBoard
         var isAskedFor = icon != null || IsOrdered(OrderId.Cookie);
         if (cell.Piece == null || !isAskedFor)
             return;
-        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
+        AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         Trigger(cell.Piece, Look, "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         collectedCookies.Count++;

@@ -74,14 +74,19 @@ public sealed class CounterSteps : ThingOnBoard
         StartClipOnce(BoardClips.Instance.CounterLaugh);
     }
 
+    /// <summary>The counter bursts while it still grows and trembles.</summary>
     private void SwellBeforeBurst(SceneObject counter)
     {
+        const float size = 1.5f,
+            untilGrowing = 0.08f,
+            timeToGrow = 0.4f,
+            timeToTremble = 0.5f;
         counter.RemovePart(Number);
         Trigger(counter, Counters.Look, "create_object");
         AddPoints(PointsForBurst);
         StartClipOnce(BoardClips.Instance.CounterAngry);
-        counter.DoScale(1.5f, 0.4f).SetDelay(0.08f).SetEase(Ease.Linear);
-        counter.DoShakePosition(0.5f, new Vector3(0.1f, 0, 0), 10, 0);
+        counter.DoScale(size, timeToGrow).SetDelay(untilGrowing).SetEase(Ease.Linear);
+        counter.DoShakePosition(timeToTremble, new Vector3(0.1f, 0, 0), 10, 0);
     }
 
     private void Burst(SceneObject counter)
@@ -89,6 +94,8 @@ public sealed class CounterSteps : ThingOnBoard
         Board.Counters.Forget(counter);
         if (FindCell(counter) is not { } cell)
             return;
+
+        // The piece forgets both when its cell is cleared.
         var isBig = counter.Find(Counters.BigMark) != null;
         var colour = counter.Colour();
         if (!isBig)
@@ -97,6 +104,8 @@ public sealed class CounterSteps : ThingOnBoard
         counter.RemovePart(Counters.Look);
         ClearCell(cell, counter, shrinks: false);
         NoteToMatch(cell);
+
+        // On a board that is won, counters leave nothing behind.
         if (IsWon)
             return;
         if (isBig)

@@ -39,10 +39,12 @@ public sealed class CounterStones : ThingOnBoard
         var isHorizontal = PickIfHorizontal();
         foreach (var cell in new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down }.OfType<Cell>())
         {
-            // This also takes the neighbours that get no stone: no other counter lays one there in this move.
-            var isFree = CanHaveStone(cell) && takenCells.AddOnce(cell);
+            if (takenCells.Contains(cell) || !CanHaveStone(cell))
+                continue;
+            // Neighbours that get no stone are taken, too: no other counter lays one there in this move.
+            takenCells.Add(cell);
             var isInLine = isHorizontal == (cell.Row == ownCell.Row);
-            if (isFree && isInLine)
+            if (isInLine)
                 StartRoutine(LayStone(cell));
         }
 

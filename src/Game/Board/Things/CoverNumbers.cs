@@ -40,12 +40,13 @@ internal static class CoverNumbers
         (32, 34, CellCode.FirstVacantWafer),
     ];
 
-    /// <summary>A number without a row, such as 20, 28 or 46, is the code of a cell itself.</summary>
+    /// <param name="cover">Of the numbers above. The others, such as 20 and 28, stand for obstacles
+    /// (<see cref="SurpriseObstacles"/>).</param>
     internal static int CodeOf(int cover)
     {
         foreach (var (first, last, code) in Covers)
             if (cover >= first && cover <= last)
                 return code + (cover - first);
-        return cover;
+        throw new ArgumentOutOfRangeException(nameof(cover), cover, "is no cover");
     }
 }

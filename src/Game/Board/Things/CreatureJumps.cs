@@ -30,6 +30,7 @@ public sealed class CreatureJumps : ThingOnBoard
         creature.LocalPosition = creature.LocalPosition with { Z = inFrontOfSweets };
         var start = creature.Position;
         var displaced = TakeCell(source, target);
+
         var crouching = behaviour.Crouch(Board, creature);
         if (crouching > 0)
         {
@@ -38,15 +39,10 @@ public sealed class CreatureJumps : ThingOnBoard
                 yield break;
         }
 
-        behaviour.Jump(creature, target);
-        LeaveSurprise(source, creature);
-        behaviour.ShowTakeOff(Board, creature, start);
-        // Not before: bad bugs ask as they take off whether they should laugh.
-        Board.Spiders.StopLaughing();
-        AddPoints(behaviour.JumpPoints);
-
-        // Half-way, the board may look for matches.
+        TakeOff(creature, start, source, target);
         yield return Wait.Seconds(halfOfFlight);
+
+        // From now on, the board may look for matches.
         NoteToMatch(source);
         NoteToMatch(target);
         yield return Wait.Seconds(untilLanding);
@@ -60,6 +56,18 @@ public sealed class CreatureJumps : ThingOnBoard
         yield return Wait.Seconds(untilRest);
         if (IsOn(target, creature))
             behaviour.Settle(creature);
+    }
+
+    /// <param name="start">The place where it sat, before it crouched.</param>
+    private void TakeOff(SceneObject creature, Vector3 start, Cell source, Cell target)
+    {
+        var behaviour = Creatures.BehaviourOf(creature);
+        behaviour.Jump(creature, target);
+        LeaveSurprise(source, creature);
+        behaviour.ShowTakeOff(Board, creature, start);
+        // Not before: bad bugs ask as they take off whether they should laugh.
+        Board.Spiders.StopLaughing();
+        AddPoints(behaviour.JumpPoints);
     }
 
     /// <summary>False if it has been beaten: then its object may be another sweet already.</summary>

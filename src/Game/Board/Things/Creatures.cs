@@ -19,13 +19,17 @@ public sealed class Creatures : ThingOnBoard
         GoodBug = 1,
         SpiderBug = 2;
 
+    /// <summary>The text in which a creature remembers its kind.</summary>
+    internal const string CreatureType = "type";
+
+    /// <summary>The same for the hits that it has taken and not recovered from.</summary>
+    internal const string Damage = "damage";
+
     /// <summary>
-    /// Texts in which a creature remembers its kind, the hits that it has taken and not recovered from, and a count of
-    /// moves: bugs count those until their next jump, spiders those that they have seen.
+    /// The same for a count of moves. A bug counts down those until its next jump, a spider counts up those that it has
+    /// seen.
     /// </summary>
-    internal const string CreatureType = "type",
-        Damage = "damage",
-        MoveCount = "counter";
+    internal const string MoveCount = "counter";
 
     private static readonly Dictionary<int, CreatureBehaviour> Behaviours = new()
     {
@@ -43,10 +47,10 @@ public sealed class Creatures : ThingOnBoard
     public readonly List<SceneObject> CreaturesOnBoard = [];
 
     /// <summary>
-    /// Creatures that took their first hit in this move. They recover at the end of the next one, all others at the end
-    /// of this one.
+    /// Creatures that took their first hit in this move. They have until the end of the next one to recover; all others
+    /// recover at the end of this one.
     /// </summary>
-    private readonly List<SceneObject> newlyHurtCreatures = [];
+    private readonly List<SceneObject> hurtInThisMove = [];
 
     internal void Read(LevelDocument level)
     {
@@ -89,7 +93,7 @@ public sealed class Creatures : ThingOnBoard
         StartClip(BoardClips.Instance.GoodBugHit, limit: true);
         if (damage == 1)
         {
-            newlyHurtCreatures.AddOnce(piece);
+            hurtInThisMove.AddOnce(piece);
             behaviour.Hurt(Board, piece, cell);
             return;
         }
@@ -122,7 +126,7 @@ public sealed class Creatures : ThingOnBoard
     {
         foreach (var creature in CreaturesOnBoard)
         {
-            if (creature == null || newlyHurtCreatures.Contains(creature))
+            if (creature == null || hurtInThisMove.Contains(creature))
                 continue;
             if (creature.CountOf(Damage) > 0)
                 BehaviourOf(creature).Recover(Board, creature);
@@ -132,7 +136,7 @@ public sealed class Creatures : ThingOnBoard
         ForgetHits();
     }
 
-    internal void ForgetHits() => newlyHurtCreatures.Clear();
+    internal void ForgetHits() => hurtInThisMove.Clear();
 
     // ---- Their rules, for the board and its levels ----
 

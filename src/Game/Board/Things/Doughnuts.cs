@@ -44,7 +44,7 @@ public sealed class Doughnuts : ThingOnBoard
         if (!Board.GatheredSweets.WasGathered(hit.Cell))
             ShowBurst(hit);
 
-        // A jar that has burst has been collected, and only goes.
+        // The piece can have been a full jar that has burst in this step. That was collected, so nothing flies now.
         var wasJar = Board.BurstJars.Contains(hit.Piece);
         if (!wasJar)
         {

@@ -25,11 +25,20 @@ internal static class FrogDirections
         DownLeft,
     ];
 
-    /// <summary>The text in which a frog remembers its direction: the place in the list above, from 1 on.</summary>
+    /// <summary>The text in which a frog remembers the number of its direction.</summary>
     private const string DirectionText = "dir";
 
+    /// <summary>Its place in the list above, from 1 on.</summary>
+    private static int NumberOf(Offset direction) => Array.IndexOf(All, direction) + 1;
+
+    private static Offset DirectionOf(SceneObject frog)
+    {
+        var number = frog.CountOf(DirectionText) ?? 1;
+        return All[Math.Clamp(number, 1, All.Length) - 1];
+    }
+
     /// <summary>A new frog begins in any direction.</summary>
-    internal static void GiveAny(SceneObject frog) => frog.Remember(DirectionText, Chance.Range(1, All.Length + 1));
+    internal static void GiveAny(SceneObject frog) => frog.Remember(DirectionText, NumberOf(Chance.Pick(All)));
 
     /// <summary>
     /// A frog goes on in its direction. If the next cell there is closed, it turns to another one, but never back.
@@ -46,14 +55,8 @@ internal static class FrogDirections
         if (free.Count == 0)
             return null;
         var turned = Chance.Pick(free);
-        frog.SetCount(DirectionText, Array.IndexOf(All, turned) + 1);
+        frog.SetCount(DirectionText, NumberOf(turned));
         return turned;
-    }
-
-    private static Offset DirectionOf(SceneObject frog)
-    {
-        var number = frog.CountOf(DirectionText) ?? 1;
-        return All[Math.Clamp(number, 1, All.Length) - 1];
     }
 
     /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>

@@ -83,11 +83,11 @@ public sealed class HiddenObjects : ThingOnBoard
                 continue;
 
             var found = HiddenObjectFlight.TakeOut(picture);
-            var isBossBeaten = Board.Boss.IsSeen && !IsOpen(Objective.BossHealth);
-            if (isBossBeaten)
-                Destroy(found);
-            else if (IsOpen(Objective.BossHealth))
+            if (IsOpen(Objective.BossHealth))
                 yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
+            // The boss is beaten: a bear has nothing left to do.
+            else if (Board.Boss.IsSeen)
+                Destroy(found);
             else
                 StartRoutine(HiddenObjectFlight.FlyToGoal(found));
         }

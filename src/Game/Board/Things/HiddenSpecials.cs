@@ -5,17 +5,25 @@ namespace Pelloria.Game;
 /// <summary>Says which special comes out of a box, a bag or the like. Levels can name some of them.</summary>
 internal static class HiddenSpecials
 {
-    /// <summary>
-    /// Things that the level places have their specials in a list, and each takes the first one off it. For others, and
-    /// once the list is empty, chance picks one.
-    /// </summary>
-    /// <inheritdoc cref="Pick"/>
-    internal static int Next(List<int> ofPlaced, List<Choice> choices, int lastUsual = SpecialType.ColourBomb) =>
-        ListedNumbers.TakeFirst(ofPlaced) ?? Pick(choices, lastUsual);
+    /// <summary>What may come out of most things if the level names nothing.</summary>
+    private static readonly int[] Usual =
+    [
+        SpecialType.StripeUp,
+        SpecialType.StripeSide,
+        SpecialType.Wrapper,
+        SpecialType.ColourBomb,
+    ];
 
-    /// <param name="choices">The specials that the level allows. If it names none, any usual one comes: a stripe, a
-    /// wrapper or a colour bomb.</param>
-    /// <param name="lastUsual">Leaves out the usual ones that come after this one in <see cref="SpecialType"/>.</param>
-    internal static int Pick(List<Choice> choices, int lastUsual = SpecialType.ColourBomb) =>
-        Choice.Pick(choices) ?? Chance.Range(SpecialType.StripeUp, lastUsual + 1);
+    /// <summary>The special for a new thing that hides one.</summary>
+    /// <param name="ofPlaced">Things that the level places have their specials in this list, and each takes the first
+    /// one off it. For others, and once the list is empty, chance picks one.</param>
+    /// <inheritdoc cref="Pick"/>
+    internal static int Next(List<int> ofPlaced, List<Choice> choices, int[]? usual = null) =>
+        ListedNumbers.TakeFirst(ofPlaced) ?? Pick(choices, usual);
+
+    /// <summary>Picks a special by chance.</summary>
+    /// <param name="choices">Those that the level allows.</param>
+    /// <param name="usual">Those that may come if it names none; null for a stripe, a wrapper or a colour bomb.</param>
+    internal static int Pick(List<Choice> choices, int[]? usual = null) =>
+        Choice.Pick(choices) ?? Chance.Pick(usual ?? Usual);
 }

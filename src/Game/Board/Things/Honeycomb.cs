@@ -24,6 +24,9 @@ public sealed class Honeycomb(int colour, int count, List<Cell> cells)
 
     public void TakeSweet() => SweetsLeft--;
 
+    /// <summary>Whether the next sweet of its colour can fly into it.</summary>
+    internal bool WaitsForSweets => SweetsLeft > 0 && ShownNumber != null;
+
     /// <summary>Null if something else stands on its first cell.</summary>
     internal SceneObject? Figure
     {

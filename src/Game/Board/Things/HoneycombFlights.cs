@@ -66,6 +66,7 @@ public sealed class HoneycombFlights : ThingOnBoard
     /// <summary>The whole comb gives way a little.</summary>
     internal static void Press(SceneObject number)
     {
+        // The number lies on a badge, and that on the comb.
         var comb = number.Parent!.Parent!;
         comb.DoScale(0.97f, 0.1f).SetEase(Ease.Linear).OnComplete(() => comb.LocalScale = Vector3.One);
     }

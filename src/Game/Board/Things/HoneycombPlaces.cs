@@ -14,6 +14,7 @@ public sealed class HoneycombPlaces : ThingOnBoard
     {
         if (!document.Has("ShapedHCBlockX"))
             return;
+        // Levels write the row of a cell as X, and its column as Y.
         var rows = document.Ints("ShapedHCBlockX");
         var columns = document.Ints("ShapedHCBlockY");
         var shapes = document.Ints("ShapedHCSizeRow");

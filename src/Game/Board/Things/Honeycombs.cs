@@ -29,8 +29,8 @@ public sealed class Honeycombs : ThingOnBoard
     internal void Feed(SceneObject sweet)
     {
         var honeycomb = HoneycombsOnBoard
-            .Where(one => one.Colour == sweet.Colour() && one.SweetsLeft > 0 && one.ShownNumber != null)
-            .MinBy(one => one.SweetsLeft);
+            .Where(comb => comb.Colour == sweet.Colour() && comb.WaitsForSweets)
+            .MinBy(comb => comb.SweetsLeft);
         if (honeycomb is null)
             return;
         CountSweetFor(honeycomb);

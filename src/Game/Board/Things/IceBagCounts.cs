@@ -104,6 +104,13 @@ public sealed class IceBagCounts : ThingOnBoard
         if (left > 0)
             return;
 
+        ShowFull(bag);
+        if (IceBags.IsWaiting(bag) && FindCell(bag) is { } cell)
+            SetOut(bag, cell);
+    }
+
+    private void ShowFull(SceneObject bag)
+    {
         StartClip(BoardClips.Instance.IceBagTick);
         Tween.PunchScale(
             bag,
@@ -114,8 +121,6 @@ public sealed class IceBagCounts : ThingOnBoard
                 Time = 1,
             }
         );
-        if (IceBags.IsWaiting(bag) && FindCell(bag) is { } cell)
-            SetOut(bag, cell);
     }
 
     /// <summary>In place of a zero, players see a tick.</summary>
@@ -141,13 +146,14 @@ public sealed class IceBagCounts : ThingOnBoard
     internal void BeginNextNumber(SceneObject bag)
     {
         var state = bag.Require<IceBag>();
-        if (state.HasNewNumber)
-            StartClip(BoardClips.Instance.IceBagCountUpdate);
+        var isNumberNew = state.HasNewNumber;
         var count = state.TakeNextNumber();
         ShowNumber(bag, count);
         bag.SetCount(Need, count);
         state.IsWaiting = true;
 
+        if (isNumberNew)
+            StartClip(BoardClips.Instance.IceBagCountUpdate);
         StartClip(BoardClips.Instance.IceBagDown);
         var ring = ParticleSpawner.ParticlePool.Spawn(GoalArrivals.ArrivalBurst, bag.Require(ShownNumber));
         if (ring != null)

@@ -79,6 +79,7 @@ public sealed class IceBagGifts : ThingOnBoard
             return;
         }
 
+        // No move ends until CollectGift has destroyed the gift.
         Board.LeavingIceBags.Add(gift);
         gift.SetLayer(FlightLayer, withChildren: true);
         StartClip(BoardClips.Instance.IceBagCollect);

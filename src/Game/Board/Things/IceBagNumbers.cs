@@ -26,7 +26,7 @@ public sealed class IceBagNumbers : ThingOnBoard
     /// <returns>The number with which the bag begins.</returns>
     internal int GiveListed(IceBag bag, bool fromTop, int colour)
     {
-        var numbers = Parse(fromTop ? TakeListFromTop(colour) : TakeListOfPlaced());
+        var numbers = fromTop ? TakeNumbersFromTop(colour) : TakeNumbersOfPlaced();
         if (numbers.Count == 0)
             return GiveUsual(bag);
         bag.Begin(numbers);
@@ -42,26 +42,28 @@ public sealed class IceBagNumbers : ThingOnBoard
         return first;
     }
 
-    private string TakeListFromTop(int colour)
+    /// <returns>None if the level has no list for bags of this colour.</returns>
+    private List<int> TakeNumbersFromTop(int colour)
     {
-        const string onceListIsUsedUp = "3";
-        if (Board.FromTopCountLists.Find(FromTopId.IceBags + colour - 1) is not { } counts)
-            return "";
-        if (counts.Values.Length == 0)
-            return onceListIsUsedUp;
+        const int onceListIsUsedUp = 3;
+        if (Board.FromTopCountLists.Find(FromTopId.IceBags + colour - 1) is not { } list)
+            return [];
+        if (list.Values.Length == 0)
+            return [onceListIsUsedUp];
 
-        var parts = counts.Values.Split(BetweenBags, 2);
-        counts.Values = parts.Length > 1 ? parts[1] : "";
-        return parts[0];
+        // The first bag's numbers leave the list. Those of the next bags stay.
+        var parts = list.Values.Split(BetweenBags, 2);
+        list.Values = parts.Length > 1 ? parts[1] : "";
+        return Parse(parts[0]);
     }
 
-    private string TakeListOfPlaced()
+    private List<int> TakeNumbersOfPlaced()
     {
         if (iceBagCounts.Count == 0)
-            return "";
+            return [];
         var first = iceBagCounts[0];
         iceBagCounts.RemoveAt(0);
-        return first;
+        return Parse(first);
     }
 
     /// <summary>

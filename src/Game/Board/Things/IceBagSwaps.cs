@@ -15,8 +15,8 @@ public sealed class IceBagSwaps : ThingOnBoard
         const float sizeOfBag = 1.5f,
             sizeOfOther = 0.5f;
         var (bag, other) = (start.Piece!, end.Piece!);
-        var inFrontOfOther = new Vector3(0, 0, 0.1f);
-        bag.Position -= inFrontOfOther;
+        // The bag passes in front of the other piece.
+        bag.Position -= new Vector3(0, 0, 0.1f);
         Tween.Stop(bag);
         Tween.Stop(other);
         yield return Wait.EndOfFrame;

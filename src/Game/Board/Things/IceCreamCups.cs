@@ -52,10 +52,8 @@ public sealed class IceCreamCups : ThingOnBoard
     /// </summary>
     internal int PickColour()
     {
-        // Levels write this, too.
-        const int anyColour = -1;
-        var colour = Choice.Pick(cupColours) ?? anyColour;
-        return colour < 0 ? ColourBag.AnyColour() : colour;
+        // Levels may also write -1, which leaves the colour open.
+        return Choice.Pick(cupColours) is { } colour and >= 0 ? colour : ColourBag.AnyColour();
     }
 
     /// <param name="colour">0 draws a colour of the level.</param>

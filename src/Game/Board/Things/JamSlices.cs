@@ -10,9 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JamSlices : ThingOnBoard
 {
-    /// <summary>For a jam that a match takes, or anything else; and for an empty plate that breaks.</summary>
-    private const int PointsByMatch = 500,
-        PointsByBlast = 600,
+    private const int PointsForJamByMatch = 500,
+        PointsForJamByBlast = 600,
         PointsForPlate = 800;
 
     public readonly List<JamPlate> JamPlatesOnBoard = [];
@@ -30,15 +29,14 @@ public sealed class JamSlices : ThingOnBoard
     /// that is left.</param>
     private void Hit(Cell cell, bool fromMatch, int matchColour)
     {
-        if (hitJamPlates.Exists(hit => hit.Cells.Contains(cell)))
-            return;
-        if (JamPlatesOnBoard.Find(one => one.Cells.Contains(cell)) is not { } plate)
+        var plate = JamPlatesOnBoard.Find(one => one.Cells.Contains(cell));
+        if (plate is null || hitJamPlates.Contains(plate))
             return;
         if (plate.FindJam(matchColour) is not { } slot)
             return;
 
         hitJamPlates.Add(plate);
-        AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
+        AddPoints(fromMatch ? PointsForJamByMatch : PointsForJamByBlast);
         takenJams.Count++;
         plate.TakeJam(slot);
         StartClip(GetSound("JamSliceSounds", "bread_break"));

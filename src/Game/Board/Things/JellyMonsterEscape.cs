@@ -32,7 +32,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
             return null;
         for (var column = 0; column < Grid.ColumnCount; column++)
         {
-            var cells = Grid.Column(column).Where(cell => !JellyMonsterPaths.IsCrossed(cell)).ToList();
+            var cells = Grid.Column(column).Where(cell => !JellyMonsterPaths.IsGap(cell)).ToList();
             if (cells.Count == 0)
                 continue;
             if (IsEscaping(cells[^1], goesDown: true))

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// move whether the next one is due.
 /// </summary>
 /// <param name="Colour">0 is any colour of the level.</param>
-/// <param name="Patience">Moves without any monster on the board after which one comes early; 0 is never.</param>
+/// <param name="Patience">Moves that may end without any monster on the board. With the next such move, one comes
+/// early. With 0, none ever does.</param>
 public sealed record JellyMonsterGroup(int Colour, int Patience)
 {
     /// <summary>How many still come.</summary>
@@ -33,9 +34,12 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
         if (Patience == 0)
             return false;
 
-        PatienceLeft--;
-        if (PatienceLeft >= 0)
+        if (PatienceLeft > 0)
+        {
+            PatienceLeft--;
             return false;
+        }
+
         RegainPatience();
         return true;
     }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class JellyMonsterPaths : ThingOnBoard
 {
     /// <summary>Holes and chocolate factories, which monsters cross without a stop.</summary>
-    internal static bool IsCrossed(Cell cell) =>
+    internal static bool IsGap(Cell cell) =>
         cell.Code is CellCode.Hole or CellCode.HoleWithoutFrame or CellCode.ChocolateFactory;
 
     /// <summary>
@@ -65,9 +65,10 @@ public sealed class JellyMonsterPaths : ThingOnBoard
         var before = start;
         while ((goesDown ? before.Down : before.Up) is { } cell)
         {
-            if (IsBarred(before, cell))
+            if (IsWayClosed(before, cell))
                 return null;
-            if (cell.Piece != null && !IsSteppedOver(cell, goesDown))
+            var hasPartner = cell.Piece != null && !PassesPieceOn(cell, goesDown);
+            if (hasPartner)
                 return cell;
             before = cell;
         }
@@ -76,9 +77,9 @@ public sealed class JellyMonsterPaths : ThingOnBoard
     }
 
     /// <summary>Sticks, covers such as stones, and pieces such as locks stop every monster.</summary>
-    private static bool IsBarred(Cell before, Cell cell)
+    private static bool IsWayClosed(Cell before, Cell cell)
     {
-        var isCovered = !cell.IsPlayable && !IsCrossed(cell);
+        var isCovered = !cell.IsPlayable && !IsGap(cell);
         return isCovered
             || Sticks.AreBetween(before, cell)
             || (cell.Piece != null && StopsWalkers.Has(cell.Piece.Kind()));
@@ -88,7 +89,7 @@ public sealed class JellyMonsterPaths : ThingOnBoard
     /// Whether a monster passes a piece without changing places with it. Walkers pass one another. Any other two
     /// monsters that meet change places. Cells with arrows show no piece, though they have one.
     /// </summary>
-    private bool IsSteppedOver(Cell cell, bool goesDown)
+    private bool PassesPieceOn(Cell cell, bool goesDown)
     {
         var areBothWalkers = goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece!);
         return areBothWalkers || WalkedOver.Has(cell.Piece!.Kind()) || Board.PlusCells.ArrowCells.Contains(cell);

@@ -12,8 +12,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsters : ThingOnBoard
 {
-    /// <summary>For each monster that the level has yet to place: whether it flies up.</summary>
-    private readonly Queue<bool> placedMonstersFlyUp = [];
+    /// <summary>For each monster that the level has yet to place: whether it goes down.</summary>
+    private readonly Queue<bool> placedMonstersGoDown = [];
 
     private readonly List<SceneObject> monstersGoingUp = [],
         monstersGoingDown = [];
@@ -22,17 +22,18 @@ public sealed class JellyMonsters : ThingOnBoard
 
     internal void Read(LevelDocument level, LevelContents contents)
     {
-        var reversed = level.Texts("onBoardReverseIds", []);
+        // The first monster is "1", and so on.
+        var numbersOfThoseGoingUp = level.Texts("onBoardReverseIds", []);
         for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++)
-            placedMonstersFlyUp.Enqueue(reversed.Contains(Digits(i)));
+            placedMonstersGoDown.Enqueue(!numbersOfThoseGoingUp.Contains(Digits(i)));
     }
 
     private void MakeOfLevel(SpawnContext at)
     {
-        // Written boards have this number behind a monster that flies up.
+        // Written boards have this number behind a monster that goes up.
         const int up = 1;
-        var fliesUp = at.Count is { } written ? written == up : placedMonstersFlyUp.TryDequeue(out var next) && next;
-        Make(at.Piece, at.Colour, goesDown: !fliesUp);
+        var goesDown = at.Count is { } written ? written != up : !placedMonstersGoDown.TryDequeue(out var next) || next;
+        Make(at.Piece, at.Colour, goesDown);
     }
 
     /// <param name="goesDown">It walks down; otherwise it flies up.</param>

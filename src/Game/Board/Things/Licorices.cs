@@ -71,28 +71,27 @@ public sealed class Licorices : ThingOnBoard
         AddPoints(PointsForUpperLayer);
     }
 
-    private void Break(Cell cell, SceneObject piece)
+    private void Break(Cell cell, SceneObject licorice)
     {
         brokenLicorices.Count++;
-        piece.Name = piece.PlainName();
-        var picture = piece.Get<Visual>();
+        if (licorice.Find(Shell) != null)
+            brokenShells.Count++;
+        AddPoints(PointsForLicorice);
+        ShowBreaking(licorice, inFront: cell.Tile.Position - Vector3.UnitZ);
+        licorice.Name = licorice.PlainName();
+        ClearCell(cell, licorice);
+    }
+
+    private void ShowBreaking(SceneObject licorice, Vector3 inFront)
+    {
+        var picture = licorice.Get<Visual>();
         if (picture != null)
             picture.Enabled = false;
-        AddPoints(PointsForLicorice);
-
-        var inFront = cell.Tile.Position - Vector3.UnitZ;
-        if (piece.Find(Shell) != null)
-        {
-            brokenShells.Count++;
-            LeaveSplinters(piece, inFront);
-        }
+        if (licorice.Find(Shell) != null)
+            LeaveSplinters(licorice, inFront);
         else
-        {
             ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: inFront);
-        }
-
         StartClip(BoardClips.Instance.LicoriceBlast, limit: true);
-        ClearCell(cell, piece);
     }
 
     /// <summary>The splinters of a shell stay for a while when the licorice has gone.</summary>

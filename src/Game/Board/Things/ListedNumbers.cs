@@ -11,14 +11,20 @@ public sealed record ListedNumbers(string Element, Func<Board, List<int>> ListOn
     /// <summary>For things of which the level says nothing.</summary>
     internal const int Usual = 5;
 
-    /// <summary>
-    /// If a level lists fewer numbers than it has things, the others get the last one. Otherwise they get
-    /// <see cref="Usual"/>.
-    /// </summary>
-    public bool RepeatsLast { get; init; }
+    /// <summary>What the other things get if a level lists fewer numbers than it has things.</summary>
+    public enum Filler
+    {
+        /// <summary>The number <see cref="ListedNumbers.Usual"/>.</summary>
+        UsualNumber,
 
-    /// <summary>The others get no number: their class draws one.</summary>
-    public bool MayBeFewer { get; init; }
+        /// <summary>The last one of the list.</summary>
+        LastNumber,
+
+        /// <summary>No number: their class draws one.</summary>
+        Nothing,
+    }
+
+    public Filler OthersGet { get; init; }
 
     /// <summary>Takes the first number off a list; none if it is empty.</summary>
     internal static int? TakeFirst(List<int> list)

@@ -16,9 +16,8 @@ public sealed class LockerCakes : ThingOnBoard
     /// <summary>The figure of a cake and its glass.</summary>
     private const string Look = "Locker_Cake";
 
-    /// <summary>For glass that a match breaks, or anything else; and for the cake.</summary>
-    private const int PointsForMatch = 150,
-        PointsForBlast = 300,
+    private const int PointsForGlassByMatch = 150,
+        PointsForGlassByBlast = 300,
         PointsForCake = 500;
 
     /// <summary>Of many breaking glasses in a move, only so many are heard.</summary>
@@ -39,7 +38,7 @@ public sealed class LockerCakes : ThingOnBoard
     private void BreakGlass(SceneObject piece, bool fromMatch)
     {
         piece.SetKind(PieceKind.OpenedLockerCake);
-        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
+        AddPoints(fromMatch ? PointsForGlassByMatch : PointsForGlassByBlast);
         openedInMove++;
         if (openedInMove <= MostHeardInMove)
             StartClip(BoardClips.Instance.CakeBoxBreak);
@@ -67,21 +66,19 @@ public sealed class LockerCakes : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
+    /// <summary>What the glass doesn't change.</summary>
+    private const Trait TraitsOfBoth =
+        TakenByBlasts
+        | ClearedByTwoBombs
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
     internal static ThingRules Rules =>
-        new(
-            TakenByBlasts
-                | ClearedByTwoBombs
-                | Stays
-                | Heavy
-                | BlocksIceBags
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | BlocksCandyBags
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
+        new(TraitsOfBoth | Stays | Heavy | BlocksIceBags | BlocksCandyBags)
         {
             Hit = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: false)),
             HitBeside = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
@@ -97,19 +94,7 @@ public sealed class LockerCakes : ThingOnBoard
         };
 
     internal static ThingRules OpenedRules =>
-        new(
-            Swappable
-                | MatchedAfterSwap
-                | PlainForBlasts
-                | TakenByBlasts
-                | ClearedByTwoBombs
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
+        new(TraitsOfBoth | Swappable | MatchedAfterSwap | PlainForBlasts)
         {
             HitAnywhere = AtOnce((board, hit) => board.LockerCakes.TakeCake(hit.Cell, hit.Piece)),
         };

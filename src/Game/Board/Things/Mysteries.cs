@@ -41,8 +41,8 @@ public sealed class Mysteries : ThingOnBoard
 
         List<float> chances = [good, bad];
         Shares.Complete(chances);
-        var missing = 100 - chances.Sum();
-        return (chances[0] + missing / 2, chances[1] + missing / 2);
+        var halfOfMissing = (100 - chances.Sum()) / 2;
+        return (chances[0] + halfOfMissing, chances[1] + halfOfMissing);
     }
 
     private void Make(SceneObject piece, int colour)
@@ -66,11 +66,19 @@ public sealed class Mysteries : ThingOnBoard
         piece.RemovePart("Mystery");
         ShowPicture(piece);
 
-        var isGood = goodMysteryChance != 0 && (badMysteryChance == 0 || Chance.Range(0, 100) < goodMysteryChance);
-        if (isGood)
+        if (PickIfGood())
             Board.SurpriseGifts.LeaveOneOf(cell, goodMysterySurprises);
         else
             Board.SurpriseCovers.LeaveAfterCreature(cell, badMysterySurprises);
+    }
+
+    private bool PickIfGood()
+    {
+        if (goodMysteryChance == 0)
+            return false;
+        if (badMysteryChance == 0)
+            return true;
+        return Chance.Range(0, 100) < goodMysteryChance;
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -73,6 +73,7 @@ public sealed class Ovens : ThingOnBoard
     {
         if (!IsShut(hit.Piece))
             Empty(hit);
+        // Only the hammer opens a shut one.
         else if (hit.ByPower)
             ToggleDoor(hit.Piece);
     }
@@ -131,6 +132,7 @@ public sealed class Ovens : ThingOnBoard
     internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
+        // Besides, every match beside an oven hits it: NeighbourHits treats it as one of the boxes.
         ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
         Forms = [ShutForm, OpenForm],
         Orders =

@@ -26,8 +26,8 @@ public sealed class PartyPackSpecials : ThingOnBoard
     /// <summary>Puts a special into a new pack.</summary>
     internal void Fill(SceneObject pack)
     {
-        const int lastUsualSpecial = SpecialType.StripeSide;
-        var written = HiddenSpecials.Next(placedPackSpecials, packSpecialChances, lastUsualSpecial);
+        int[] stripes = [SpecialType.StripeUp, SpecialType.StripeSide];
+        var written = HiddenSpecials.Next(placedPackSpecials, packSpecialChances, usual: stripes);
         specialsInPacks[pack] = written switch
         {
             // For packs, levels write two specials with the numbers of others, which no pack ever holds.

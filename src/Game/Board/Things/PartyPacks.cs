@@ -88,6 +88,7 @@ public sealed class PartyPacks : ThingOnBoard
 
         var hitsLeft = hitsBefore - 1;
         pack.SetCount(Number, hitsLeft);
+        // Half of an odd number is rounded down: a pack of 5 hits opens when it has 2 left.
         if (hitsLeft == pack.CountOf(Total) / 2)
             ShowOpen(pack);
 

@@ -106,7 +106,10 @@ public sealed class PowerGenerators : ThingOnBoard
         )
         {
             HasColours = true,
-            Counts = new("onBoardPowers", board => board.PowerGenerators.specialsOfPlaced) { MayBeFewer = true },
+            Counts = new("onBoardPowers", board => board.PowerGenerators.specialsOfPlaced)
+            {
+                OthersGet = ListedNumbers.Filler.Nothing,
+            },
             FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
         };
 }

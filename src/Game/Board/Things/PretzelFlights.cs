@@ -32,17 +32,18 @@ public sealed class PretzelFlights : ThingOnBoard
         if (units > 1)
             AddPoints(PointsForBadge);
         foreach (var share in CollectorShare.ShareOut(units, Board.PretzelJars.PretzelJarsOnBoard, fits: _ => true))
-            FeedJar(share.Collector, pretzel, share.UnitsLeft, share.NeedsAfter);
+            FeedJar(pretzel, share);
     }
 
-    private void FeedJar(SceneObject jar, SceneObject pretzel, int units, int needsAfter)
+    private void FeedJar(SceneObject pretzel, CollectorShare share)
     {
         const float stagger = 0.05f;
+        var jar = share.Collector;
         var time = FlightTime + delayInStep;
-        SendPretzel(pretzel, jar, units, time);
+        SendPretzel(pretzel, jar, share.UnitsLeft, time);
         DelayNext(stagger);
-        jar.SetCount(Need, needsAfter);
-        if (needsAfter > 0)
+        jar.SetCount(Need, share.NeedsAfter);
+        if (share.NeedsAfter > 0)
             return;
 
         // The number goes as the last pretzel lands.

@@ -16,6 +16,7 @@ public sealed class Pretzels : ThingOnBoard
     private void Make(SceneObject piece)
     {
         Dress(piece, "GamePlay/pretzel", "pretzel", PlaceOnCell);
+        // Pieces match by their whole names. All pretzels share one, whatever colour their sweets had.
         piece.Name = NameOfFirstColour(",pretzel");
         piece.SetKind(PieceKind.Pretzel);
         SweetBadge.OutlineColourless(piece);

@@ -44,22 +44,22 @@ public sealed class Rings : ThingOnBoard
     public readonly List<Ring> AllRings = [];
 
     /// <summary>The cells of each box that is still there, the upper left one first. No sweets lie there.</summary>
-    public List<List<Cell>> RingCells => [.. AllRings.Where(ring => !ring.HasLeft).Select(ring => ring.Cells)];
+    public List<List<Cell>> RingCells => [.. AllRings.Where(box => !box.HasLeft).Select(box => box.Cells)];
 
     private readonly OrderTally fullBoxes = new();
 
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
-        var look = Board.RingMaker.AddFigure("ring", cells, slots, PictureOfSlot);
-        if (look != null && !RingFigure.IsSmall(look))
-            SetPicture(look.Require(RingFigure.Body), "cake-2");
+        var figure = Board.RingMaker.AddFigure("ring", cells, slots, PictureOfSlot);
+        if (figure != null && !RingFigure.IsSmall(figure))
+            SetPicture(figure.Require(RingFigure.Body), "cake-2");
         AllRings.Add(new Ring(cells, slots, CountIfFull));
     }
 
     /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
     private static string PictureOfSlot(int slot) => slot == 0 ? "balloon_" : PieceNames.NamePrefix;
 
-    internal bool AreOn(Cell cell) => AllRings.Exists(ring => !ring.HasLeft && ring.Cells.Contains(cell));
+    internal bool AreOn(Cell cell) => AllRings.Exists(box => !box.HasLeft && box.Cells.Contains(cell));
 
     internal void CountIfFull(Ring box)
     {
@@ -70,16 +70,16 @@ public sealed class Rings : ThingOnBoard
     /// <summary>Full boxes open, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var ring in AllRings)
+        foreach (var box in AllRings)
         {
-            if (ring.HasLeft || !ring.IsCompleted)
+            if (box.HasLeft || !box.IsCompleted)
                 continue;
 
-            Board.FreeCells(ring.Cells, CellCode.Plain);
-            var look = ring.FirstCell.Tile.Find(RingFigure.Look);
-            if (look != null && look.Find(RingFigure.Body) is { } cake)
-                yield return StartRoutine(RingCakeFlight.Unpack(look, cake));
-            ring.Leave();
+            Board.FreeCells(box.Cells, CellCode.Plain);
+            var figure = box.FirstCell.Tile.Find(RingFigure.Look);
+            if (figure != null && figure.Find(RingFigure.Body) is { } cake)
+                yield return StartRoutine(RingCakeFlight.Unpack(figure, cake));
+            box.Leave();
             Board.FreedThings.NoteLeft();
         }
     }

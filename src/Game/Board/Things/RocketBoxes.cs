@@ -147,7 +147,10 @@ public sealed class RocketBoxes : ThingOnBoard
             new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits) { RepeatsLast = true },
+                Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits)
+                {
+                    OthersGet = ListedNumbers.Filler.LastNumber,
+                },
             },
         ],
     };

@@ -78,12 +78,12 @@ public sealed class SnowOnBoard : ThingOnBoard
     /// <summary>A hit breaks a layer, and the rest is less white.</summary>
     internal void Hit(Cell cell)
     {
-        var layersLeft = BreakLayer(cell);
-        if (layersLeft is null or 0)
+        var layersLeft = BreakLayer(cell) ?? 0;
+        if (layersLeft == 0 || On(cell) is not { } snow)
             return;
-        var picture = On(cell)!.Get<BoardSprite>();
+        var picture = snow.Get<BoardSprite>();
         if (picture != null)
-            picture.Color = Color.White.WithAlpha(Breaks[layersLeft.Value].Alpha);
+            picture.Color = Color.White.WithAlpha(Breaks[layersLeft].Alpha);
     }
 
     /// <returns>The layers that are left. With the last one the cell is free. Null if there was no snow.</returns>

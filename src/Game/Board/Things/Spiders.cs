@@ -70,15 +70,23 @@ public sealed class Spiders : ThingOnBoard
             timeToLaughAndJump = 2.5f;
         if (!IsUndecided || spiderInterval == 0)
             yield break;
-        // The lesson says which spider jumps where. Without one, those jump whose moves are over.
-        var lesson = SpiderLesson.FindJump(Board);
-        var (spiders, cells) = lesson ?? (CountMove(), Board.CreatureJumps.Targets());
-        if (lesson is not null || spiders.Exists(LaughsBeforeJump))
+
+        List<Cell> spiders,
+            targets;
+        if (SpiderLesson.FindJump(Board) is { } lesson)
+        {
+            (spiders, targets) = lesson;
             IsLaughDue = true;
-        var targets = PreferColumns(cells, spiders.Count);
+        }
+        else
+        {
+            spiders = CountMove();
+            targets = PreferColumns(Board.CreatureJumps.Targets(), spiders.Count);
+            IsLaughDue |= spiders.Exists(LaughsBeforeJump);
+        }
+
         if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
-
         var timeToJump = IsLaughDue ? timeToLaughAndJump : timeToCrouchAndJump;
         LetJump(spiders, targets);
         yield return Wait.Seconds(timeToJump);

@@ -88,7 +88,8 @@ public sealed class Sticks : ThingOnBoard
         var sticksBeside = CountSticks(source, beside) + CountSticks(beside, target);
         var sticks = intoAbove + outOfAbove + sticksBeside;
 
-        // A single stick leaves the other way open. So do two that both stand on the way over the cell above.
+        // A single stick leaves the other way open. So do two that both stand on the way over the cell above. Any other
+        // two block the slide.
         var isWayBesideOpen = sticksBeside == 0 && intoAbove == 1 && outOfAbove == 1;
         return sticks >= 2 && !isWayBesideOpen;
     }

@@ -70,8 +70,11 @@ public sealed class Stones : ThingOnBoard
     /// </summary>
     private void BreakSingleLayer(Cell cell, bool fromMatch)
     {
-        if (Board.CounterStones.Break(cell) || Board.FrozenFruits.Thaw(cell, fromMatch))
+        if (Board.CounterStones.Break(cell))
             return;
+        if (Board.FrozenFruits.Thaw(cell, fromMatch))
+            return;
+
         if (cell.Code == CellCode.LastVacantStone)
             ShowJelly(cell, null);
         Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);

@@ -56,6 +56,7 @@ public sealed class SurpriseGifts : ThingOnBoard
     /// <param name="gifts">Those that the level allows. Without any, chance picks one of the usual numbers.</param>
     internal void LeaveOneOf(Cell cell, List<Choice> gifts)
     {
+        // All but the last rows of the table. Their gifts come only if the level names them.
         const int usualNumbers = 66;
         var gift = Choice.Pick(gifts) ?? Chance.Range(0, usualNumbers);
         if (GoodBugLesson.IsRunning(Board))

@@ -31,9 +31,10 @@ public sealed class WormEscape : ThingOnBoard
             timeToRun = 0.4f,
             timeToSeeBoss = 1;
         var template = WormFigure.IsLargeOn(cells[0]) ? "big_worm_free" : "small_worm_free";
-        var worm = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         foreach (var cell in cells)
             WormFigure.RemoveFrom(cell);
+
+        var worm = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (worm == null)
             yield break;
         worm.Name = "Worm";

@@ -24,9 +24,14 @@ internal sealed class ThingRows(Board board, LevelDocument document)
             if (form.Counts is not { } counts)
                 continue;
             var placed = contents.CountThings(form.Id);
-            var numbers = counts.MayBeFewer
-                ? document.Powers(counts.Element, placed)
-                : document.Counts(counts.Element, placed, counts.RepeatsLast);
+            var numbers =
+                counts.OthersGet == ListedNumbers.Filler.Nothing
+                    ? document.Powers(counts.Element, placed)
+                    : document.Counts(
+                        counts.Element,
+                        placed,
+                        repeatsLast: counts.OthersGet == ListedNumbers.Filler.LastNumber
+                    );
             var list = counts.ListOn(board);
             list.Clear();
             list.AddRange(numbers);
