@@ -13,9 +13,6 @@ public sealed class World : IDisposable
     private readonly WorldChores chores;
     private readonly Erasure erasure;
 
-    /// <summary>
-    /// Set by <see cref="Dispose"/>, which does not wait: a request that still runs then closes the file at its end.
-    /// </summary>
     private volatile bool isDisposed;
 
     public World(WorldOptions options)
@@ -75,8 +72,8 @@ public sealed class World : IDisposable
             erasure.Erase(file, player, person);
             NoteErasure();
         });
-        // The next request first brings the copies beside the file up to date. It is made at once, so that nobody who
-        // was erased stays in them.
+        // Each request first brings the copies beside the file up to date. This one is made for nothing else, so that
+        // nobody who was erased stays in them.
         Read(PlayerRows.Table, static _ => true);
     }
 
@@ -91,40 +88,22 @@ public sealed class World : IDisposable
     /// event.
     /// </summary>
     /// <param name="table">What is read, so that only chores for it are done.</param>
-    internal T Read<T>(string table, Func<WorldFile, T> work)
-    {
-        lock (gate)
+    internal T Read<T>(string table, Func<WorldFile, T> work) =>
+        InTurn(() =>
         {
-            try
-            {
-                chores.BringUpToDate(table);
-                return connection.Do(work);
-            }
-            finally
-            {
-                CloseIfDisposed();
-            }
-        }
-    }
+            chores.BringUpToDate(table);
+            return connection.Do(work);
+        });
 
     /// <summary>As <see cref="Read"/>, for work that changes something: all of it happens, or nothing.</summary>
-    internal T Write<T>(string table, Func<WorldFile, T> work)
-    {
-        lock (gate)
+    internal T Write<T>(string table, Func<WorldFile, T> work) =>
+        InTurn(() =>
         {
-            try
-            {
-                chores.BringUpToDate(table);
-                if (connection.Do(open => open.IsReadOnly))
-                    throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
-                return copies.DoInTransaction(work);
-            }
-            finally
-            {
-                CloseIfDisposed();
-            }
-        }
-    }
+            chores.BringUpToDate(table);
+            if (connection.Do(open => open.IsReadOnly))
+                throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
+            return copies.DoInTransaction(work);
+        });
 
     internal void Write(string table, Action<WorldFile> work)
     {
@@ -134,6 +113,22 @@ public sealed class World : IDisposable
         {
             work(file);
             return true;
+        }
+    }
+
+    /// <summary>Does one request after the other. The last one closes the file of a disposed world.</summary>
+    private T InTurn<T>(Func<T> request)
+    {
+        lock (gate)
+        {
+            try
+            {
+                return request();
+            }
+            finally
+            {
+                CloseIfDisposed();
+            }
         }
     }
 
@@ -147,12 +142,13 @@ public sealed class World : IDisposable
     }
 
     /// <summary>
-    /// Does not wait for a request that another program holds up: it closes the file itself once it is through.
+    /// Closes the file, but does not wait for a request that another program holds up: that closes it at its end.
     /// </summary>
     public void Dispose()
     {
         isDisposed = true;
-        if (!gate.TryEnter())
+        var doesRequestRun = !gate.TryEnter();
+        if (doesRequestRun)
             return;
         try
         {

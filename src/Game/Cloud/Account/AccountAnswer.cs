@@ -12,6 +12,9 @@ internal sealed record AccountAnswer(Row Row, Row? FormerRow = null, Row? Merged
 {
     internal string Id => Row.Text(ProfileColumn.PlayerId);
 
+    /// <summary>The player has another row than this device knew: that one has ended, and this is its heir.</summary>
+    internal bool HasMovedToHeir => FormerRow is not null;
+
     /// <summary>Coins that the makers granted, and that have just been added. Below 0 if they took some back.</summary>
     internal int Gift { get; init; }
 }

@@ -9,13 +9,17 @@ namespace Pelloria.Game;
 internal static class HeirRow
 {
     /// <param name="ended">The rows before it: each of them names the next as its heir.</param>
+    /// <example>
+    /// The rows A and B have ended, and C is the present one. Most often B has inherited from A before it ended: then C
+    /// gets the coins of A with those of B. If not, C inherits from both.
+    /// </example>
     internal static Row InheritFromAll(Row present, List<Row> ended)
     {
         foreach (var (place, row) in ended.Index())
         {
-            // If a later row has inherited from this one, the present row gets it from there.
-            var hasLaterRowInherited = ended.Skip(place + 1).Any(later => new CoinInheritance(row, later).IsDone);
-            if (!hasLaterRowInherited)
+            Row[] laterRows = [.. ended.Skip(place + 1), present];
+            var isPassedOn = laterRows.Any(later => new CoinInheritance(row, later).IsDone);
+            if (!isPassedOn)
                 present = Inherit(present, row);
         }
 
@@ -24,12 +28,8 @@ internal static class HeirRow
 
     private static Row Inherit(Row heir, Row ended)
     {
-        var coins = new CoinInheritance(ended, heir);
-        if (coins.IsDone)
-            return heir;
-
         var row = new Row(heir);
-        RowCoins.Write(coins.PassOn(), row);
+        RowCoins.Write(new CoinInheritance(ended, heir).PassOn(), row);
         if (LeagueInCloud.Of(ended) > LeagueInCloud.Of(heir))
             row[LeagueInCloud.Column] = ended.Text(LeagueInCloud.Column);
         return row;

@@ -17,7 +17,7 @@ internal sealed class SocialAccountSync(ITables tables)
     {
         var own = await new AccountSync(tables).Sync(report).ConfigureAwait(false);
         // If its own row has ended, the device has to learn first which one is the player's now.
-        if (own is null || own.FormerRow is not null || report.SocialId.Length == 0)
+        if (own is null || own.HasMovedToHeir || report.SocialId.Length == 0)
             return own;
         if (await FindRowToMerge(report, own.Id).ConfigureAwait(false) is not { } other)
             return own;

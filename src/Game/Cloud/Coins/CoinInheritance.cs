@@ -3,47 +3,51 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Passes coins from a player's row that has ended to its heir. Of those that are new to the heir, only the ones come
-/// along that were bought and are not spent.
+/// A player's row has ended, and another one is its heir: gives the heir the coins of the ended row, once. Only those
+/// come along that were bought and are not spent.
 /// </summary>
 /// <example>
-/// On a phone the player has got 100 coins as gifts, and bought 50, of which 30 are spent. So 20 are to come along. But
-/// the heir's book takes the phone's whole entry, of 120 coins: a part of it would be made up to 120 again by the next
-/// report of the phone. So the ended row gets an entry there, too, which corrects the sum by -100.
+/// On a phone the player has got 100 coins as gifts, and bought 50, of which 30 are spent. The phone has told the ended
+/// row of these 120 coins, and 20 of them are to come along:
+/// <code>
+///                                    phone    laptop    ended row    sum
+/// The ended row's book                 120                           120
+/// The heir's book                                300                 300
+/// The heir's book with the coins       120       300         -100    320
+/// </code>
+/// The heir's book takes the phone's entry as it is. If it took 20 coins of it, the next report of the phone would make
+/// 120 of them again. So the ended row has an entry, too, which corrects the sum.
 /// </example>
 internal sealed class CoinInheritance(Row ended, Row heir)
 {
-    /// <summary>Older versions of the game wrote what the makers granted under this name, in every row.</summary>
-    private const string Gifts = "gifts";
-
+    /// <summary>The name of the entry that corrects the sum.</summary>
     private readonly string endedName = RowCoins.NameOf(ended);
 
     private readonly CoinBook endedBook = RowCoins.FullBookOf(ended),
         heirBook = RowCoins.FullBookOf(heir);
 
     /// <summary>
-    /// Whether the heir has had all coins of the ended row. <see cref="PassOn"/> then has given that row an entry in
-    /// the heir's book, with a higher version than the row's own book has.
+    /// The correction is newer than all that the ended row's book says. So if that book should change once more, its
+    /// coins are passed on again.
     /// </summary>
-    internal bool IsDone => heirBook[endedName].Version > endedBook.TextVersion;
+    private int CorrectionVersion => endedBook.TextVersion + 1;
 
-    /// <summary>
-    /// What the player's devices have reported to the ended row. What that row got from the heir is there already.
-    /// </summary>
-    private CoinBook Devices => endedBook.Without(endedName, RowCoins.NameOf(heir), Gifts);
+    /// <summary>The heir has the coins already.</summary>
+    internal bool IsDone => heirBook[endedName].Version >= CorrectionVersion;
 
     /// <returns>The heir's book with the coins that come along.</returns>
     internal CoinBook PassOn()
     {
-        // The entries of the devices add 120 coins to the heir's book in the example. Only 20 are to come along, so the
-        // entry of the ended row takes 100 away again.
-        var added = Devices.MissingFrom(heirBook);
-        var earlierCorrection = FindEarlierCorrection();
-        var wanted = CoinsToPassOn(added, isFirstTime: earlierCorrection is null);
-        var correction = wanted - added + (earlierCorrection ?? Coins.None);
+        var before = WithoutOldSum(heirBook);
+        var after = before.WithNewsOf(EntriesOfDevices);
 
-        var entry = new CoinEntry(endedBook.TextVersion + 1, correction, More: "");
-        return heirBook.WithNewsOf(Devices).With(endedName, entry);
+        // In the example 120 coins were added, and 20 are wanted: that makes a correction of -100.
+        var added = after.Sum - before.Sum;
+        var wanted = CoinsToPassOn(added, isFirstTime: !before.Has(endedName));
+        // A row ends a second time only in a cloud that was restored from a backup. What was corrected the first time
+        // stays corrected.
+        var correction = before[endedName].Sum + wanted - added;
+        return after.With(endedName, new CoinEntry(CorrectionVersion, correction, More: ""));
     }
 
     /// <summary>
@@ -59,14 +63,19 @@ internal sealed class CoinInheritance(Row ended, Row heir)
     }
 
     /// <summary>
-    /// The correction from the first time that the row ended; none if it has not ended before. Only in a cloud that was
-    /// restored from a backup does a row end twice.
+    /// What the player's devices have reported to the ended row. What that row got from the heir is there already.
     /// </summary>
-    private Coins? FindEarlierCorrection()
-    {
-        // Older versions of the game merged rows without the entries of devices. Their entry for the ended row is no
-        // correction, but the sum of all its coins: it is replaced.
-        var isCorrection = heirBook.Has(endedName) && Devices.SharesEntriesWith(heirBook);
-        return isCorrection ? heirBook[endedName].Sum : null;
-    }
+    private CoinBook EntriesOfDevices => endedBook.Without(endedName, RowCoins.NameOf(heir), Gifts);
+
+    // ---- Books that older versions of the game have written ----
+
+    /// <summary>They wrote what the makers granted under this name, in every row.</summary>
+    private const string Gifts = "gifts";
+
+    /// <summary>
+    /// They passed coins on without the entries of devices. What they wrote for the ended row is no correction, but the
+    /// sum of all its coins: it is left out, and so replaced.
+    /// </summary>
+    private CoinBook WithoutOldSum(CoinBook book) =>
+        EntriesOfDevices.SharesEntriesWith(book) ? book : book.Without(endedName);
 }

@@ -24,7 +24,7 @@ internal static class FirstRequestTypes
     [
         typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(InventedWorld),
         typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
-        typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail),
+        typeof(World), typeof(People), typeof(Letters), typeof(PostOffice), typeof(WorldMail),
         typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
         typeof(CheckedObjectStore), typeof(PurchaseLedger),
     ];
@@ -54,10 +54,11 @@ internal static class FirstRequestTypes
     /// <summary>What both of them need: the player's rows, and the coins in them.</summary>
     private static Type[] TypesOfAccounts =>
     [
-        typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
-        typeof(HeirRow), typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinEntry), typeof(CoinLedger),
-        typeof(CoinCount), typeof(CoinInheritance), typeof(ReportedRow), typeof(LevelRow), typeof(LevelMerge),
-        typeof(RowMapper),
+        typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountMerge), typeof(AccountEnding),
+        typeof(AccountInheritance), typeof(HeirRow), typeof(ReportedRow),
+        typeof(CoinLedger), typeof(DeviceCoins), typeof(CoinCount), typeof(CoinBook), typeof(CoinEntry),
+        typeof(RowCoins), typeof(ReportedCoins), typeof(CoinInheritance),
+        typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
     ];
 
     /// <summary><see cref="EventSearch"/> looks for events that run.</summary>

@@ -36,24 +36,21 @@ internal sealed class LevelComparison
             Compare([]);
     }
 
+    /// <summary>The records of this device are up to date now. All else follows from them.</summary>
     private void Finish()
     {
-        if (playerBefore != UserProfile.PlayerId)
+        var hasPlayerChanged = playerBefore != UserProfile.PlayerId;
+        if (hasPlayerChanged)
             return;
 
         var wonLevel = FindNewestIfWon();
-        // The next level may still be closed here, if the newest one was won on another device.
-        var opensNextLevel = wonLevel is not null && wonLevel < UserProfile.TotalLevels;
-        if (opensNextLevel)
-            LevelRecords.Add(LevelRecords.Road.Count + 1);
+        var hasOpenedNext = wonLevel is { } won && TryOpenNext(won);
         UploadResults(wonLevel);
         LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
-
-        // Levels that were won on this device meanwhile are no news for the map.
-        var hasComeFurther = opensNextLevel || merge.Changed.Any(one => one.LevelNo > lastLevelBefore);
-        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
+        ShowOnMap(hasOpenedNext);
 
         NewEpisodes.Ask();
+        // Comes last: it goes by the player's last open level, which the map has just set.
         SyncEnd.Finish(lastLevelBefore);
     }
 
@@ -66,6 +63,16 @@ internal sealed class LevelComparison
         return isWon ? newest : null;
     }
 
+    /// <summary>If the newest level was won on another device, the next one may still be closed here.</summary>
+    /// <returns>False if there is no further level.</returns>
+    private static bool TryOpenNext(int wonLevel)
+    {
+        if (wonLevel >= UserProfile.TotalLevels)
+            return false;
+        LevelRecords.Add(wonLevel + 1);
+        return true;
+    }
+
     /// <summary>Sends the account what it lacks.</summary>
     /// <param name="wonLevel">Is sent in any case; null for none.</param>
     private void UploadResults(int? wonLevel)
@@ -75,5 +82,12 @@ internal sealed class LevelComparison
             levels.Add(level);
         if (levels.Count > 0)
             LevelBatches.Upload(levels, LevelRecords.Road);
+    }
+
+    private void ShowOnMap(bool hasOpenedNext)
+    {
+        // Levels that were won on this device meanwhile are no news for the map.
+        var hasComeFurther = hasOpenedNext || merge.Changed.Any(one => one.LevelNo > lastLevelBefore);
+        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
     }
 }

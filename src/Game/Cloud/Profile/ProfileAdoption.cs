@@ -14,9 +14,8 @@ internal static class ProfileAdoption
     internal static void Take(AccountAnswer account, bool isNewHere)
     {
         var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
-        var hasOtherRowNow = account.FormerRow is not null;
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
-        if (isNewHere || hasOtherRowNow || isFurtherElsewhere)
+        if (isNewHere || account.HasMovedToHeir || isFurtherElsewhere)
             TakePlayer(row, isNewHere);
 
         TakePurchaseCount(row);

@@ -28,7 +28,7 @@ internal static class ProfileAnswer
     private static void SendPendingChanges(AccountAnswer? account)
     {
         // The guest who played here has become the player of an account, which has a name of its own.
-        var hasGuestsRowEnded = FirstAccount.IsTakingOver && account?.FormerRow is not null;
+        var hasGuestsRowEnded = FirstAccount.IsTakingOver && account is { HasMovedToHeir: true };
         if (hasGuestsRowEnded)
             PendingChanges.ForgetGuestName();
         PendingUpload.SendAll(account?.Row);

@@ -18,31 +18,41 @@ internal static class ProfileMerge
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
             Updates = ProfileValues.CollectUpdates(),
         };
-        // If its files lie in the archive, the other row is that of a guest who has made room for this player.
-        var isOtherGuests = ArchiveOwners.All.Any(one => one.PlayerId == otherRow);
-        ProfileExchange.Synchronise("join profiles", fullReport, Merge, TakeAnswer);
-
-        async Task<AccountAnswer?> Merge(ITables tables)
-        {
-            var isThere = await new AccountFinder(tables).Find(otherRow).ConfigureAwait(false) is not null;
-            if (isThere)
-                return await new AccountMerge(tables).Merge(fullReport, otherRow, isOtherGuests).ConfigureAwait(false);
-            // Without the other row this is a synchronisation like any other.
-            return await new SocialAccountSync(tables).SyncAndMergeOne(fullReport).ConfigureAwait(false);
-        }
+        var isOtherGuests = HasLeftThisDevice(otherRow);
+        ProfileExchange.Synchronise(
+            "join profiles",
+            fullReport,
+            tables => MergeIfThere(tables, otherRow, isOtherGuests, fullReport),
+            TakeAnswer
+        );
 
         void TakeAnswer(Answer<AccountAnswer?> answer)
         {
-            if (answer.IsDone && !IsStillToMerge(otherRow, answer.Value))
+            // If the player's own row had ended, the request may have brought its heir, and no more. Then the other row
+            // waits for the next synchronisation, unless it is that heir.
+            var mayStillWait = answer.Value is { HasMovedToHeir: true } account && account.Id != otherRow;
+            if (answer.IsDone && !mayStillWait)
                 OwnRows.RemoveToMerge(otherRow);
             answered(answer);
         }
     }
 
     /// <summary>
-    /// If the player's own row had ended, the request has only brought them its heir. Then the other row waits for the
-    /// next synchronisation, unless it is that heir.
+    /// Only guests leave files here under a row that is to be merged: they have made room for whoever plays now.
     /// </summary>
-    private static bool IsStillToMerge(string otherRow, AccountAnswer? account) =>
-        account is { FormerRow: not null } && account.Id != otherRow;
+    private static bool HasLeftThisDevice(string row) => ArchiveOwners.All.Any(one => one.PlayerId == row);
+
+    /// <summary>Runs beside the game. Without the other row this is a synchronisation like any other.</summary>
+    private static async Task<AccountAnswer?> MergeIfThere(
+        ITables tables,
+        string otherRow,
+        bool isOtherGuests,
+        DeviceReport report
+    )
+    {
+        var isThere = await new AccountFinder(tables).Find(otherRow).ConfigureAwait(false) is not null;
+        return isThere
+            ? await new AccountMerge(tables).Merge(report, otherRow, isOtherGuests).ConfigureAwait(false)
+            : await new SocialAccountSync(tables).SyncAndMergeOne(report).ConfigureAwait(false);
+    }
 }

@@ -68,7 +68,7 @@ internal static class ProfileUpload
         OwnLevels.FetchNamedIn(account.Row);
         PayingPlayerUpload.SendIfPaying();
         // The player has another row now, of which only the coins have come.
-        if (account.FormerRow is not null)
+        if (account.HasMovedToHeir)
             ProfileSync.Begin();
     }
 }

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal static class LeagueBank
 {
     /// <summary>
-    /// Settings key: what was in the bank when the player had enough points to get in. These points have counted there,
-    /// and do not count again.
+    /// Settings key: what was in the filled bank when the player had enough points to get into the leagues' tournament.
+    /// These points have counted for that, and do not count again.
     /// </summary>
     private const string CountedAtEntryKey = "LeagueEntryScoreLevel5";
 
@@ -36,9 +36,14 @@ internal static class LeagueBank
         Empty();
     }
 
-    /// <summary>What has counted at the entry was in the filled bank. The other one has nothing to count.</summary>
+    /// <summary>
+    /// Say, the bank had 30 points when the player got in, and has 50 now: then 20 are to count.
+    /// </summary>
     private static void CountFor(LeagueTournamentType kind)
     {
+        var isFilled = Of(kind).Sum > 0;
+        if (!isFilled)
+            return;
         var uncounted = Of(kind).Sum - Settings.GetInt(CountedAtEntryKey);
         if (uncounted > 0)
             LeagueTournaments.Require(kind).AddScore(uncounted);

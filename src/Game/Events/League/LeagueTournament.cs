@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
 /// the next league. They run as all ranked tournaments do; see <see cref="SlotTournament{T}"/>. Here is what the
-/// leagues add, in the order in which it happens.
+/// leagues add, in the order in which that calls it: the player gets a place, the time is over, and then the prize is
+/// taken, here or on another device.
 /// </summary>
 /// <param name="kind">What brings points.</param>
 /// <param name="settingsPrefix">Stands before the names of its settings.</param>
@@ -24,7 +25,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     private protected override SlotNames Names { get; } =
         new(TournamentTables.Leagues, settingsPrefix, LeagueTournaments.PrizeKey(kind));
 
-    // ---- The player has a place ----
+    // ---- 1. The player has a place ----
 
     /// <summary>
     /// The player is greeted once, also if the game was closed before. A tournament that has ended meanwhile greets
@@ -78,7 +79,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     /// <summary>The list that was to open now can do so: it is there.</summary>
     protected override void OnListFetched() => LeagueWindows.QueueListIfDue();
 
-    // ---- The time is over ----
+    // ---- 2. The time is over ----
 
     /// <summary>Nothing greets the player in the tournament any more, and what they win counts no more.</summary>
     protected override void OnTimeOver()
@@ -99,9 +100,11 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
-    // ---- The player has taken the prize, or seen that there is none ----
+    // ---- 3. The prize is taken, or the player has seen that there is none ----
 
-    /// <summary>The player rises, falls or stays from now on. The next window tells them.</summary>
+    /// <summary>
+    /// That has happened here: the player rises, falls or stays from now on. The next window tells them.
+    /// </summary>
     protected override void OnSettled(int tournamentId)
     {
         SettledLeagueTournament.Note(tournamentId);
@@ -113,14 +116,17 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
 
     /// <summary>
-    /// The other device has told the player of their league, unless this one had settled the result before.
+    /// Another device has paid the prize, and told the player of their league. Only a tournament that was settled here
+    /// before still has its news to tell.
     /// </summary>
     protected override void OnTakenElsewhere()
     {
         LeagueEntryGift.Pay();
-        if (!SettledLeagueTournament.Is(TournamentId))
+        var wasSettledHere = SettledLeagueTournament.Is(TournamentId);
+        if (!wasSettledHere)
             LeagueResult.Forget();
     }
 
+    /// <summary>The tournament is forgotten, at its end or before.</summary>
     protected override void OnReset() => Leagues.ResetCurrentTournament();
 }

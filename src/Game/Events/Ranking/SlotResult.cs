@@ -53,13 +53,23 @@ internal sealed class SlotResult(string prizeKey)
         return State;
     }
 
-    /// <summary>The cloud has said what the player's last rank wins.</summary>
-    /// <param name="prize">Null if there is no prize for it, though it is among the first.</param>
-    public void TakePrize(string? prize)
+    /// <summary>
+    /// The cloud has said what a rank wins. That decides the result if it was asked for the last rank. While the
+    /// tournament runs a window asks, too: it shows what the player's present rank would win.
+    /// </summary>
+    /// <param name="prize">Null if there is no prize for that rank.</param>
+    /// <returns>Whether the result is decided now.</returns>
+    public bool TakePrize(string? prize)
     {
+        // An earlier prize stays if there is none for this rank.
+        if (prize is not null)
+            Settings.SetText(prizeKey, prize);
+
+        if (State != SlotResultState.AwaitsPrize)
+            return false;
         isAnswered = true;
-        StorePrize(prize);
         State = prize is null ? SlotResultState.Lost : SlotResultState.Won;
+        return true;
     }
 
     /// <summary>
@@ -76,13 +86,6 @@ internal sealed class SlotResult(string prizeKey)
 
     /// <summary>As the cloud writes it, such as "Coin_50,HammerPower_1"; empty until it has answered.</summary>
     public string StoredPrize => Settings.GetText(prizeKey);
-
-    /// <param name="prize">With null, an earlier one stays.</param>
-    public void StorePrize(string? prize)
-    {
-        if (prize is not null)
-            Settings.SetText(prizeKey, prize);
-    }
 
     public void DeletePrize() => Settings.Delete(prizeKey);
 }

@@ -8,17 +8,17 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
+    /// <summary>How far that has come, from the last list to the prize.</summary>
     private SlotResult Result => field ??= new SlotResult(Names.PrizeKey);
-
-    // ---- Which window the map has to open ----
-
-    public bool ShouldShowStartScreen { get; set; }
 
     public bool ShouldShowRewardScreen => Result.State is SlotResultState.AwaitsPrize or SlotResultState.Won;
 
     public bool ShouldShowCloseScreen => Result.State == SlotResultState.Lost;
 
-    // ---- The time is over ----
+    /// <summary>Nobody will mend a prize any more that could not be read.</summary>
+    public bool IsLongOver => OwnPlace.StoredEnd.AddDays(1) < Clock.Utc;
+
+    // ---- 1. The time is over ----
 
     /// <summary>The tournament's clock calls this once a second.</summary>
     internal void OnTimeLeft(TimeSpan left)
@@ -36,45 +36,44 @@ public abstract partial class SlotTournament<T>
         phase = Phase.Over;
         OnTimeOver();
         Listeners.Call(OnRunningChanged, false);
-        // With the last row of the answer, FinishList calls DecideResult.
         FetchPlayers();
     }
 
-    /// <summary>The last ranks are known.</summary>
+    // ---- 2. The last list is here ----
+
+    /// <summary>Called with each list that comes after the end. The first one decides, most often.</summary>
     private void DecideResult()
     {
         players.FixFinalRank();
         ShouldShowStartScreen = false;
         OnRanked(OwnRank, players.IsPlayerAlone ? 0 : OwnScore);
 
-        var state = Result.Decide(OwnRank);
-        if (state == SlotResultState.Lost)
-            TellResult(hasWon: false);
-        else if (state == SlotResultState.AwaitsPrize)
-            Cloud.AskForPrize(OwnRank);
-        // Otherwise an earlier list has led to the prize, and the map has told the player.
+        switch (Result.Decide(OwnRank))
+        {
+            case SlotResultState.AwaitsPrize:
+                AskForPrize(OwnRank);
+                break;
+            case SlotResultState.Lost:
+                TellResult(hasWon: false);
+                break;
+            case SlotResultState.Won:
+                // An earlier list has led to the prize, and the map has told the player.
+                break;
+        }
     }
 
-    // ---- The cloud says what a rank wins ----
+    // ---- 3. The cloud says what a rank wins ----
 
     public void AskForPrize(int rank) => Cloud.AskForPrize(rank);
 
     public void SetPrize(string? rewards)
     {
-        var isLastRank = Result.State == SlotResultState.AwaitsPrize;
-        if (isLastRank)
-        {
-            Result.TakePrize(rewards);
+        var hasDecided = Result.TakePrize(rewards);
+        if (hasDecided)
             TellResult(hasWon: rewards is not null);
-        }
-        else
-            // A window has asked, to show what the player's present rank would win.
-            Result.StorePrize(rewards);
     }
 
     public void HoldResult() => Result.Hold();
-
-    public bool IsLongOver => OwnPlace.StoredEnd.AddDays(1) < Clock.Utc;
 
     // ---- What each kind may add, in this order ----
 

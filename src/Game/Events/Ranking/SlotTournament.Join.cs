@@ -10,6 +10,8 @@ public abstract partial class SlotTournament<T>
 {
     private readonly PendingRequest placeRequest = new(longestAnswer: 30);
 
+    public bool ShouldShowStartScreen { get; set; }
+
     public void JoinOrResume()
     {
         if (IsRunning)

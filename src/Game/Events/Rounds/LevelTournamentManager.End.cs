@@ -3,8 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the tournament over five or ten levels ends. Its levels may return in a harder form: until then they are only
-/// closed (<see cref="CloseLevels"/>), and the event goes on. Otherwise it ends for good (<see cref="End"/>).
+/// How the tournament over five or ten levels ends. There are three ways, and each includes the one before it:
+/// <list type="number">
+/// <item><see cref="CloseLevels"/>: the levels can't be played any more. They may return in a harder form.</item>
+/// <item><see cref="Forget"/>: they will not return.</item>
+/// <item><see cref="End"/>: its clocks stop, whatever time is left, and the game looks for the next event.</item>
+/// </list>
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
@@ -26,11 +30,15 @@ public sealed partial class LevelTournamentManager
         if (LevelTournamentRepeat.TryPrepare())
             CloseLevels();
         else
-            End(hasWonLevels: true);
+        {
+            NoteFinished();
+            End();
+        }
+
         return rewards;
     }
 
-    /// <summary>The levels can't be played any more. What they have brought to other tournaments counts now.</summary>
+    /// <summary>What the levels have brought to other tournaments counts now.</summary>
     private void CloseLevels()
     {
         // Comes first: the rest forgets the tournament and its points.
@@ -40,21 +48,6 @@ public sealed partial class LevelTournamentManager
         LevelTournamentProgress.DeleteAll();
     }
 
-    /// <summary>Ends the tournament for good, whatever time is left, and looks for the next one.</summary>
-    public void End() => End(hasWonLevels: TournamentRepeatCounter.AreLevelsHarder);
-
-    /// <param name="hasWonLevels">The player has won all levels, now or before they became harder.</param>
-    private void End(bool hasWonLevels)
-    {
-        LevelTournamentClock.Instance.StopTimer();
-        RepeatTournamentClock.Instance.StopTimer();
-        if (hasWonLevels)
-            NoteFinished();
-        Forget();
-        EventsDue.NoteEventEnded();
-    }
-
-    /// <summary>Nothing is left of the tournament, and its levels will not return.</summary>
     internal void Forget()
     {
         CloseLevels();
@@ -63,6 +56,17 @@ public sealed partial class LevelTournamentManager
         StoredTournamentRepeat.Delete();
         TournamentRepeatCounter.Delete();
         Events.DeactivateLevelTournament();
+    }
+
+    public void End()
+    {
+        LevelTournamentClock.Instance.StopTimer();
+        RepeatTournamentClock.Instance.StopTimer();
+        // The player had won the levels before they became harder.
+        if (TournamentRepeatCounter.AreLevelsHarder)
+            NoteFinished();
+        Forget();
+        EventsDue.NoteEventEnded();
     }
 
     /// <summary>

@@ -16,15 +16,18 @@ public sealed class PlayerStreak
 
     // ---- A level ends ----
 
+    /// <summary>
+    /// The first win in a row may come from a level that was started before the event. All others only count if the
+    /// event has seen their level begin.
+    /// </summary>
     internal void CountWin(int level)
     {
-        // A level that was started before the event can bring the first win, but no other.
-        var wasStartedInEvent = WinStreak.StartedLevel == level;
-        var isFirstWin = !WinStreak.IsStored;
-        if (!wasStartedInEvent && !isFirstWin)
+        var hasSeenBeginning = WinStreak.StartedLevel == level;
+        if (HasWins && !hasSeenBeginning)
             return;
+
         WinStreak.StartedLevel = null;
-        if (!CanChangeWins(level))
+        if (!IsNewLevel(level))
             return;
         goldCrownReport.CountWin(hasGoldCrown: Wins >= WinStreak.GoldWins);
         new WinStreak(Math.Min(Wins + 1, WinStreak.GoldWins), level).Store();
@@ -32,17 +35,19 @@ public sealed class PlayerStreak
 
     internal void CountLoss(int level)
     {
-        var hasNothingToLose = !WinStreak.IsStored;
-        if (hasNothingToLose)
+        if (!HasWins)
             return;
+
         WinStreak.StartedLevel = null;
         goldCrownReport.CountLoss();
-        if (CanChangeWins(level))
+        if (IsNewLevel(level))
             Lose();
     }
 
-    /// <summary>Only new levels count, and each of them once.</summary>
-    private bool CanChangeWins(int level) => level >= UserProfile.LastUnlockedLevel && level > LastCountedLevel;
+    private static bool HasWins => WinStreak.IsStored;
+
+    /// <summary>Levels that were won before change nothing, and each new one counts once.</summary>
+    private bool IsNewLevel(int level) => level >= UserProfile.LastUnlockedLevel && level > LastCountedLevel;
 
     /// <summary>All wins are lost. If the map has not shown any of them yet, the player is told nothing.</summary>
     internal void Lose()

@@ -62,16 +62,14 @@ public sealed class RoadScale : Component
     /// </summary>
     public void SetScale()
     {
-        // Both are found before the scale changes, and hold after it.
-        var seenAt = FindViewHeightThatStays();
-        var keptPlace = GroundHeightAt(seenAt);
+        var kept = FindPlaceToKeep();
 
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? UprightHeight : WideHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Object.LocalScale = new Vector3(scale);
 
-        ShowAt(keptPlace, seenAt);
+        Show(kept);
         Object.Require<RoadSides>().Fit(scale);
     }
 
@@ -84,30 +82,35 @@ public sealed class RoadScale : Component
         return MathF.Round(UsualRatio / ratio * 100, MidpointRounding.ToEven) / 100;
     }
 
-    // ---- Two kinds of heights ----
-    // In the view they go from 0 at its lower edge to 1 at the upper one. On the ground they are in its own units, such
-    // as those of its level buttons.
+    // ---- The place that stays where it is seen ----
 
-    /// <summary>Where the player's level is seen; the middle of the view if it is not.</summary>
-    private float FindViewHeightThatStays()
+    /// <summary>A place of the ground, and where the player sees it.</summary>
+    /// <param name="HeightOnGround">In the ground's own units, such as those of its level buttons.</param>
+    /// <param name="HeightInView">From 0 at the lower edge of the view to 1 at the upper one.</param>
+    private readonly record struct SeenPlace(float HeightOnGround, float HeightInView);
+
+    /// <summary>The player's level; if it is not seen, what lies in the middle of the view.</summary>
+    private SeenPlace FindPlaceToKeep()
     {
-        const float middle = 0.5f;
-        var road = MapRoad.Instance;
-        if (road == null || road.ButtonOf(UserProfile.LastUnlockedLevel) is not { } level)
-            return middle;
-        var viewHeight = (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
-        var isSeen = viewHeight is > 0 and < 1;
-        return isSeen ? viewHeight : middle;
+        var inView = FindLevelInView() ?? 0.5f;
+        var onGround = (ViewHeight * inView - Object.AnchoredPosition.Y) / Object.LocalScale.Y;
+        return new SeenPlace(onGround, inView);
     }
 
-    /// <summary>Which place of the ground is seen at a height of the view.</summary>
-    private float GroundHeightAt(float viewHeight) =>
-        (ViewHeight * viewHeight - Object.AnchoredPosition.Y) / Object.LocalScale.Y;
-
-    /// <summary>Moves the ground so that a place on it is seen at a height of the view.</summary>
-    private void ShowAt(float groundHeight, float viewHeight)
+    /// <summary>The height of the view at which the player's level is seen; null if it is not.</summary>
+    private float? FindLevelInView()
     {
-        var foot = ViewHeight * viewHeight - groundHeight * Object.LocalScale.Y;
+        var road = MapRoad.Instance;
+        if (road == null || road.ButtonOf(UserProfile.LastUnlockedLevel) is not { } level)
+            return null;
+        var inView = (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
+        return inView is > 0 and < 1 ? inView : null;
+    }
+
+    /// <summary>Moves the ground so that the place is seen where it was, by the present scale.</summary>
+    private void Show(SeenPlace place)
+    {
+        var foot = ViewHeight * place.HeightInView - place.HeightOnGround * Object.LocalScale.Y;
         Object.AnchoredPosition = Object.AnchoredPosition with { Y = foot };
     }
 }

@@ -8,17 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 {
-    /// <param name="Name">For the log.</param>
-    /// <param name="Apply">Changes the list for the player with the given id.</param>
-    /// <param name="OnAnswer">Hears whether the cloud has noted it.</param>
-    private sealed record ListChange(string Name, Func<ITables, string, Task> Apply, Action<bool> OnAnswer);
-
-    /// <summary>
-    /// Goes up as a change is sent, and as its answer comes: what the list said before either is out of date. See <see
-    /// cref="IfWishUnchanged"/>.
-    /// </summary>
-    private int listVersion;
-
     /// <summary>Asks for the erasure of the player's data, in a week.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Ask(Action<bool> onAnswer)
@@ -44,41 +33,36 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     public void Withdraw(Action<bool> onAnswer) =>
         Send("withdraw erasure", ErasureList.Remove, deadline: null, onAnswer);
 
-    // ---- A change of the list, step by step ----
-
+    /// <summary>Changes the list, while the player waits.</summary>
+    /// <param name="name">For the log.</param>
+    /// <param name="change">Changes the list for the player with the given id.</param>
     /// <param name="deadline">When the player is erased, once the list is changed; null for never.</param>
-    private void Send(string name, Func<ITables, string, Task> apply, DateTime? deadline, Action<bool> onAnswer)
+    private void Send(string name, Func<ITables, string, Task> change, DateTime? deadline, Action<bool> onAnswer)
     {
         var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => TakeAnswer(isDone, deadline, onAnswer));
-        var change = new ListChange(name, apply, takeAnswer);
-
-        listVersion++;
+        NoteChange();
         BeginWait();
         // A new player may not have an id yet.
-        PlayerIdentity.Fetch(status => ChangeList(change, hasId: status == RequestStatus.Success));
-    }
-
-    private void ChangeList(ListChange change, bool hasId)
-    {
-        if (!hasId)
+        PlayerIdentity.Fetch(status =>
         {
-            End(change, isDone: false);
-            return;
-        }
+            if (status == RequestStatus.Success)
+                ChangeList(name, change, End);
+            else
+                End(isDone: false);
+        });
 
-        var player = UserProfile.PlayerId;
-        Online.Ask(
-            change.Name,
-            services => change.Apply(services.Tables, player),
-            answer => End(change, answer.IsDone)
-        );
+        void End(bool isDone)
+        {
+            NoteChange();
+            EndWait();
+            takeAnswer(isDone);
+        }
     }
 
-    private void End(ListChange change, bool isDone)
+    private static void ChangeList(string name, Func<ITables, string, Task> change, Action<bool> onAnswer)
     {
-        listVersion++;
-        EndWait();
-        change.OnAnswer(isDone);
+        var player = UserProfile.PlayerId;
+        Online.Ask(name, services => change(services.Tables, player), answer => onAnswer(answer.IsDone));
     }
 
     private static void TakeAnswer(bool isDone, DateTime? deadline, Action<bool> onAnswer)
@@ -95,6 +79,14 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     private static void EndWait() => CloudWait.Instance.End(nameof(ErasureRequest));
 
     // ---- Questions about the list ----
+
+    /// <summary>How often the list may have changed since the start.</summary>
+    private int listVersion;
+
+    /// <summary>
+    /// The list is about to change, or has changed: whatever was asked before, the answer may be out of date.
+    /// </summary>
+    private void NoteChange() => listVersion++;
 
     /// <summary>
     /// Wraps what takes an answer about the list. It is not called if the player has asked or withdrawn since the

@@ -45,13 +45,17 @@ internal static class MailLogin
 
     private static void TakeAccount(string address, FoundAccount found)
     {
-        // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is
-        // somebody else's.
+        // An account without progress is somebody else's: one that the present player makes has theirs from the start.
         var next = NextPlayers.After(found.State, canAddNewAccount: false);
-        if (next != NextPlayer.AccountOwner)
-            GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
-        else if (!TryLetOwnerTakeOver(address, found))
-            return;
+        if (next == NextPlayer.AccountOwner)
+        {
+            if (!TryLetOwnerTakeOver(address, found))
+                return;
+        }
+        else
+        {
+            GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.PresentPlayerJoinsAccount);
+        }
 
         // Told first: the window of the login closes, and a sign covers the game until the progress is here.
         TellCompleted(MailAccountResult.Success);

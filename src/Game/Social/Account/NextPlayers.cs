@@ -14,9 +14,9 @@ internal static class NextPlayers
     internal static NextPlayer After(AccountState account, bool canAddNewAccount) =>
         account switch
         {
-            AccountState.PlaysHere => NextPlayer.Same,
-            AccountState.New when IsGuest || canAddNewAccount => NextPlayer.Same,
-            AccountState.OnlyInCloud when IsGuest => NextPlayer.SameJoinsAccount,
+            AccountState.PlaysHere => NextPlayer.PresentPlayer,
+            AccountState.New when IsGuest || canAddNewAccount => NextPlayer.PresentPlayer,
+            AccountState.OnlyInCloud when IsGuest => NextPlayer.PresentPlayerJoinsAccount,
             _ => NextPlayer.AccountOwner,
         };
 }

@@ -66,12 +66,17 @@ internal static class SocialLogin
     /// if it has several, they become one.</param>
     private static void TakeAccount(Person person, FoundAccount found, bool isSameAccount)
     {
-        var next = isSameAccount ? NextPlayer.Same : NextPlayers.After(found.State, IsNewAccountOfPresentPlayer);
-        var joinsAccount = next == NextPlayer.SameJoinsAccount;
+        var next = isSameAccount
+            ? NextPlayer.PresentPlayer
+            : NextPlayers.After(found.State, IsNewAccountOfPresentPlayer);
         if (next == NextPlayer.AccountOwner)
             SocialLoginEnd.LetAccountOwnerTakeOver(person, found);
         else
-            SocialLoginEnd.GiveAccountToPresentPlayer(person, found, joinsAccount);
+            SocialLoginEnd.GiveAccountToPresentPlayer(
+                person,
+                found,
+                joinsAccount: next == NextPlayer.PresentPlayerJoinsAccount
+            );
     }
 
     /// <summary>

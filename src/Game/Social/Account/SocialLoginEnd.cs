@@ -20,9 +20,8 @@ internal static class SocialLoginEnd
         }
 
         // What they left here may be behind their row: versions before this one could give an account two rows.
-        if (found.Row is not null)
-            MergeWith(found.Row);
-        Finish(hasRow: true);
+        MergeWith(found.Row);
+        Finish(hasRow: true, bringsCoins: false);
 
         void NoteLogin()
         {
@@ -44,26 +43,9 @@ internal static class SocialLoginEnd
             EndEventsIfBehind(found.Row);
         }
 
-        if (found.Row is not null)
-            MergeWith(found.Row);
-
-        var hasRow = found.Row is not null;
-        var bringsCoins = found.State == AccountState.New && !FirstLoginGift.IsOver;
-        if (bringsCoins)
-            FinishWithGift(hasRow);
-        else
-            Finish(hasRow);
-    }
-
-    /// <summary>
-    /// The upload in <see cref="Finish"/> takes the coins along, and the window of the login must say that it is done
-    /// before it can tell of them.
-    /// </summary>
-    private static void FinishWithGift(bool hasRow)
-    {
-        FirstLoginGift.Give();
-        Finish(hasRow);
-        FirstLoginGift.Tell();
+        MergeWith(found.Row);
+        var isNewAccount = found.State == AccountState.New;
+        Finish(hasRow: found.Row is not null, bringsCoins: isNewAccount && !FirstLoginGift.IsOver);
     }
 
     /// <summary>If the account has come further than this device, its events take the place of those here.</summary>
@@ -74,14 +56,26 @@ internal static class SocialLoginEnd
             EventReset.EndAll();
     }
 
-    /// <summary>The next synchronisation merges the account's row with that of whoever plays here now.</summary>
-    private static void MergeWith(Row accountRow) => OwnRows.AddToMerge(accountRow.Text(CloudRow.IdColumn));
+    /// <summary>
+    /// The next synchronisation merges the account's row, if it has one, with that of whoever plays here now.
+    /// </summary>
+    private static void MergeWith(Row? accountRow)
+    {
+        if (accountRow is not null)
+            OwnRows.AddToMerge(accountRow.Text(CloudRow.IdColumn));
+    }
 
     /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
     /// down.</param>
-    private static void Finish(bool hasRow)
+    /// <param name="bringsCoins">The player gets coins for this login.</param>
+    private static void Finish(bool hasRow, bool bringsCoins)
     {
+        // The upload below takes the coins along.
+        if (bringsCoins)
+            FirstLoginGift.Give();
         FirstLoginGift.End();
+
+        // The window of the login tells that it is done.
         Social.LatestLogin.End(isDone: true);
         if (hasRow)
         {
@@ -94,5 +88,8 @@ internal static class SocialLoginEnd
         }
 
         CloudGateway.Instance.CatchUp.WatchLogin();
+        // That window adds the coins to what it has told.
+        if (bringsCoins)
+            FirstLoginGift.Tell();
     }
 }

@@ -3,9 +3,13 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides what <see cref="LogInWindow"/> asks before a login, so that nobody loses their road unasked. Three may be
-/// asked about: somebody known, who has played here under the chosen name; the present player, who plays here now; and
-/// if it is neither, the newcomer is warned that a new road begins.
+/// Decides what <see cref="LogInWindow"/> asks before a login, so that nobody loses their road unasked. There are three
+/// questions, and most players hear one at most:
+/// <list type="number">
+/// <item>Are you the one who has played here under this name?</item>
+/// <item>If nobody has: are you the present player? Whoever plays here now may only have an account by e-mail.</item>
+/// <item>If you are neither: do you want to begin a new road?</item>
+/// </list>
 /// </summary>
 /// <param name="panels">Show the questions.</param>
 /// <param name="logIn">Called once it is clear who logs in.</param>
@@ -25,7 +29,8 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
     /// <summary>The player has tapped the face of somebody who has played here.</summary>
     internal void OnFaceTapped(KnownPerson chosen)
     {
-        if (chosen.Person.Id == FacebookManager.Instance.MyId)
+        var isLoggedIn = chosen.Person.Id == FacebookManager.Instance.MyId;
+        if (isLoggedIn)
             logIn(chosen.Person, LoginClaim.None);
         else if (PresentPlayer.MayBe(chosen))
             AskAboutPresentPlayer(chosen.Person);
@@ -33,7 +38,17 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
             AskAboutKnown(chosen, ifNot: takeBack);
     }
 
-    // ---- "Is that you?", about somebody known ----
+    private void LetNewcomerIn(Person newcomer)
+    {
+        if (NextPlayers.IsGuest)
+            logIn(newcomer, LoginClaim.None);
+        else if (PresentPlayer.HasOnlyMailAccount)
+            AskAboutPresentPlayer(newcomer);
+        else
+            WarnOfNewRoad(newcomer);
+    }
+
+    // ---- The questions ----
 
     private void AskAboutKnown(KnownPerson known, Action ifNot) =>
         panels.Ask(
@@ -51,29 +66,16 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
             logIn(known.Person, LoginClaim.SomebodyElse);
     }
 
-    // ---- Somebody with a new name ----
-
-    private void LetNewcomerIn(Person newcomer)
-    {
-        if (NextPlayers.IsGuest)
-            logIn(newcomer, LoginClaim.None);
-        else if (PresentPlayer.HasOnlyMailAccount)
-            AskAboutPresentPlayer(newcomer);
-        else
-            WarnOfNewRoad(newcomer);
-    }
-
-    // ---- "Is that you?", about the present player ----
-
-    /// <param name="newcomer">Who logs in, with a name that nobody has played with.</param>
-    internal void AskAboutPresentPlayer(Person newcomer) =>
+    /// <param name="person">Who logs in, with a name that nobody has played with. It may be known here all the same,
+    /// from a login that failed.</param>
+    internal void AskAboutPresentPlayer(Person person) =>
         panels.Ask(
             Faces.Own,
             LoginQuestionText.ForPresentPlayer,
-            ifYes: () => logIn(newcomer, LoginClaim.PresentPlayer),
-            ifNo: () => WarnOfNewRoad(newcomer)
+            ifYes: () => logIn(person, LoginClaim.PresentPlayer),
+            ifNo: () => WarnOfNewRoad(person)
         );
 
-    private void WarnOfNewRoad(Person newcomer) =>
-        panels.WarnOfNewRoad(newcomer, begin: () => logIn(newcomer, LoginClaim.SomebodyElse));
+    private void WarnOfNewRoad(Person person) =>
+        panels.WarnOfNewRoad(person, begin: () => logIn(person, LoginClaim.SomebodyElse));
 }

@@ -5,6 +5,14 @@ namespace Pelloria.Platform;
 /// back again, like a point on a turning wheel. They are at different places of the wheel, so at any level somebody is
 /// ahead, and somebody behind. The numbers below can be changed at any time: friends go on from where they stand.
 /// </summary>
+/// <example>
+/// Two friends on opposite sides of the wheel, beside a player who wins all these levels in a day:
+/// <code>
+/// The player is at level     1     30     60     90    120    150    180
+/// The first friend leads    -8    +14    +37     +6    -13    -12     +3
+/// The second one leads      -8    -12    -17    +14    +33    +32    +17
+/// </code>
+/// </example>
 internal static class FriendPace
 {
     /// <summary>The wheel turns once while the player wins so many levels, or while so many days pass.</summary>
