@@ -86,7 +86,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
     protected List<string> Watch(float time, float look = 1)
     {
         List<string> seen = [];
-        for (var end = Stage.RealTime + time; Stage.RealTime < end; )
+        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
         {
             Stage.Step();
             if (Top == ScreenNames.Map)
