@@ -38,7 +38,7 @@ Components
       use Gallery/LittleWindow name=TextBoxPointer
         box size=70,44
           + ImageView sprite=row-panel
-          + TextBoxPointer portraitPosition=-8,40 landscapePosition=-70,20 portraitPointerPosition=14,0 landscapePointerPosition=0,-14
+          + TextBoxPointer portraitPosition=-8,40 landscapePosition=-70,20 portraitPointerPosition=14,0 landscapePointerPosition=0,-14 portraitLevelsWithPlaceBelow=4,9,41,1221,1401 landscapeLevelsWithPlaceBelow=3,4,5,9,10,11,16,18,21,27,31,36,41,51,81,121,161,301,381,441,581,801,1021,1101,1221,1401,2301 landscapeLevelsWithFixedPointer=1
           tag size=28,28
             arrow stretch angle=90
               + ImageView sprite=map-arrow keepAspect

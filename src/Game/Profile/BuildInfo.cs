@@ -17,6 +17,11 @@ public static class BuildInfo
     /// <summary>"Phone" or "Tablet", for reports. Empty until the player's files have been read.</summary>
     public static string DeviceKind { get; internal set; } = "";
 
+    /// <summary>
+    /// The id by which advertisers recognise the device, for reports. Unlike telephones, a desktop has none.
+    /// </summary>
+    internal const string AdvertisingId = CloudRow.MissingText;
+
     /// <summary>Reads the build values, as the game starts.</summary>
     internal static void Read()
     {

@@ -17,7 +17,6 @@ internal static class SharingReport
         if (CloudAccess.WaitsForSession(() => Send(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
             return;
         var social = FacebookManager.Instance;
-        var advertising = BuildInfo.Platform == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;
         AnalyticsReport.Send(
             "PL_SharingData",
             new Row(CloudRow.KeyOfPlayer)
@@ -35,7 +34,7 @@ internal static class SharingReport
                 ["SharingFrom"] = sharingFrom,
                 ["SharingTo"] = sharingTo,
                 ["ShareDone"] = isShareDone ? 1 : 0,
-                ["AdvertisingId"] = advertising.Length > 0 ? advertising : CloudRow.MissingText,
+                ["AdvertisingId"] = BuildInfo.AdvertisingId,
             }
         );
     }

@@ -51,7 +51,8 @@ public sealed class Aim : PartOfBoard
     // ---- Beginning ----
 
     /// <param name="power">One of <see cref="PowerIds"/>.</param>
-    internal void StartAiming(int power)
+    /// <param name="strike">Says which cells light up for it.</param>
+    internal void StartAiming(int power, Strike strike)
     {
         // Another power may have been put back only a moment ago.
         targets.PutBackLifted();
@@ -66,7 +67,7 @@ public sealed class Aim : PartOfBoard
         screen.PowerBar.Armed.Show(power);
         if (screen.PowerBar.ButtonOf(power) is { } button)
             targets.LiftOut(button);
-        targets.Show(Grid, Board.PowerUse.ArmedStrike);
+        targets.Show(Grid, strike);
         DarkenBoard();
         PlayMusic(BoardClips.Instance.PowerMusic);
     }

@@ -23,6 +23,9 @@ public sealed class SwapPower : PartOfBoard
 
     internal bool Holds(Cell cell) => cell == firstCell;
 
+    /// <summary>The player has picked one sweet, and not yet the other.</summary>
+    internal bool WaitsForSecond => firstCell is not null;
+
     /// <summary>The player picks a sweet.</summary>
     /// <returns>The cells of both, once there are two; null before that.</returns>
     internal (Cell First, Cell Second)? PickUp(Cell cell)

@@ -29,7 +29,7 @@ public sealed class BigBombPlaces : ThingOnBoard
         var columns = document.Ints("BigBombBlockY", []);
         var shapes = document.Ints("BigBombShape", []);
         LevelChecks.RequireOneEach(element, rows, shapes);
-        BigBombFootprints = Footprints.Find(element, rows, columns, bomb => CellShapes.Square(shapes[bomb]));
+        BigBombFootprints = FootprintReader.Find(element, rows, columns, bomb => CellShapes.Square(shapes[bomb]));
 
         var targetColumns = document.Texts("BigBombColumn", [], between: ';');
         LevelChecks.RequireOneEach(element, rows, targetColumns);

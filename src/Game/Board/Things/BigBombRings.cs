@@ -27,7 +27,7 @@ public sealed class BigBombRings : ThingOnBoard
 
     internal void ReadPlaces(LevelDocument document)
     {
-        BombFootprints = Footprints.Read(document, "newRing", CellShapes.Square);
+        BombFootprints = FootprintReader.Read(document, "newRing", CellShapes.Square);
         slotsOfLevel = RingSlotsOfLevel.Read(document, "newRingColour");
         ColoursInBombs.AddRange(slotsOfLevel.DistinctColours);
         bombSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");

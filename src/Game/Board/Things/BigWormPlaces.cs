@@ -26,7 +26,7 @@ public sealed class BigWormPlaces : ThingOnBoard
     {
         var rows = document.Ints("ringggWormX", []);
         var columns = document.Ints("ringggWormY", []);
-        BigWormFootprints = Footprints.Find("ringggWormX", rows, columns, _ => CellShapes.TwoByTwo);
+        BigWormFootprints = FootprintReader.Find("ringggWormX", rows, columns, _ => CellShapes.TwoByTwo);
 
         var health = document.Ints("RingBlockHealth", []);
         LevelChecks.RequireOneEach("ringggWormX", rows, health);

@@ -35,7 +35,7 @@ public sealed class BirdPlaces : ThingOnBoard
         var columns = document.Ints("PrincessBlockY");
         List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
         // This also makes sure that each bird has a row, a column and a shape.
-        BirdFootprints = Footprints.Read(document, "Princess", BirdShapes.CellsOf);
+        BirdFootprints = FootprintReader.Read(document, "Princess", BirdShapes.CellsOf);
         for (var i = 0; i < rows.Count; i++)
         {
             var corner = (rows[i], columns[i]);

@@ -18,7 +18,7 @@ public sealed class ConePlaces : ThingOnBoard
 
     internal void Read(LevelDocument document)
     {
-        ConeFootprints = Footprints.Read(document, "cone", CellShapes.ConeShape);
+        ConeFootprints = FootprintReader.Read(document, "cone", CellShapes.ConeShape);
         var variations = document
             .Ints("coneVariationId", [])
             .ConvertAll(variation => ShapeCode.ShapeOrRows("coneVariationId", variation));

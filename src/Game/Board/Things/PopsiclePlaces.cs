@@ -32,7 +32,7 @@ public sealed class PopsiclePlaces : ThingOnBoard
         LevelChecks.RequireOneEach(element, rows, shapes);
         LevelChecks.RequireOneEach(element, rows, layers);
         popsiclesToPlace = [.. shapes.Zip(layers)];
-        PopsicleFootprints = Footprints.Find(element, rows, columns: document.Ints("IceCreamBlockY"), popsicle =>
+        PopsicleFootprints = FootprintReader.Find(element, rows, columns: document.Ints("IceCreamBlockY"), popsicle =>
             PopsicleShapes.CellsOf(shapes[popsicle])
         );
     }

@@ -31,7 +31,7 @@ public sealed class Rings : ThingOnBoard
 
     internal void ReadPlaces(LevelDocument document)
     {
-        RingFootprints = Footprints.Read(document, "Ring", CellShapes.Square);
+        RingFootprints = FootprintReader.Read(document, "Ring", CellShapes.Square);
         slotsOfLevel = RingSlotsOfLevel.Read(document, "RingColour");
         ColoursInRings.AddRange(slotsOfLevel.DistinctColours);
     }

@@ -23,7 +23,7 @@ public sealed class Worms : ThingOnBoard
     internal void ReadPlaces(LevelDocument document)
     {
         if (document.Has("wormsAdded"))
-            WormFootprints = Footprints.Read(document, "worms", CellShapes.Strip);
+            WormFootprints = FootprintReader.Read(document, "worms", CellShapes.Strip);
     }
 
     internal void PlaceAll()

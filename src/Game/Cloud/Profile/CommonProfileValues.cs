@@ -12,9 +12,6 @@ internal static class CommonProfileValues
     /// <param name="lastUnlockedLevel">The last level that the row is to count as open.</param>
     internal static Row Collect(int lastUnlockedLevel)
     {
-        var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
-            ? known
-            : CloudRow.MissingText;
         return new Row
         {
             // Who the player is.
@@ -37,8 +34,8 @@ internal static class CommonProfileValues
             // Advertisements.
             [ProfileColumn.AdsShown] = SeenClips.Count,
             [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(SeenClips.CountPerSession, digits: 4)),
-            [ProfileColumn.AndroidAdvertisingId] = advertising,
-            [ProfileColumn.AppleAdvertisingId] = advertising,
+            [ProfileColumn.AndroidAdvertisingId] = BuildInfo.AdvertisingId,
+            [ProfileColumn.AppleAdvertisingId] = BuildInfo.AdvertisingId,
             [ProfileColumn.InstalledGames] = InstalledGames.Codes,
 
             // The game and the device.

@@ -14,10 +14,11 @@ internal static class OwnLevels
         TrialBucket = "plpayinguserlevels";
 
     /// <summary>
-    /// How many of these levels are not here yet. Those that could not be read stay in this count until the next
-    /// download.
+    /// The levels that are not here yet, such as "40_SPL". Those that could not be read stay until the next download.
     /// </summary>
-    internal static int MissingCount { get; private set; }
+    private static HashSet<string> missing = [];
+
+    internal static int MissingCount => missing.Count;
 
     /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
     internal static void FetchNamedIn(Row row)
@@ -35,19 +36,19 @@ internal static class OwnLevels
     internal static void Download(IReadOnlyCollection<string> levelNames, string bucket)
     {
         var needed = levelNames.Where(IsNeeded).ToList();
-        MissingCount = needed.Count;
+        missing = [.. needed];
         foreach (var levelName in needed)
             DownloadLevel(levelName, bucket);
     }
 
-    /// <summary>False if the player has passed the level, or has its file already.</summary>
+    /// <summary>False if the player has passed the level, or has an easier form of it already.</summary>
     private static bool IsNeeded(string levelName)
     {
         var level = levelName.Split('_')[0].ToIntOrDefault(0);
         if (level < UserProfile.LastUnlockedLevel)
             return false;
-        var storedName = FormattableString.Invariant($"Level-{level}_SPL");
-        return !DownloadedLevels.Has(storedName, fromEpisodes: false) || DownloadNotes.IsOutdated(storedName);
+        var easierForm = FormattableString.Invariant($"Level-{level}_SPL");
+        return !DownloadedLevels.Has(easierForm, fromEpisodes: false) || DownloadNotes.IsOutdated(easierForm);
     }
 
     private static void DownloadLevel(string levelName, string bucket)
@@ -60,7 +61,7 @@ internal static class OwnLevels
             if (document is null)
                 return;
             DownloadedLevels.Save(DataEncryptor.GetStoredName(file), document);
-            MissingCount--;
+            missing.Remove(levelName);
         }
     }
 }

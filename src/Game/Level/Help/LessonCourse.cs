@@ -12,13 +12,19 @@ public sealed class LessonCourse : PartOfBoard
     /// <summary>Null once the lesson is over.</summary>
     public Lesson? Lesson { get; private set; }
 
-    /// <summary>The step of the lesson that the player is at, from 1; 0 before the lesson and after it.</summary>
+    /// <summary>
+    /// The step of the lesson that the player is at, from 1; 0 before the lesson and after it. It rises as soon as the
+    /// player moves. The next text comes when the move has ended.
+    /// </summary>
     public int StepNumber { get; private set; }
 
     /// <summary>
     /// The power that the present step teaches; 0 for none. Its button answers, and using it costs nothing.
     /// </summary>
     public int TaughtPower { get; private set; }
+
+    /// <summary>Shows the steps; null while no lesson is shown.</summary>
+    private LessonRunner? Runner => Object.Get<LessonRunner>();
 
     /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
     public void Choose()
@@ -41,7 +47,7 @@ public sealed class LessonCourse : PartOfBoard
         if (!isLastStep)
             StepNumber++;
 
-        var runner = Object.Get<LessonRunner>();
+        var runner = Runner;
         if (runner == null)
             return;
         if (isLastStep)
@@ -56,14 +62,7 @@ public sealed class LessonCourse : PartOfBoard
     // ---- A power that is taught ----
 
     /// <summary>Shows the present step, if that teaches a power; otherwise null.</summary>
-    internal PowerLesson? PowerLesson
-    {
-        get
-        {
-            var runner = Object.Get<LessonRunner>();
-            return runner == null ? null : runner.PowerLesson;
-        }
-    }
+    internal PowerLesson? PowerLesson => Runner == null ? null : Runner.PowerLesson;
 
     /// <summary>The player can use this power now, and nothing else.</summary>
     internal void Teach(int power) => TaughtPower = power;
@@ -86,10 +85,8 @@ public sealed class LessonCourse : PartOfBoard
     /// <param name="thing">From <see cref="LessonActor"/>.</param>
     internal bool AsksToAct(string thing)
     {
-        var runner = Object.Get<LessonRunner>();
-        if (runner == null || Lesson is not { } lesson || lesson.Actor != thing)
-            return false;
-        // StepNumber rises earlier, while the last move still runs.
-        return runner.CurrentStep is { } shown && lesson.Steps.IndexOf(shown) == LessonActor.Step - 1;
+        var isActor = Lesson is { } lesson && lesson.Actor == thing;
+        // What the player has read counts, not StepNumber: that has risen already.
+        return isActor && Runner != null && Runner.CurrentNumber == LessonActor.Step;
     }
 }

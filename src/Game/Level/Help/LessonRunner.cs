@@ -3,30 +3,36 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads the player through the lesson with which a level begins. <see cref="LessonView"/> shows each step. When the
-/// player has done what it asks for, the board calls <see cref="FinishStep"/>, or <see cref="FinishLesson"/> after the
-/// last one.
+/// Leads the player through the lesson with which a level begins. <see cref="LessonView"/> shows each step. Once the
+/// player has done what it asks for, <see cref="LessonCourse"/> calls <see cref="FinishStep"/>, and the next step comes
+/// after the move. After the last one it calls <see cref="FinishLesson"/>.
 /// </summary>
 public sealed class LessonRunner : Component
 {
     /// <summary>Seconds without input at the beginning of a step, while its parts come in.</summary>
     private const float StepOpening = 0.1f;
 
-    /// <summary>Seconds after the lesson until the player can move, and until this component is removed.</summary>
+    /// <summary>
+    /// Seconds after the lesson until the player can move, and until all that it showed has faded out.
+    /// </summary>
     private const float InputDelay = 0.5f,
-        RemovalDelay = 0.35f;
+        FadingTime = 0.35f;
 
     private Lesson? lesson;
 
     /// <summary>Null until the first frame.</summary>
     private LessonView? view;
 
-    /// <summary>The lesson has ended. The component stays for a moment, until all has faded out.</summary>
+    /// <summary>The lesson has ended, and only fades out.</summary>
     private bool isOver;
 
     private static Board? Board => Board.Instance;
 
+    /// <summary>The step that the player sees; null before the first one.</summary>
     internal LessonStep? CurrentStep { get; private set; }
+
+    /// <summary>The number of <see cref="CurrentStep"/>, from 1.</summary>
+    internal int CurrentNumber { get; private set; }
 
     /// <summary>Null unless the current step teaches a power.</summary>
     internal PowerLesson? PowerLesson { get; private set; }
@@ -40,8 +46,7 @@ public sealed class LessonRunner : Component
     protected override void OnStart()
     {
         OrientationDetector.Instance.LockOrientation(isHard: true);
-        HintFinder.PauseHints();
-        InputController.Instance.DisableInput();
+        TakeBoardFromPlayer();
         lesson = Board == null ? null : Board.LessonCourse.Lesson;
         view = new LessonView(this, lesson?.Name ?? "");
         ShowStep();
@@ -56,14 +61,15 @@ public sealed class LessonRunner : Component
             return;
         InputController.Instance.DisableInputFor(StepOpening);
         Board.Cascade.End();
-        var step = lesson?.Steps.ElementAtOrDefault(Board.LessonCourse.StepNumber - 1);
+        var number = Board.LessonCourse.StepNumber;
+        var step = lesson?.Steps.ElementAtOrDefault(number - 1);
         if (step is null || !LessonCheck.CanBeDone(step))
         {
             FinishLesson();
             return;
         }
 
-        CurrentStep = step;
+        (CurrentStep, CurrentNumber) = (step, number);
         view.ShowStep(step, Board);
         PowerLesson = step.Power > 0 ? new PowerLesson(this, view, step) : null;
         if (PowerLesson is not null)
@@ -72,7 +78,10 @@ public sealed class LessonRunner : Component
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
-    /// <summary>The player has done what a step asks for, and another one follows.</summary>
+    /// <summary>
+    /// The player has done what a step asks for, and another one follows. If a swap makes no match, the sweets go back,
+    /// which is a second swap: it calls this once more, and the next step waits for that one.
+    /// </summary>
     public void FinishStep()
     {
         if (isOver)
@@ -80,15 +89,14 @@ public sealed class LessonRunner : Component
         OrientationDetector.Instance.LockOrientation(isHard: true);
         InputController.Instance.DisableInput();
         view?.RemoveStep();
-        // A swap without a match finishes the step once more when the sweets have come back. That second time counts.
         StopRoutine(nameof(StartNextStep));
         StartRoutine(nameof(StartNextStep));
     }
 
-    /// <summary>Waits for the end of the move: the sweets of the next step may still be falling.</summary>
     private IEnumerator<Wait> StartNextStep()
     {
         var earliest = Clock.Now + lesson!.StepDelay;
+        // The end of the move opens the input.
         yield return Wait.Frame;
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
@@ -98,11 +106,17 @@ public sealed class LessonRunner : Component
             yield break;
         }
 
-        InputController.Instance.DisableInput();
-        HintFinder.PauseHints();
+        TakeBoardFromPlayer();
         while (Clock.Now < earliest)
             yield return Wait.Frame;
         ShowStep();
+    }
+
+    /// <summary>Until the next step is there, the player can touch nothing, and no hint shows a move.</summary>
+    private static void TakeBoardFromPlayer()
+    {
+        HintFinder.PauseHints();
+        InputController.Instance.DisableInput();
     }
 
     // ---- The end ----
@@ -115,34 +129,35 @@ public sealed class LessonRunner : Component
     {
         if (isOver)
             return;
-        EndTeaching();
+        StopTeaching();
         // Both have waited for the end of the lesson.
         if (Board != null)
             Board.LevelClock.StartTimer();
         HintFinder.ResumeHints();
         InputController.Instance.DisableInputFor(InputDelay);
-        Destroy(this, RemovalDelay);
+        // OnDisable does the rest then.
+        Destroy(this, FadingTime);
     }
 
     /// <summary>
-    /// The last thing that happens to a lesson, however it ends. If the player leaves the level in the middle of it, it
-    /// is switched off at once.
+    /// Comes last, however the lesson ends: a moment after <see cref="FinishLesson"/>, or without it, if the player
+    /// leaves the level in the middle of the lesson.
     /// </summary>
     protected override void OnDisable()
     {
-        EndTeaching();
+        if (!isOver)
+            StopTeaching();
         TurnOffLight();
         if (Board != null)
             Board.LessonCourse.End();
         BannerAdController.ShowBanner();
+        // Where the lesson was only switched off, the next level must not find it.
         Destroy(this);
     }
 
-    /// <summary>Removes all that the lesson shows, and opens what it has shut.</summary>
-    private void EndTeaching()
+    /// <summary>Lets all fade out that the lesson shows, and opens what it has shut.</summary>
+    private void StopTeaching()
     {
-        if (isOver)
-            return;
         isOver = true;
         StopAllRoutines();
         CancelCalls();

@@ -68,11 +68,10 @@ public sealed class LevelAdBanner : Component
         var change = ScreenNews.ChangingScreen.Ask(window =>
             isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
         );
-        var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
         // Only the banner itself goes and comes. BannerAdController would also give its room to the board.
         if (change == BannerChange.Hide)
             AdMobBanner.Instance.HideBanner();
-        if (change == BannerChange.Show && isUpright)
+        if (change == BannerChange.Show && !OrientationDetector.IsLandscape)
             AdMobBanner.Instance.ShowBanner();
     }
 }

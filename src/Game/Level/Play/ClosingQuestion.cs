@@ -3,25 +3,30 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks players who close the program in the middle of a level whether they want to give the level up. First an
-/// advertising clip or a purchase that is open has to end, then the board has to rest, and then the question opens. As
-/// soon as it could be read, another click on the window's X is the answer.
+/// Asks players who click on the window's X in the middle of a level whether they want to give the level up. The
+/// question comes once an open clip or purchase has ended and the board rests. What another click on the X does depends
+/// on how far the question is:
+/// <list type="bullet">
+/// <item>On its way, or open for less than a second: nothing. It may be the second half of a double-click.</item>
+/// <item>Open for longer: the program closes. That is the player's answer.</item>
+/// <item>Still not there after ten seconds: the program closes, too.</item>
+/// </list>
 /// </summary>
 internal sealed class ClosingQuestion(LevelScreen screen)
 {
     /// <summary>After so many seconds without a question, another click on the X closes the program at once.</summary>
     private const float Timeout = 10;
 
-    /// <summary>
-    /// Since when, in real time, the player has been waiting for the question. Null if none is on its way: nobody has
-    /// clicked on the X, or the question has been there for long enough to be read.
-    /// </summary>
-    private float? waitsSince;
+    /// <summary>From the first click on the X until the player has had the time to read the question.</summary>
+    private bool isOnItsWay;
+
+    /// <summary>Since when, in real time, the player has been waiting for the question, or reading it.</summary>
+    private float waitsSince;
 
     /// <summary>
     /// The question takes too long, or cannot come: nothing moves while another program's window has the focus.
     /// </summary>
-    private bool IsStuck => waitsSince is { } start && (Stage.Current.IsPaused || Clock.Real - start > Timeout);
+    private bool IsStuck => isOnItsWay && (Stage.Current.IsPaused || Clock.Real - waitsSince > Timeout);
 
     /// <summary>The level has opened, and no move is under way.</summary>
     private bool HasPlayerTheBoard => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
@@ -33,14 +38,12 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         if (IsStuck)
             return true;
         StopAskingClip();
-        // A double-click is no answer: the question could not be read yet.
-        var isQuestionOnItsWay = waitsSince is not null;
-        if (isQuestionOnItsWay)
+        if (isOnItsWay)
             return false;
-        var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!);
-        if (!hasReadQuestion)
-            screen.StartRoutine(BringQuestion());
-        return hasReadQuestion;
+        if (ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!))
+            return true;
+        screen.StartRoutine(BringQuestion());
+        return false;
     }
 
     /// <summary>
@@ -55,13 +58,13 @@ internal sealed class ClosingQuestion(LevelScreen screen)
 
     private IEnumerator<Wait> BringQuestion()
     {
-        waitsSince = Clock.Real;
+        (isOnItsWay, waitsSince) = (true, Clock.Real);
         try
         {
             var clip = CloseServiceWindow();
             while (clip != null && clip.IsAsking)
             {
-                // However long the player thinks about the clip, the program does not close.
+                // The clip asks whether to stop it. However long the player thinks about that, nobody is stuck.
                 waitsSince = Clock.Real;
                 yield return Wait.Frame;
             }
@@ -83,7 +86,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         }
         finally
         {
-            waitsSince = null;
+            isOnItsWay = false;
         }
     }
 
@@ -98,7 +101,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     }
 
     /// <summary>
-    /// Opens the window that also asks when the player quits the level, and tells it what closes now.
+    /// Opens the window that also asks when the player quits the level, and tells it that the program closes then.
     /// </summary>
     private IEnumerator<Wait> ShowUntilRead()
     {
@@ -108,9 +111,8 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         question.Require<QuitLevelWindow>().AskToClose();
         WindowPlanes.LiftAboveAll(question);
 
-        var shownSince = Clock.Real;
-        waitsSince = shownSince;
-        while (Clock.Real - shownSince < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
+        waitsSince = Clock.Real;
+        while (Clock.Real - waitsSince < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
             yield return Wait.Frame;
     }
 
@@ -119,10 +121,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// </summary>
     private void CloseHelp()
     {
-        var powers = Board.Instance!.PowerUse;
-        // A second tap on its button puts an armed power back.
-        if (powers.IsAnyArmed)
-            powers.TriggerPower(powers.ArmedPower);
+        Board.Instance!.PowerUse.PutArmedBack();
         screen.Combo.Help.Close();
         if (screen.PowerClipBadges.Help.IsOpen)
             screen.CloseVideoHelp();

@@ -50,13 +50,12 @@ internal static class GoalsLeftRecord
     /// </summary>
     private static string TraysLeft(string count, Board board)
     {
-        const int dropsInQuarter = 3;
         var isAnyLeft = count.ToIntOrDefault(0) >= 1;
         if (!isAnyLeft)
             return "";
         var trays = board.Trays.TraysToFill.Where(tray => tray != null);
         var dropsNeeded = trays.Sum(tray => Math.Max(tray.CountOf(Board.Need) ?? 0, 0));
-        var quartersLeft = Math.Max(dropsNeeded / dropsInQuarter, 1);
+        var quartersLeft = Math.Max(dropsNeeded / Trays.DropsPerQuarter, 1);
         return $"{count}_{quartersLeft}";
     }
 }

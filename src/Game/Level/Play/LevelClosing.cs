@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides what becomes of a level when the player closes the program. If that would give the level up, the player is
-/// asked first, by <see cref="ClosingQuestion"/>.
+/// Decides what becomes of a level when the player closes the program: one that is being played would be lost, so
+/// <see cref="ClosingQuestion"/> asks first. A win that is still celebrated is recorded. A lesson that still explains
+/// the first move costs nothing. In all other cases the program just closes.
 /// </summary>
 public static class LevelClosing
 {
@@ -20,17 +21,9 @@ public static class LevelClosing
             return true;
         if (IsAtStake(screen))
             return screen.ClosingQuestion.TryClose();
-
-        var isCelebrated = board.IsWinSettled && IsBeforeResult && !LevelScreen.IsIntroLevel;
-        if (isCelebrated)
-        {
-            EndCelebration(board);
-            return true;
-        }
-
-        // A lesson has no other way out before the first move. Whoever takes it gets back what the level has cost.
-        var isFirstMoveTaught = board.LessonCourse.Lesson is not null && screen.MovesLeft == screen.TotalMoves;
-        if (isFirstMoveTaught)
+        if (IsCelebrated(board))
+            CelebrationEnd.RunUntil(() => !IsBeforeResult, board);
+        else if (IsFirstMoveTaught(screen, board))
             LevelCost.GiveBack();
         return true;
     }
@@ -52,17 +45,9 @@ public static class LevelClosing
         && !LevelScreen.IsIntroLevel
         && Stage.Current.DataFolder is not null;
 
-    /// <summary>
-    /// Ends the celebration of a won level at once, so that nothing it still brings is lost. The program closes before
-    /// the next frame. So the game runs on in here until the controller has recorded the win, which takes a few frames.
-    /// </summary>
-    private static void EndCelebration(Board board)
-    {
-        const int mostFrames = 10;
-        // Closed from outside, while another window has the focus, nothing would move.
-        Stage.Current.SetFocus(true);
-        board.ClosingSkip.RunToEnd();
-        for (var frame = 0; frame < mostFrames && IsBeforeResult; frame++)
-            Stage.Current.Step();
-    }
+    private static bool IsCelebrated(Board board) => board.IsWinSettled && IsBeforeResult && !LevelScreen.IsIntroLevel;
+
+    /// <summary>Players cannot leave a lesson in another way, so before the first move they pay nothing.</summary>
+    private static bool IsFirstMoveTaught(LevelScreen screen, Board board) =>
+        board.LessonCourse.Lesson is not null && screen.MovesLeft == screen.TotalMoves;
 }

@@ -32,7 +32,6 @@ public sealed class PowerStrikes : PartOfBoard
         // The first tap only picks a sweet up.
         if (Board.SwapPower.PickUp(cell) is not var (first, second))
             return;
-        Board.PowerUse.EndWaiting();
         Board.Aim.HideArmed();
         StartClip(BoardClips.Instance.SwapPower);
         StartRoutine(Swap(first, second));

@@ -10,90 +10,96 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>Seconds without input after a tap on a power's button.</summary>
     private const float TapTime = 0.5f;
 
-    /// <summary>The power that waits for a cell; 0 for none.</summary>
-    public int ArmedPower { get; private set; }
+    /// <param name="IsTaught">A lesson gives the power away. It may do something else then.</param>
+    private sealed record Armed(int Power, bool IsTaught)
+    {
+        /// <summary>What the power does.</summary>
+        internal Strike Strike { get; } = Strike.Of(Power, IsTaught);
+    }
 
-    internal bool IsAnyArmed => ArmedPower != 0;
+    /// <summary>The power that waits for a cell; null for none.</summary>
+    private Armed? armed;
 
-    /// <summary>A lesson teaches the armed power, which may do something else then.</summary>
-    private bool isArmedForLesson;
+    /// <summary>The id of the power that waits for a cell; 0 for none.</summary>
+    public int ArmedPower => armed?.Power ?? 0;
 
-    /// <summary>What the armed power does.</summary>
-    internal Strike ArmedStrike => Strike.Of(ArmedPower, isArmedForLesson);
+    internal bool IsAnyArmed => armed is not null;
 
     // ---- Arming ----
 
     /// <summary>
-    /// The player has tapped the button of a power: uses it, puts it back if it is armed already, or offers to buy one
+    /// The player has tapped the button of a power: arms it, puts it back if it is armed already, or offers to buy one
     /// if there is none left.
     /// </summary>
     public void TriggerPower(int id)
     {
-        var isLesson = Board.LessonCourse.TaughtPower == id;
-        if (!IsOfUse(id, isLesson))
+        var isTaught = Board.LessonCourse.TaughtPower == id;
+        if (!IsOfUse(id, isTaught))
             return;
 
         var screen = LevelScreen.Instance!;
         if (screen.ArePowersShut)
         {
-            if (ArmedPower == id && ArmedStrike.CanBePutBack && InputController.IsInputEnabled)
+            // One is armed or at work. Until that has ended, a tap can only put back the armed one.
+            var canPutBack = armed is { Strike.CanBePutBack: true } && InputController.IsInputEnabled;
+            if (ArmedPower == id && canPutBack)
                 PutArmedBack();
             return;
         }
 
-        var hasPower = isLesson || OwnedPowers.CountOf(id) > 0;
+        var hasPower = isTaught || OwnedPowers.CountOf(id) > 0;
         if (!hasPower)
         {
             LevelPowerPurchase.Open(id);
             return;
         }
 
-        var isHelpInTheWay = screen.IsHelpOpen && !isLesson;
+        var isHelpInTheWay = screen.IsHelpOpen && !isTaught;
         if (screen.IsGamePaused || isHelpInTheWay)
             return;
         if (id == PowerIds.Rocket)
             FireRocket();
         else
-            Arm(id, isLesson);
+            Arm(new Armed(id, isTaught));
     }
 
-    private bool IsOfUse(int id, bool isLesson)
+    private bool IsOfUse(int id, bool isTaught)
     {
         if (id == PowerIds.Rocket)
             return Board.Boss.CanBeHit;
-        return Strike.Find(id, isLesson) is { } strike && strike.IsOfUseOn(Board);
+        return Strike.Find(id, isTaught) is { } strike && strike.IsOfUseOn(Board);
     }
 
-    private void Arm(int id, bool isLesson)
+    private void Arm(Armed chosen)
     {
         InputController.Instance.DisableInputFor(TapTime);
-        (ArmedPower, isArmedForLesson) = (id, isLesson);
+        armed = chosen;
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.Clear();
-        if (isLesson)
+        if (chosen.IsTaught)
             Board.LessonCourse.PowerLesson?.OnArmed();
-        Board.Aim.StartAiming(id);
-        ShowCount(id);
+        Board.Aim.StartAiming(chosen.Power, chosen.Strike);
+        ShowCount(chosen.Power);
     }
 
     /// <summary>
-    /// Puts the armed power back, if there is one: the player doesn't want it, or the level has ended. Its darkness,
-    /// its card and the light on its button go.
+    /// Puts the armed power back, if there is one: the player doesn't want it, or the level has ended or is left.
     /// </summary>
     internal void PutArmedBack()
     {
-        if (!IsAnyArmed)
+        if (armed is not { } putBack)
             return;
-        var id = ArmedPower;
-        ArmedPower = 0;
-        ShowCount(id);
+        armed = null;
+        ShowCount(putBack.Power);
+        // Its darkness, its card and the light on its button go.
         Board.StartRoutine(Board.Aim.StopAiming());
+
         HintFinder.ResumeHints();
         LevelScreen.Instance!.OpenPowers();
         // While a power is at work, points may count more than once.
         Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
-        if (isArmedForLesson)
+        if (putBack.IsTaught)
             Board.LessonCourse.PowerLesson?.OnPutBack();
     }
 
@@ -111,24 +117,19 @@ public sealed class PowerUse : PartOfBoard
     /// </summary>
     public void UseArmedPower(Cell cell)
     {
-        if (!IsAnyArmed || !ArmedStrike.IsOfUseOn(Board))
+        if (armed is not { } used || !used.Strike.IsOfUseOn(Board))
             return;
-        var (id, isLesson, isCounted) = (ArmedPower, isArmedForLesson, ArmedStrike.IsCounted);
-        if (!Board.PowerStrikes.TryUse(id, cell, isLesson))
+        var hasStruck = Board.PowerStrikes.TryUse(used.Power, cell, used.IsTaught);
+        // The swap needs two sweets, and stays armed until the player has tapped the second one.
+        if (!hasStruck || Board.SwapPower.WaitsForSecond)
             return;
 
-        // It swaps two sweets, and stays armed until the second one has been tapped. Only lessons have it, for free.
-        if (id == PowerIds.Swap)
-            return;
-        EndWaiting();
-        if (!isLesson)
-            TakeFromStock(id);
-        if (isCounted)
-            NewestLevelCounts.AddPower(id);
+        armed = null;
+        if (!used.IsTaught)
+            TakeFromStock(used.Power);
+        if (used.Strike.IsCounted)
+            NewestLevelCounts.AddPower(used.Power);
     }
-
-    /// <summary>The armed power is at work, and waits for no cell any more.</summary>
-    internal void EndWaiting() => ArmedPower = 0;
 
     private static void TakeFromStock(int id)
     {

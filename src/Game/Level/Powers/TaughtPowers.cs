@@ -21,6 +21,7 @@ internal static class TaughtPowers
         [PowerIds.Swap] = new(SwapPower.Fits, NeedsTwoCells)
         {
             CanBePutBack = false,
+            IsCounted = false,
         },
         [PowerIds.FillTray] = UsualStrike(PowerIds.FillTray) with { CanBePutBack = false },
         [PowerIds.RocketBox] = UsualStrike(PowerIds.RocketBox) with

@@ -19,14 +19,14 @@ internal static class BoardStartPlace
     internal static void Set(Board board, SceneObject boardRoot, SceneObject holder)
     {
         boardRoot.LocalPosition = BesideScreen;
-        var orientation = OrientationDetector.Instance.CurrentOrientation;
-        if (orientation == OrientationDetector.Portrait)
+        if (!OrientationDetector.IsLandscape)
+        {
             SetScale(holder, BoardScale.InUprightWindow(board));
-        if (orientation != OrientationDetector.LandscapeLeft)
             return;
+        }
 
         holder.LocalPosition = WideHolderPlace;
-        // At full size nothing changes: CandyBagExits may have made the board smaller already.
+        // CandyBagExits may have made the holder smaller already. A board that fits at full size keeps that scale.
         var scale = BoardScale.InWideWindow(board);
         if (scale < 1)
             SetScale(holder, scale);

@@ -8,29 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class CellRows(Board board, LevelDocument document, FirstColours colours)
 {
-    /// <summary>Levels have an element of this name for each row of cells.</summary>
+    /// <summary>Levels have an element of this name for each row of cells: "1,1,0,35".</summary>
     internal const string Element = "BlockTag";
 
     private const int LongestSide = 20;
 
-    /// <summary>
-    /// What lies on several cells, and which code these get in place of the one that the level writes.
-    /// </summary>
-    /// <param name="HidesCells">No sweets lie there, and the cells show nothing themselves.</param>
-    private sealed record LargeThings(Footprints Places, int Code, bool HidesCells = true);
-
-    /// <summary>Where two of them overlap, the first one in this list decides.</summary>
-    private readonly LargeThings[] largeThings =
-    [
-        new(board.BigBombPlaces.BigBombFootprints, CellCode.UnderLargeThing),
-        new(board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
-        new(board.BigWormPlaces.BigWormFootprints, CellCode.UnderLargeThing),
-        new(board.Rings.RingFootprints, CellCode.UnderLargeThing),
-        new(board.BigBombRings.BombFootprints, CellCode.UnderLargeThing),
-        new(board.ConePlaces.ConeFootprints, CellCode.UnderLargeThing),
-        new(board.PopsiclePlaces.PopsicleFootprints, CellCode.UnderLargeThing),
-        new(board.BirdPlaces.BirdFootprints, board.BirdPlaces.GlassCode),
-    ];
+    private readonly CellCovers covers = new(board);
 
     private readonly Dictionary<int, int> codeCounts = [];
 
@@ -68,16 +51,19 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
 
     private Cell MakeCell(int row, int column, string writtenCode)
     {
-        var largeThing = Array.Find(largeThings, thing => thing.Places.Covers(row, column));
-        var code = largeThing?.Code ?? CodeOfOpenCell(row, column, LevelText.Int(Element, writtenCode));
+        var cover = covers.Find(row, column);
+        var code = cover?.Code ?? CodeOfOpenCell(row, column, LevelText.Int(Element, writtenCode));
         if (!board.BirdPlaces.BirdFootprints.Covers(row, column))
             codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
 
-        var isHidden = largeThing is { HidesCells: true };
-        var sweet = MakeFirstSweet(row, column, code, isHidden);
-        return isHidden
-            ? board.CellMaker.MakeBareCell(row, column, code)
-            : board.CellMaker.MakeCell(row, column, code, sweet);
+        if (cover is { HidesCells: true })
+        {
+            board.SweetMaker.AddSpare(colours[row, column]);
+            return board.CellMaker.MakeBareCell(row, column, code);
+        }
+
+        var sweet = MakeFirstSweet(row, column, code);
+        return board.CellMaker.MakeCell(row, column, code, sweet);
     }
 
     /// <summary>The code of a cell that no large thing covers.</summary>
@@ -94,14 +80,12 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     }
 
     /// <summary>Makes the sweet that lies on a cell. If none does, it waits among the spare ones.</summary>
-    private SceneObject? MakeFirstSweet(int row, int column, int code, bool isHidden)
+    private SceneObject? MakeFirstSweet(int row, int column, int code)
     {
         var colour = colours[row, column];
-        var hasSweet = !isHidden && StartSweets.AreOn(code);
-        // A stack of six layers brings one besides its own sweet. Without it, other sweets would fall in recorded
-        // games.
-        var bringsSpare = !hasSweet || code == CellCode.LastHighLayerStack;
-        if (bringsSpare)
+        var hasSweet = StartSweets.AreOn(code);
+        // A stack of six layers has always brought a spare one, too. Without it, other sweets would fall later.
+        if (!hasSweet || code == CellCode.LastHighLayerStack)
             board.SweetMaker.AddSpare(colour);
         return hasSweet ? board.CellMaker.MakeSweet(row, column, colour, CellCode.IsWired(code)) : null;
     }

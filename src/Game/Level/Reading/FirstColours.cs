@@ -9,6 +9,7 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     /// <summary>The colour of a cell until it is chosen.</summary>
     internal const int None = 0;
 
+    /// <summary>By the numbers of the cells.</summary>
     private readonly int[] colours = new int[board.Grid.ColumnCount * board.Grid.RowCount];
 
     /// <summary>
@@ -35,8 +36,8 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     /// <summary>Chooses the colours of all cells.</summary>
     internal void PickAll()
     {
-        foreach (var (cell, colour) in fixedColours.ColourByCell)
-            SetColour(cell, colour);
+        foreach (var (number, colour) in fixedColours.ColourByCell)
+            SetColour(number, colour);
 
         // Each group gets a colour that no other group has, as long as there are any.
         var coloursOfLevel = board.ColourBag.Colours;
@@ -44,51 +45,53 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
         foreach (var group in fixedColours.SameColourGroups)
         {
             var colour = unused.Count > 0 ? unused.TakeRandom() : coloursOfLevel[0];
-            foreach (var cell in group)
-                SetColour(cell, colour);
+            foreach (var number in group)
+                SetColour(number, colour);
         }
 
-        for (var cell = 0; cell < colours.Length; cell++)
-            if (colours[cell] == None)
-                Pick(cell);
+        for (var number = 0; number < colours.Length; number++)
+            if (colours[number] == None)
+                PickFor(number);
     }
 
     /// <summary>Gives a cell the colour of the next spare sweet that makes no match.</summary>
-    internal void Pick(Cell cell) => Pick(NumberOf(cell));
+    internal void Pick(Cell cell) => PickFor(NumberOf(cell));
 
-    private void Pick(int cell)
+    private void PickFor(int number)
     {
         var spares = board.SpareSweets.All;
         // The last spare is never tried. If it were, recorded games would begin with other colours.
         while (nextSpare < spares.Count - 1)
         {
-            colours[cell] = spares[nextSpare].Colour();
+            var colour = spares[nextSpare].Colour();
             nextSpare++;
-            if (!MakesMatch(cell, colours[cell]))
+            colours[number] = colour;
+            if (!MakesMatch(number, colour))
                 return;
         }
 
         // All have been tried: this cell takes the first one again, and the next cell goes on with the second.
-        colours[cell] = spares[0].Colour();
+        colours[number] = spares[0].Colour();
         nextSpare = 1;
-        if (MakesMatch(cell, colours[cell]))
-            AvoidMatch(cell);
+        if (MakesMatch(number, colours[number]))
+            AvoidMatch(number);
     }
 
     /// <summary>Gives the cell any colour of the level that makes no match. If all do, it keeps its own.</summary>
-    private void AvoidMatch(int cell)
+    private void AvoidMatch(int number)
     {
-        var other = board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour));
+        var other = board.ColourBag.Colours.Find(colour => !MakesMatch(number, colour));
         if (other != None)
-            colours[cell] = other;
+            colours[number] = other;
     }
 
-    private bool MakesMatch(int cell, int colour) => FirstMatches.Has(colours, board.Grid.ColumnCount, cell, colour);
+    private bool MakesMatch(int number, int colour) =>
+        FirstMatches.Has(colours, board.Grid.ColumnCount, number, colour);
 
     /// <summary>Levels may name more cells than the board has.</summary>
-    private void SetColour(int cell, int colour)
+    private void SetColour(int number, int colour)
     {
-        if (cell < colours.Length)
-            colours[cell] = colour;
+        if (number < colours.Length)
+            colours[number] = colour;
     }
 }

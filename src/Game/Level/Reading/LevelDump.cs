@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Reflection;
 using System.Text;
 using Pelloria.Engine;
 
@@ -7,22 +6,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board,
-/// its things, the controller and the screen whose value differs from that of a new object. So a new field is listed
-/// by itself. Only for a new class of things, <see cref="DumpedValue"/> has to know what to write.
+/// its things, the controller and the screen whose value differs from that of a new object, see
+/// <see cref="ChangedFields"/>.
 /// </summary>
 public static class LevelDump
 {
-    /// <summary>
-    /// Fields that are left out: the two grids at the beginning say the same. They are private, and so are named as
-    /// text. If one of them gets another name, it appears in the list until that name stands here.
-    /// </summary>
-    private static readonly HashSet<string> FieldsInGrids =
-    [
-        "rows",
-        "usableAtStart",
-        "spares",
-    ];
-
     public static string Write()
     {
         var text = new StringBuilder();
@@ -33,11 +21,11 @@ public static class LevelDump
         // depend on chance, not on the level.
         var (board, controller) = (Board.Instance!, LevelController.Instance!);
         var readParts = board.MakeAllParts().Where(part => part is not MoveSearch);
-        var fieldsOfParts = readParts.SelectMany(part => ChangedFields(part, BindingFlags.NonPublic));
-        WriteFields(text, board, ChangedFields(board).Concat(fieldsOfParts));
-        WriteFields(text, controller, ChangedFields(controller));
+        var fieldsOfParts = readParts.SelectMany(part => ChangedFields.Of(part, withPrivate: true));
+        WriteFields(text, board, ChangedFields.Of(board).Concat(fieldsOfParts));
+        WriteFields(text, controller, ChangedFields.Of(controller));
         WriteFields(text, LevelReader.Instance!, FindingsOf(LevelReader.Instance!));
-        WriteFields(text, LevelScreen.Instance!, ChangedFields(LevelScreen.Instance!));
+        WriteFields(text, LevelScreen.Instance!, ChangedFields.Of(LevelScreen.Instance!));
         // The same text on every system.
         return text.ToString().ReplaceLineEndings("\n");
     }
@@ -69,34 +57,4 @@ public static class LevelDump
         if (building.FirstColours is { } colours)
             yield return ("sameColourGroups", DumpedValue.Of(colours.Fixed.SameColourGroups));
     }
-
-    /// <summary>What an object knows, as far as a new one does not know it yet.</summary>
-    /// <param name="more">Adds private fields to the public ones.</param>
-    private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default) =>
-        owner is IWrittenAsLists part ? FilledLists(part) : FieldsUnlikeNew(owner, more);
-
-    private static IEnumerable<(string Name, string Value)> FilledLists(IWrittenAsLists part) =>
-        part.WrittenLists.Where(list => list.Entries.Any()).Select(list => (list.Name, DumpedValue.Of(list.Entries)));
-
-    /// <summary>The fields whose values differ from those of a new object.</summary>
-    private static IEnumerable<(string Name, string Value)> FieldsUnlikeNew(object owner, BindingFlags more)
-    {
-        var fresh = Activator.CreateInstance(owner.GetType())!;
-        const BindingFlags publicFields = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
-        foreach (var field in owner.GetType().GetFields(publicFields | more))
-        {
-            if (FieldsInGrids.Contains(field.Name))
-                continue;
-            var value = DumpedValue.Of(field.GetValue(owner));
-            if (value != DumpedValue.Of(field.GetValue(fresh)))
-                yield return (NameOf(field), value);
-        }
-    }
-
-    /// <summary>
-    /// The compiler makes a field such as "&lt;DollsLeft&gt;k__BackingField" for a property. It is listed by the name
-    /// of the property.
-    /// </summary>
-    private static string NameOf(FieldInfo field) =>
-        field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 }

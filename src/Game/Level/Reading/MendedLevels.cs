@@ -55,15 +55,11 @@ internal static class MendedLevels
 
         // It has the files of all older ones, too.
         var newestFolder = PendingFiles.Max(file => file.FolderNumber);
+        // Levels that the player has passed will not be played again for the first time.
+        PendingFiles.RemoveAll(file => file.Level < UserProfile.LastUnlockedLevel);
+        NoteVersionIfComplete(newestFolder);
         foreach (var file in PendingFiles.ToArray())
-        {
-            // The player has got beyond this level, and will not play it again for the first time.
-            var isNotNeeded = file.Level < UserProfile.LastUnlockedLevel;
-            if (isNotNeeded)
-                StopWaitingFor(file.Name, newestFolder);
-            else
-                Download(file.Name, bucket, newestFolder);
-        }
+            Download(file.Name, bucket, newestFolder);
     }
 
     private static void Download(string fileName, string bucket, int newestFolder)
@@ -78,17 +74,17 @@ internal static class MendedLevels
                 // A later build may have the levels of this folder itself. Then it no longer needs the download.
                 var lastReplaced = newestFolder - 1;
                 DownloadedLevels.Save(DataEncryptor.GetStoredName(fileName), document, lastReplaced);
-                StopWaitingFor(fileName, newestFolder);
+                if (PendingFiles.Find(file => file.Name == fileName) is { } done)
+                    PendingFiles.Remove(done);
+                NoteVersionIfComplete(newestFolder);
             },
             DownloadedLevels.RootName
         );
     }
 
-    /// <summary>A file is done. After the last one, the device knows all files up to the newest folder.</summary>
-    private static void StopWaitingFor(string fileName, int newestFolder)
+    /// <summary>After the last file, the device knows all that were mended up to the newest folder.</summary>
+    private static void NoteVersionIfComplete(int newestFolder)
     {
-        if (PendingFiles.Find(file => file.Name == fileName) is { } found)
-            PendingFiles.Remove(found);
         if (PendingFiles.Count == 0)
             Settings.SetInt(KnownVersionKey, newestFolder);
     }

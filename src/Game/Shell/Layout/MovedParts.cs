@@ -13,7 +13,7 @@ internal sealed class MovedParts
     internal void Move(SceneObject part, Vector2 shift)
     {
         part.AnchoredPosition += shift;
-        shifts[part] = shift;
+        shifts[part] = shifts.GetValueOrDefault(part) + shift;
     }
 
     internal void MoveAllBack()

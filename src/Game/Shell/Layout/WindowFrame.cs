@@ -46,7 +46,7 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>
     /// In a wide window the stage's lower edge can be that of the frame, so a clock needs room there.
     /// </summary>
-    private WideWindowForm WideForm => new(UprightSize, StageDepth, IsClockShown ? ClockDepth : 0);
+    private WideWindowForm FindWideForm() => new(UprightSize, StageDepth, IsClockShown ? ClockDepth : 0);
 
     /// <summary>All that stands on the window, without its two grounds and what is stretched with it.</summary>
     private IEnumerable<SceneObject> Parts =>
@@ -58,7 +58,7 @@ public sealed class WindowFrame : OrientationAdapter
 
     protected override void OnCreate()
     {
-        var form = WideForm;
+        var form = FindWideForm();
         clock = Parts.FirstOrDefault(part => part.Name == "time-left" && form.IsAboveGround(MiddleOf(part)));
         // Ribbon and close button are there from the start. All else appears one after the other.
         PartEntrance.Prepare(Parts.Where(part => !form.IsOnUpperEdge(MiddleOf(part))));
@@ -69,10 +69,12 @@ public sealed class WindowFrame : OrientationAdapter
     {
         var hasClockChanged = hasRoomForClock != IsClockShown;
         if (hasClockChanged)
-            OnOrientationChanged(Current);
+            LayOut(Current);
     }
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(int orientation) => LayOut(orientation);
+
+    private void LayOut(int orientation)
     {
         hasRoomForClock = IsClockShown;
         if (!HasStage)
@@ -87,7 +89,7 @@ public sealed class WindowFrame : OrientationAdapter
 
     private void MakeWide(WindowPictures pictures)
     {
-        var form = WideForm;
+        var form = FindWideForm();
         pictures.DrawWide(form);
         foreach (var part in Parts)
             movedParts.Move(part, form.ShiftOf(MiddleOf(part)));
@@ -97,7 +99,7 @@ public sealed class WindowFrame : OrientationAdapter
     public float HeightIn(int orientation)
     {
         var isDrawnWide = HasStage && orientation == OrientationDetector.LandscapeLeft;
-        return isDrawnWide ? WideForm.Size.Y : UprightSize.Y;
+        return isDrawnWide ? FindWideForm().Size.Y : UprightSize.Y;
     }
 
     /// <summary>Counted from the middle of the window.</summary>

@@ -30,7 +30,6 @@ public sealed class MainMenuLoader : Component
         if (ScreenStack.Instance.Ready.Find(ScreenNames.Map)?.Screen is { } map)
             map.Require<MapScreen>().NoteGameLoaded();
         yield return Wait.Seconds(LoadTime);
-        AdvertIdController.Instance.FetchAdvertisingId();
     }
 
     /// <summary>The screens are on the canvas, or in the object that held them.</summary>

@@ -117,7 +117,6 @@ public sealed class ControllersLoader : Component
     private void NoteLoaded()
     {
         MapScreen.Instance!.NoteGameLoaded();
-        AdvertIdController.Instance.FetchAdvertisingId();
         MapScreen.Instance!.OnProfileRead();
         ErasureWatch.Instance.Begin();
     }

@@ -13,9 +13,7 @@ internal static class OfferLoading
     /// <summary>The table with all offers, as the makers have written them.</summary>
     internal const string AllOffers = "PL_DynamicOffers";
 
-    /// <summary>
-    /// Loads the offer and the player's own row of it. Then it is announced, or goes on where it was.
-    /// </summary>
+    /// <summary>Called once <see cref="CloudOffer"/> knows which offer the player has.</summary>
     internal static void Begin()
     {
         if (!CloudAccess.IsAvailable)

@@ -16,7 +16,7 @@ internal static class ProductTexts
     {
         List<string> goods = [Write("txt_coins_TB", FormatCount(product.Coins))];
 
-        var powers = product.Rewards.FindAll(reward => IsPower(reward) && reward.Count > 0);
+        var powers = product.Rewards.FindAll(reward => reward is { PowerId: not null, Count: > 0 });
         if (powers.Count > 0)
             goods.Add(DescribePowers(powers));
 
@@ -25,9 +25,6 @@ internal static class ProductTexts
             goods.Add(DescribeHours(hours));
         return string.Join(" + ", goods);
     }
-
-    private static bool IsPower(PurchaseReward reward) =>
-        reward.Kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives);
 
     private static string DescribeHours(int hours) =>
         hours == 1 ? LocaleManager.Instance.GetText("txt1HrLife") : Write("txtHrsLife", FormatCount(hours));

@@ -13,9 +13,6 @@ internal static class PayingPlayerReport
         var lastLevelStart = DateText.Read(lastLevel?.StartTime);
         if (lastLevelStart == DateTime.MinValue)
             lastLevelStart = Clock.Utc;
-        var advertisingId = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
-            ? known
-            : CloudRow.MissingText;
 
         return new PayingPlayerRow
         {
@@ -26,8 +23,8 @@ internal static class PayingPlayerReport
             Version = BuildInfo.Version,
             Platform = BuildInfo.Platform,
             DeviceInfo = BuildInfo.DeviceKind,
-            AndroidAdvertisingId = advertisingId,
-            AppleAdvertisingId = advertisingId,
+            AndroidAdvertisingId = BuildInfo.AdvertisingId,
+            AppleAdvertisingId = BuildInfo.AdvertisingId,
 
             SessionCount = sessionCount,
             PlayingDay = PlayingDays.Count,

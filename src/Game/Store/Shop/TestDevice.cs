@@ -26,9 +26,7 @@ internal static class TestDevice
     {
         if (BelongsToTester is not null || !CloudSession.Instance.IsOpen)
             return;
-        // On a desktop the id is there at once.
-        AdvertIdController.Instance.FetchAdvertisingId();
-        LookUpInList(AdvertIdController.Instance.AdvertisingId);
+        LookUpInList(BuildInfo.AdvertisingId);
     }
 
     /// <summary>

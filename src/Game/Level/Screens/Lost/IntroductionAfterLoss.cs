@@ -15,7 +15,9 @@ internal static class IntroductionAfterLoss
         if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0)
             return;
         map.Object.LocalScale = Vector3.One;
-        if (IntroductionRoute.IsOnMap)
+        // The first loss has brought the introduction onto the map, where it still is.
+        var isSecondLoss = IntroductionRoute.IsOnMap;
+        if (isSecondLoss)
             End(map);
         else
             IntroductionRoute.BeginOnMap();
@@ -25,6 +27,7 @@ internal static class IntroductionAfterLoss
     {
         IntroductionRoute.EndOnMap();
         TelephoneSettings.NoteIntroduction(IntroductionStep.Ended);
+        // The map has waited for the end of the introduction before it shows what is new.
         if (map.Object.ActiveInTree)
             map.RestartReturn();
     }

@@ -4,10 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the parts of the offer to play on above each other: the title, then a strip with the events in which the
-/// player would lose something, and the block with goals and buttons. The strip's lower end lies behind the block. All
-/// heights are counted from the middle of the screen.
+/// Places the parts of the offer to play on above each other. All heights are counted from the middle of the screen.
 /// </summary>
+/// <remarks>
+/// <code>
+///     title         hangs on the upper edge of the part below it
+///   +-------+
+///   | strip |       the events in which the player would lose something
+/// +-----------+
+/// |   block   |     goals and buttons; the strip's lower end lies behind it
+/// +-----------+
+/// </code>
+/// </remarks>
 /// <param name="strip">Null if no events run.</param>
 internal sealed class RescueLayout(SceneObject window, SceneObject? title, SceneObject? strip, RescueBlock block)
 {
@@ -44,12 +52,11 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
         var heights = RescueHeights.Find(block.Kind, offersClip: window.Tag == WithClip, hasEvents, isWide);
         block.Content.AnchoredPosition = new Vector2(0, heights.Block);
 
-        // The title hangs on the upper edge of the part below it.
         var edge = block.UpperEdge;
         if (strip != null)
             edge = PlaceStrip(strip, heights.Strip);
         if (title != null)
-            MoveByPivot(title, MathF.Min(edge + TitleAboveEdge, heights.HighestTitle));
+            PlaceAt(title, MathF.Min(edge + TitleAboveEdge, heights.HighestTitle));
     }
 
     /// <param name="usualMiddle">Where its middle is, as long as it has not sunk.</param>
@@ -60,7 +67,7 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
         // Once it has sunk altogether, its upper edge is that of the block.
         var sunkMiddle = block.UpperEdge - halfHeight;
         var middle = float.Lerp(usualMiddle, sunkMiddle, sunk);
-        MoveByPivot(shownStrip, middle);
+        PlaceAt(shownStrip, middle);
 
         var upperEdge = middle + halfHeight;
         PlaceCards(shownStrip.Require("Viewport"), stripMiddle: middle, stripEdge: upperEdge);
@@ -79,16 +86,18 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
     }
 
     /// <summary>
-    /// Moves a part to a height, but only by its pivot: its position stays that of the block. When the window opens and
-    /// closes, all parts grow and shrink around that one point, and so look like one piece.
+    /// Moves a part to a height. All parts are fastened at the same point of the screen, that of the block, and each
+    /// grows and shrinks around it when the window opens and closes. So together they look like one piece.
     /// </summary>
     /// <param name="middle">The height at which the middle of the part will be.</param>
-    private void MoveByPivot(SceneObject part, float middle)
+    private void PlaceAt(SceneObject part, float middle)
     {
-        var point = block.Content.AnchoredPosition;
-        // A pivot of 0.5 is the middle of the part. To raise it by two of its own heights, the pivot has to be -1.5.
-        var heightsToMiddle = (middle - point.Y) / part.Rect!.Size.Y;
-        part.Rect.Pivot = new Vector2(0.5f, 0.5f - heightsToMiddle);
-        part.AnchoredPosition = point;
+        var fastening = block.Content.AnchoredPosition;
+        var height = part.Rect!.Size.Y;
+        var lowerEdge = middle - height / 2;
+        // The pivot says where on the part the fastening is: 0 at its lower edge, 1 at its upper one. Here it is mostly
+        // below the part, and so less than 0.
+        part.Rect.Pivot = new Vector2(0.5f, (fastening.Y - lowerEdge) / height);
+        part.AnchoredPosition = fastening;
     }
 }

@@ -86,9 +86,10 @@ public sealed partial class RescueScreen : Component, IWindow
         Screen.Rescue.Begin();
         InputController.Instance.DisableInputFor(OpeningTime);
 
-        ShowLifeButton();
+        // The layout has to know whether there are events.
         ShowEvents();
         ShowBlock();
+        ShowLifeButton();
         ShowSpin();
         layout?.Place();
         GirlCharacter.HideFor(Object);
@@ -121,35 +122,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     private void ShowBlock()
     {
-        if (UsualBlock == null || BossBlock == null || LongBlock == null)
-            return;
-        var goals = GoalsLeft.Find();
-        if (TitleBar != null)
-            TitleBar.Require("Text-title").Require<TextView>().SetTextById(ChooseTitle(goals));
-
-        var kind = BlockKinds.Choose(goals);
-        var shown = kind switch
-        {
-            BlockKind.Boss => BossBlock,
-            BlockKind.Long => LongBlock,
-            _ => UsualBlock,
-        };
-        foreach (var block in (SceneObject[])[UsualBlock, BossBlock, LongBlock])
-            block.SetActive(block == shown);
-
-        var content = new RescueBlock(kind, shown);
-        content.Fill(goals);
-        content.Price.Text = $"{RescuePrice.Now}";
-        if (LevelScreen.IsTimed)
-            content.OfferSeconds();
-        layout = new RescueLayout(Object, TitleBar, HasEvents ? EventStrip : null, content);
-    }
-
-    /// <returns>The id of a text.</returns>
-    private static string ChooseTitle(List<GoalLeft> goals)
-    {
-        if (GoalsLeft.WasClose(goals))
-            return "txt_soclose";
-        return LevelScreen.IsTimed ? "txt_outtime" : "txt_outmoves";
+        if (RescueContent.Fill(this) is { } block)
+            layout = new RescueLayout(Object, TitleBar, HasEvents ? EventStrip : null, block);
     }
 }

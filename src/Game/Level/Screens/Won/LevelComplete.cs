@@ -17,14 +17,17 @@ public sealed class LevelComplete : WonWindow, IWindow
     /// </summary>
     private int wonLevel;
 
-    /// <summary>None before the window has opened.</summary>
-    private PromptsAfterWin? prompts;
+    /// <summary>Made anew whenever the window opens.</summary>
+    private PromptsAfterWin prompts = null!;
 
     private static bool HasUnlockedLevel => NewestWin.Level is { UnlocksLevel: true };
 
+    /// <summary>The level belongs to a season, and not to the road.</summary>
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
-    private static int LastLevel => IsEvent ? EventLevels.Count : UserProfile.TotalLevels;
+    /// <summary>There is no next level.</summary>
+    private static bool IsAtLastLevel =>
+        UserProfile.CurrentLevel >= (IsEvent ? EventLevels.Count : UserProfile.TotalLevels);
 
     /// <summary>
     /// The player has tapped one of the buttons that lead on. Nothing may open over this window any more.
@@ -35,7 +38,7 @@ public sealed class LevelComplete : WonWindow, IWindow
     {
         wonLevel = UserProfile.CurrentLevel;
         prompts = new PromptsAfterWin(this, wonLevel, HasUnlockedLevel);
-        Return = WinOnMap.Of(wonLevel, isLast: wonLevel >= LastLevel);
+        Return = WinOnMap.Of(wonLevel, IsAtLastLevel);
         NoteEndOfLevel();
 
         if (Object.Get<ShareOffer>() is { } share)
@@ -50,7 +53,7 @@ public sealed class LevelComplete : WonWindow, IWindow
         ClipTurns.CountLevelEnd();
         Analytics.Instance.LogScreen("level_complete");
         if (IsEvent)
-            TellNextMap("IsEventClicked");
+            WinOnMap.StoreThatItIsEvent();
         else
         {
             RoadEnd.NoteWin(wonLevel);
@@ -92,10 +95,9 @@ public sealed class LevelComplete : WonWindow, IWindow
     /// <summary>Of rating and sharing only one is offered at a time.</summary>
     private void ShowButtons()
     {
-        var isLast = UserProfile.CurrentLevel >= LastLevel;
-        var asksForRating = !isLast && prompts is { HasRatingButton: true };
-        Object.ShowPart(Buttons + "btn-next", !isLast);
-        Object.ShowPart(Buttons + "btn-done", isLast);
+        var asksForRating = !IsAtLastLevel && prompts.HasRatingButton;
+        Object.ShowPart(Buttons + "btn-next", !IsAtLastLevel);
+        Object.ShowPart(Buttons + "btn-done", IsAtLastLevel);
         Object.ShowPart(Buttons + "btn-rate", asksForRating);
         Object.ShowPart(Buttons + "btn-share", !asksForRating && FacebookManager.IsAvailable);
     }
@@ -112,7 +114,7 @@ public sealed class LevelComplete : WonWindow, IWindow
         if (!InputController.IsInputEnabled)
             return;
         if (MapController.Instance == null)
-            TellNextMap("LaunchBoost");
+            WinOnMap.StoreThatLevelOpens();
         Return = Return with { OpensLevelWindow = true, Episode = GoOnToNextLevel() };
         this.CloseWithTap(button);
     }
@@ -120,7 +122,7 @@ public sealed class LevelComplete : WonWindow, IWindow
     /// <returns>The episode that the map will show.</returns>
     private int GoOnToNextLevel()
     {
-        if (UserProfile.CurrentLevel >= LastLevel)
+        if (IsAtLastLevel)
             return Return.Episode;
         UserProfile.SetCurrentLevel(UserProfile.CurrentLevel + 1);
         // If the win has opened this level, the episode is known already.
@@ -136,9 +138,4 @@ public sealed class LevelComplete : WonWindow, IWindow
         Return = Return with { WalksOn = true };
         this.CloseWithTap(button);
     }
-
-    /// <summary>
-    /// Tells the map by a setting what it has to open, where it is loaded anew after each level: in other editions.
-    /// </summary>
-    private static void TellNextMap(string key) => Settings.SetInt(key, 1);
 }

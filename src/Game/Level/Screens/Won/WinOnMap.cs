@@ -34,4 +34,12 @@ internal static class WinOnMap
         var lastSeen = Settings.GetInt(EpisodeUnlock.ShownKey, 1);
         return opened > lastSeen ? opened : 0;
     }
+
+    // ---- Editions that load the map anew after each level ----
+    // There it reads these settings to know what it has to open.
+
+    internal static void StoreThatItIsEvent() => Settings.SetInt("IsEventClicked", 1);
+
+    /// <summary>The player wants to go on: the window of the next level opens.</summary>
+    internal static void StoreThatLevelOpens() => Settings.SetInt("LaunchBoost", 1);
 }

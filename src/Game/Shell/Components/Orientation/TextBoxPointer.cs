@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Moves the text box of a lesson when the window is turned, and the pointer with which the box shows a place on the
-/// board. Boxes without a pointer have a hand that does so.
+/// Moves the text box of a lesson when the window is turned, and the pointer on its edge, which shows a place on the
+/// board. The pointer is the part "tag" of the box. Boxes without one have a hand that shows the place.
 /// </summary>
 public sealed class TextBoxPointer : Component
 {
@@ -17,23 +17,25 @@ public sealed class TextBoxPointer : Component
     public Vector2 PortraitPointerPosition,
         LandscapePointerPosition;
 
+    /// <summary>
+    /// Numbers of the levels whose lessons show a place below the text box. In others it is at the side of the box.
+    /// </summary>
+    public IReadOnlyList<int> PortraitLevelsWithPlaceBelow = [],
+        LandscapeLevelsWithPlaceBelow = [];
+
+    /// <summary>Levels in which a wide window leaves the pointer as the template has it.</summary>
+    public IReadOnlyList<int> LandscapeLevelsWithFixedPointer = [];
+
+    /// <param name="Edge">The middle of the edge on which the pointer lies, in shares of the box.</param>
+    /// <param name="Angle">How far the pointer is turned.</param>
+    private sealed record Pose(Vector2 Edge, float Angle);
+
     private static readonly Vector2 BottomEdge = new(0.5f, 0),
         RightEdge = new(1, 0.5f);
 
-    /// <summary>
-    /// Levels whose lessons show a place below the text box; in others it is at the side of the box.
-    /// </summary>
-    private static readonly int[] LevelsWithPlaceBelow = [4, 9, 41, 1221, 1401];
-
-    /// <summary>The same for a wide window.</summary>
-    private static readonly int[] LevelsWithPlaceBelowInLandscape =
-    [
-        3, 4, 5, 9, 10, 11, 16, 18, 21, 27, 31, 36, 41, 51, 81, 121, 161, 301, 381, 441, 581, 801, 1021, 1101, 1221,
-        1401, 2301,
-    ];
-
-    /// <summary>In a wide window the pointer of this level stays as the template has it.</summary>
-    private const int LevelWithFixedPointer = 1;
+    private static readonly Pose ToPlaceBelow = new(BottomEdge, Angle: 90),
+        ToSideInPortrait = new(RightEdge, Angle: 0),
+        ToSideInLandscape = new(BottomEdge, Angle: 180);
 
     protected override void OnEnable()
     {
@@ -45,36 +47,36 @@ public sealed class TextBoxPointer : Component
 
     private void Place(int orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
-        Object.AnchoredPosition = isWide ? LandscapePosition : PortraitPosition;
-        if (isWide)
-            PointInLandscape(UserProfile.CurrentLevel);
-        else if (LevelsWithPlaceBelow.Contains(UserProfile.CurrentLevel))
-            Point(BottomEdge, PortraitPointerPosition, angle: 90);
+        var level = UserProfile.CurrentLevel;
+        if (orientation == OrientationDetector.LandscapeLeft)
+        {
+            Object.AnchoredPosition = LandscapePosition;
+            if (ChooseLandscapePose(level) is { } pose)
+                Point(pose, LandscapePointerPosition);
+        }
         else
-            Point(RightEdge, PortraitPointerPosition, angle: 0);
+        {
+            Object.AnchoredPosition = PortraitPosition;
+            var isPlaceBelow = PortraitLevelsWithPlaceBelow.Contains(level);
+            Point(isPlaceBelow ? ToPlaceBelow : ToSideInPortrait, PortraitPointerPosition);
+        }
     }
 
-    private void PointInLandscape(int level)
+    /// <summary>Null if the pointer stays as it is: a lesson about a power needs it at the power's button.</summary>
+    private Pose? ChooseLandscapePose(int level)
     {
-        // A lesson about a power shows its button first, and the pointer stays where that needs it.
         var taughtPower = Board.Instance == null ? 0 : Board.Instance.LessonCourse.TaughtPower;
-        if (LevelsWithPlaceBelowInLandscape.Contains(level))
-        {
-            if (taughtPower == 0)
-                Point(BottomEdge, LandscapePointerPosition, angle: 90);
-        }
-        else if (level != LevelWithFixedPointer && taughtPower != PowerIds.FillTray)
-        {
-            Point(BottomEdge, LandscapePointerPosition, angle: 180);
-        }
+        if (LandscapeLevelsWithPlaceBelow.Contains(level))
+            return taughtPower == 0 ? ToPlaceBelow : null;
+        var isFixed = LandscapeLevelsWithFixedPointer.Contains(level) || taughtPower == PowerIds.FillTray;
+        return isFixed ? null : ToSideInLandscape;
     }
 
-    private void Point(Vector2 edge, Vector2 position, float angle)
+    private void Point(Pose pose, Vector2 position)
     {
         var pointer = Object.Require("tag");
         var rect = pointer.AddRect();
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (edge, edge, position);
-        pointer.LocalAngle = angle;
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (pose.Edge, pose.Edge, position);
+        pointer.LocalAngle = pose.Angle;
     }
 }
