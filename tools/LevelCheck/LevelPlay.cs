@@ -284,7 +284,7 @@ public sealed class LevelPlay
         if (board.LevelClock.IsTimed)
             board.LevelClock.CountFrom(limit);
         else
-            LevelScreen.Instance!.BeginWithMoves(limit);
+            LevelScreen.Instance!.Moves.Begin(limit);
     }
 
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>

@@ -73,7 +73,7 @@ internal sealed class RecordedPlay
         NoteBoard("start");
         for (var i = 0; i < moves && !board.IsGameOver && !board.IsWon; i++)
         {
-            LevelScreen.Instance!.SetMovesLeft(20);
+            LevelScreen.Instance!.Moves.SetLeft(20);
             var move = i == 0 && written.HasBombPair ? $"swipe {board.Grid.RowCount - 1},0 right" : ChooseMove();
             CaseActions.Start(board, new CaseLine(0, move.Split(' ')[0], move.Split(' ')[1..]));
             Settle();
@@ -95,7 +95,7 @@ internal sealed class RecordedPlay
 
     private void Win()
     {
-        LevelScreen.Instance!.SetMovesLeft(4);
+        LevelScreen.Instance!.Moves.SetLeft(4);
         LevelScreen.Instance.OnMoveBegun();
         board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
@@ -139,7 +139,7 @@ internal sealed class RecordedPlay
     private void Settle()
     {
         var end = stage.Time + Timeout;
-        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon;)
+        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon; )
         {
             stage.Step();
             // An ice bag may take the board in any of these frames.

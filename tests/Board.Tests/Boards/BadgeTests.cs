@@ -36,7 +36,7 @@ public sealed class BadgeTests : BoardTest
     {
         var board = Build("1 2 3\nmoves 20");
         board.GhostArrivals.Begin(isFeast);
-        LevelScreen.Instance!.SetMovesLeft(movesLeft);
+        LevelScreen.Instance!.Moves.SetLeft(movesLeft);
         board.GhostArrivals.DecideNextGhost();
         Assert.Equal(isExpected, board.GhostArrivals.TakeDueGhost());
     }

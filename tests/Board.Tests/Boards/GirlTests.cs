@@ -75,7 +75,7 @@ public sealed class GirlTests : BoardTest
 
         // With nine moves there is nothing to fear.
         girl.StartAfraidAnimation();
-        LevelScreen.Instance!.SetMovesLeft(9);
+        LevelScreen.Instance!.Moves.SetLeft(9);
         Assert.Equal([Tremble, Breathe], Watch(2).Take(2));
     }
 
@@ -83,7 +83,7 @@ public sealed class GirlTests : BoardTest
     public void Against_the_clock_she_has_no_moves_to_worry_about()
     {
         Enter("seconds 60");
-        LevelScreen.Instance!.SetMovesLeft(-1);
+        LevelScreen.Instance!.Moves.SetLeft(-1);
         girl.OnObjectiveComplete();
         Assert.DoesNotContain(Watch(4), name => name.StartsWith("Af_", StringComparison.Ordinal));
     }

@@ -91,7 +91,7 @@ public sealed class MoveEndTests : TurnTest
     {
         var board = Build(Rows);
         const int won = 5;
-        LevelScreen.Instance!.SetMovesLeft(0);
+        LevelScreen.Instance!.Moves.SetLeft(0);
         board.SpinMoves.Send(new SceneObject("prize"), moves: won);
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
@@ -140,7 +140,7 @@ public sealed class MoveEndTests : TurnTest
 
         void EndMoveWith(int movesLeft)
         {
-            LevelScreen.Instance!.SetMovesLeft(movesLeft);
+            LevelScreen.Instance!.Moves.SetLeft(movesLeft);
             board.StartRoutine(board.EndMove(countMove: false));
             Stage.Run(0.5f);
         }

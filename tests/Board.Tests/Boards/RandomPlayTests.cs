@@ -209,8 +209,8 @@ public sealed class RandomPlayTests : StageTest
         for (var made = 0; made < moves; made++)
         {
             // The level counts the moves that were made, but it never runs out of them.
-            LevelScreen.Instance!.BeginWithMoves(movesLeft + made);
-            LevelScreen.Instance.SetMovesLeft(movesLeft);
+            LevelScreen.Instance!.Moves.Begin(movesLeft + made);
+            LevelScreen.Instance.Moves.SetLeft(movesLeft);
             if (PickMove(random, swaps) is not var (from, to))
                 return;
             lastMove = $"move {made + 1}, {from} to {to}";

@@ -30,7 +30,7 @@ public sealed class ExtraMovesTests : PowerTest
 
         static void PassMoves(int left)
         {
-            Screen.SetMovesLeft(left + 1);
+            Screen.Moves.SetLeft(left + 1);
             Screen.OnMoveBegun();
         }
     }

@@ -91,7 +91,7 @@ public sealed class LostLevelTests : LevelPlayTest
     {
         StartAndPlay();
         Screen.FreePowerButton!.SetActive(true);
-        Screen.SetMovesLeft(1);
+        Screen.Moves.SetLeft(1);
         Screen.OnMoveBegun();
         Stage.Run(1);
         Assert.False(Screen.FreePowerButton.ActiveSelf);

@@ -154,19 +154,6 @@ public sealed class OrientationTests : StageTest
     }
 
     [Fact]
-    public void Leaving_and_coming_back_are_told_in_turns()
-    {
-        var pauses = new List<bool>();
-        OrientationDetector.OnAppPauseChanged += pauses.Add;
-        Layout.FollowWindow();
-        Stage.SetFocus(false);
-        Stage.SetFocus(false);
-        Stage.SetFocus(true);
-        Assert.Equal([true, false], pauses);
-        Assert.Empty(changes);
-    }
-
-    [Fact]
     public void Parts_have_the_values_that_their_template_gives_for_each_layout()
     {
         var above = new SceneObject("above");

@@ -227,7 +227,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         PrepareClip(isWatched: false);
         StartLevel();
 
-        Screen.SetMovesLeft(12);
+        Screen.Moves.SetLeft(12);
         Screen.OnMoveBegun();
         Assert.Equal(NoReward, Ask());
 

@@ -259,6 +259,15 @@ public sealed class HouseVideoTests : StageTest
         Assert.Equal((1, 12), (HouseVideoList.Version, Library.Videos.Count));
     }
 
+    [Fact]
+    public void A_film_that_was_here_without_its_icon_can_be_shown_as_soon_as_that_has_come()
+    {
+        const string film = "BOLTANDBEAN.mp4";
+        new HouseVideoFiles(folder).Write(film, [1]);
+        Make();
+        Assert.True(Library.Videos.Single(video => video.VideoFile == film).IsDownloaded);
+    }
+
     public override void Dispose()
     {
         base.Dispose();

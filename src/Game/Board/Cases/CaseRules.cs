@@ -18,7 +18,7 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
     /// <param name="lines">All that set the board up. Those that are no rules are passed over.</param>
     internal void Set(IEnumerable<CaseLine> lines)
     {
-        screen.BeginWithMoves(BoardBuilder.DefaultMoves);
+        screen.Moves.Begin(BoardBuilder.DefaultMoves);
         foreach (var line in lines)
             SetRule(line.Word, line.Arguments);
 
@@ -27,7 +27,7 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
             AskForScore(int.MaxValue);
 
         if (!board.LevelClock.CountsMoves)
-            screen.BeginWithoutMoves();
+            screen.Moves.BeginWithout();
         board.Jelly.Begin();
         board.Stones.Begin();
     }
@@ -39,7 +39,7 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
         switch (rule)
         {
             case "moves":
-                screen.BeginWithMoves(Number(words[0]));
+                screen.Moves.Begin(Number(words[0]));
                 break;
             case "mode":
                 board.LevelClock.SetMode(words[0]);

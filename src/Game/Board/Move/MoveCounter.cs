@@ -27,7 +27,7 @@ public sealed class MoveCounter : PartOfBoard
             yield break;
         // The move that wins stays on the counter.
         if (!IsWon || screen.MovesLeft > 1)
-            screen.UseMove();
+            screen.Moves.Use();
         if (screen.MovesLeft < 1)
             yield return StartRoutine(DecideLevel());
     }

@@ -26,7 +26,7 @@ public sealed class MoveCredit : PartOfBoard
         var screen = LevelScreen.Instance;
         if (screen == null)
             return;
-        screen.AddMoves(moves);
+        screen.Moves.Add(moves);
         ShowMore(screen, moves);
         if (screen.MovesLeft > FewMoves)
             Object.ShowPart(Glow, isShown: false);

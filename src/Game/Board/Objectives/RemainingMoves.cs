@@ -68,12 +68,12 @@ public sealed class RemainingMoves : PartOfBoard
         const int winningMove = 1;
         if (screen.MovesLeft > sweets)
         {
-            screen.SetMovesLeft(sweets);
+            screen.Moves.SetLeft(sweets);
             screen.MovesLabel.Show(sweets - winningMove);
         }
 
         if (screen.MovesLabel.Shown == 0)
-            screen.SetMovesLeft(0);
+            screen.Moves.SetLeft(0);
     }
 
     /// <summary>The levels of events have numbers of their own, which say nothing about the player.</summary>

@@ -72,7 +72,7 @@ public sealed class SpinMoves : PartOfBoard
         Board.MoveCredit.Give(moves);
         if (Board.LevelClock.IsTimed)
             return;
-        LevelScreen.Instance!.ExcludeFromTotal(moves);
+        LevelScreen.Instance!.Moves.ExcludeFromTotal(moves);
         Board.MoveCounter.NoteMovesOfWheel(moves);
     }
 }

@@ -2,12 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the moves that are left, and warns the player as they run low.</summary>
+/// <summary>Shows how many moves are left, and warns the player as they run low.</summary>
 public partial class LevelScreen
 {
-    /// <summary>Stands for "no count of moves": in a level against the clock, and until a level is read.</summary>
-    private const int NoMoves = -1;
-
     /// <summary>
     /// With so many moves on the screen each move plays a warning, and at last the girl beside the board is afraid.
     /// </summary>
@@ -23,39 +20,11 @@ public partial class LevelScreen
 
     internal ExtraMovesBadge MovesBadge => field ??= new ExtraMovesBadge(this);
 
-    public int MovesLeft { get; private set; } = NoMoves;
+    public LevelMoves Moves { get; } = new();
 
-    /// <summary>All moves that the player has had in this level, used or not. Reports tell it.</summary>
-    public int TotalMoves { get; private set; } = NoMoves;
+    public int MovesLeft => Moves.Left;
 
-    /// <summary>A level begins with so many moves.</summary>
-    public void BeginWithMoves(int moves) => MovesLeft = TotalMoves = moves;
-
-    /// <summary>A level against the clock begins: the moves of the level before must not end this one.</summary>
-    public void BeginWithoutMoves() => MovesLeft = TotalMoves = NoMoves;
-
-    public void UseMove() => MovesLeft--;
-
-    /// <summary>The player has won or bought moves.</summary>
-    internal void AddMoves(int moves)
-    {
-        MovesLeft += moves;
-        TotalMoves += moves;
-    }
-
-    /// <summary>The player has lost the level, and goes on with so many moves.</summary>
-    internal void GoOnWithMoves(int moves)
-    {
-        // Both are below 0 if the level had no count of moves.
-        MovesLeft = Math.Max(MovesLeft, 0) + moves;
-        TotalMoves = Math.Max(TotalMoves, 0) + moves;
-    }
-
-    /// <summary>Reports leave out the moves that the player has won at the wheel, after the level was lost.</summary>
-    internal void ExcludeFromTotal(int moves) => TotalMoves -= moves;
-
-    /// <summary>The closing sequence of a won level takes the moves that it has no use for.</summary>
-    public void SetMovesLeft(int moves) => MovesLeft = moves;
+    public int TotalMoves => Moves.Total;
 
     /// <summary>
     /// A move has begun. It is counted only when the board has settled, so the number already shows one less than
@@ -64,8 +33,7 @@ public partial class LevelScreen
     public void OnMoveBegun()
     {
         Combo.ShowNextStrike();
-        var isAgainstClock = TotalMoves < 0;
-        if (isAgainstClock)
+        if (!Moves.AreCounted)
             return;
         var shown = Math.Max(MovesLeft - 1, 0);
         MovesLabel.Show(shown);

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Hands a new board over to the player. Before that it settles once, and brings the boosts that the player has chosen.
-/// If the level begins with a lesson, its end does the rest.
+/// If the level begins with a lesson, its end does the rest. Until the player has the board, or reads the first step of
+/// the lesson, the input is shut.
 /// </summary>
 public sealed class PlayStart : PartOfBoard
 {

@@ -26,7 +26,7 @@ internal sealed class RescueMoves(LevelScreen screen)
             yield break;
         }
 
-        screen.GoOnWithMoves(count);
+        screen.Moves.GoOnWith(count);
         var movesLeft = screen.MovesLeft;
         yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
         yield return screen.StartRoutine(screen.MovesLabel.CountUpMoves(count, movesLeft));

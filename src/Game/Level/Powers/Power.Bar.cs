@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The powers of the bar: they strike during a level.</summary>
+/// <summary>
+/// The powers of the bar: they strike during a level. What they are called in the player's file and in reports are
+/// names of older powers, so they don't tell what a power does.
+/// </summary>
 internal sealed partial record Power
 {
     /// <summary>In the order of their buttons.</summary>

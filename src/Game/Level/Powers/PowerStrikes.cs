@@ -62,7 +62,9 @@ public sealed class PowerStrikes : PartOfBoard
             Board.Aim.HideArmed();
         else
             StartRoutine(Board.Aim.StopAiming());
-        yield return Begin(strike, cell);
+        if (strike.IsHeard)
+            StartClip(BoardClips.Instance.PowerPlaced);
+        yield return StartRoutine(strike.Play(Board, cell));
         if (strike.StrikesInTheDark)
             StartRoutine(Board.Aim.StopAiming());
 
@@ -72,17 +74,10 @@ public sealed class PowerStrikes : PartOfBoard
         yield return Wait.Seconds(RestTime);
     }
 
-    private Routine Begin(Strike strike, Cell cell)
-    {
-        if (strike.IsHeard)
-            StartClip(BoardClips.Instance.PowerPlaced);
-        return StartRoutine(strike.Play(Board, cell));
-    }
-
     private IEnumerator<Wait> EndMove()
     {
         Board.LessonCourse.OnPowerActed();
-        // If that was the last step of a lesson, the input would open in the middle of the move.
+        // If that was the last step of a lesson, it has opened the input in the middle of the move.
         InputController.Instance.DisableInput();
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }

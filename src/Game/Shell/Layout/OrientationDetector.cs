@@ -19,16 +19,11 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     private readonly LayoutLock layoutLock = new();
 
-    private bool wasPaused;
-
     /// <summary>
     /// Tells the layout, <see cref="Portrait"/> or <see cref="LandscapeLeft"/>. Also raised when it is the same as
     /// before.
     /// </summary>
     public static event Action<int>? OnOrientationChanged;
-
-    /// <summary>Once when the game is left (true), once when the player is back.</summary>
-    public static event Action<bool>? OnAppPauseChanged;
 
     /// <summary>
     /// The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.
@@ -103,16 +98,9 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         Listeners.Call(OnOrientationChanged, orientation);
     }
 
-    // ---- The player leaves and comes back ----
-
+    /// <summary>The player leaves the game, or comes back: a soft lock ends then.</summary>
     protected override void OnPause(bool paused)
     {
-        if (paused != wasPaused)
-        {
-            wasPaused = paused;
-            Listeners.Call(OnAppPauseChanged, paused);
-        }
-
         if (!paused)
             UnlockOrientation(isForced: false);
     }

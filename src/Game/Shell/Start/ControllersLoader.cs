@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins the game when its main scene has opened. A new player first has to agree to the terms, and then comes
-/// straight into a level; everybody else comes to the map. A component of the map's screen.
+/// Begins the game when its main scene has opened, in one of three ways. A new player first has to agree to the terms,
+/// and then comes straight into the first level. Everybody else comes to the map, or into a level if
+/// <see cref="GameStart"/> asks for one. A component of the map's screen.
 /// </summary>
 public sealed class ControllersLoader : Component
 {
@@ -42,7 +43,7 @@ public sealed class ControllersLoader : Component
     private void BeginAtOnce()
     {
         WakeControllers();
-        NoteLoaded();
+        TellThatGameIsLoaded();
         StartRoutine(GameStart.IsLevelWanted ? OpenWantedLevel() : WaitForMap());
     }
 
@@ -83,7 +84,7 @@ public sealed class ControllersLoader : Component
         Templates.Load("Map/RoadAhead")!.Spawn();
 
         // Not by a wait: the level hides the map, and with that this routine ends.
-        CallLater(nameof(NoteLoaded), FirstLevelTime);
+        CallLater(nameof(TellThatGameIsLoaded), FirstLevelTime);
         OpenLevel();
     }
 
@@ -113,8 +114,8 @@ public sealed class ControllersLoader : Component
         ScreenStack.Instance.PushScreen(Object);
     }
 
-    /// <summary>Tells the map that the game is loaded, and begins what has waited for that.</summary>
-    private void NoteLoaded()
+    /// <summary>The map opens, and what has waited for the player's files begins.</summary>
+    private void TellThatGameIsLoaded()
     {
         MapScreen.Instance!.NoteGameLoaded();
         MapScreen.Instance!.OnProfileRead();

@@ -5,10 +5,19 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Buys products for money. A window that sells something calls <see cref="PurchaseProduct"/> and listens to
-/// <see cref="OnPurchaseCompleted"/>. The player gets what they have bought here, even if that window has closed
-/// meanwhile. Goods and order are saved together, and only then the store hears that the purchase is done. Otherwise it
-/// sends the purchase again at the next start.
+/// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened:
+/// <list type="bullet">
+/// <item>The store says that the player has paid: they get the goods at once, whether that window is still open or not,
+/// and all windows hear of it a second later.</item>
+/// <item>The store says that it failed: the windows hear of that after two seconds. Who already owns the game free of
+/// advertising just gets it back.</item>
+/// <item>The store does not have the product: the player may watch a clip for some coins instead.</item>
+/// </list>
 /// </summary>
+/// <remarks>
+/// Goods and order are saved together, and only then the store hears that the purchase is done. Otherwise it sends the
+/// purchase again at the next start.
+/// </remarks>
 public sealed class PurchaseManager : Singleton<PurchaseManager>
 {
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
@@ -89,7 +98,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     // ---- Buying ----
 
-    /// <summary>Buys a product. The input stays shut until the store has answered.</summary>
+    /// <summary>Buys a product.</summary>
     public void PurchaseProduct(string productId)
     {
         LastPurchase.NoteProduct(productId);
@@ -121,13 +130,16 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Players who cannot have a product may watch a clip for some coins instead.</summary>
     private void OfferClipInstead()
     {
-        EndWait();
+        OpenInput();
         InputController.Instance.DisableInputFor(PauseBeforeClip);
         ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));
     }
 
-    /// <summary>Opens the input again, which <see cref="PurchaseProduct"/> has shut.</summary>
-    private static void EndWait() => CloudWait.Instance.End(nameof(PurchaseProduct));
+    /// <summary>
+    /// Opens the input, which <see cref="PurchaseProduct"/> has shut. Always called before the player sees what has
+    /// come of the purchase, since that may shut the input for a moment itself.
+    /// </summary>
+    private static void OpenInput() => CloudWait.Instance.End(nameof(PurchaseProduct));
 
     // ---- The store's answer ----
 
@@ -155,8 +167,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         LastPurchase.OrderId = order;
         LastPurchase.NoteProduct(product.Sku);
         ShopCounts.CountPurchase();
-        // This opens the input, and ProductDelivery shuts it again until the windows have heard of the purchase.
-        EndWait();
+        OpenInput();
         ProductDelivery.Give(new BoughtProduct(product, order, isAwaited));
         if (isAwaited)
             StartRoutine(TellWindows(product.Sku, hasSucceeded: true));
@@ -172,7 +183,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             return;
         if (failure is { ProductId: AdRemoval.Product, Reason: AlreadyOwned })
         {
-            EndWait();
+            OpenInput();
             AdRemoval.Grant();
             ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", isOnTop: true);
             return;
@@ -188,9 +199,9 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         IsResultPending = true;
         yield return Wait.Seconds(hasSucceeded ? SuccessDelay : FailureDelay);
         IsResultPending = false;
-        // This opens the input, so it comes first: a window that opens now shuts the input until the player can see it.
+        // After a success it has been open since the player got the goods.
         if (!hasSucceeded)
-            EndWait();
+            OpenInput();
         Listeners.Call(OnPurchaseCompleted, productId, hasSucceeded);
     }
 }

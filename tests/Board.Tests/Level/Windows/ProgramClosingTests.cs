@@ -161,7 +161,7 @@ public sealed class ProgramClosingTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
         Until(() => Play is { LessonCourse.StepNumber: > 0 });
-        Screen.SetMovesLeft(Screen.MovesLeft - movesMade);
+        Screen.Moves.SetLeft(Screen.MovesLeft - movesMade);
         Assert.True(LevelClosing.TryClose());
         Assert.True(LevelClosing.TryClose());
         Assert.Equal(lives, Lives.LivesCount);

@@ -53,6 +53,8 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
     {
         if (files.Exists(video.VideoFile))
         {
+            // Only its icon was missing.
+            video.IsDownloaded = video.IconPicture.Length > 0;
             DownloadNext();
             return;
         }

@@ -1,0 +1,45 @@
+namespace Pelloria.Game;
+
+/// <summary>Counts the moves of a level: those that are left, and all that the player has had.</summary>
+public sealed class LevelMoves
+{
+    /// <summary>Stands for "no count of moves": in a level against the clock, and until a level is read.</summary>
+    private const int None = -1;
+
+    /// <summary>A move under way is still among them: it is only taken when the board has settled.</summary>
+    public int Left { get; private set; } = None;
+
+    /// <summary>All moves that the player has had in this level, used or not. Reports tell it.</summary>
+    public int Total { get; private set; } = None;
+
+    internal bool AreCounted => Total >= 0;
+
+    /// <summary>A level begins with so many moves.</summary>
+    public void Begin(int moves) => Left = Total = moves;
+
+    /// <summary>A level against the clock begins: the moves of the level before must not end this one.</summary>
+    public void BeginWithout() => Left = Total = None;
+
+    public void Use() => Left--;
+
+    /// <summary>The player has won or bought moves.</summary>
+    internal void Add(int moves)
+    {
+        Left += moves;
+        Total += moves;
+    }
+
+    /// <summary>The player has lost the level, and goes on with so many moves.</summary>
+    internal void GoOnWith(int moves)
+    {
+        // Both are below 0 if the level had no count of moves.
+        Left = Math.Max(Left, 0) + moves;
+        Total = Math.Max(Total, 0) + moves;
+    }
+
+    /// <summary>Reports leave out the moves that the player has won at the wheel, after the level was lost.</summary>
+    internal void ExcludeFromTotal(int moves) => Total -= moves;
+
+    /// <summary>The closing sequence of a won level takes the moves that it has no use for.</summary>
+    public void SetLeft(int moves) => Left = moves;
+}
