@@ -220,15 +220,15 @@ public sealed class CreatureTests : BoardTest
         // The jam begins with two cells.
         var board = Open("spread-jam");
         MakeEmptyMove();
-        Assert.Equal(3, board.SpreadJams.JamCells.Count);
+        Assert.Equal(3, board.SpreadJams.SpreadingCells.Count);
 
         // A move that cleans one of them.
         board.BeginMove();
-        board.HitCell(board.SpreadJams.JamCells[0]);
+        board.HitCell(board.SpreadJams.SpreadingCells[0]);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
         Settle();
-        Assert.Equal(2, board.SpreadJams.JamCells.Count);
+        Assert.Equal(2, board.SpreadJams.SpreadingCells.Count);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class SettlingTests : BoardTest
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:Lock:1 2 3:Lock:1");
-        board.Locks.LocksOnBoard.ForEach(board.Locks.CountKey);
+        board.Locks.LocksOnBoard.ForEach(one => board.Locks.TakeKey(one));
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
         Assert.Equal(2, board.Counted(OrderId.Lock));

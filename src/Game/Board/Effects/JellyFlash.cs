@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -7,6 +8,21 @@ public sealed class JellyFlash : Component
 {
     /// <summary>With so little left the player is looking for it, so it flashes again and again.</summary>
     private const int FewJellies = 6;
+
+    /// <summary>The part that shines while the jelly flashes.</summary>
+    private const string Highlight = "highlight";
+
+    /// <summary>Lets hints make the jelly of a cell flash, to show where some is left.</summary>
+    internal static void AddTo(SceneObject jelly)
+    {
+        var highlight = Templates.Load("Gameplay/ice-highlight")?.Spawn(jelly, active: false);
+        if (highlight == null)
+            return;
+        highlight.Name = Highlight;
+        highlight.LocalPosition = new Vector3(0, 0, -0.01f);
+        highlight.LocalScale = Vector3.One;
+        jelly.GetOrAdd<JellyFlash>();
+    }
 
     /// <summary>None for a cell without jelly.</summary>
     internal static JellyFlash? On(Cell cell) =>
@@ -42,7 +58,7 @@ public sealed class JellyFlash : Component
 
     private void Show(bool shown)
     {
-        var highlight = Object.Find("highlight");
+        var highlight = Object.Find(Highlight);
         if (highlight != null)
             highlight.SetActive(shown);
     }

@@ -37,7 +37,7 @@ public partial class Board
         {
             fieldsOfMove.Reset();
             Spiders.Score();
-            SpecialDressing.RefreshColourBombs();
+            ColourBombLook.EndMove();
             yield return StartRoutine(LetBoardAct(countMove));
 
             // Only now: what has acted may have met the last goal.

@@ -17,7 +17,7 @@ public partial class Board
     {
         BeginCascadeStep();
         GoalProgress.CloseObjectives();
-        yield return StartRoutine(ColourGenerators.SprayOnceInMove());
+        yield return StartRoutine(ColourGenerators.SprayInFirstStep());
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(FreedThings.Collect());
         GoalProgress.CloseOrders();

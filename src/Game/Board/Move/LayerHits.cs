@@ -53,7 +53,7 @@ public sealed class LayerHits : PartOfBoard
                 Board.Clouds.Hit(cell);
                 break;
             case var code when CellCode.IsPlayable(code):
-                Board.Jelly.HitJelly(cell);
+                Board.JellyHits.Hit(cell);
                 break;
         }
     }

@@ -49,7 +49,7 @@ public sealed class CellMaker : PartOfBoard
         Board.Jelly.CountAtStart(look.JellyCount);
         Board.Stones.CountAtStart(look.Hits);
         if (look.Jelly is not null)
-            Board.Jelly.AddJellyFlash(cell.Jelly!.Object);
+            JellyFlash.AddTo(cell.Jelly!.Object);
         return cell;
     }
 

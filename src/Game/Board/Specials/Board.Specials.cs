@@ -10,6 +10,7 @@ public partial class Board
     public Specials Specials => field ??= Create<Specials>();
     public SpecialCreation SpecialCreation => field ??= Create<SpecialCreation>();
     public SpecialDressing SpecialDressing => field ??= Create<SpecialDressing>();
+    public ColourBombLook ColourBombLook => field ??= Create<ColourBombLook>();
     public SpecialLooks SpecialLooks => field ??= Create<SpecialLooks>();
     public LiftedSpecials LiftedSpecials => field ??= Create<LiftedSpecials>();
 

@@ -21,6 +21,13 @@ public abstract class Combination : PartOfBoard
         swap.Consume();
     }
 
+    /// <summary>The swap counts for these orders of the level, once for each.</summary>
+    protected void CountFor(params ReadOnlySpan<int> orders)
+    {
+        foreach (var order in orders)
+            Board.Goals.Count(order);
+    }
+
     /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
     /// <param name="bySwipe">Things that only the player's own swap can hit feel it.</param>
     protected IEnumerator<Wait> Blast(List<Cell> cells, bool bySwipe = true)

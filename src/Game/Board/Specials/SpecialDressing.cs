@@ -8,18 +8,11 @@ namespace Pelloria.Game;
 /// Gives each new special its picture and its parts. The table of specials says which method is for which special
 /// (<see cref="SpecialRule"/>).
 /// </summary>
+/// <remarks> The name of a piece says with what it matches. A special that is still called "Candy_3" matches with
+/// sweets of colour 3. One with something behind that, such as "Candy_3,Special", matches with none. </remarks>
 public sealed class SpecialDressing : PartOfBoard
 {
-    /// <summary>All that were made. Those that became something else leave the list when the move ends.</summary>
-    private List<SceneObject> colourBombs = [];
-
-    /// <summary>At the end of a move, bombs that had a colour of their own lose it.</summary>
-    internal void RefreshColourBombs()
-    {
-        colourBombs.RemoveAll(bomb => bomb == null || !bomb.IsKind(PieceKind.ColourBomb));
-        foreach (var bomb in colourBombs)
-            SetPicture(bomb, SpecialLooks.ColourlessBomb);
-    }
+    // ---- Match with sweets of their colour ----
 
     internal void DressStripe(SpecialInMaking made, bool isUpright)
     {
@@ -31,7 +24,6 @@ public sealed class SpecialDressing : PartOfBoard
             return;
         }
 
-        // Such as "Candy_3_Stripe_Up".
         piece.Name = piece.PlainName();
         var picture = piece.Name + (isUpright ? "_Stripe_Up" : "_Stripe_Side");
         SetPicture(piece, picture + EndingInSeason(piece));
@@ -46,10 +38,6 @@ public sealed class SpecialDressing : PartOfBoard
         Board.SpecialLooks.Add(piece, "GamePlay/HV-Rocket", picture, look);
     }
 
-    /// <summary>In some seasons, one colour has other pictures.</summary>
-    private string EndingInSeason(SceneObject piece) =>
-        Board.SeasonSweets.IsThemed(piece.Colour()) ? SeasonSweets.PictureEnding : "";
-
     internal void DressWrapper(SpecialInMaking made)
     {
         if (made.IsGhost)
@@ -59,17 +47,22 @@ public sealed class SpecialDressing : PartOfBoard
         Board.SpecialLooks.Add(made.Piece, "GamePlay/3x3-Bomb", picture, SpecialLooks.Wrapper);
     }
 
-    internal void DressColourBomb(SpecialInMaking made)
+    internal void DressWrapperPlus(SpecialInMaking made)
     {
         var piece = made.Piece;
-        if (made.IsByPlayer)
-            BombSettings.NoteMade();
-        Mark(piece, SpecialLooks.ColourlessBomb, PieceNames.BombMarker);
-        colourBombs.AddOnce(piece);
+        if (made.IsGhost)
+        {
+            DressGhost(piece, "goodies-stripe-p");
+            return;
+        }
+
+        SetPicture(piece, piece.Name + "_Wrapper_Plus" + EndingInSeason(piece));
         ShowPicture(piece);
-        AddPart(piece, "Prefabs/GamePlay/rainbow_blast", SpecialLooks.BombBlast, new Vector3(0, 0, -0.1f));
-        piece.GetOrAdd<ColourBombSparkle>().Enabled = true;
     }
+
+    /// <summary>In some seasons, one colour has other pictures.</summary>
+    private string EndingInSeason(SceneObject piece) =>
+        Board.SeasonSweets.IsThemed(piece.Colour()) ? SeasonSweets.PictureEnding : "";
 
     internal void DressExtraTime(SceneObject piece)
     {
@@ -87,17 +80,26 @@ public sealed class SpecialDressing : PartOfBoard
         PieceNumbers.AddLabel(piece, moves, scale: 0.6f, place: new Vector3(0, 0, -0.02f), darkBrown);
     }
 
-    internal void DressWrapperPlus(SceneObject piece)
-    {
-        if (piece.IsKind(PieceKind.Ghost))
-        {
-            DressGhost(piece, "goodies-stripe-p");
-            return;
-        }
+    internal void DressPlus(SceneObject piece) => SetPicture(piece, "plus-power");
 
-        SetPicture(piece, piece.Name + "_Wrapper_Plus" + EndingInSeason(piece));
-        ShowPicture(piece);
+    internal void DressRocketSquare(SceneObject piece, bool firesSingleRocket) =>
+        Board.RocketSquares.Dress(piece, firesSingleRocket);
+
+    // ---- Match with nothing ----
+
+    internal void DressFreezeBlast(SceneObject piece)
+    {
+        SetPicture(piece, "freez-blast");
+        piece.Name += ",FreezeBlast";
     }
+
+    internal void DressSpecialSweet(SceneObject piece)
+    {
+        SetPicture(piece, "SpecialCandy");
+        piece.Name += ",Special";
+    }
+
+    internal void DressColourBomb(SpecialInMaking made) => Board.ColourBombLook.Dress(made);
 
     // ---- Ghosts ----
 
@@ -108,31 +110,11 @@ public sealed class SpecialDressing : PartOfBoard
         GhostFigure.ShowSpecial(ghost, picture);
     }
 
-    /// <summary>
-    /// No figure is left of a ghost that becomes a wrapper. It matches with the sweets of its colour.
-    /// </summary>
+    /// <summary>No figure is left of a ghost that becomes a wrapper.</summary>
     private void UndressGhost(SceneObject ghost)
     {
         Board.GhostCounts.CountOne();
         GhostFigure.RemoveFrom(ghost);
         ghost.Name = ghost.PlainName();
-    }
-
-    // ---- Others ----
-
-    internal void DressPlus(SceneObject piece) => SetPicture(piece, "plus-power");
-
-    internal void DressFreezeBlast(SceneObject piece) => Mark(piece, "freez-blast", ",FreezeBlast");
-
-    internal void DressSpecialSweet(SceneObject piece) => Mark(piece, "SpecialCandy", ",Special");
-
-    internal void DressRocketSquare(SceneObject piece, bool firesSingleRocket) =>
-        Board.RocketSquares.Dress(piece, firesSingleRocket);
-
-    /// <summary>Gives an object a picture and a name with which it matches no sweet of its colour any more.</summary>
-    private static void Mark(SceneObject piece, string picture, string marker)
-    {
-        SetPicture(piece, picture);
-        piece.Name += marker;
     }
 }

@@ -39,7 +39,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, SpecialInMa
             Blasts = 2,
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, made) => dressing.DressWrapperPlus(made.Piece))
+        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, made) => dressing.DressWrapperPlus(made))
         {
             Points = 200,
             Sound = board => board.ThingSounds.ClipOf("PlusGenSounds", "plus_power_generates"),

@@ -25,7 +25,8 @@ public sealed class SpecialSweetCombinations : Combination
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
-        CountAndConsume(swap, OrderId.StripeWithSpecial, OrderId.Stripe);
+        CountFor(OrderId.StripeWithSpecial, OrderId.Stripe);
+        swap.Consume();
         var special = swap.CellOf(PieceKind.SpecialSweet);
         var stripeCell = swap.Other(special);
         var stripe = stripeCell.Piece!;
@@ -46,7 +47,8 @@ public sealed class SpecialSweetCombinations : Combination
     /// <summary>Both are cleared like plain sweets.</summary>
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
-        CountAndConsume(swap, OrderId.WrapperWithSpecial, OrderId.Wrapper);
+        CountFor(OrderId.WrapperWithSpecial, OrderId.Wrapper);
+        swap.Consume();
         var special = swap.CellOf(PieceKind.SpecialSweet);
         DefuseBoth(swap);
         MakePlain(special);
@@ -57,7 +59,8 @@ public sealed class SpecialSweetCombinations : Combination
     /// <inheritdoc cref="WithWrapper"/>
     internal IEnumerator<Wait> WithBomb(Swap swap)
     {
-        CountAndConsume(swap, OrderId.ColourBombWithSpecial, OrderId.ColourBomb);
+        CountFor(OrderId.ColourBombWithSpecial, OrderId.ColourBomb);
+        swap.Consume();
         swap.Cells.ForEach(MakePlain);
         yield return StartRoutine(Blast(swap.Cells));
     }
@@ -65,7 +68,8 @@ public sealed class SpecialSweetCombinations : Combination
     /// <summary>Takes every sweet and nearly every special of the board; obstacles stay.</summary>
     internal IEnumerator<Wait> WithSpecialSweet(Swap swap)
     {
-        CountAndConsume(swap, OrderId.SpecialWithSpecial);
+        CountFor(OrderId.SpecialWithSpecial);
+        swap.Consume();
         swap.Cells.ForEach(MakePlain);
         List<Cell> all =
         [
@@ -78,14 +82,6 @@ public sealed class SpecialSweetCombinations : Combination
             ),
         ];
         yield return StartRoutine(Blast(all));
-    }
-
-    /// <param name="orders">What the swap counts for, by <see cref="OrderId"/>.</param>
-    private void CountAndConsume(Swap swap, params ReadOnlySpan<int> orders)
-    {
-        foreach (var order in orders)
-            Board.Goals.Count(order);
-        swap.Consume();
     }
 
     /// <summary>The special is a plain sweet of its colour from now on, and what collects sweets gets it.</summary>

@@ -40,13 +40,14 @@ public sealed class TwoWrappers : Combination
         yield return Wait.Seconds(timeToSeeSwelling);
     }
 
+    /// <summary>
+    /// The first blast takes all around the second wrapper, which has to outlive it, and falls with the others.
+    /// </summary>
     private IEnumerator<Wait> BlastFirst(Swap swap, SceneObject second)
     {
         Board.BlastSounds.PlayWrapper(second);
         var blasted = Board.SquareBlast.Fire(swap.Target, SquareBlast.Large, takesMiddle: false);
-        blasted.Remove(swap.Target);
 
-        // The second wrapper has to outlive this blast, and falls with the others.
         var ownName = second.Name;
         DisguiseAsRock(second);
         yield return StartRoutine(Blast([swap.Start, .. blasted]));
@@ -56,7 +57,10 @@ public sealed class TwoWrappers : Combination
         second.Name = ownName;
     }
 
-    /// <summary>Nothing clears a rock. And no other piece has this name, so it matches with none.</summary>
+    /// <summary>
+    /// The blast has listed the second wrapper with the cells to clear, but nothing clears a rock. And no other piece
+    /// has this name, so it matches with none.
+    /// </summary>
     private static void DisguiseAsRock(SceneObject wrapper)
     {
         wrapper.SetKind(PieceKind.Rock);

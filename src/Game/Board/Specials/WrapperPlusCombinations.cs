@@ -6,35 +6,40 @@ namespace Pelloria.Game;
 /// What a wrapper-plus, a special that blasts a row and a column, does when it is swapped with a stripe, a wrapper or
 /// another of its kind.
 /// </summary>
-/// <remarks>No order asks for a wrapper-plus. So each swap counts for the orders of those specials that do the
-/// same.</remarks>
+/// <remarks>No order of a level asks for a wrapper-plus. So each swap counts like one of two other specials.</remarks>
 public sealed class WrapperPlusCombinations : Combination
 {
-    /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
+    /// <summary>
+    /// Three lines beside each other, in the direction of the stripe. Counts like a stripe with a special sweet.
+    /// </summary>
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
-        Board.Goals.Count(OrderId.StripeWithSpecial);
-        Board.Goals.Count(OrderId.Stripe);
+        CountFor(OrderId.StripeWithSpecial, OrderId.Stripe);
         Begin(swap);
         var plus = swap.CellOf(PieceKind.WrapperPlus);
-        var stripe = swap.Other(plus);
-        var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
+        var stripeCell = swap.Other(plus);
+        var stripe = stripeCell.Piece!;
+        var lines = stripe.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         DefuseBoth(swap);
         Board.SweetCounts.CountForCollectorsOnly(plus);
 
-        yield return StartRoutine(ShowEnlarged(stripe.Piece!));
-        Board.BlastSounds.PlayStripe(stripe.Piece);
-        yield return StartRoutine(Blast([plus, .. Board.LineBlast.Fire(stripe, lines)]));
+        yield return StartRoutine(ShowEnlarged(stripe));
+        Board.BlastSounds.PlayStripe(stripeCell.Piece);
+        yield return StartRoutine(Blast([plus, .. Board.LineBlast.Fire(stripeCell, lines)]));
         SweetBadge.RemoveAll(Grid);
     }
 
-    /// <summary>A row, a column and a large square around the target, whichever of the two stands there.</summary>
+    /// <summary>
+    /// A row, a column and a large square around the target, whichever of the two stands there. Counts like two
+    /// wrappers.
+    /// </summary>
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
         const float pauseAfterBlast = 0.1f;
 
-        Board.Goals.Count(OrderId.WrapperWithWrapper);
+        CountFor(OrderId.WrapperWithWrapper);
         Begin(swap);
+        // Only this one: the target goes off with the blasts below.
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         LevelScreen.Instance!.OnMoveBegun();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
@@ -52,12 +57,10 @@ public sealed class WrapperPlusCombinations : Combination
         yield return Wait.Seconds(pauseAfterBlast);
     }
 
-    /// <summary>Three columns and then three rows through the target.</summary>
+    /// <summary>Three columns and then three rows through the target. Counts like a stripe with a wrapper.</summary>
     internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
-        Board.Goals.Count(OrderId.StripeWithWrapper);
-        Board.Goals.Count(OrderId.Stripe);
-        Board.Goals.Count(OrderId.Wrapper);
+        CountFor(OrderId.StripeWithWrapper, OrderId.Stripe, OrderId.Wrapper);
         Begin(swap);
         DefuseBoth(swap);
         yield return StartRoutine(ShowEnlarged(swap.Target.Piece!));

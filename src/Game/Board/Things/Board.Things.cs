@@ -74,6 +74,7 @@ public partial class Board
     public Ingredients Ingredients => field ??= Create<Ingredients>();
     public JamSlices JamSlices => field ??= Create<JamSlices>();
     public Jelly Jelly => field ??= Create<Jelly>();
+    public JellyHits JellyHits => field ??= Create<JellyHits>();
     public JellyBears JellyBears => field ??= Create<JellyBears>();
     public JellyMonsterArrivals JellyMonsterArrivals => field ??= Create<JellyMonsterArrivals>();
     public JellyMonsterEntry JellyMonsterEntry => field ??= Create<JellyMonsterEntry>();

@@ -11,14 +11,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ColourGenerators : ThingOnBoard
 {
-    /// <summary>The generator's figure, and in it the pot. That is called "Blue" in every colour.</summary>
+    /// <summary>
+    /// The generator's figure, and in it the pot, which leaves its stand to spray. In the template it is called after
+    /// the first colour.
+    /// </summary>
     private const string Look = "ColorGenerator",
         Pot = Look + "/Blue";
 
     private const int PointsForSpray = 500;
 
     /// <summary>The text in which a generator remembers how many sweets it sprays.</summary>
-    private const string SprayCount = "counts";
+    private const string SprayCount = "sprayCount";
 
     /// <summary>The same for generators that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> sprayCounts = [];
@@ -26,10 +29,8 @@ public sealed class ColourGenerators : ThingOnBoard
     /// <summary>The cells of generators that were hit and are about to spray.</summary>
     private readonly List<Cell> generatorsToSpray = [];
 
-    /// <summary>
-    /// Generators spray in the first step of a move's cascade. After it they have had their turn, also if none was hit.
-    /// </summary>
-    private bool haveGeneratorsHadTurn;
+    /// <summary>The cascade of the player's move is in its first step, in which generators spray.</summary>
+    private bool isFirstStep = true;
 
     private PaintPotFlight PotFlight => field ??= Create<PaintPotFlight>();
 
@@ -45,17 +46,17 @@ public sealed class ColourGenerators : ThingOnBoard
 
     internal void Hit(Cell cell) => generatorsToSpray.AddOnce(cell);
 
-    internal void PrepareNextMove() => haveGeneratorsHadTurn = false;
+    internal void PrepareNextMove() => isFirstStep = true;
 
     /// <summary>
-    /// In each step of the cascade. In the first one, generators that the move has hit spray, one after the other. Hits
-    /// of later steps are forgotten: the sprayed sweets match, and the pots would go on hitting each other.
+    /// Called in each step of the cascade. In the first one, the generators that the move has hit spray, one after the
+    /// other. Hits of later steps are forgotten: the sprayed sweets match, and the pots would go on hitting each other.
     /// </summary>
-    internal IEnumerator<Wait> SprayOnceInMove()
+    internal IEnumerator<Wait> SprayInFirstStep()
     {
-        if (!haveGeneratorsHadTurn)
+        if (isFirstStep)
         {
-            haveGeneratorsHadTurn = true;
+            isFirstStep = false;
             yield return StartRoutine(SprayAll());
         }
 

@@ -31,13 +31,7 @@ public sealed class Counters : ThingOnBoard
         var counter = at.Piece;
         Recolour(counter, at.Colour);
         var look = AddFigure(counter, isBig);
-
-        var firstId = isBig ? FromTopId.BigCounters : FromTopId.Counters;
-        int? fromTopId = at.IsFromTop ? firstId + counter.Colour() - 1 : null;
-        var count = StartCount(fromTopId, isBig ? bigCounterStartCounts : counterStartCounts);
-        // A number that the level gives is seen before it goes down.
-        if (fromTopId is { } id && Board.FromTopCountLists.Has(id))
-            Board.CounterSteps.SkipThisMove(counter);
+        var count = at.IsFromTop ? TakeCountFromTop(counter, isBig) : TakeCountOfPlaced(isBig);
         PieceNumbers.AddCount(counter, count, depth: -5);
         if (count == 1 && look != null)
             look.GetOrAdd<CounterShake>();
@@ -47,6 +41,20 @@ public sealed class Counters : ThingOnBoard
         ResetPieceScale(counter);
         // Counters leave stones, which break with these sounds.
         LoadSoundSet("CakeDishSounds");
+    }
+
+    private int TakeCountOfPlaced(bool isBig) =>
+        StartCount(fromTopId: null, isBig ? bigCounterStartCounts : counterStartCounts);
+
+    /// <summary>For what enters from the top, levels have a list of numbers for each size and colour.</summary>
+    private int TakeCountFromTop(SceneObject counter, bool isBig)
+    {
+        var idOfFirstColour = isBig ? FromTopId.BigCounters : FromTopId.Counters;
+        var id = idOfFirstColour + counter.Colour() - 1;
+        // A number that the level gives is seen before it goes down.
+        if (Board.FromTopCountLists.Has(id))
+            Board.CounterSteps.SkipThisMove(counter);
+        return StartCount(id, ofPlaced: []);
     }
 
     private static SceneObject? AddFigure(SceneObject counter, bool isBig)

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jelly monsters of one colour that come onto the board one by one. <see cref="JellyMonsterArrivals"/> asks after each
-/// move whether the next one is due.
+/// Jelly monsters of one colour that come onto the board one by one: every few moves, and earlier if the board is
+/// without any monster for too long. <see cref="JellyMonsterArrivals"/> lets them in.
 /// </summary>
 /// <param name="Colour">0 is any colour of the level.</param>
 /// <param name="Patience">Moves that may end without any monster on the board. With the next such move, one comes
@@ -20,27 +20,68 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
 
     public int PatienceLeft { get; private set; } = Patience;
 
-    public bool IsDueWith(int move) => MoveIntervals.IsDue(MoveIntervals.First(Intervals), move);
+    // ---- After each move ----
 
-    /// <summary>The next one comes after the next interval.</summary>
-    public void UseInterval() => Intervals = MoveIntervals.WithoutFirst(Intervals);
-
-    public void RegainPatience() => PatienceLeft = Patience;
-
-    /// <summary>A move has ended without any monster on the board.</summary>
-    /// <returns>Whether one comes early for that.</returns>
-    public bool LosePatience()
+    /// <summary>Why a monster of the group comes with a move.</summary>
+    public enum Arrival
     {
-        if (Patience == 0)
-            return false;
+        None,
+        AfterInterval,
 
-        if (PatienceLeft > 0)
+        /// <summary>Only because the board had none.</summary>
+        Early,
+    }
+
+    /// <param name="move">How many moves the player has made.</param>
+    /// <param name="hasMonster">The board has one, or gets one with this move.</param>
+    public Arrival CountMove(int move, bool hasMonster)
+    {
+        if (MoveIntervals.IsDue(MoveIntervals.First(Intervals), move))
         {
-            PatienceLeft--;
-            return false;
+            Intervals = MoveIntervals.WithoutFirst(Intervals);
+            return Arrival.AfterInterval;
         }
 
-        RegainPatience();
-        return true;
+        if (hasMonster)
+        {
+            PatienceLeft = Patience;
+            return Arrival.None;
+        }
+
+        if (Patience == 0)
+            return Arrival.None;
+        var isPatient = PatienceLeft > 0;
+        PatienceLeft = isPatient ? PatienceLeft - 1 : Patience;
+        return isPatient ? Arrival.None : Arrival.Early;
     }
+
+    // ---- From the level ----
+
+    /// <param name="name">How the level's elements for one side of the board begin. Each has an entry for every
+    /// group.</param>
+    internal static IEnumerable<JellyMonsterGroup> Read(LevelDocument level, string name)
+    {
+        if (!level.Has(name))
+            return [];
+        var colours = level.Ints(name);
+        var counts = level.Ints(name + "Counter");
+        var intervals = level.Texts(name + "Interval");
+        if (counts.Count < colours.Count || intervals.Count < colours.Count)
+            throw new LevelException(name, "needs a counter and an interval for each id");
+
+        var patience = ReadPatience(level, name + "AddMove", colours.Count);
+        return colours.Select(
+            (colour, i) =>
+                // Levels count these colours from 0 on.
+                new JellyMonsterGroup(colour + 1, patience.ElementAtOrDefault(i))
+                {
+                    Count = counts[i],
+                    Intervals = intervals[i],
+                }
+        );
+    }
+
+    /// <summary>The level editor leaves out what was not filled in.</summary>
+    private static List<int> ReadPatience(LevelDocument level, string element, int groups) =>
+        [.. level.Texts(element).Take(groups).Select(text => text.Length == 0 ? 0 : LevelText.Int(element, text))];
 }

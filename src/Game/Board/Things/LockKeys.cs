@@ -42,11 +42,8 @@ public sealed class LockKeys : ThingOnBoard
 
     private void SendToLock(PieceHit hit)
     {
-        if (Board.Locks.FindLockFor(hit.Piece) is not { } target)
-            return;
-        if (SpawnCopy(hit) is { } key)
-            Board.Locks.SendKey(key, target);
-        Board.Locks.CountKey(target);
+        if (Board.Locks.FindLockFor(hit.Piece) is { } target)
+            Board.Locks.TakeKey(target, SpawnCopy(hit));
     }
 
     /// <summary>A copy that flies in place of the key. It grows, and shrinks on the second half of its way.</summary>

@@ -10,12 +10,17 @@ namespace Pelloria.Game;
 /// that is cleared at once.
 /// </summary>
 /// <remarks>
-/// A lock has two numbers: the hidden <see cref="Need"/> falls as a key takes off, and the <see cref="Number"/> that
-/// players see falls when it lands.
+/// A lock has two numbers. The hidden <see cref="Need"/> falls as soon as a key is cleared for it. The one that players
+/// see falls when the key has flown there (<see cref="LockKeyFlights"/>).
 /// </remarks>
 public sealed class Locks : ThingOnBoard
 {
+    internal const string Look = "LockObj",
+        Sounds = "Lock-KeySounds";
+
     private const int PointsForLock = 2000;
+
+    private LockKeyFlights Flights => field ??= Create<LockKeyFlights>();
 
     /// <summary>
     /// What the level says of the locks that have not been made yet: how many keys each of them takes.
@@ -27,16 +32,13 @@ public sealed class Locks : ThingOnBoard
     /// <summary>Locks that need no more keys. They open with the next fall.</summary>
     private readonly List<SceneObject> locksToOpen = [];
 
-    /// <summary>Keys on their way to a lock. Locks open when all have landed.</summary>
-    private readonly PendingFlights flyingKeys = new();
-
     private readonly OrderTally openedLocks = new();
 
     /// <param name="keys">How many it takes; null for as many as the level lists.</param>
     public void Make(SceneObject piece, int colour, int? keys = null)
     {
         Recolour(piece, colour);
-        Dress(piece, "GamePlay/lockObj" + Digits(piece.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
+        Dress(piece, "GamePlay/lockObj" + Digits(piece.Colour()), Look, new Vector3(0, 0.29f, -0.1f));
         var count = keys ?? StartCount(fromTopId: null, lockKeyCounts);
         var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
         if (number != null)
@@ -46,7 +48,7 @@ public sealed class Locks : ThingOnBoard
         LocksOnBoard.Add(piece);
         if (count == 0)
             locksToOpen.Add(piece);
-        LoadSoundSet("Lock-KeySounds");
+        LoadSoundSet(Sounds);
     }
 
     // ---- Keys ----
@@ -57,56 +59,26 @@ public sealed class Locks : ThingOnBoard
             .Where(one => one != null && one.Colour() == key.Colour() && one.CountOf(Need) > 0)
             .MinBy(one => one.CountOf(Need));
 
-    /// <summary>The lock needs one key fewer, though that may still fly.</summary>
-    internal void CountKey(SceneObject target)
+    /// <summary>A key has been cleared for the lock, which needs one fewer.</summary>
+    /// <param name="flyingCopy">What is seen of the key; null if nothing flies.</param>
+    internal void TakeKey(SceneObject target, SceneObject? flyingCopy = null)
     {
+        if (flyingCopy is not null)
+            Flights.Send(flyingCopy, target);
         var left = (target.CountOf(Need) ?? 1) - 1;
         target.SetCount(Need, left);
         if (left == 0)
             locksToOpen.AddOnce(target);
     }
 
-    /// <summary>Sends a copy of a key to its lock.</summary>
-    internal void SendKey(SceneObject key, SceneObject target)
-    {
-        var number = target.Find(Number);
-        flyingKeys.Add(key);
-        GoalFlights.FlyTo(key, target, () => LandKey(key, number));
-    }
-
-    /// <param name="number">Of the lock. It may have gone meanwhile.</param>
-    private void LandKey(SceneObject key, SceneObject? number)
-    {
-        flyingKeys.Land(key);
-        if (number != null)
-        {
-            Trigger(number.Parent, "LockObj", "hit");
-            StartClip(GetSound("Lock-KeySounds", "key_in_bag"));
-            LowerNumber(number);
-        }
-
-        ParticleSpawner.ParticlePool.Despawn(key);
-    }
-
-    /// <summary>With the last key, the number disappears.</summary>
-    private static void LowerNumber(SceneObject number)
-    {
-        var text = number.Require<TextView>();
-        var left = text.Text.ToIntOrDefault(0) - 1;
-        if (left > 0)
-            text.Text = Digits(left);
-        else
-            Destroy(number);
-    }
-
     // ---- Opening ----
 
     internal bool AreReady => locksToOpen.Count > 0;
 
-    /// <summary>Locks that need no more keys become sweets and are cleared.</summary>
+    /// <summary>Once all keys have landed, locks that need no more become sweets and are cleared.</summary>
     internal IEnumerator<Wait> Open()
     {
-        yield return StartRoutine(flyingKeys.WaitUntilLanded());
+        yield return StartRoutine(Flights.WaitUntilLanded());
         foreach (var opened in locksToOpen.ToList())
         {
             openedLocks.Count++;
@@ -134,7 +106,7 @@ public sealed class Locks : ThingOnBoard
         opened.SetKind(PieceKind.Sweet);
         var burst = "lock" + Digits(opened.Colour());
         ParticleSpawner.ParticlePool.Spawn(burst, Object, opened.Position - Vector3.UnitZ);
-        StartClip(GetSound("Lock-KeySounds", "bag_break"));
+        StartClip(GetSound(Sounds, "bag_break"));
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -16,9 +16,9 @@ public sealed class Mines : ThingOnBoard
     /// <summary>A stage of the figure: with each hit, more of its gems lie open.</summary>
     /// <param name="Seen">Those of the <see cref="Parts"/> that are seen then.</param>
     /// <param name="Effect">Of the hit that leads to this stage, as the sound.</param>
-    private sealed record Stage(int HitsLeft, string[] Seen, string Effect, string Sound);
+    private sealed record FigureStage(int HitsLeft, string[] Seen, string Effect, string Sound);
 
-    private static readonly Stage[] Stages =
+    private static readonly FigureStage[] Stages =
     [
         new(HitsLeft: 4, Seen: ["L-4", "L-3", "L-2"], "mine_layer_1", "mine_1"),
         new(HitsLeft: 3, Seen: ["L-31", "L-3", "L-2"], "mine_layer_2", "mine_2"),

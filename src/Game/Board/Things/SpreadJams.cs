@@ -9,35 +9,36 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SpreadJams : ThingOnBoard
 {
-    /// <summary>Cells with jam, and chocolate factories.</summary>
-    public readonly List<Cell> JamCells = [];
+    /// <summary>Cells from which jam spreads: those with jam, and chocolate factories.</summary>
+    public readonly List<Cell> SpreadingCells = [];
 
-    /// <summary>No jam has been cleaned in this move.</summary>
+    /// <summary>Only after a move that has cleaned none does jam spread.</summary>
     [UntilNextMove]
-    private bool canJamSpread = true;
+    private bool hasMoveCleanedJam;
 
-    private int jamsCleanedInMove;
+    /// <summary>Jam for which the bonus at the end of the move has not been given yet.</summary>
+    private int jamsForBonus;
 
     /// <summary>
-    /// Below zero if more has come during the level than was cleaned. The order asks for all jam, so it needs more when
-    /// jam spreads.
+    /// The order asks for all jam. What spreads is more to clean, so it counts as minus one, and the count may be below
+    /// zero.
     /// </summary>
     private readonly OrderTally cleanedJams = new();
 
     /// <summary>Chocolate factories spread jam, but have none themselves.</summary>
-    internal void AddFactory(Cell cell) => JamCells.Add(cell);
+    internal void AddFactory(Cell cell) => SpreadingCells.Add(cell);
 
     /// <summary>The hammer strikes a cell. Jam on it spreads no more, even if it is still there for a moment.</summary>
-    internal void StopSpreadFrom(Cell cell) => JamCells.Remove(cell);
+    internal void StopSpreadFrom(Cell cell) => SpreadingCells.Remove(cell);
 
     /// <summary>A hit takes the jam off a cell.</summary>
     internal void Clean(Cell cell)
     {
         SpreadJamFigure.RemoveFrom(cell);
-        JamCells.Remove(cell);
+        SpreadingCells.Remove(cell);
         cleanedJams.Count++;
-        jamsCleanedInMove++;
-        canJamSpread = false;
+        jamsForBonus++;
+        hasMoveCleanedJam = true;
         EffectInFront(cell, "cloud_sperad_blast");
         StartClipOnce(BoardClips.Instance.SpreadJamDestroy);
         UncoverJelly(cell);
@@ -51,11 +52,11 @@ public sealed class SpreadJams : ThingOnBoard
         {
             CellCode.StrongJelly => CellCode.FirstSpreadJam,
             CellCode.Jelly => CellCode.FirstSpreadJam + 1,
-            CellCode.Plain => CellCode.LastSpreadJam,
+            CellCode.Plain => CellCode.FirstSpreadJam + 2,
             CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
             CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
             // A vacant cell without jelly.
-            _ => CellCode.LastVacantSpreadJam,
+            _ => CellCode.FirstVacantSpreadJam + 2,
         };
 
     /// <summary>
@@ -81,18 +82,18 @@ public sealed class SpreadJams : ThingOnBoard
     {
         const int forSingle = 250,
             forEachOfSeveral = 300;
-        var points = jamsCleanedInMove * (jamsCleanedInMove > 1 ? forEachOfSeveral : forSingle);
-        jamsCleanedInMove = 0;
+        var points = jamsForBonus * (jamsForBonus > 1 ? forEachOfSeveral : forSingle);
+        jamsForBonus = 0;
         return points;
     }
 
     /// <summary>After a move that has cleaned none, jam takes one free cell beside it.</summary>
     internal void Spread()
     {
-        if (!canJamSpread)
+        if (hasMoveCleanedJam)
             return;
-        ShuffleList(JamCells);
-        var jam = JamCells.Find(cell => cell.Neighbours.Any(TakesJam));
+        ShuffleList(SpreadingCells);
+        var jam = SpreadingCells.Find(cell => cell.Neighbours.Any(TakesJam));
         if (jam is null)
             return;
         var target = Chance.Pick(jam.Neighbours.Where(TakesJam).ToList());
@@ -111,7 +112,7 @@ public sealed class SpreadJams : ThingOnBoard
     internal void AddJam(Cell cell)
     {
         SpreadJamFigure.AddTo(cell);
-        JamCells.Add(cell);
+        SpreadingCells.Add(cell);
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -80,7 +80,7 @@ public sealed class Worms : ThingOnBoard
 
     private void BreakWrapping(Cell cell)
     {
-        Board.Jelly.MakePlain(cell);
+        Board.JellyHits.MakePlain(cell);
         EffectOver(cell, "big_worm_wrapper_break", 0);
         WormFigure.ShowAboveJelly(cell);
         CountLayer();

@@ -1,0 +1,74 @@
+using System.Numerics;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What a hit does to a cell that nothing covers: it takes one layer of <see cref="Jelly"/>, if there is any.
+/// </summary>
+/// <remarks>
+/// A cell may be vacant when it is hit. The next fall brings a sweet, so afterwards it has the code of a cell with one.
+/// </remarks>
+public sealed class JellyHits : ThingOnBoard
+{
+    private const int PointsForLayer = 500;
+
+    internal void Hit(Cell cell)
+    {
+        // The paper over hidden objects and the tubes of worms have the codes of jelly, and take the hit instead.
+        if (Board.HiddenObjects.TearCover(cell) || Board.Worms.HitOpenTube(cell))
+            return;
+        switch (cell.Code)
+        {
+            case CellCode.StrongJelly or CellCode.VacantStrongJelly:
+                cell.Code = CellCode.Jelly;
+                ShowJelly(cell, CellLook.OneJelly);
+                EffectOver(cell, "layer_2", 1);
+                CountLayer(BoardClips.Instance.DoubleJellyBreak);
+                break;
+            case CellCode.Jelly or CellCode.VacantJelly:
+                ClearLastLayer(cell);
+                break;
+            default:
+                cell.Code = CellCode.Plain;
+                break;
+        }
+    }
+
+    /// <summary>The last layer over a bear does not count for the goal. The bear itself is seen instead.</summary>
+    private void ClearLastLayer(Cell cell)
+    {
+        var isVacant = cell.Code == CellCode.VacantJelly;
+        var hidesBear = Board.JellyBears.HaveJellyOn(cell);
+        MakePlain(cell);
+        if (!hidesBear)
+        {
+            EffectOver(cell, "oneLayer-1", 1);
+            CountLayer(BoardClips.Instance.SingleJellyBreak);
+        }
+        else if (isVacant)
+            ShowBear(cell);
+    }
+
+    private void CountLayer(string sound)
+    {
+        StartClip(sound);
+        Board.Jelly.Add(-1);
+        AddPoints(PointsForLayer);
+    }
+
+    /// <summary>Nothing is left of the jelly on a cell.</summary>
+    internal void MakePlain(Cell cell)
+    {
+        cell.Code = CellCode.Plain;
+        ShowJelly(cell, null);
+        Board.JellyBears.NoteJellyGone(cell);
+    }
+
+    /// <summary>Where no sweet lies over it, the part of a bear is seen as soon as its jelly is gone.</summary>
+    private static void ShowBear(Cell cell)
+    {
+        if (cell.Tile.Find("bears") is { } part)
+            part.LocalPosition = new Vector3(0, 0, -0.001f);
+    }
+}
