@@ -43,7 +43,7 @@ public static class CellCode
 
     // ---- Covers with three codes each: over strong jelly, over jelly, and over none ----
 
-    /// <summary>Stones of four, three, two layers and of one.</summary>
+    /// <summary>Stones of four, three, two layers and of one: see <see cref="StoneCode"/>.</summary>
     public const int FirstStone = 3;
 
     /// <summary>Two stones over a sweet, without jelly.</summary>

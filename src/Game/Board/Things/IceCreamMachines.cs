@@ -23,15 +23,13 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <summary>The same for machines that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> cupIntervals = [];
 
+    /// <summary>
+    /// The one that fills the next cup stands first, and last as soon as it has done so. The interval of each machine
+    /// brings a cup, but not always from that machine: they fill them in turn.
+    /// </summary>
     private readonly List<SceneObject> iceCreamMachines = [];
 
-    /// <summary>
-    /// The place in the list of the machine that fills the next cup. The interval of each machine brings a cup, but the
-    /// machines fill them in turn: it need not be the one whose interval is over.
-    /// </summary>
-    private int nextMachine;
-
-    /// <summary>How many machines have their light on, from the next one on. Each announces a cup.</summary>
+    /// <summary>How many of the next machines have their light on. Each light announces a cup.</summary>
     private int litMachines;
 
     private readonly IceCreamLesson lesson = new();
@@ -78,8 +76,9 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
     private void FillNextCup(List<Cell> targets)
     {
-        var machine = iceCreamMachines[nextMachine];
-        nextMachine = (nextMachine + 1) % iceCreamMachines.Count;
+        var machine = iceCreamMachines[0];
+        iceCreamMachines.RemoveAt(0);
+        iceCreamMachines.Add(machine);
         machine.ShowPart(RedLight, false);
         if (targets.Count == 0)
             return;
@@ -102,7 +101,7 @@ public sealed class IceCreamMachines : ThingOnBoard
 
     private void LightNextMachine()
     {
-        var machine = iceCreamMachines[(nextMachine + litMachines) % iceCreamMachines.Count];
+        var machine = iceCreamMachines[litMachines % iceCreamMachines.Count];
         litMachines++;
         machine.ShowPart(RedLight, true);
         // The light has no sound of its own.

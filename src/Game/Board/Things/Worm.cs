@@ -6,7 +6,7 @@ public sealed class Worm(List<Cell> cells)
     /// <summary>Empty once the worm has left the board.</summary>
     public List<Cell> Cells { get; } = [.. cells];
 
-    /// <summary>The cells of the worm that still have glass or wrapping.</summary>
+    /// <summary>The cells of the worm that may still have glass or wrapping. Their codes tell.</summary>
     public List<Cell> CellsToHit { get; } = [.. cells];
 
     /// <summary>The worm has lost all glass and wrapping. It is leaving the board, or has left.</summary>
