@@ -63,7 +63,7 @@ public sealed class Locks : ThingOnBoard
     /// <param name="flyingCopy">What is seen of the key; null if nothing flies.</param>
     internal void TakeKey(SceneObject target, SceneObject? flyingCopy = null)
     {
-        if (flyingCopy is not null)
+        if (flyingCopy != null)
             Flights.Send(flyingCopy, target);
         var left = (target.CountOf(Need) ?? 1) - 1;
         target.SetCount(Need, left);
