@@ -102,9 +102,12 @@ public sealed class HintFinder : Component
         if (IsLevelOver)
             yield break;
 
+        // Time to find a move by himself.
         yield return Wait.Seconds(HintTime);
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
+
+        // Time for hints.
         while (InputController.IsInputEnabled && !IsLevelOver)
         {
             var board = Board.Instance!;

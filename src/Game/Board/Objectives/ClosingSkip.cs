@@ -19,7 +19,7 @@ public sealed class ClosingSkip : PartOfBoard
     /// </summary>
     internal bool IsSkipped { get; private set; }
 
-    /// <summary>An estimate of what the specials of the show will bring.</summary>
+    /// <summary>What the specials of the show will bring, about.</summary>
     private int expectedPoints;
 
     /// <summary>Points that the level's result adds; 0 unless the show was cut before the specials went off.</summary>
@@ -28,24 +28,7 @@ public sealed class ClosingSkip : PartOfBoard
     // ---- The offer ----
 
     /// <param name="specials">What the moves that are left will become.</param>
-    internal void Expect(List<int> specials) => expectedPoints = specials.Sum(ExpectedPoints);
-
-    /// <summary>
-    /// About what a special brings: a stripe clears a line, a wrapper the cells around it. Whoever makes specials
-    /// stronger adapts these numbers.
-    /// </summary>
-    private int ExpectedPoints(int special)
-    {
-        const int cellPoints = 25,
-            linePoints = 275,
-            wrapperPoints = 750;
-        return special switch
-        {
-            SpecialType.StripeUp => Grid.RowCount * cellPoints + linePoints,
-            SpecialType.StripeSide => Grid.ColumnCount * cellPoints + linePoints,
-            _ => wrapperPoints,
-        };
-    }
+    internal void Expect(List<int> specials) => expectedPoints = ExpectedPoints.Of(specials, Grid);
 
     internal static void OpenOffer(LevelScreen screen)
     {
@@ -84,14 +67,16 @@ public sealed class ClosingSkip : PartOfBoard
         const int secondsOfLongestShow = 180;
         var lastFrame = Clock.Frame + (int)(secondsOfLongestShow / Clock.FrameTime);
 
-        // Called before each frame that is played.
-        Stage.Current.FastForward(() =>
+        Stage.Current.FastForward(PlayOnOrEnd);
+
+        // Called before each frame that is played, until it returns false.
+        bool PlayOnOrEnd()
         {
-            var goesOn = !IsShowDone && Clock.Frame < lastFrame;
-            if (!goesOn)
-                EndSkipping();
-            return goesOn;
-        });
+            if (!IsShowDone && Clock.Frame < lastFrame)
+                return true;
+            EndSkipping();
+            return false;
+        }
     }
 
     private bool IsShowDone => Board.ClosingSequence.IsOver && !Board.Victory.IsShown;

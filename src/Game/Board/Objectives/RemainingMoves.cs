@@ -64,14 +64,15 @@ public sealed class RemainingMoves : PartOfBoard
     /// </summary>
     private static void DropMovesWithoutSweet(LevelScreen screen, int sweets)
     {
-        // The counter has left out the winning move, which MovesLeft still has.
-        const int winningMove = 1;
+        // As during a move, the counter shows one less than MovesLeft.
+        const int runningMove = 1;
         if (screen.MovesLeft > sweets)
         {
             screen.Moves.SetLeft(sweets);
-            screen.MovesLabel.Show(sweets - winningMove);
+            screen.MovesLabel.Show(sweets - runningMove);
         }
 
+        // If the last move has won the level, MovesLeft still has it.
         if (screen.MovesLabel.Shown == 0)
             screen.Moves.SetLeft(0);
     }

@@ -102,8 +102,8 @@ public sealed class Aim : PartOfBoard
         targets.ShowFaintAgain();
 
         yield return StartRoutine(LightenBoard());
-        var isNextArmed = isAiming;
-        if (!isNextArmed)
+        // The next power, which may have been armed meanwhile, is still in use.
+        if (!isAiming)
             Board.Turn.EndPower();
     }
 
@@ -112,16 +112,16 @@ public sealed class Aim : PartOfBoard
         // The player may arm the next power meanwhile, which has a sheet and targets of its own.
         var (sheet, lit) = (DarkSheet, targets);
         DarkSheet = null;
-        if (sheet != null)
+        if (sheet == null)
         {
-            sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
-            yield return Wait.Seconds(LightenTime);
+            lit.PutBackLifted();
+            yield break;
         }
 
+        sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
+        yield return Wait.Seconds(LightenTime);
         // Not before: the targets would turn as dark as the rest, and then bright again.
         lit.PutBackLifted();
-        if (sheet == null)
-            yield break;
         yield return Wait.Seconds(SheetRemovalTime - LightenTime);
         Destroy(sheet);
     }
