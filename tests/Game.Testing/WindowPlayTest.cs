@@ -37,55 +37,100 @@ public abstract class WindowPlayTest : StageTest
 
     protected static LevelRecord Record => LevelRecords.Find(UserProfile.CurrentLevel, "")!;
 
-    /// <summary>What each road may change: coins, lives, stars, tries, and the boosts 7 to 10.</summary>
-    protected static string Purse =>
-        FormattableString.Invariant(
-            $"{Wallet.Balance} coins, {Lives.LivesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(OwnedPowers.CountOf))}"
+    /// <summary>Boosts that can be bought before a level, in the order of their buttons.</summary>
+    private static readonly int[] BoostIds =
+    [
+        PowerIds.ColourBomb,
+        PowerIds.PlusThreeMoves,
+        PowerIds.RocketPop,
+        PowerIds.BombPlusStripe,
+    ];
+
+    /// <summary>
+    /// What the player has, and the stars and lost tries of the current level. The usual values are those with which
+    /// <see cref="OpenMap"/> begins.
+    /// </summary>
+    protected sealed record Purse(
+        int Coins = 20,
+        int Lives = 5,
+        int Stars = 0,
+        int Tries = 0,
+        int ColourBombs = 0,
+        int PlusThreeMoves = 0,
+        int RocketPops = 0,
+        int BombsPlusStripes = 0
+    );
+
+    protected static Purse PurseNow =>
+        new(
+            Wallet.Balance,
+            Lives.LivesCount,
+            Record.LevelStar,
+            Record.LevelRetry,
+            OwnedPowers.CountOf(PowerIds.ColourBomb),
+            OwnedPowers.CountOf(PowerIds.PlusThreeMoves),
+            OwnedPowers.CountOf(PowerIds.RocketPop),
+            OwnedPowers.CountOf(PowerIds.BombPlusStripe)
         );
 
     /// <summary>What the boosts of the open window cost.</summary>
     protected static string BoostPrices =>
         string.Join(
             ' ',
-            Enumerable
-                .Range(7, 4)
-                .Select(id =>
-                    Window
-                        .Require(
-                            $"SafeArea/BoostScreen-Content/MainContent/power-panel/power-{id}/add-button/txt-value"
-                        )
-                        .Require<TextView>()
-                        .Text
-                )
+            BoostIds.Select(id =>
+                Window
+                    .Require($"SafeArea/BoostScreen-Content/MainContent/power-panel/power-{id}/add-button/txt-value")
+                    .Require<TextView>()
+                    .Text
+            )
         );
 
-    /// <summary>A player who has come so far stands on the map.</summary>
+    /// <summary>
+    /// Starts the game for a player who has come so far, and waits until nothing covers the map. The player has no
+    /// boosts, and has won all levels before this one with two stars.
+    /// </summary>
     protected void OpenMap(int level, int coins = 20, int lives = 5)
     {
         Restart();
-        Settings.SetInt(LastStep.Key, (int)LastStep.Place.Level);
-        Settings.SetInt("isUserConsentTaken", 1);
-        Settings.SetInt(BoostClipHelp.ShownKey, 1);
+        SkipFirstSteps();
         KeepEventsAway();
         Online.Switches.NoClips = true;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
         Stage.Run(1);
-        for (var i = 1; i <= level; i++)
-        {
-            var record = LevelRecords.Find(i, "") ?? NewLevelRecord.WithStock(i, "");
-            if (i < level)
-                (record.LevelStar, record.LevelScore) = (2, 1000);
-            LevelRecords.Update(record, true, "");
-        }
 
+        RecordLevels(level);
         UserProfile.SetLastUnlockedLevel(level);
         UserProfile.SetCurrentLevel(level);
         Wallet.Add(coins - Wallet.Balance);
-        foreach (var power in Enumerable.Range(7, 4))
-            OwnedPowers.SetCount(power, 0);
+        foreach (var boost in BoostIds)
+            OwnedPowers.SetCount(boost, 0);
         while (Lives.LivesCount > lives)
             Lives.TakeLife();
+        CloseFirstWindow();
+    }
+
+    /// <summary>The player has given their consent, and was shown what is explained once.</summary>
+    private static void SkipFirstSteps()
+    {
+        Settings.SetInt(LastStep.Key, (int)LastStep.Place.Level);
+        Settings.SetInt("isUserConsentTaken", 1);
+        Settings.SetInt(BoostClipHelp.ShownKey, 1);
+    }
+
+    private static void RecordLevels(int newest)
+    {
+        for (var level = 1; level <= newest; level++)
+        {
+            var record = LevelRecords.Find(level, "") ?? NewLevelRecord.WithStock(level, "");
+            if (level < newest)
+                (record.LevelStar, record.LevelScore) = (2, 1000);
+            LevelRecords.Update(record, true, "");
+        }
+    }
+
+    private void CloseFirstWindow()
+    {
         TryWait(() => Top is not ("" or ScreenNames.Map), 3);
         if (Top != ScreenNames.Map)
             ScreenStack.Instance.GoBack();

@@ -6,76 +6,105 @@ namespace Pelloria.Game.Tests.Social;
 /// <summary>Where somebody has played already, the game asks whose a new account is.</summary>
 public sealed class AccountOwnerTests : AccountTest
 {
+    private const string Ben = "ben@mail.com";
+
     /// <summary>
-    /// Ann has logged out of her account, and somebody makes a new one on this device. The game asks whether it is Ann
-    /// ("join") and, if not, whether to begin at level 1 ("anew"). Then two new social accounts come.
+    /// Two questions: whether the new account is for the player who was here last, and if not, whether to begin at
+    /// level 1.
     /// </summary>
-    [Fact]
-    public void Where_somebody_has_played_a_new_account_asks_whose_it_is()
+    private const string IsItYou = "join",
+        BeginsAnew = "anew";
+
+    private int faceOfAnn;
+
+    /// <summary>Ann has played here with an account, and has logged out.</summary>
+    private void LeaveAsAnn()
     {
-        const string ben = "ben@mail.com";
         OpenMap(level: 5);
         SignUp(Address);
         Assert.Null(ServiceWindow.Newest);
-
         FollowLink();
-        OpenAccount();
-        Type("field-email", Address);
-        Type("field-password", Secret);
-        Press("btn-login");
+        LogIn(Address, Secret);
         Stage.Run(5);
         MailAccount.LogOut();
-        var faceOfAnn = PlayerAvatar.Id;
+        faceOfAnn = PlayerAvatar.Id;
+    }
 
-        // Ben changes his mind first, and then begins anew.
-        SignUp(ben);
-        Answer("join", Address, "5", one => one.OnNotMe());
-        Answer("anew", ben, "1", one => one.OnStay());
-        Assert.False(Window.Require("Window/SuccessContent").ActiveInTree);
-        Assert.True(Field("field-email").IsFocused, "Another address can't be typed at once");
-
-        Press("btn-signup");
-        Answer("join", Address, "5", one => one.OnNotMe());
-        Answer("anew", ben, "1", one => one.OnBeginAnew());
+    /// <summary>Then Ben makes an account, and begins at level 1.</summary>
+    private void BeginAnewAsBen()
+    {
+        LeaveAsAnn();
+        SignUp(Ben);
+        Answer(IsItYou, Address, "5", one => one.OnNotMe());
+        Answer(BeginsAnew, Ben, "1", one => one.OnBeginAnew());
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
         FollowLink();
         Press("btn-ok");
-
-        OpenAccount();
-        Type("field-email", ben);
-        Type("field-password", Secret);
-        Press("btn-login");
+        LogIn(Ben, Secret);
         Stage.Run(5);
-        Assert.Equal((1, ben), (UserProfile.LastUnlockedLevel, MailAccount.Address));
+    }
+
+    [Fact]
+    public void Who_does_not_want_to_begin_anew_can_type_another_address()
+    {
+        LeaveAsAnn();
+        SignUp(Ben);
+        Answer(IsItYou, Address, "5", one => one.OnNotMe());
+        Answer(BeginsAnew, Ben, "1", one => one.OnStay());
+        Assert.False(Window.Require("Window/SuccessContent").ActiveInTree);
+        Assert.True(Field("field-email").IsFocused, "Another address can't be typed at once");
+
+        // With the next click the game asks once more.
+        Press("btn-signup");
+        Answer(IsItYou, Address, "5", one => one.OnNotMe());
+    }
+
+    [Fact]
+    public void Who_begins_anew_has_a_level_and_a_face_of_their_own()
+    {
+        BeginAnewAsBen();
+        Assert.Equal((1, Ben), (UserProfile.LastUnlockedLevel, MailAccount.Address));
 
         // The pin on the map shows who plays now.
         var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(withInactive: true).First();
         Assert.NotEqual(faceOfAnn, PlayerAvatar.Id);
         Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
+    }
 
-        // Ben has a social account, too. The cross of the question is no answer.
+    [Fact]
+    public void A_new_social_account_can_join_the_player_who_is_there()
+    {
+        BeginAnewAsBen();
         ComeAs("Ben");
-        Answer("join", ben, "1", one =>
+
+        // The cross of the question is no answer.
+        Answer(IsItYou, Ben, "1", one =>
         {
             Stage.Run(1);
             new SimplePlayer(Stage, Stage.Random).Tap(one.Object.Require("join/Window/btn-close").Position);
         });
         var window = ServiceWindow.Newest!.Object;
-        Assert.False(window.Require("join").ActiveSelf);
-        Assert.False(window.Require("anew").ActiveSelf);
+        Assert.False(window.Require(IsItYou).ActiveSelf);
+        Assert.False(window.Require(BeginsAnew).ActiveSelf);
         Assert.True(
             window.Require("Window/input-name").Require<InputField>().IsFocused,
             "Another name can't be typed at once"
         );
         window.Require<LogInWindow>().OnGo();
-        Answer("join", ben, "1", one => one.OnMe());
-        Assert.Equal((ben, "Ben"), (MailAccount.Address, FacebookManager.Instance.MyName));
+        Answer(IsItYou, Ben, "1", one => one.OnMe());
+        Assert.Equal((Ben, "Ben"), (MailAccount.Address, FacebookManager.Instance.MyName));
+    }
 
-        // Cy is somebody else.
+    [Fact]
+    public void A_new_social_account_after_a_logout_is_somebody_else()
+    {
+        BeginAnewAsBen();
+        ComeAs("Ben");
+        Answer(IsItYou, Ben, "1", one => one.OnMe());
         var idOfBen = UserProfile.PlayerId;
         FacebookManager.Instance.Logout();
         ComeAs("Cy");
-        Answer("anew", "old face", "1", one => one.OnBeginAnew());
+        Answer(BeginsAnew, "old face", "1", one => one.OnBeginAnew());
         Assert.Equal(("NA", "Cy"), (MailAccount.Address, FacebookManager.Instance.MyName));
         Assert.NotEqual(idOfBen, UserProfile.PlayerId);
     }
@@ -91,7 +120,7 @@ public sealed class AccountOwnerTests : AccountTest
     }
 
     /// <summary>Checks a question about the new account, and answers it.</summary>
-    /// <param name="question">"join" or "anew".</param>
+    /// <param name="question"><see cref="IsItYou"/> or <see cref="BeginsAnew"/>.</param>
     /// <param name="name">Whoever has played here so far, as the question names them.</param>
     /// <param name="level">Their level.</param>
     /// <param name="answer">Presses a button.</param>

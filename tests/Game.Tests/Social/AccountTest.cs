@@ -25,6 +25,15 @@ public abstract class AccountTest : WindowPlayTest
         Press("btn-signup");
     }
 
+    /// <summary>Presses the button for the login. What comes of it is seen in the window on top.</summary>
+    protected void LogIn(string address, string password)
+    {
+        OpenAccount();
+        Type("field-email", address);
+        Type("field-password", password);
+        Press("btn-login");
+    }
+
     /// <summary>The player follows the link in the newest letter, by which the address is confirmed.</summary>
     protected static void FollowLink() =>
         Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);

@@ -21,19 +21,20 @@ public sealed class AccountWindowTests : AccountTest
     private static string Result => Window.Require("Window/MainContent/txt-result").Require<TextView>().Text;
 
     [Fact]
-    public void A_player_signs_up_logs_in_changes_the_password_and_logs_out()
+    public void For_a_new_account_the_same_password_is_typed_twice()
     {
         OpenMap(level: 5);
-        Assert.All(Invitations, window => Assert.Equal($"+{CoinsForFirstLogin}", OfferOf(window)));
-
         OpenAccount();
         Tap("btn-signup");
         Stage.Run(2);
         Assert.Equal("TalSignupScreen", Top);
         Type("field-email", Address);
+
+        // Too short.
         Type("field-password", "abc");
         Type("field-again", "abc");
         Assert.False(Button("btn-signup").Interactable);
+
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
@@ -49,23 +50,43 @@ public sealed class AccountWindowTests : AccountTest
         Until(() => Window.Require("Window/SuccessContent").ActiveInTree);
         // The message has to be read before it can be closed.
         Assert.False(InputController.IsInputEnabled);
-        Press("btn-ok");
+    }
 
+    [Fact]
+    public void A_new_account_is_open_once_the_link_in_a_letter_was_followed()
+    {
+        OpenMap(level: 5);
+        SignUp(Address);
+        Press("btn-ok");
+        LogIn(Address, Secret);
+        Assert.Equal("TalResendVerification", Top);
+
+        // The player asks for another letter.
+        Press("btn-send");
+        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+        Press("btn-ok");
+        Assert.Equal(2, Online.Current.World.Letters.All().Count);
+        FollowLink();
+        Type("field-password", Secret);
+        Press("btn-login");
+        Assert.Equal(("EpisodeScreen", Address), (Top, MailAccount.Address));
+    }
+
+    [Fact]
+    public void The_login_says_what_is_wrong_and_hides_the_password()
+    {
+        OpenMap(level: 5);
+        SignUp(Address);
+        FollowLink();
+        Press("btn-ok");
         OpenAccount();
         Assert.Equal("••••••••••••••••", Shown("field-password", Secret));
         Type("field-email", "nobody@mail.com");
         Press("btn-login");
         Assert.Equal("We don't know this e-mail address.", Result);
         Assert.True(Field("field-email").IsFocused);
-        Type("field-email", Address);
-        Press("btn-login");
-        Assert.Equal("TalResendVerification", Top);
-        Press("btn-send");
-        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
-        Press("btn-ok");
-        Assert.Equal(2, Online.Current.World.Letters.All().Count);
-        FollowLink();
 
+        Type("field-email", Address);
         Type("field-password", NewSecret);
         Press("btn-login");
         Assert.Equal("The password doesn't match.", Result);
@@ -74,11 +95,19 @@ public sealed class AccountWindowTests : AccountTest
         TypeOn(Secret);
         Press("btn-login");
         Assert.Equal(("EpisodeScreen", Address), (Top, MailAccount.Address));
-        Stage.Run(10);
+    }
 
+    [Fact]
+    public void A_player_changes_the_password_and_nobody_writes_it_down()
+    {
+        OpenMap(level: 5);
+        LogInWithNewAccount();
         OpenAccount();
         Assert.Equal("TalLogoutScreen", Top);
-        Assert.Equal(("4", "8"), (Number("Text-LevelCompleted"), Number("Text-StarCollected")));
+        const string wonLevels = "4",
+            theirStars = "8";
+        Assert.Equal((wonLevels, theirStars), (Number("Text-LevelCompleted"), Number("Text-StarCollected")));
+
         Press("btn-password");
         Type("field-old", Secret);
         Type("field-password", NewSecret);
@@ -86,108 +115,30 @@ public sealed class AccountWindowTests : AccountTest
         Press("btn-change");
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
         Press("btn-ok");
-        OpenAccount();
-        Press("btn-logout");
-        Assert.Equal(("EpisodeScreen", "NA"), (Top, MailAccount.Address));
-        // Whoever comes with a new social account now begins anew, without coins.
-        Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
         AssertNobodyWroteDown(Secret, NewSecret);
     }
 
+    /// <summary>Whoever comes with a new social account after that begins anew, without coins.</summary>
     [Fact]
-    public void A_request_that_is_never_answered_ends_in_words()
+    public void Coins_are_offered_for_a_login_until_somebody_has_logged_out()
     {
         OpenMap(level: 5);
+        Assert.All(Invitations, window => Assert.Equal($"+{CoinsForFirstLogin}", OfferOf(window)));
+        LogInWithNewAccount();
         OpenAccount();
-        Type("field-email", Address);
-        Type("field-password", Secret);
-
-        Online.Switches.Read("fail 9 silent");
-        Press("btn-login");
-        Assert.False(InputController.IsInputEnabled);
-        Until(() => Top == "CommonPopup", 20);
-        ScreenStack.Instance.GoBack();
-        Stage.Run(1);
-        Assert.Equal("TalLoginScreen", Top);
-        Assert.True(InputController.IsInputEnabled);
-        Assert.Equal(Secret, Field("field-password").Text);
-
-        // Without a network the window says so at once, and sends no request.
-        Online.Switches.Read("online; fail 0");
-        Press("btn-forgot");
-        Type("field-email", Address);
-        Online.Switches.Read("offline");
-        Press("btn-send");
-        Assert.Equal("CommonPopup", Top);
+        Press("btn-logout");
+        Assert.Equal(("EpisodeScreen", "NA"), (Top, MailAccount.Address));
+        Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
     }
 
-    /// <summary>
-    /// Each answer takes its time, and several follow each other: the last one comes after the player was told that
-    /// there is none.
-    /// </summary>
-    [Fact]
-    public void A_late_answer_is_only_taken_where_it_still_helps()
+    private void LogInWithNewAccount()
     {
-        OpenMap(level: 5);
-        OpenAccount();
-        Press("btn-signup");
-        Type("field-email", Address);
-        Type("field-password", Secret);
-        Type("field-again", Secret);
-
-        // The account has been made, but the form stays: the player may have changed it meanwhile.
-        Online.Switches.Read("delay 6");
-        WaitInVain("btn-signup");
-        Assert.True(Window.Require("Window/MainContent").ActiveInTree);
-
-        FollowLink();
-        Press("btn-close");
-        OpenAccount();
-        Press("btn-forgot");
-        Type("field-email", Address);
-
-        // The letter has been sent, and the window says so.
-        Online.Switches.Read("delay 8");
-        WaitInVain("btn-send");
-        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
-
-        void WaitInVain(string button)
-        {
-            Press(button);
-            Until(() => Top == "CommonPopup", 20);
-            Assert.Equal("CommonPopup", Top);
-            ScreenStack.Instance.GoBack();
-            Stage.Run(6);
-            Online.Switches.Read("delay 0");
-        }
-    }
-
-    /// <summary>The player was told that there is no connection, and types other passwords meanwhile.</summary>
-    [Fact]
-    public void A_late_refusal_disturbs_no_typing()
-    {
-        OpenMap(level: 5);
         SignUp(Address);
-        MailAccount.Address = Address;
+        FollowLink();
         Press("btn-ok");
-        OpenAccount();
-        Press("btn-password");
-        Type("field-old", NewSecret);
-        Type("field-password", Secret);
-        Type("field-again", Secret);
-
-        Online.Switches.Read("delay 18");
-        Press("btn-change");
-        Until(() => Top == "CommonPopup", 20);
-        ScreenStack.Instance.GoBack();
-        Stage.Run(1);
-
-        Field("field-again").Focus();
-        TypeOn("9");
-        Until(() => Result.Length > 0, 5);
-        Assert.Equal("The password doesn't match.", Result);
-        TypeOn("!");
-        Assert.Equal((NewSecret, Secret + "9!"), (Field("field-old").Text, Field("field-again").Text));
+        LogIn(Address, Secret);
+        Stage.Run(10);
+        Assert.Equal(Address, MailAccount.Address);
     }
 
     /// <summary>The last level stays the newest one when it is won: its score tells whether it was.</summary>

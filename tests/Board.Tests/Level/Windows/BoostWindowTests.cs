@@ -21,13 +21,13 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal("12 8 10 10", BoostPrices);
         Tap(ColourBomb);
         Stage.Run(1);
-        Assert.Equal("0 coins, 5 lives, 0 stars, 0 tries, boosts 1 0 0 0", Purse);
+        Assert.Equal(new Purse(Coins: 0, ColourBombs: 1), PurseNow);
         Assert.True(
             Window.Find("SafeArea/BoostScreen-Content/MainContent/power-panel/" + ColourBomb + "/checkmark")!.ActiveSelf
         );
         Tap(ColourBomb);
         Stage.Run(1);
-        Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(new Purse(Coins: 12), PurseNow);
         Assert.Equal(0, CoinTotal.Purchased.Count);
         Assert.Equal(0, CoinTotal.Spent.Count);
 
@@ -40,7 +40,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(ScreenNames.BoostScreen, Top);
-        Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
+        Assert.Equal(new Purse(Coins: 2, BombsPlusStripes: 1), PurseNow);
         StartAgain();
         Assert.Equal(2, Wallet.Balance);
         Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
@@ -69,7 +69,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Until(() => InputController.IsInputEnabled);
         TapPrice();
         Stage.Run(1);
-        Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 1 0 0", Purse);
+        Assert.Equal(new Purse(Coins: 12, PlusThreeMoves: 1), PurseNow);
     }
 
     [Fact]

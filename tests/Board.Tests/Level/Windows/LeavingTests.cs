@@ -51,7 +51,7 @@ public sealed class LeavingTests : WindowPlayTest
         StartAgain();
         UserProfile.SetCurrentLevel(18);
         Assert.Equal(18, UserProfile.LastUnlockedLevel);
-        Assert.Equal("20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(new Purse(Lives: 4, Tries: 1), PurseNow);
     }
 
     [Theory]

@@ -12,9 +12,9 @@ public sealed class LifeWindowTests : WindowPlayTest
     private const string LifeWindow = "Life-Refill";
 
     [Theory]
-    [InlineData(12, "0 coins, 5 lives")]
-    [InlineData(11, "11 coins, 0 lives")]
-    public void All_lives_cost_twelve_coins_and_lead_on_to_the_level(int coins, string expected)
+    [InlineData(12, 0, 5)]
+    [InlineData(11, 11, 0)]
+    public void All_lives_cost_twelve_coins_and_lead_on_to_the_level(int coins, int coinsLeft, int lives)
     {
         OpenMap(12, coins, lives: 0);
         OpenLevelWindow();
@@ -37,7 +37,7 @@ public sealed class LifeWindowTests : WindowPlayTest
             );
         }
 
-        Assert.StartsWith(expected, Purse);
+        Assert.Equal((coinsLeft, lives), (Wallet.Balance, Lives.LivesCount));
     }
 
     [Fact]

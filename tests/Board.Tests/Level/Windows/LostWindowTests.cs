@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Level.Windows;
 /// <summary>The window with the result of a lost level: what the loss has cost, and what was reached.</summary>
 public sealed class LostWindowTests : WindowPlayTest
 {
-    private const string AfterLoss = "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0";
+    private static readonly Purse AfterLoss = new Purse(Lives: 4, Tries: 1);
 
     private const string Content = "LevelFailed-Content/MainContent/";
 
@@ -20,12 +20,12 @@ public sealed class LostWindowTests : WindowPlayTest
         Lose();
         Tap("btn-close");
         Until(() => Top == ScreenNames.LevelFail);
-        Assert.Equal(AfterLoss, Purse);
+        Assert.Equal(AfterLoss, PurseNow);
 
         // It has cost the same when the game is started again.
         StartAgain();
         UserProfile.SetCurrentLevel(12);
-        Assert.Equal(AfterLoss, Purse);
+        Assert.Equal(AfterLoss, PurseNow);
 
         // From the result the way leads to the level once more, or to the map.
         OpenMap(12);

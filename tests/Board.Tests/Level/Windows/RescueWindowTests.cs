@@ -33,7 +33,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(expected.Select(price => $"{price}"), prices);
         Assert.Equal(expected.Length, Settings.GetInt("TotalRescueCount"));
         Assert.Equal(expected.Length, Record.Rescues);
-        Assert.Equal($"{coins - expected.Sum()} coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(new Purse(Coins: coins - expected.Sum(), Lives: 4), PurseNow);
     }
 
     [Fact]

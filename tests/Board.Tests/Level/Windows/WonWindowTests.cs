@@ -20,9 +20,9 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Assert.Equal("20 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(new Purse(Lives: 4), PurseNow);
         Win(stars: 2, score: 1234);
-        Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(new Purse(Stars: 2), PurseNow);
         Assert.True(NewestWin.Level is { IsFirst: true, UnlocksLevel: true });
         Tap(button);
         Until(() => Top == expected, 5);
@@ -80,7 +80,7 @@ public sealed class WonWindowTests : WindowPlayTest
         UserProfile.SetCurrentLevel(5);
         StartLevel();
         Win(stars: 1, score);
-        Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(new Purse(Stars: 2), PurseNow);
         Assert.Equal(isBest, Window.Require(Content + "new-best").ActiveSelf);
         Stage.Run(2);
         Assert.Equal(isBest ? "2,000" : "900", Window.Require(Content + "score/value").Require<TextView>().Text);
