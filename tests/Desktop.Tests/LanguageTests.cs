@@ -14,7 +14,8 @@ namespace Pelloria.Desktop.Tests;
 public sealed partial class LanguageTests : IDisposable
 {
     /// <summary>
-    /// Texts that code puts into a label: the template, the label in it, and the beginning of their ids.
+    /// Texts that code puts into a label: the template, the label in it, and the beginning of their ids. Nothing tells
+    /// when a row is missing: then nobody notices that such a text is too long.
     /// </summary>
     private static readonly (string Template, string Label, string Ids)[] SetByCode =
     [
@@ -184,18 +185,7 @@ public sealed partial class LanguageTests : IDisposable
             var made = Templates.Load(path)!.Spawn(window, active: false);
             foreach (var text in made.GetAllBelow<LocaleLabel>(true))
             {
-                // Labels in some rows get their width only when the game lays these out: as much as they need, or may
-                // have.
-                var isFixed =
-                    text.Object.Rect is not null
-                    && text.Object.Parent!.Get<HorizontalLayout>() is not { ControlWidth: true };
-                if (text.Object.Get<LayoutItem>() is { LargestWidth: > 0 and var largest })
-                {
-                    text.Object.Rect!.SetSize(text.Object.Rect.Size with { X = largest });
-                    isFixed = true;
-                }
-
-                if (isFixed && text.TextId.Length > 0 && text.Object.Get<TextView>() is { } label)
+                if (FixWidth(text.Object) && text.TextId.Length > 0 && text.Object.Get<TextView>() is { } label)
                     yield return (path, text.TextId, label);
             }
 
@@ -203,6 +193,23 @@ public sealed partial class LanguageTests : IDisposable
                 foreach (var id in ids.Where(id => id.StartsWith(start, StringComparison.Ordinal)))
                     yield return (path, id, made.Require(name).Require<TextView>());
         }
+    }
+
+    /// <summary>
+    /// Labels in some rows get their width only when the game lays these out: as much as they need, or as much as they
+    /// may have. The latter get that width here.
+    /// </summary>
+    /// <returns>Whether the label has a width that its text must fit into.</returns>
+    private static bool FixWidth(SceneObject label)
+    {
+        if (label.Get<LayoutItem>() is { LargestWidth: > 0 and var largest })
+        {
+            label.Rect!.SetSize(label.Rect.Size with { X = largest });
+            return true;
+        }
+
+        var growsWithText = label.Parent!.Get<HorizontalLayout>() is { ControlWidth: true };
+        return label.Rect is not null && !growsWithText;
     }
 
     [GeneratedRegex("""##:##:##|#+|\{\d\}|</?\w+[^>]*>|\n|^ | $""")]

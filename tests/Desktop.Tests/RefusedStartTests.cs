@@ -31,29 +31,48 @@ public sealed class RefusedStartTests
         Directory.Delete(home, true);
     }
 
+    /// <summary>
+    /// A file that not even an administrator may read, who runs some tests. Most Linux systems have it.
+    /// </summary>
+    private const string Forbidden = "/proc/sys/vm/compact_memory";
+
     [Theory]
     [InlineData("LevelData.xml", true)]
     [InlineData("identity", true)]
     [InlineData("notes.xml", false)]
     [InlineData("log.txt.bak", false)]
-    public void Progress_that_the_player_may_not_read_is_not_begun_anew(string name, bool isProgress)
+    public void Files_of_the_progress_that_the_player_may_not_read_are_found(string name, bool isProgress)
+    {
+        if (!File.Exists(Forbidden))
+            return;
+        var home = MakeHomeWithForbidden(name);
+        var progress = Path.Combine(home, "Pelloria");
+        Assert.Equal(isProgress ? Path.Combine(progress, name) : null, PlayerFolder.FindForbidden(progress));
+        Directory.Delete(home, true);
+    }
+
+    [Fact]
+    public void Progress_that_the_player_may_not_read_is_not_begun_anew()
+    {
+        if (!File.Exists(Forbidden))
+            return;
+        var home = MakeHomeWithForbidden("identity");
+        var file = Path.Combine(home, "Pelloria", "identity");
+        AssertRefused(home, $"Error: Pelloria may not read a file of your progress:\n\n{file}\n");
+        Directory.Delete(home, true);
+    }
+
+    /// <summary>
+    /// Beside the file that can't be read lie a link to nowhere and a damaged file, which do no harm.
+    /// </summary>
+    private static string MakeHomeWithForbidden(string name)
     {
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
         var progress = Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName;
-        // Not even an administrator, who runs some tests, may read it.
-        const string forbidden = "/proc/sys/vm/compact_memory";
-        if (!File.Exists(forbidden))
-            return;
-        File.CreateSymbolicLink(Path.Combine(progress, name), forbidden);
+        File.CreateSymbolicLink(Path.Combine(progress, name), Forbidden);
         File.CreateSymbolicLink(Path.Combine(progress, "UserData.xml"), Path.Combine(home, "nowhere"));
         File.WriteAllText(Path.Combine(progress, "settings.json"), "{ damaged");
-        Assert.Equal(isProgress ? Path.Combine(progress, name) : null, PlayerFolder.FindForbidden(progress));
-        if (name == "identity")
-            AssertRefused(
-                home,
-                $"Error: Pelloria may not read a file of your progress:\n\n{Path.Combine(progress, name)}\n"
-            );
-        Directory.Delete(home, true);
+        return home;
     }
 
     /// <param name="missing">A file of the game's content; all of it, if this is empty.</param>

@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Teleports join cells, and sticks stand between them.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class CellLinkTests : BoardTest
 {
     /// <summary>The board has six rows and six columns.</summary>

@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Things that a level asks for: each is counted once, and seen until it has been collected.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class CollectedThingTests : BoardTest
 {
     [Fact]

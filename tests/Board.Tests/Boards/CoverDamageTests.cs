@@ -5,6 +5,7 @@ using static Pelloria.Game.CellCode;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Each hit takes a layer from what covers a cell, until the plain cell is left.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class CoverDamageTests : CellDamageTest
 {
     /// <summary>

@@ -5,6 +5,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Sweets fall, slide and pass what is in their way, until the board is at rest.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class GravityTests : BoardTest
 {
     /// <summary>For boards that stay without a move: it keeps them from being shuffled.</summary>

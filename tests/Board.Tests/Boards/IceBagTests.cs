@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// Ice bags ask for sweets. A full one goes down by a cell, and is packed as a gift at its exit.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class IceBagTests : BoardTest
 {
     /// <summary>In the middle of the second row is an ice bag that asks for three sweets.</summary>

@@ -7,6 +7,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// The last move, or the last thing that the level asks for: what is still in flight may win the level, and is waited
 /// for.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class LastMoveTests : TurnTest
 {
     [Fact]

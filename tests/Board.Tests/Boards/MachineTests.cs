@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Ice cream machines and honey bees bring other things onto the board.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class MachineTests : BoardTest
 {
     /// <summary>One cup comes with this move, and the next one with the move after it.</summary>

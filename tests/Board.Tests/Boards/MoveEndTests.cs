@@ -7,6 +7,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// The end of a move: things go their ways, the move is counted, and the player has the board again.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class MoveEndTests : TurnTest
 {
     [Fact]

@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// A level has rules for what enters from the top. At the end of a move the board plans what falls in next.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class PlannedEntryTests : TurnTest
 {
     /// <summary>The board notes the places of the rules by which something falls in next.</summary>

@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Sweets that get another colour during play.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class RecolouredSweetTests : BoardTest
 {
     /// <summary>What turns its colour at a tap goes through those of the level.</summary>

@@ -3,6 +3,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Where cells have become empty, new sweets come in.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class RefillTests : BoardTest
 {
     /// <summary>For boards that stay without a move: it keeps them from being shuffled.</summary>

@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// Once all sweets have fallen, things that were hit do their work, and the player gets the board back.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class SettlingTests : BoardTest
 {
     [Fact]

@@ -4,6 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Spiders jump to other cells, and stay where there is no room.</summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class SpiderTests : BoardTest
 {
     /// <summary>The level wants spiders in the first column, where only one cell has room.</summary>

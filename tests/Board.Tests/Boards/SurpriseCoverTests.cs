@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// Bugs, counters and mysteries leave surprises behind. These must not lie over what a goal counts.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class SurpriseCoverTests : BoardTest
 {
     /// <summary>The numbers by which levels name what may be left behind (<see cref="CoverNumbers"/>).</summary>

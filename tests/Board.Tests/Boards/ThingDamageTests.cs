@@ -6,6 +6,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// What hits do to sticks between cells, and to things that need several hits or lie on several cells.
 /// </summary>
+/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class ThingDamageTests : CellDamageTest
 {
     [Fact]

@@ -39,13 +39,15 @@ public sealed class EventMapTests : WindowPlayTest
             LastTournamentLevel.NoteWin(levels);
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(timeLeft));
 
+        // A level without points is not won yet.
+        var wonLevels = isWon ? reached : reached - 1;
         for (var level = 1; level <= reached; level++)
         {
             var record = new LevelRecord
             {
                 LevelNo = level,
                 LevelStar = 2,
-                LevelScore = level < reached || isWon ? 100 : 0,
+                LevelScore = level <= wonLevels ? 100 : 0,
                 Theme = name,
             };
             LevelRecords.Update(record, savesNow: true, name);
@@ -173,61 +175,5 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.All([2, 3, 4], level => Assert.False(Button(level).Require("enable").ActiveSelf));
         var beside = Map.PlayerPin!.Object.Position - Button(1).Position;
         Assert.InRange(beside.Length(), 0, 1);
-    }
-
-    [Fact]
-    public void A_season_has_a_road_music_and_pictures_of_its_own_and_gives_all_back()
-    {
-        OpenMap(level: 15);
-        var part = new SceneObject("part", GameUIController.Instance.UICanvas);
-        part.SetActive(false);
-        part.Add<SoundSource>().Clip = "menuMusic";
-        part.Add<ImageView>().Sprite = "star";
-        part.Add<SeasonMapMusic>().SeasonMusic = "themeSample";
-        var picture = part.Add<SeasonImage>();
-        picture.Image = part.Get<ImageView>();
-        picture.ThemeImage = "gift";
-        part.SetActive(true);
-
-        Assert.Equal(("menuMusic", "star"), MusicAndPicture());
-
-        SeasonOnMap.Show();
-        Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
-        Assert.Equal(("themeSample", "gift"), MusicAndPicture());
-        var levelButtons = Map.LevelButtonRoot!.Children.Where(one =>
-            one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal)
-        );
-        Assert.Equal(30, levelButtons.Count());
-
-        // A tap on the treasure at the end says what it holds.
-        Until(() => InputController.IsInputEnabled);
-        Map.Ground!.Require<ScrollView>().VerticalPosition = 1;
-        Stage.Run(0.1f);
-        new SimplePlayer(Stage, Stage.Random).Tap(Map.LevelButtonRoot!.Require("Treasure_Box_Animation").Position);
-        Until(() => Top == "TreasureBox_Locked", 3);
-        ScreenStack.Instance.GoBack();
-        Until(() => InputController.IsInputEnabled && Top == ScreenNames.Map);
-
-        // The player wins the first level, which opens the second one.
-        var eventName = UserProfile.PlayedEventName;
-        var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithStock(1, eventName);
-        won.LevelStar = 2;
-        won.LevelScore = 100;
-        LevelRecords.Update(won, savesNow: true, eventName);
-        Map.NoteLevelEnd(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
-        Map.RestartReturn();
-        Until(() => Map.PlayerPin!.StandsAt(Button(2)));
-        Stage.Run(3);
-        foreach (var (level, isOpen) in new[] { (1, true), (2, true), (3, false) })
-        {
-            Assert.Equal(isOpen, Button(level).Require($"txt-level-{level}").ActiveSelf);
-            Assert.Equal(!isOpen, Button(level).Require("disable").ActiveSelf);
-        }
-
-        ScreenStack.Instance.GoBack();
-        Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
-        Assert.Equal(("menuMusic", "star"), MusicAndPicture());
-
-        (string, string) MusicAndPicture() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
     }
 }

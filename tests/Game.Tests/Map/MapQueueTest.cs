@@ -26,19 +26,27 @@ public abstract class MapQueueTest : WindowPlayTest
         stack.Ready.Add(new PreloadedScreen(empty, isFullScreen: false));
     }
 
-    /// <summary>Closes what is on top until the map has been left alone for two seconds.</summary>
+    /// <summary>Closes what is on top until the map has been left alone for a while.</summary>
+    /// <param name="closesItself">A window that is only waited for.</param>
     /// <returns>The windows, in the order in which they came.</returns>
-    protected List<string> CloseAll()
+    protected List<string> CloseAll(float quietSeconds = 2, string closesItself = "")
     {
         List<string> seen = [];
-        for (var quiet = 0f; quiet < 2; quiet += Clock.Step)
+        for (var quiet = 0f; quiet < quietSeconds; quiet += Clock.Step)
         {
             Stage.Step();
             if (Top == ScreenNames.Map)
                 continue;
+            quiet = 0;
+            if (Top == closesItself)
+            {
+                if (seen.LastOrDefault() != Top)
+                    seen.Add(Top);
+                continue;
+            }
+
             seen.Add(Top);
             ScreenStack.Instance.GoBack();
-            quiet = 0;
         }
 
         return seen;

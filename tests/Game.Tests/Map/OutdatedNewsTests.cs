@@ -30,50 +30,7 @@ public sealed class OutdatedNewsTests : MapQueueTest
         OpenMap(level: 40);
         Add("first");
         Until(() => Top == "first");
-        var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
-        string At(double hours) => DateText.WriteForTables(now.AddHours(hours));
-
-        TrophyTournamentManager.Instance.StartTrophyTournament(
-            new()
-            {
-                Id = 3,
-                StartDate = At(-1),
-                EndDate = At(50),
-                Rewards = "Stripe_1;Bomb_1;Rainbow_1",
-            }
-        );
-        LevelTournamentManager.Instance.StartLevelTournament(
-            new()
-            {
-                Id = 7,
-                EventType = "Level_10",
-                StartDate = At(-1),
-                EndDate = At(50),
-                Rewards = "Coin_25",
-            }
-        );
-        LevelGiftEventController.Instance.PlaceBoxes(
-            new LevelGiftEventRow
-            {
-                WoodLevels = "1_2",
-                SilverLevels = "7_10",
-                GoldLevels = "15_18",
-                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
-                EndDate = At(50),
-            }
-        );
-        Settings.SetInt(NewcomerWindows.IntroKey, 2);
-        LeagueManager.Instance.Entry.Open(
-            new()
-            {
-                Id = 9,
-                TournamentName = "Blast",
-                MinimumScore = 20,
-                StartDate = At(-1),
-                EndDate = At(50),
-            }
-        );
-
+        BeginFourEvents();
         Assert.Equal(
             ["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"],
             MapQueue.Entries.Select(one => one.Name)
@@ -96,5 +53,53 @@ public sealed class OutdatedNewsTests : MapQueueTest
         Stage.Run(0.2f);
         MapQueue.RemoveAll(entry => entry.Name == "over");
         Assert.Equal(["news"], CloseAll());
+    }
+
+    /// <summary>They have begun an hour ago, and end two days later.</summary>
+    private void BeginFourEvents()
+    {
+        var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
+        var start = DateText.WriteForTables(now.AddHours(-1));
+        var end = DateText.WriteForTables(now.AddHours(50));
+        TrophyTournamentManager.Instance.StartTrophyTournament(
+            new()
+            {
+                Id = 3,
+                StartDate = start,
+                EndDate = end,
+                Rewards = "Stripe_1;Bomb_1;Rainbow_1",
+            }
+        );
+        LevelTournamentManager.Instance.StartLevelTournament(
+            new()
+            {
+                Id = 7,
+                EventType = "Level_10",
+                StartDate = start,
+                EndDate = end,
+                Rewards = "Coin_25",
+            }
+        );
+        LevelGiftEventController.Instance.PlaceBoxes(
+            new LevelGiftEventRow
+            {
+                WoodLevels = "1_2",
+                SilverLevels = "7_10",
+                GoldLevels = "15_18",
+                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
+                EndDate = end,
+            }
+        );
+        Settings.SetInt(NewcomerWindows.IntroKey, 2);
+        LeagueManager.Instance.Entry.Open(
+            new()
+            {
+                Id = 9,
+                TournamentName = "Blast",
+                MinimumScore = 20,
+                StartDate = start,
+                EndDate = end,
+            }
+        );
     }
 }

@@ -33,20 +33,8 @@ public sealed class UpdateGiftTests : MapQueueTest
             Until(() => Top == ScreenNames.Map);
         }
 
-        List<string> seen = [];
-        for (var quiet = 0f; quiet < 5; quiet += Clock.Step)
-        {
-            Stage.Step();
-            if (Top == ScreenNames.Map)
-                continue;
-            if (seen.LastOrDefault() != Top)
-                seen.Add(Top);
-            // The gift closes itself when its coins have flown.
-            if (Top != "RewardsCommonPopup")
-                ScreenStack.Instance.GoBack();
-            quiet = 0;
-        }
-
+        // The gift closes itself when its coins have flown.
+        var seen = CloseAll(quietSeconds: 5, closesItself: "RewardsCommonPopup");
         Assert.Equal(["RewardsCommonPopup", "League_Upgrade"], seen.Take(2));
         Assert.Equal(coinsAtStart + coinsForUpdate, Wallet.Balance);
         Assert.False(Settings.Has("Game_Version_Name"));

@@ -1,0 +1,87 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>A season has a road of its own, with thirty levels, its own music and other pictures.</summary>
+public sealed class SeasonMapTests : WindowPlayTest
+{
+    private const string GroundOfSeason = "EpisodeScreen-Content-1-SPL";
+
+    private static MapController Map => MapController.Instance!;
+
+    private static SceneObject Button(int level) => Map.LevelButtonRoot!.Require($"Level-{level}");
+
+    private void OpenSeason()
+    {
+        SeasonOnMap.Show();
+        Until(() => Map.Ground is { Name: GroundOfSeason } && Map.PlayerPin!.StandsAt(Button(1)));
+    }
+
+    [Fact]
+    public void Music_and_pictures_change_with_the_season_and_back()
+    {
+        var usual = (Music: "menuMusic", Picture: "star");
+        var seasonal = (Music: "themeSample", Picture: "gift");
+        OpenMap(level: 15);
+        var part = new SceneObject("part", GameUIController.Instance.UICanvas);
+        part.SetActive(false);
+        part.Add<SoundSource>().Clip = usual.Music;
+        part.Add<ImageView>().Sprite = usual.Picture;
+        part.Add<SeasonMapMusic>().SeasonMusic = seasonal.Music;
+        var picture = part.Add<SeasonImage>();
+        picture.Image = part.Get<ImageView>();
+        picture.ThemeImage = seasonal.Picture;
+        part.SetActive(true);
+        Assert.Equal(usual, MusicAndPicture());
+
+        OpenSeason();
+        Assert.Equal(seasonal, MusicAndPicture());
+
+        ScreenStack.Instance.GoBack();
+        Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
+        Assert.Equal(usual, MusicAndPicture());
+
+        (string, string) MusicAndPicture() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
+    }
+
+    [Fact]
+    public void The_road_has_thirty_levels_and_a_tap_on_its_treasure_says_what_that_holds()
+    {
+        OpenMap(level: 15);
+        OpenSeason();
+        var levelButtons = Map.LevelButtonRoot!.Children.Where(one =>
+            one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal)
+        );
+        Assert.Equal(30, levelButtons.Count());
+
+        Until(() => InputController.IsInputEnabled);
+        Map.Ground!.Require<ScrollView>().VerticalPosition = 1;
+        Stage.Run(0.1f);
+        new SimplePlayer(Stage, Stage.Random).Tap(Map.LevelButtonRoot!.Require("Treasure_Box_Animation").Position);
+        Until(() => Top == "TreasureBox_Locked", 3);
+        ScreenStack.Instance.GoBack();
+        Until(() => InputController.IsInputEnabled && Top == ScreenNames.Map);
+    }
+
+    [Fact]
+    public void A_won_level_opens_the_next_one()
+    {
+        OpenMap(level: 15);
+        OpenSeason();
+        var eventName = UserProfile.PlayedEventName;
+        var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithStock(1, eventName);
+        won.LevelStar = 2;
+        won.LevelScore = 100;
+        LevelRecords.Update(won, savesNow: true, eventName);
+        Map.NoteLevelEnd(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
+        Map.RestartReturn();
+        Until(() => Map.PlayerPin!.StandsAt(Button(2)));
+        Stage.Run(3);
+        foreach (var (level, isOpen) in new[] { (1, true), (2, true), (3, false) })
+        {
+            Assert.Equal(isOpen, Button(level).Require($"txt-level-{level}").ActiveSelf);
+            Assert.Equal(!isOpen, Button(level).Require("disable").ActiveSelf);
+        }
+    }
+}
