@@ -20,7 +20,7 @@ public sealed class BadgeTests : BoardTest
         count.Require<TextView>().Text = "+4";
         count.SetActive(true);
 
-        SweetBadge.RemoveAll(board.Grid);
+        SweetBadge.RemoveAllAndShowSweets(board.Grid);
 
         Assert.Equal(isSeen, piece.Require<SpriteView>().Enabled);
         Assert.Equal("+0", count.Require<TextView>().Text);

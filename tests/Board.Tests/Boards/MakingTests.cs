@@ -48,8 +48,8 @@ public sealed class MakingTests : BoardTest
         var board = Build(
             $"""
             1 2 3
-            set giftBoxSpecialsOnBoard {first}
-            set giftBoxSpecials {never}:0,{always}:100
+            set specialsInPlacedBoxes {first}
+            set giftBoxSpecialChances {never}:0,{always}:100
             """
         );
         foreach (var cell in board.Grid.Rows[0])

@@ -32,7 +32,7 @@ public sealed class BombWithOthers : Combination
         yield return StartRoutine(Blast(swap.Cells));
         yield return Wait.Seconds(pauseBeforeNewSquares);
         yield return StartRoutine(Blast([.. sweets]));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
     }
 
     /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
@@ -59,6 +59,6 @@ public sealed class BombWithOthers : Combination
         yield return Wait.Seconds(ColourBombTrails.TrailTime);
         Board.Spotlight.SpotlightOff();
         yield return StartRoutine(Blast(swap.Cells));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
     }
 }

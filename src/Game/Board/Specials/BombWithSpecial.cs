@@ -65,7 +65,7 @@ public sealed class BombWithSpecial : Combination
         Board.Dimming.LightUp();
         // The partner and the new specials stay on the board, until something hits them.
         yield return StartRoutine(Blast([bombCell]));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
     }
 
     /// <summary>Most bombs have no colour. One that has its own turns these sweets into specials, too.</summary>

@@ -34,7 +34,7 @@ public sealed class BombWithSweet : Combination
                 ? ClearTwoColours(bombCell, ownName, partnerName, from)
                 : ClearColour(bombCell, partnerName, from)
         );
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
     }
 
     private static void Open(SceneObject bomb)

@@ -68,7 +68,7 @@ public abstract class Combination : PartOfBoard
         if (withSquare)
             cells.AddRange(Board.SquareBlast.Fire(rowsAround, SquareBlast.Large));
         yield return StartRoutine(Blast(cells));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
         yield return Wait.Seconds(pauseAfterBlast);
     }
 

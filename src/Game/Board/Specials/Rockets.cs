@@ -59,11 +59,8 @@ public sealed class Rockets : PartOfBoard
     {
         const float lifetime = 1.7f;
 
-        // A rocket that has to draw its colour always looks like a plain one.
-        var (template, shownColour) =
-            colour == 0 ? (RocketVolley.PlainRocket, Chance.Pick(Board.ColourBag.Colours)) : (volley.Template, colour);
-        var name = template + shownColour.ToString(CultureInfo.InvariantCulture);
-        var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.ParticlePoolRoot);
+        var template = "Prefabs/GamePlay/" + PickTemplate(colour, volley);
+        var rocket = Templates.Load(template)?.Spawn(ParticleSpawner.ParticlePoolRoot);
         if (rocket == null)
             return;
         rocket.Position = from.Tile.Position with { Z = EffectDepth };
@@ -72,5 +69,14 @@ public sealed class Rockets : PartOfBoard
         rocket.Add<RocketFlight>().StartAnimation(rocket.Position, target.Tile.Position with { Z = EffectDepth });
         // Its trail dies away after the hit.
         Destroy(rocket, lifetime);
+    }
+
+    /// <summary>The name of a rocket's template, which ends with its colour.</summary>
+    private string PickTemplate(int colour, RocketVolley volley)
+    {
+        if (colour != 0)
+            return volley.Template + Digits(colour);
+        // A rocket that has to draw its colour always looks like a plain one.
+        return RocketVolley.PlainRocket + Digits(Chance.Pick(Board.ColourBag.Colours));
     }
 }

@@ -27,6 +27,7 @@ public sealed class SpecialCreation : PartOfBoard
 
         if (rule.Points > 0)
             AddPoints(rule.Points);
+        // What glitters is also seen above the darkness of a blast beside it.
         if (rule.Glitter != SpecialRule.GlitterTime.None)
             Board.LiftedSpecials.LiftForAMoment(made.Piece, withChildren: false);
     }

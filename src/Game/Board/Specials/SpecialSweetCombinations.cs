@@ -41,7 +41,7 @@ public sealed class SpecialSweetCombinations : Combination
 
         Board.BlastSounds.PlayStripe(stripeCell.Piece);
         yield return StartRoutine(Blast([special, .. Board.LineBlast.Fire(stripeCell, lines)]));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
     }
 
     /// <summary>Both are cleared like plain sweets.</summary>

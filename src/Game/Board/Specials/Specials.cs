@@ -18,6 +18,8 @@ public sealed class Specials : PartOfBoard
     /// their match and take the colour.
     /// </summary>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
+    /// <param name="origin">What has made it. If that is a match, the object also does what the other sweets of the
+    /// match do: it counts, and hits its cell.</param>
     /// <param name="colour">Of the special, or <see cref="SameColour"/>.</param>
     /// <param name="waitsForSweets">The sweets of the match are still on their way.</param>
     internal IEnumerator<Wait> TurnIntoSpecial(

@@ -18,7 +18,7 @@ public sealed class StripeCombinations : Combination
             StartClip(BoardClips.Instance.RocketPlusRocket);
         var cells = Board.LineBlast.Fire(swap.Target, BlastLines.RowAndColumn, partner: swap.Start);
         yield return StartRoutine(Blast(cells));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
     }
 
     /// <summary>Three columns around the target, then three rows around the start.</summary>

@@ -26,7 +26,7 @@ public sealed class WrapperPlusCombinations : Combination
         yield return StartRoutine(ShowEnlarged(stripe));
         Board.BlastSounds.PlayStripe(stripeCell.Piece);
         yield return StartRoutine(Blast([plus, .. Board.LineBlast.Fire(stripeCell, lines)]));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
     }
 
     /// <summary>
@@ -53,7 +53,7 @@ public sealed class WrapperPlusCombinations : Combination
             .. Board.SquareBlast.Fire(swap.Target, SquareBlast.Large),
         ];
         yield return StartRoutine(Blast(cells));
-        SweetBadge.RemoveAll(Grid);
+        SweetBadge.RemoveAllAndShowSweets(Grid);
         yield return Wait.Seconds(pauseAfterBlast);
     }
 

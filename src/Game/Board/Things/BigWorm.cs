@@ -79,18 +79,16 @@ public sealed class BigWorm : Component
             StartRoutine(loss);
         ShowInFront("worm-hit");
         var variant = Chance.Range(1, BigWormAnimations.HitVariants + 1);
-        if (BigWormReaction.To(headphones, health) is not { } reaction)
+        var wornBefore = headphones;
+        if (BigWormReaction.To(wornBefore, health) is not { } reaction)
             return;
+        headphones = reaction.Headphones;
+        hasLostMusic |= reaction.EndsMusic;
 
         // The animation shows the worm as it was when it was hit.
-        Trigger(BigWormAnimations.NameOfHit(reaction.Animation, headphones, variant));
-        hasLostMusic |= reaction.EndsMusic;
-        if (headphones != reaction.Headphones)
-        {
-            headphones = reaction.Headphones;
+        Trigger(BigWormAnimations.NameOfHit(reaction.Animation, wornBefore, variant));
+        if (headphones != wornBefore)
             ShowLossOfHeadphones();
-        }
-
         Say(reaction.Sound);
         if (headphones == WormHeadphones.WithoutBand)
             Say(sounds => sounds.Angry, delay: 1);

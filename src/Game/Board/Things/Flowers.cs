@@ -18,6 +18,8 @@ public sealed class Flowers : ThingOnBoard
 
     internal void SetEntryColumns(List<int> columns) => FlowerEntryColumns.AddRange(columns);
 
+    /// <summary>If the level doesn't say how many come, they may enter in every column.</summary>
+    /// <param name="id">The <see cref="FromTopId"/> of flowers or of dolls.</param>
     internal bool CanEnter(Cell cell, int id) =>
         !Board.FromTopCountLists.Has(id) || FlowerEntryColumns.Contains(cell.Column);
 

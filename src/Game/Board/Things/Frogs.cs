@@ -103,7 +103,8 @@ public sealed class Frogs : ThingOnBoard
     }
 
     /// <summary>
-    /// A swallowed piece goes to the spare sweets, and comes back as any of them. So the things forget what it was.
+    /// A swallowed piece goes to the spare sweets, and comes back as any of them. So each thing that keeps a list of
+    /// its pieces, and whose pieces frogs may swallow, has to forget it here.
     /// </summary>
     private void Swallow(SceneObject displaced)
     {

@@ -10,7 +10,8 @@ public sealed class GiftBoxContents : ThingOnBoard
 {
     /// <summary>
     /// For boxes, levels write a rocket square not as <see cref="SpecialType.RocketSquare"/> but with this number. In
-    /// the list of chances they may also write the older one.
+    /// the list of chances they may also write the older one. The specials that have these numbers elsewhere are never
+    /// in a box.
     /// </summary>
     private const int RocketSquareInBox = 12,
         OlderRocketSquareInBox = 9;
@@ -22,16 +23,16 @@ public sealed class GiftBoxContents : ThingOnBoard
     /// The specials in the boxes that the level has yet to place, in the order of their cells. Any other box gets one
     /// by chance.
     /// </summary>
-    private List<int> giftBoxSpecialsOnBoard = [];
+    private List<int> specialsInPlacedBoxes = [];
 
     /// <summary>What chance can choose from; empty for the usual specials.</summary>
-    private List<Choice> giftBoxSpecials = [];
+    private List<Choice> giftBoxSpecialChances = [];
 
     /// <param name="placedBoxes">How many boxes the level places.</param>
     internal void Read(LevelDocument level, int placedBoxes)
     {
-        giftBoxSpecialsOnBoard = level.Powers("onBoardPowersGift", placedBoxes);
-        giftBoxSpecials = Choice
+        specialsInPlacedBoxes = level.Powers("onBoardPowersGift", placedBoxes);
+        giftBoxSpecialChances = Choice
             .Read(level, "giftPowerList", "giftPowerProb")
             .ConvertAll(special =>
                 special.Id == OlderRocketSquareInBox ? special with { Id = RocketSquareInBox } : special
@@ -40,7 +41,7 @@ public sealed class GiftBoxContents : ThingOnBoard
 
     internal void Fill(SceneObject gift)
     {
-        var written = HiddenSpecials.Next(giftBoxSpecialsOnBoard, giftBoxSpecials);
+        var written = HiddenSpecials.Next(specialsInPlacedBoxes, giftBoxSpecialChances);
         gift.Remember(Contents, written == RocketSquareInBox ? SpecialType.RocketSquare : written);
     }
 

@@ -34,11 +34,12 @@ public sealed class GiftBoxes : ThingOnBoard
         GiftBoxLook.AddTo(piece);
         Board.GiftBoxContents.Fill(piece);
 
+        // Those from the top have an id for each colour.
         int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
-        var count = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
+        var hitsToOpen = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
         // The number on the box goes down with each hit. This one stays, and decides the score.
-        piece.Remember(Need, count);
-        PieceNumbers.AddCount(piece, count, depth: -0.05f);
+        piece.Remember(Need, hitsToOpen);
+        PieceNumbers.AddCount(piece, hitsToOpen, depth: -0.05f);
 
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);

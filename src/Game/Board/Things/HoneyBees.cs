@@ -55,8 +55,7 @@ public sealed class HoneyBees : ThingOnBoard
         ShowHits(piece, plan.Hits);
         piece.Name += ",HoneyBee";
         piece.SetKind(PieceKind.HoneyBee);
-        if (honeyBeesMade == 1)
-            LoadSoundSet("HoneyBeeSounds");
+        LoadSoundSet("HoneyBeeSounds");
     }
 
     private static void ShowHits(SceneObject piece, int hits)
@@ -95,6 +94,7 @@ public sealed class HoneyBees : ThingOnBoard
         brokenBeeJars.Clear();
         if (jars.Count == 0)
             yield break;
+
         var sweets = Grid.GetPlainSweetCells();
         // Without sweets to throw at, the bees stay. The number on their jars is still 1, so the next hit frees them.
         if (sweets.Count == 0)

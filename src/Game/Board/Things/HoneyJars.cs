@@ -21,7 +21,7 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>Jars that collect. Those under snow or another cover are not among them.</summary>
     public readonly List<SceneObject> HoneyJarsOnBoard = [];
 
-    /// <summary>Full jars. They burst with the next fall.</summary>
+    /// <summary>Jars for which enough sweets have set out. They burst with the next fall.</summary>
     public readonly List<SceneObject> FullHoneyJars = [];
 
     private readonly OrderTally collectedHoneyJars = new();

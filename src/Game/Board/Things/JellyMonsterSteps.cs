@@ -17,7 +17,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         DelayToFly = 0.3f,
         TimeToFly = 0.4f;
 
-    /// <summary>After this time every monster has arrived.</summary>
+    /// <summary>After this time every monster has arrived: those that walk take 0.8 seconds in all.</summary>
     private const float TimeToArrive = 0.9f;
 
     /// <summary>

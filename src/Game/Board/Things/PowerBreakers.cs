@@ -76,33 +76,33 @@ public sealed class PowerBreakers : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules =>
-        new(
-            TakenByBlasts
-                | ClearedByTwoBombs
-                | Stays
-                | Heavy
-                | BlocksIceBags
-                | Shields
-                | HitAcrossStick
-                | HitUnderCovers
-                | RocketObstacle
-                | BlocksCandyBags
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
-            // Matches that come about by a fall do nothing.
-            ReactsTo = (hit, _) => hit.BySwipe,
-            Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
-            Orders =
-            [
-                new(OrderId.PowerBreaker, "ObjPowerBreak", board => board.PowerBreakers.brokenPowerBreakers)
-                {
-                    RocketsSeek = PieceKind.PowerBreaker,
-                    Placed = level => level.CountThings(LevelId.PowerBreaker),
-                },
-            ],
-        };
+    private const Trait Traits =
+        TakenByBlasts
+        | ClearedByTwoBombs
+        | Stays
+        | Heavy
+        | BlocksIceBags
+        | Shields
+        | HitAcrossStick
+        | HitUnderCovers
+        | RocketObstacle
+        | BlocksCandyBags
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
+        // Matches that come about by a fall do nothing.
+        ReactsTo = (hit, _) => hit.BySwipe,
+        Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
+        Orders =
+        [
+            new(OrderId.PowerBreaker, "ObjPowerBreak", board => board.PowerBreakers.brokenPowerBreakers)
+            {
+                RocketsSeek = PieceKind.PowerBreaker,
+                Placed = level => level.CountThings(LevelId.PowerBreaker),
+            },
+        ],
+    };
 }

@@ -15,9 +15,10 @@ internal static class SpecialForms
         new(id, picture, at => at.BecomeSpecial(special)) { HasColours = true, FixesColour = true };
 
     /// <summary>
-    /// Enters from the top, and others of its kind may follow at once: the level's first list of counts says how many.
+    /// Enters from the top, and others of its kind may follow at once, as with <see cref="FromTopKind.Group"/>. But
+    /// here the level's first list of counts says how many.
     /// </summary>
-    internal static FromTopKind InGroups(int firstId) =>
+    internal static FromTopKind GroupByFirstList(int firstId) =>
         FromTopKind.One(firstId) with
         {
             PieceCounts = FromTopKind.CountList.First,

@@ -37,12 +37,12 @@ internal static class SpecialSweets
         [
             InColourOfSweet(LevelId.StripeUp, "Candy_6_Stripe_Up", SpecialType.StripeUp) with
             {
-                FromTop = [InGroups(FromTopId.StripeUp), FromTopKind.Several(FromTopId.SeveralStripesUp)],
+                FromTop = [GroupByFirstList(FromTopId.StripeUp), FromTopKind.Several(FromTopId.SeveralStripesUp)],
             },
             InEachColour(StripesUp, "Candy_{c}_Stripe_Up", SpecialType.StripeUp) with
             {
                 IdStep = IdsPerColour,
-                FromTop = [InGroups(FromTopId.StripesUpOfColour)],
+                FromTop = [GroupByFirstList(FromTopId.StripesUpOfColour)],
             },
         ],
         Orders = SpecialOrders.OfStripes,
@@ -57,12 +57,12 @@ internal static class SpecialSweets
         [
             InColourOfSweet(LevelId.StripeSide, "Candy_6_Stripe_Side", SpecialType.StripeSide) with
             {
-                FromTop = [InGroups(FromTopId.StripeSide), FromTopKind.Several(FromTopId.SeveralStripesSide)],
+                FromTop = [GroupByFirstList(FromTopId.StripeSide), FromTopKind.Several(FromTopId.SeveralStripesSide)],
             },
             InEachColour(StripesSide, "Candy_{c}_Stripe_Side", SpecialType.StripeSide) with
             {
                 IdStep = IdsPerColour,
-                FromTop = [InGroups(FromTopId.StripesSideOfColour)],
+                FromTop = [GroupByFirstList(FromTopId.StripesSideOfColour)],
             },
         ],
     };
@@ -82,7 +82,7 @@ internal static class SpecialSweets
             InEachColour(Wrappers, "Candy_{c}_Wrapper", SpecialType.Wrapper) with
             {
                 IdStep = IdsPerColour,
-                FromTop = [InGroups(FromTopId.WrappersOfColour)],
+                FromTop = [GroupByFirstList(FromTopId.WrappersOfColour)],
             },
         ],
         Orders = SpecialOrders.OfWrappers,
@@ -111,11 +111,11 @@ internal static class SpecialSweets
         [
             InColourOfSweet(LevelId.RocketSquare, "Candy_6_SqM", SpecialType.RocketSquare) with
             {
-                FromTop = [InGroups(FromTopId.RocketSquare)],
+                FromTop = [GroupByFirstList(FromTopId.RocketSquare)],
             },
             InEachColour(LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare) with
             {
-                FromTop = [InGroups(FromTopId.RocketSquaresOfColour)],
+                FromTop = [GroupByFirstList(FromTopId.RocketSquaresOfColour)],
             },
         ],
     };

@@ -11,7 +11,8 @@ public sealed class Spider : Component
     /// <summary>Movements that the board asks for.</summary>
     public enum Movement
     {
-        Laugh,
+        /// <summary>It jumps up when it has laughed.</summary>
+        LaughAndJumpUp,
         Land,
         JumpUp,
     }
@@ -70,7 +71,7 @@ public sealed class Spider : Component
     {
         switch (movement)
         {
-            case Movement.Laugh:
+            case Movement.LaughAndJumpUp:
                 Animate(isInjured ? DizzyLaugh : HappyLaugh);
                 if (SpiderSounds.Instance != null)
                     Say(SpiderSounds.Instance.SpiderLaugh);
@@ -113,7 +114,6 @@ public sealed class Spider : Component
             case GetHit or DizzyLanding:
                 Animate(Dizzy, loop: true);
                 break;
-            // Spiders laugh before they jump.
             case HappyLaugh:
                 Animate(Jump);
                 break;

@@ -67,7 +67,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
 
         if (board.Spiders.IsLaughDue)
         {
-            spider.Play(Spider.Movement.Laugh);
+            spider.Play(Spider.Movement.LaughAndJumpUp);
             return LaughTime;
         }
 

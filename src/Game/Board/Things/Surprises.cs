@@ -46,7 +46,10 @@ public sealed class Surprises : ThingOnBoard
 
     internal void LeaveAfterCounter(Cell cell) => Board.SurpriseCovers.LeaveAfterCounter(cell, badBugSurprises);
 
-    /// <summary>A cell that a creature has just left gets a new sweet. One that has a sweet keeps it.</summary>
+    /// <summary>
+    /// A cell that a creature has just left gets a new sweet. One that has a sweet keeps it. Either lies in the middle
+    /// of the cell.
+    /// </summary>
     internal SceneObject EnsureSweet(Cell cell)
     {
         if (cell.Piece == null)

@@ -103,7 +103,7 @@ internal static class SweetBadge
     /// Takes the badges off all pieces. Sweets that were hidden as they flew into a match, and were not cleared after
     /// all, are seen again.
     /// </summary>
-    internal static void RemoveAll(Grid grid)
+    internal static void RemoveAllAndShowSweets(Grid grid)
     {
         foreach (var cell in grid)
         {

@@ -15,8 +15,9 @@ public sealed class TrayIce : ThingOnBoard
             timeToFreeze = 1;
         // Jelly below the tray still has to be cleared.
         LaidCovers.RestoreCode(tray);
-        AddPoints(PointsForTray);
         NoteToFall(tray);
+        AddPoints(PointsForTray);
+
         var isLast = Board.Trays.NoteFull(tray);
         // The player can't swap before the ice of the last tray has set out for its goal.
         using var hold = isLast ? Board.Busy.For("last tray") : null;
@@ -54,6 +55,7 @@ public sealed class TrayIce : ThingOnBoard
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
         };
+        // It lands like a sweet, whose copy goes back to the spare ones.
         var landing = new FlightArrival(copy, goal);
         Tween.MoveTo(copy, flight).OnComplete(GoalFlights.Landing(copy, () => Board.SweetFlights.Land(landing)));
     }

@@ -85,7 +85,7 @@ public sealed class Trays : ThingOnBoard
     /// <returns>Whether the last quarter has been filled with it.</returns>
     private bool PourQuarters(SceneObject trayTile, int drops)
     {
-        if (drops > DropsToFill || trayTile.Find("root") == null)
+        if (trayTile.Find("root") == null)
             return false;
         var wasFull = TrayWater.IsIn(trayTile, TrayWater.Quarters);
         // A single drop is enough for a quarter to look full.

@@ -39,7 +39,7 @@ public sealed class PieceTaps : PartOfBoard
         board.Unsettled.AddToFall(cell.Column);
         board.HitAndQueue([cell]);
         yield return board.StartRoutine(board.Clearing.Run());
-        SweetBadge.RemoveAll(board.Grid);
+        SweetBadge.RemoveAllAndShowSweets(board.Grid);
         yield return board.StartRoutine(board.LetPiecesFall(finishMove: true));
     }
 
