@@ -12,9 +12,10 @@ public sealed class BirdPlaces : ThingOnBoard
 {
     /// <summary>What the level says of a bird besides its cells.</summary>
     /// <param name="Corner">The upper left of its drawing; the bird itself may leave this cell free.</param>
-    /// <param name="Shape">The number of one of the <see cref="BirdShapes"/>, or of the rows of a rectangle.</param>
+    /// <param name="ShapeOrRows">The number of one of the <see cref="BirdShapes"/>, or how many rows a rectangle
+    /// has.</param>
     /// <param name="IsMirrored">Without effect on a bird whose mirror image would need other cells.</param>
-    internal sealed record BirdOfLevel((int Row, int Column) Corner, int Shape, bool IsMirrored);
+    internal sealed record BirdOfLevel((int Row, int Column) Corner, int ShapeOrRows, bool IsMirrored);
 
     /// <summary>In the order of their footprints.</summary>
     private readonly List<BirdOfLevel> birdsOfLevel = [];
@@ -57,7 +58,7 @@ public sealed class BirdPlaces : ThingOnBoard
         Board.Birds.Add(new Bird(cells));
         LoadSoundSet("BirdSounds");
 
-        var drawing = new BirdDrawing([.. cells.Select(PlaceInDrawing)], bird.Shape);
+        var drawing = new BirdDrawing([.. cells.Select(PlaceInDrawing)], bird.ShapeOrRows);
         var isMirrored = bird.IsMirrored && drawing.IsSymmetrical;
         foreach (var cell in cells)
         {

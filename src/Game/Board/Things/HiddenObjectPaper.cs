@@ -27,8 +27,9 @@ public sealed class HiddenObjectPaper : ThingOnBoard
         ShowEdges(layer, isUpper: hasBothLayers, pieces: hidden.AllCells.Count);
     }
 
-    private static bool HasPaper(SceneObject layer, int cell) =>
-        layer.Find(Digits(cell)) is { } piece && piece.Require<BoardSprite>().Enabled;
+    /// <param name="piece">Its place in the layer, which is that of its cell in the object.</param>
+    private static bool HasPaper(SceneObject layer, int piece) =>
+        layer.Find(Digits(piece)) is { } paper && paper.Require<BoardSprite>().Enabled;
 
     private static void ShowEdges(SceneObject layer, bool isUpper, int pieces)
     {

@@ -63,10 +63,14 @@ public sealed class IceCreamCups : ThingOnBoard
         piece.SetKind(PieceKind.IceCreamCup);
         var cup = Dress(piece, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
         piece.LocalScale = Vector3.One;
-        if (cup == null)
-            return;
+        if (cup != null)
+            ShowIceCream(cup, piece.Colour());
+    }
+
+    private static void ShowIceCream(SceneObject cup, int colour)
+    {
         var ice = cup.Require("icecream");
-        SetPicture(ice, PictureOf(piece.Colour()));
+        SetPicture(ice, PictureOf(colour));
         ice.LocalPosition = new Vector3(0, -0.05f, -0.01f);
         cup.Require("plate").DoScale(1, 0.35f).SetEase(Ease.OutSine);
         AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));

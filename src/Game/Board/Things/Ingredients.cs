@@ -11,7 +11,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ingredients : ThingOnBoard
 {
-    /// <summary>The figure of an ingredient, which has all fruits as its parts.</summary>
+    /// <summary>
+    /// The figure of an ingredient. All fruits are parts of it, and have names such as "glass3".
+    /// </summary>
     internal const string Look = "Fish_Candy";
 
     /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>

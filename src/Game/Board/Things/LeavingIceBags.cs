@@ -37,6 +37,7 @@ public sealed class LeavingIceBags : ThingOnBoard
         var hasWaited = false;
         while (leavingBags.Count > 0 || IsLastSweetOnItsWay)
         {
+            // Once the sweet has landed, its bag leaves, too.
             while (IsLastSweetOnItsWay)
                 yield return Wait.Frame;
             yield return StartRoutine(leavingBags.WaitUntilLanded());

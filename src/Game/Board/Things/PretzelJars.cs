@@ -60,6 +60,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>Full jars fly to their goal, one after the other. The sweets in their place are cleared.</summary>
     internal IEnumerator<Wait> Collect()
     {
+        const float untilJarFlies = 0.5f;
         if (fullPretzelJars.Count == 0)
             yield break;
         List<Cell> emptied = [];
@@ -70,8 +71,9 @@ public sealed class PretzelJars : ThingOnBoard
                 continue;
             filledPretzelJars.Count++;
             AddPoints(PointsForFullJar);
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(untilJarFlies);
 
+            // A copy of the jar flies, whatever has become of the piece meanwhile.
             SendFullJar(cell);
             if (jar == null)
                 continue;

@@ -30,6 +30,7 @@ public sealed class StoneBreaks : ThingOnBoard
         EffectInFront(cell, EffectOf(how, isOfCounter));
     }
 
+    /// <summary>The numbers in the names of effects and pictures don't say how many layers there are here.</summary>
     private static string EffectOf(StoneBreak how, bool isOfCounter) =>
         how switch
         {

@@ -29,6 +29,8 @@ public sealed class WormEscape : ThingOnBoard
     {
         const float untilRun = 0.07f,
             timeToRun = 0.4f,
+            untilShrinking = 0.25f,
+            timeToShrink = 0.2f,
             timeToSeeBoss = 1;
         var template = WormFigure.IsLargeOn(cells[0]) ? "big_worm_free" : "small_worm_free";
         foreach (var cell in cells)
@@ -52,7 +54,7 @@ public sealed class WormEscape : ThingOnBoard
         // Big worms are heard like this when they are beaten.
         StartClip("wormDeath");
         worm.DoMove(Board.Boss.Face with { Z = worm.Position.Z }, timeToRun).SetEase(Ease.Linear);
-        worm.DoScale(0.05f, 0.2f).SetDelay(0.25f).SetEase(Ease.InQuad);
+        worm.DoScale(0.05f, timeToShrink).SetDelay(untilShrinking).SetEase(Ease.InQuad);
         yield return Wait.Seconds(timeToSeeBoss);
         Destroy(worm);
     }
