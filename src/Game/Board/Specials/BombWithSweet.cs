@@ -72,7 +72,7 @@ public sealed class BombWithSweet : Combination
         yield return StartRoutine(Board.ColourBombTrails.SendAll(partners.ToClear, from, OverCell));
         Board.Dimming.LightUp();
         // The swap itself is over with the first colour.
-        yield return StartRoutine(Burst(partners.ToClear, partners.ToHit, bomb, bySwipe: false));
+        yield return StartRoutine(Burst(partners.ToClear, partners.ToHit, bomb, HitCause.Blast));
     }
 
     /// <summary>
@@ -91,16 +91,16 @@ public sealed class BombWithSweet : Combination
     private IEnumerator<Wait> BurstWithBomb(Cell bomb, ColourBombTargets.Found sweets)
     {
         AddPoints(PointsForSweet * sweets.ToClear.Count);
-        return Burst([bomb, .. sweets.ToClear], sweets.ToHit, bomb, bySwipe: true);
+        return Burst([bomb, .. sweets.ToClear], sweets.ToHit, bomb, HitCause.Combination);
     }
 
     /// <summary>The trails have landed: hits their cells, and clears the sweets that are free.</summary>
     /// <param name="hit">Also has cells whose sweets stay, because they are covered.</param>
     /// <param name="from">The nearest sweets are seen to leave first.</param>
-    private IEnumerator<Wait> Burst(List<Cell> cleared, List<Cell> hit, Cell from, bool bySwipe)
+    private IEnumerator<Wait> Burst(List<Cell> cleared, List<Cell> hit, Cell from, HitCause cause)
     {
         Board.Blasts.HitAll(hit);
         StartRoutine(Board.SleepingSweets.FollowBlast(from, cleared));
-        return Blast(cleared, bySwipe);
+        return Blast(cleared, cause);
     }
 }

@@ -29,10 +29,11 @@ public abstract class Combination : PartOfBoard
     }
 
     /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
-    /// <param name="bySwipe">Things that only the player's own swap can hit feel it.</param>
-    protected IEnumerator<Wait> Blast(List<Cell> cells, bool bySwipe = true)
+    /// <param name="cause">Null for the swap itself, which also hits things that feel nothing but the player's own
+    /// swaps.</param>
+    protected IEnumerator<Wait> Blast(List<Cell> cells, HitCause? cause = null)
     {
-        Board.HitAndQueue(cells, bySwipe ? HitCause.Combination : HitCause.Blast);
+        Board.HitAndQueue(cells, cause ?? HitCause.Combination);
         yield return StartRoutine(ClearQueuedCells());
     }
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <param name="IsSmall">It lies over two cells, not three.</param>
 /// <param name="IsStanding">Its cells are in one column, not in one row.</param>
 /// <param name="Straight">Where its picture has to be, seen from the middle of its first cell, and at which angle in
-/// degrees.</param>
+/// degrees. A cell is 0.79 wide: 1.18 is one and a half, and 1.58 two.</param>
 /// <param name="Turned">The same for a bear that lies the other way round.</param>
 public sealed record BearShape(
     bool IsSmall,

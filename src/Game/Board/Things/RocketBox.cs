@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public sealed class RocketBox : Component
 {
     /// <summary>How many hits it takes until it paints, each time anew.</summary>
-    public int Hits { get; set; } = 1;
+    public int HitsToPaint { get; set; } = 1;
 
     /// <summary>Where it points, see <see cref="PaintDirection"/>.</summary>
     public int Direction { get; set; }

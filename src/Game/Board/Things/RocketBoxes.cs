@@ -45,13 +45,13 @@ public sealed class RocketBoxes : ThingOnBoard
         piece.Name = piece.PlainName() + ",ColorRoCket";
         piece.SetKind(PieceKind.RocketBox);
         var box = piece.GetOrAdd<RocketBox>();
-        box.Hits = ListedNumbers.TakeFirst(rocketBoxHits) ?? usualHits;
+        box.HitsToPaint = ListedNumbers.TakeFirst(rocketBoxHits) ?? usualHits;
         box.Direction = ListedNumbers.TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
 
         var template = "GamePlay/Squeezzer_" + Digits(piece.Colour());
         if (Dress(piece, template, Look, new Vector3(0, 0, -0.1f)) is not { } look)
             return;
-        piece.SetCount(ShownHits, box.Hits);
+        piece.SetCount(ShownHits, box.HitsToPaint);
         // The box turns, but not the number on it.
         look.LocalAngle = PaintDirection.AngleOf(box.Direction);
         look.Require(Badge).LocalAngle = -look.LocalAngle;
@@ -111,7 +111,7 @@ public sealed class RocketBoxes : ThingOnBoard
             painted.AddRange(line);
             AddPoints(PointsForPaint);
             RocketBoxPaint.Spray(piece, line);
-            piece.SetCount(ShownHits, box.Hits);
+            piece.SetCount(ShownHits, box.HitsToPaint);
         }
 
         readyRocketBoxes.Clear();

@@ -72,6 +72,7 @@ public sealed class SurpriseGifts : ThingOnBoard
         if (numbers is null)
             return;
 
+        // 0 leaves the colour open.
         var colour = number - numbers.First;
         switch (numbers.Gift)
         {
