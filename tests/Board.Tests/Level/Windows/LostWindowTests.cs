@@ -57,6 +57,21 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.Equal("tick 3", string.Join(' ', rows));
     }
 
+    /// <summary>The list opens on the map, as it does after a win.</summary>
+    [Fact]
+    public void The_map_is_told_to_show_the_list_of_the_league()
+    {
+        OpenMap(12);
+        StartLevel();
+        var news = LeagueManager.Instance.ListNews;
+        news.MakeDueAtOnce();
+        news.MakeDueAfterLevel();
+        Screen.Loss.GiveUp(0);
+        Until(() => Top == ScreenNames.LevelFail);
+        IWindow window = Window.Require<LevelFail>();
+        Assert.True(window.Return!.ShowsLeagueList);
+    }
+
     /// <summary>A monster (147) that leaves the board ends the level. With moves left nobody would guess why.</summary>
     [Fact]
     public void A_monster_that_got_away_is_named()

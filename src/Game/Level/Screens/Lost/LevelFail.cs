@@ -23,13 +23,18 @@ public sealed class LevelFail : LostWindow, IWindow
     protected override void OnEnable()
     {
         ClipTurns.CountLevelEnd();
-        LostTry.Count();
         Analytics.Instance.LogScreen("level_failed");
-        // What the map has to show about the loss.
-        var leagueNews = LeagueManager.Instance.ListNews;
-        Return = Return with { ShowsLeagueList = leagueNews.IsDueAfterLevel && leagueNews.IsDueAtOnce };
         ShowResult();
+        HaveMapShowLeague();
+        LostTry.Count();
         ShowOffer();
+    }
+
+    /// <summary>The map then opens the list of the player's league, unless it was seen in this session.</summary>
+    private void HaveMapShowLeague()
+    {
+        var news = LeagueManager.Instance.ListNews;
+        Return = Return with { ShowsLeagueList = news.IsDueAfterLevel && news.IsDueAtOnce };
     }
 
     /// <summary>Before the map appears, an advertising clip may be shown.</summary>

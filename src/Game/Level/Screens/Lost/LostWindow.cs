@@ -22,8 +22,6 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// <summary>The rows made from the template. They go when the window closes.</summary>
     private List<SceneObject> rows = [];
 
-    public bool OnCloseRequested() => true;
-
     /// <summary>What the map is told when the window has closed.</summary>
     protected MapReturn Return { get; set; } = new();
 
@@ -33,14 +31,20 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
+    public bool OnCloseRequested() => true;
+
+    /// <summary>
+    /// Called first when the window opens. What a window adds to <see cref="Return"/> comes after it.
+    /// </summary>
     protected void ShowResult()
     {
+        // The window may be the one that was hidden after an earlier loss.
         Return = new MapReturn();
         ChangeMusic();
         // A heart flies away if the level has cost a life.
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
             heart.SetActive(LifeController.Instance == null || LifeController.Instance.HasCostLife);
-        ShowObjectives();
+        ShowWhatWasLeft();
         SetTitleText();
     }
 
@@ -68,20 +72,22 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     }
 
     /// <summary>Does nothing if the place of the rows is hidden: the window shows something else there.</summary>
-    private void ShowObjectives()
+    private void ShowWhatWasLeft()
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true })
             return;
         var goals = GoalsLeft.Find();
         rows = GoalsLeft.AddRows(ObjectiveTemplate, goals);
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
-        {
-            boss.SetActive(BossLeft.IsThere);
-            boss.Require("txt-health").Require<TextView>().Text = BossLeft.HealthText;
-        }
-
+            ShowBoss(boss);
         if (RemarkText != null)
             RemarkText.SetTextById(ChooseRemark(goals));
+    }
+
+    private static void ShowBoss(SceneObject boss)
+    {
+        boss.SetActive(BossLeft.IsThere);
+        boss.Require("txt-health").Require<TextView>().Text = BossLeft.HealthText;
     }
 
     /// <returns>The id of a text.</returns>
