@@ -38,7 +38,7 @@ public static class DocumentStorage
     }
 
     /// <summary>Loads a file by its full path.</summary>
-    public static Task<XDocument> LoadAsync(string fullPath) => Task.Run(() => Parse(File.ReadAllText(fullPath)));
+    public static XDocument LoadFile(string fullPath) => Parse(File.ReadAllText(fullPath));
 
     /// <summary>Stores one of the player's own files in the data folder, as it is at the end of this frame.</summary>
     public static void Save(XDocument? document, string fileName, bool isEncrypted)

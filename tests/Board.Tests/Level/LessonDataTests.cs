@@ -51,7 +51,7 @@ public sealed class LessonDataTests : StageTest
                 $"Step {number}: content/strings has no text \"{step.TextBox.TextId}\""
             );
             Assert.True(
-                step.HasSkipButton || !(step.IsHint || step.Mode == LessonMode.tap),
+                step.HasSkipButton || !(step.IsHint || step.Mode == LessonMode.Tap),
                 $"Step {number} needs a button"
             );
             Assert.True(
@@ -82,7 +82,7 @@ public sealed class LessonDataTests : StageTest
 
             var step = lesson.Steps[number - 1];
             AssertCellsExist(step, where);
-            if (step.IsHint || step.Mode == LessonMode.tap)
+            if (step.IsHint || step.Mode == LessonMode.Tap)
             {
                 Assert.True(
                     TaughtOutcomes.Shown[lesson.Name](board, step),

@@ -35,6 +35,14 @@ public sealed class CreatorTab : Component
             tab.SetActive(false);
     }
 
+    /// <summary>Brings a hidden tab back.</summary>
+    internal static void Show()
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        if (canvas != null)
+            canvas.ShowPart(Name, true);
+    }
+
     protected override void OnEnable() => StartRoutine(nameof(MoveToEdge));
 
     private IEnumerator<Wait> MoveToEdge()

@@ -8,6 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelFormChooser : Component
 {
+    /// <summary>The forms between which this class chooses.</summary>
+    private const LevelType Usual = LevelType.Regular,
+        Easier = LevelType.Alternate,
+        Easiest = LevelType.SuperEasy,
+        Harder = LevelType.MediumPlus;
+
     public AlternateLevels Rules = new();
 
     protected override void OnCreate() => Rules = GameData.Load<AlternateLevels>(nameof(AlternateLevels)) ?? Rules;
@@ -15,7 +21,7 @@ public sealed class LevelFormChooser : Component
     /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
     public LevelType BeginTry(int level)
     {
-        var form = FindRules(level) is { } rules ? TakeForm(rules, level) : LevelType.Regular;
+        var form = FindRules(level) is { } rules ? TakeForm(rules, level) : Usual;
         LevelPlayDates.NoteTry(level);
         return form;
     }
@@ -35,8 +41,8 @@ public sealed class LevelFormChooser : Component
         if (lostTries == 0)
             LevelPlayDates.NoteFirstTry(level);
         if (HarderForm.TryTake(level))
-            return LevelType.MediumPlus;
-        return lostTries == 0 ? LevelType.Regular : FormAfterLosses(rules, level, lostTries);
+            return Harder;
+        return lostTries == 0 ? Usual : FormAfterLosses(rules, level, lostTries);
     }
 
     private static LevelType FormAfterLosses(EpisodeAlternateLevels rules, int level, int lostTries)
@@ -48,11 +54,11 @@ public sealed class LevelFormChooser : Component
             return EasierIf(forOccasional.IsDueAfter(lostTries));
         var easiest = rules.AfterTries.Easiest;
         if (isTriedDaily && days >= easiest.FirstDay && easiest.IsDueAfter(lostTries))
-            return LevelType.SuperEasy;
+            return Easiest;
 
         var hasPaid = CoinTotal.Purchased.Count > 0;
         return EasierIf(rules.AfterTries.IsDueAfter(lostTries, hasPaid));
 
-        static LevelType EasierIf(bool isDue) => isDue ? LevelType.Alternate : LevelType.Regular;
+        static LevelType EasierIf(bool isDue) => isDue ? Easier : Usual;
     }
 }

@@ -31,8 +31,8 @@ internal static class GoalRowLayout
         var grid = row.Get<GridLayout>();
         if (grid == null)
             return;
-        var isMet = row.Find(ObjectiveRow.Count) is not { ActiveSelf: true };
-        if (isMet)
+        var isNumberShown = row.Find(ObjectiveRow.Count) is { ActiveSelf: true };
+        if (!isNumberShown)
         {
             PlaceIconOfMetGoal(row);
             return;
@@ -53,7 +53,8 @@ internal static class GoalRowLayout
     private static void PlaceIconOfMetGoal(SceneObject row)
     {
         var isSweetOrGoodBug =
-            ObjectiveRow.OrderOf(row.Name) is (>= OrderId.Sweet1 and <= OrderId.Sweet7) or OrderId.GoodBug;
+            ObjectiveRow.OrderOf(row.Name) is { } order
+            && (OrderId.SweetColour(order) is not null || order == OrderId.GoodBug);
         if (isSweetOrGoodBug && row.Find(ObjectiveRow.Icon) is { } icon)
             icon.LocalPosition = OrientationDetector.IsLandscape ? WidePlaceWhenMet : UprightPlaceWhenMet;
     }

@@ -8,18 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ObjectiveRowsLayout : Component
 {
-    /// <summary>
-    /// Places of the goals in a wide window: the first line for no goal, the next for one, and so on.
-    /// </summary>
-    private static readonly Vector2[][] WidePlaces =
-    [
-        [],
-        [new(60, -30)],
-        [new(60, 0), new(60, -75)],
-        [new(17, 0), new(88, 0), new(55, -75)],
-        [new(17, 0), new(88, 0), new(17, -75), new(88, -75)],
-    ];
-
     /// <summary>The template can set this to spread the places of a wide window, to the side and downwards.</summary>
     public Vector2 WideStep = Vector2.One;
 
@@ -35,7 +23,7 @@ public sealed class ObjectiveRowsLayout : Component
             LayOutWide(rows, line);
         else
             LayOutUpright(rows, line);
-        ShowNumbers();
+        ShowNumbersOfOpenGoals();
     }
 
     /// <param name="line">Would place the rows side by side, so it is switched off.</param>
@@ -43,16 +31,26 @@ public sealed class ObjectiveRowsLayout : Component
     {
         if (line != null)
             line.Enabled = false;
-        var places = rows.Length < WidePlaces.Length ? WidePlaces[rows.Length] : [];
         // A single goal that is not on the screen keeps its inner layout.
         var isHiddenSingleGoal = rows.Length == 1 && !Object.ActiveInTree;
-        foreach (var (row, place) in rows.Zip(places))
+        foreach (var (row, place) in rows.Zip(WidePlaces(rows.Length)))
         {
             if (!isHiddenSingleGoal)
                 GoalRowLayout.LayOut(row);
             row.AnchoredPosition = place * WideStep;
         }
     }
+
+    /// <summary>Where the goals stand in a wide window. More than four stay where they are.</summary>
+    private static Vector2[] WidePlaces(int goals) =>
+        goals switch
+        {
+            1 => [new(60, -30)],
+            2 => [new(60, 0), new(60, -75)],
+            3 => [new(17, 0), new(88, 0), new(55, -75)],
+            4 => [new(17, 0), new(88, 0), new(17, -75), new(88, -75)],
+            _ => [],
+        };
 
     /// <param name="line">Places the rows side by side.</param>
     private void LayOutUpright(SceneObject[] rows, HorizontalLayout? line)
@@ -72,8 +70,8 @@ public sealed class ObjectiveRowsLayout : Component
         line.Enabled = true;
     }
 
-    /// <summary>Shows the number of each goal that has not been met yet.</summary>
-    private void ShowNumbers()
+    /// <summary>The others have a tick in place of their number.</summary>
+    private void ShowNumbersOfOpenGoals()
     {
         foreach (var row in Object.Children)
         {

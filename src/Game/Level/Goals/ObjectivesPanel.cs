@@ -14,7 +14,7 @@ public sealed class ObjectivesPanel : Component, IWindow
     /// <summary>Beside the picture of the boss there is less room for the text.</summary>
     private static readonly Vector2 BossMessagePlace = new(0, -90);
 
-    public static ObjectivesPanel? Instance;
+    public static ObjectivesPanel? Instance { get; private set; }
 
     /// <summary>
     /// Patterns for a goal, with its picture and its number, and for a sweet whose colour hurts the boss. Each stands
@@ -41,12 +41,16 @@ public sealed class ObjectivesPanel : Component, IWindow
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
         if (Instance != this || screen == null || board == null)
             return;
-        var goals = ShownGoal.In(screen.ObjectiveRoot);
         if (board.Boss.Colours.Count > 0)
+        {
             ShowBoss(board);
-        else if (goals.Count > 0)
-            ShowGoals(goals, board);
+            return;
+        }
+
         // Points to reach have no row at the head of the screen. They are told here if there is no other goal.
+        var goals = ShownGoal.In(screen.ObjectiveRoot);
+        if (goals.Count > 0)
+            ShowGoals(goals, board);
         else if (board.Goals.IsOpen(Objective.Score))
             ShowTargetScore(board);
     }

@@ -10,12 +10,11 @@ public sealed class LessonBox : Component
 {
     private const float ButtonDelay = 0.1f;
 
-    /// <summary>Seconds from a tap on the button until the lesson ends, and until the input opens again.</summary>
-    private const float SkipDelay = 0.3f,
-        TimeWithoutInput = 0.5f;
+    /// <summary>Seconds without input after a tap on the button.</summary>
+    private const float TimeWithoutInput = 0.5f;
 
-    /// <summary>Set by the lesson, as soon as this box has been made.</summary>
-    internal LessonRunner Runner = null!;
+    /// <summary>The player has tapped the button: the lesson has to end.</summary>
+    internal event Action? Skipped;
 
     private LessonStep? step;
 
@@ -93,7 +92,7 @@ public sealed class LessonBox : Component
         SkipButton.DoScale(tappedScale, shrinkTime).SetLoops(2, LoopKind.PingPong);
         GameUIController.Instance.PlayTapSound(SkipButton);
         InputController.Instance.DisableInputFor(TimeWithoutInput);
-        Runner.CallLater(nameof(Runner.FinishLesson), SkipDelay);
+        Skipped?.Invoke();
     }
 
     /// <summary>The button has a <see cref="HitArea"/>, as the cells of the board have.</summary>

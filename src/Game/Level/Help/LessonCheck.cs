@@ -14,7 +14,7 @@ internal static class LessonCheck
     {
         if (step.HasSkipButton || CanUsePower(step))
             return true;
-        var asksForSwap = !step.IsHint && step.Mode == LessonMode.swap;
+        var asksForSwap = !step.IsHint && step.Mode == LessonMode.Swap;
         if (asksForSwap && HasSwap(LessonCells.Find(step.WorkCells)))
             return true;
         Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");

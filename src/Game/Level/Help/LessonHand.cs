@@ -50,6 +50,13 @@ internal sealed class LessonHand(LessonRunner runner)
         hand.SetLayer(SceneLayers.Lifted, withChildren: true);
     }
 
+    /// <summary>Does nothing if the lesson has removed the hand since it was moved last.</summary>
+    private static void Press(SceneObject hand, bool isPressed)
+    {
+        if (hand != null)
+            HandPictures.Press(hand, isPressed);
+    }
+
     // ---- It drags a sweet ----
 
     /// <param name="cells">The cells of a swap. The hand drags the first sweet towards the second.</param>
@@ -84,21 +91,20 @@ internal sealed class LessonHand(LessonRunner runner)
         var start = hand.LocalPosition;
         while (hand != null)
         {
-            HandPictures.Press(hand, pressed: true);
+            Press(hand, true);
             Move(hand, end, pressTime, dragTime);
             yield return Wait.Seconds(pressTime + dragTime + holdTime);
-            if (hand == null)
-                yield break;
-            HandPictures.Press(hand, pressed: false);
+            Press(hand, false);
             yield return Wait.Seconds(RestTime);
-            if (hand == null)
-                yield break;
             Move(hand, new Vector2(start.X, start.Y), delay: 0, returnTime);
             yield return Wait.Seconds(returnTime + RestTime);
         }
     }
 
-    private static void Move(SceneObject hand, Vector2 to, float delay, float time) =>
+    private static void Move(SceneObject hand, Vector2 to, float delay, float time)
+    {
+        if (hand == null)
+            return;
         Tween.MoveTo(
             hand,
             new TweenArgs
@@ -111,6 +117,7 @@ internal sealed class LessonHand(LessonRunner runner)
                 Ease = Ease.Linear,
             }
         );
+    }
 
     // ---- It taps on something ----
 
@@ -129,11 +136,9 @@ internal sealed class LessonHand(LessonRunner runner)
         const float pressTime = 0.35f;
         while (hand != null)
         {
-            HandPictures.Press(hand, pressed: true);
+            Press(hand, true);
             yield return Wait.Seconds(pressTime);
-            if (hand == null)
-                yield break;
-            HandPictures.Press(hand, pressed: false);
+            Press(hand, false);
             yield return Wait.Seconds(RestTime);
         }
     }

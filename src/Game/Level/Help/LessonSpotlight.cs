@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LessonSpotlight : Component
 {
-    /// <summary>A sweet above the darkness lies so far in front of the others.</summary>
+    /// <summary>
+    /// How far a lit sweet lies in front of the others. Its layer alone already lifts it above the darkness.
+    /// </summary>
     private const float LitDepth = -3;
 
     private const float FadeInTime = 0.2f;
@@ -19,9 +21,6 @@ public sealed class LessonSpotlight : Component
         PulseTime = 0.5f;
 
     private static readonly Vector3 SmallestInPulse = new(0.8f, 0.8f, 1);
-
-    /// <summary>The name of a bird on its cell.</summary>
-    private const string Bird = "princess";
 
     // ---- Light ----
 
@@ -72,7 +71,7 @@ public sealed class LessonSpotlight : Component
     /// <summary>Brings a bird in front of the darkness, or behind it. Other pieces stay where they are.</summary>
     public static void SetBirdOrder(SceneObject piece, int sortingOrder)
     {
-        if (piece.Name == Bird && piece.Get<SpriteView>() is { } picture)
+        if (piece.Name == Birds.PartOfBird && piece.Get<SpriteView>() is { } picture)
             picture.SortingOrder = sortingOrder;
     }
 
@@ -88,6 +87,7 @@ public sealed class LessonSpotlight : Component
                 piece.DoScale(SmallestInPulse, PulseTime).SetEase(Ease.Linear).LoopForever(LoopKind.PingPong);
     }
 
+    /// <summary>Gives the sweets their own size back.</summary>
     public static void StopPulse(params ReadOnlySpan<SceneObject?> pieces)
     {
         foreach (var piece in pieces)

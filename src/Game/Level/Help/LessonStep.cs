@@ -41,7 +41,9 @@ public sealed class LessonStep
     [JsonPropertyName("WorkBlocks")]
     public string WorkCells = "";
 
-    /// <summary>The power of the bar that the step teaches, free of charge, in place of a swap.</summary>
+    /// <summary>
+    /// The power that the step teaches, free of charge, in place of a swap: a number from <see cref="PowerIds"/>, or 0.
+    /// </summary>
     public int Power;
 
     /// <summary>What the card of that power says here, where it does something else than later.</summary>
@@ -60,11 +62,13 @@ public sealed class LessonStep
     };
 }
 
-/// <summary>What the player does in a step. The file of the lessons has these names.</summary>
+/// <summary>What the player does in a step.</summary>
 public enum LessonMode
 {
-    swap = 0,
+    [JsonStringEnumMemberName("swap")]
+    Swap = 0,
 
     /// <summary>Taps reach the board. They do not end the step, so it needs a button.</summary>
-    tap = 1,
+    [JsonStringEnumMemberName("tap")]
+    Tap = 1,
 }

@@ -22,7 +22,7 @@ public sealed class LessonTextBox : Component
 
     protected override void OnStart()
     {
-        // A box that comes in with an animation has hidden pictures until then.
+        // Some boxes come in with an animation. Their pictures have been hidden until now.
         var animator = Object.Get<StateAnimator>();
         if (animator != null)
             animator.SetTrigger("StartAnimation");

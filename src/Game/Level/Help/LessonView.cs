@@ -11,6 +11,9 @@ internal sealed class LessonView
 {
     private const float FadeTime = 0.2f;
 
+    /// <summary>Seconds from a tap on the button that skips the lesson until the lesson ends.</summary>
+    private const float SkipDelay = 0.3f;
+
     /// <summary>In front of everything on the board.</summary>
     private const float Depth = -500;
 
@@ -35,7 +38,7 @@ internal sealed class LessonView
         root.Add<SortingGroup>().SortingOrder = 1;
         root.Add<LessonFocus>();
         box = root.Add<LessonBox>();
-        box.Runner = runner;
+        box.Skipped += () => runner.CallLater(nameof(runner.FinishLesson), SkipDelay);
     }
 
     internal LessonHand Hand { get; }
@@ -67,7 +70,7 @@ internal sealed class LessonView
     internal void RemoveStep()
     {
         Hand.Remove();
-        FadeOut(root.Children);
+        FadeOutAndFreeBoard(root.Children);
     }
 
     /// <summary>
@@ -75,7 +78,7 @@ internal sealed class LessonView
     /// </summary>
     internal void MakeWayForAim()
     {
-        FadeOut(root.Children);
+        FadeOutAndFreeBoard(root.Children);
         // At once: the aim remembers the layers of all that it lights, and puts them back later.
         light.TurnOff();
     }
@@ -84,11 +87,11 @@ internal sealed class LessonView
     internal void Remove()
     {
         Hand.Remove();
-        FadeOut([root]);
+        FadeOutAndFreeBoard([root]);
     }
 
     /// <summary>Fades out the darkness with all that lies on it, and gives the board back to the player.</summary>
-    private void FadeOut(IEnumerable<SceneObject> parts)
+    private void FadeOutAndFreeBoard(IEnumerable<SceneObject> parts)
     {
         GirlCharacter.SetHidden(false);
         LessonCells.AllowTouchEverywhere();
@@ -101,5 +104,6 @@ internal sealed class LessonView
         }
     }
 
+    /// <summary>Called by the runner when the darkness has gone.</summary>
     internal void TurnOffLight() => light.TurnOff();
 }

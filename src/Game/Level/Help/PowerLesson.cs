@@ -50,6 +50,6 @@ internal sealed class PowerLesson(LessonRunner runner, LessonView view, LessonSt
         runner.CallLater(nameof(runner.ShowStep), PutBackDelay);
     }
 
-    /// <summary>The player has tapped a cell, and the power strikes it.</summary>
+    /// <summary>The player has tapped a cell. When the power has struck it, the board finishes the step.</summary>
     internal void OnUsed() => view.Hand.Remove();
 }

@@ -5,6 +5,12 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TaughtThingTraits
 {
+    // Elements of a level's document: rows and open cages of big worms, how belts run, and when the boss throws.
+    private const string BigWormRows = "ringggWormX",
+        OpenCages = "ringggIsOpen",
+        BeltMode = "SwipeMode",
+        SnowballIntervals = "BossAttackInterval2";
+
     // ---- What cells are ----
 
     internal static bool HasJelly(int code) => CellLook.Of(code).JellyCount > 0;
@@ -14,9 +20,9 @@ internal static class TaughtThingTraits
     internal static bool IsStoneOfSeveralLayers(int code) =>
         code is >= CellCode.FirstStone and <= CellCode.LastStone && CellLook.Of(code).Hits > 1;
 
-    internal static bool IsLastLayer(int code) => code == CellCode.FirstLayerStack;
+    internal static bool IsStackOfOneLayer(int code) => code == CellCode.FirstLayerStack;
 
-    internal static bool IsStackOfLayers(int code) => CellCode.IsLayerStack(code) && !IsLastLayer(code);
+    internal static bool IsStackOfSeveralLayers(int code) => CellCode.IsLayerStack(code) && !IsStackOfOneLayer(code);
 
     // ---- What a level has ----
 
@@ -28,8 +34,8 @@ internal static class TaughtThingTraits
     internal static bool HasBigWorm(LevelDocument level, bool isCaged)
     {
         // Levels with caged worms say of each cage whether it is open. Where worms are free, this list is missing.
-        var hasCages = level.Has("ringggIsOpen");
-        return level.HasValue("ringggWormX") && hasCages == isCaged;
+        var hasCages = level.Has(OpenCages);
+        return level.HasValue(BigWormRows) && hasCages == isCaged;
     }
 
     /// <summary>
@@ -38,13 +44,13 @@ internal static class TaughtThingTraits
     internal static bool HasBeltsThatWait(LevelDocument level)
     {
         var hasBelts = level.Has("SwipeRow") || level.Has("SwipeCol");
-        return hasBelts && level.Int("SwipeMode", -1) == Conveyors.ByMoves;
+        return hasBelts && level.Int(BeltMode, -1) == Conveyors.ByMoves;
     }
 
     internal static bool HasBoss(LevelDocument level) =>
         level.Bools("Objectives").ElementAtOrDefault(Objective.BossHealth);
 
-    internal static bool DoesBossThrowSnow(LevelDocument level) => level.Ints("BossAttackInterval2", []).Sum() > 0;
+    internal static bool DoesBossThrowSnow(LevelDocument level) => level.Ints(SnowballIntervals, []).Sum() > 0;
 
     internal static bool HasFrog(LevelDocument level) =>
         level.ElementOrNull("FromTop")?.Ints("No", []).Contains(FromTopId.Frog) == true;

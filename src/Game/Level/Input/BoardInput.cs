@@ -71,6 +71,7 @@ public sealed class BoardInput : Component
     {
         if (touch.Pointer != pointer || touch.IsCancelled || openTouch is not var (cell, start))
             return;
+        // While a power is armed, only a tap on a cell counts.
         if (!TakesTouches || LevelScreen.Instance!.ArePowersShut)
             return;
         var moved = touch.Position - start;

@@ -20,15 +20,17 @@ public sealed class PieceTaps : PartOfBoard
     {
         if (!cell.IsPlayable || cell.Piece == null)
             yield break;
-        var mayFire = Settings.GetInt(TapToFireKey) == 1;
-        if (!mayFire && IsLessonWithoutTaps)
+        var canTapToFire = Settings.GetInt(TapToFireKey) == 1;
+        if (!canTapToFire && IsLessonWithoutTaps)
             yield break;
 
         var board = Board;
-        // This sweet takes the next colour with each tap, which is no move.
+        // A chameleon takes the next colour with each tap, which is no move.
         if (cell.Piece.IsKind(PieceKind.Chameleon))
             board.Chameleons.TurnColour(cell.Piece);
-        if (!mayFire || !FiresByTap(cell.Piece.Kind()))
+
+        var isFired = canTapToFire && FiresByTap(cell.Piece.Kind());
+        if (!isFired)
             yield break;
 
         // Firing a special is a move like a swap: it hits the cell, and then the sweets fall.
@@ -49,7 +51,7 @@ public sealed class PieceTaps : PartOfBoard
         get
         {
             var lesson = Object.Get<LessonRunner>();
-            return lesson != null && lesson.CurrentStep is not { Mode: LessonMode.tap };
+            return lesson != null && lesson.CurrentStep is not { Mode: LessonMode.Tap };
         }
     }
 }

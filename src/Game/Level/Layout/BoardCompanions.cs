@@ -16,14 +16,14 @@ internal static class BoardCompanions
     }
 
     /// <summary>
-    /// Makes the girl invisible where the board would touch her. Whether she is in the level at all is decided by
-    /// others.
+    /// Makes the girl invisible where the board would touch her. Whether she is in the level at all is not decided
+    /// here.
     /// </summary>
-    internal static void ShowGirl(bool hasRoom)
+    internal static void SetGirlVisible(bool isVisible)
     {
         var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
         if (girl != null)
-            girl.GetOrAdd<GroupAlpha>().Alpha = hasRoom ? 1 : 0;
+            girl.GetOrAdd<GroupAlpha>().Alpha = isVisible ? 1 : 0;
     }
 
     /// <summary>Starts the glitter on some cells anew. The old particles would stay where the board was.</summary>

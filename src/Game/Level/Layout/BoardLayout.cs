@@ -107,7 +107,7 @@ public sealed class BoardLayout : Component
         }
 
         holder.LocalPosition = new Vector3(0, hasBanner ? HeightOverBanner : UprightHeight, 0);
-        BoardCompanions.ShowGirl(true);
+        BoardCompanions.SetGirlVisible(true);
         PlaceBoardOn(holder);
     }
 

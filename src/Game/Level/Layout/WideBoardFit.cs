@@ -32,50 +32,46 @@ internal static class WideBoardFit
     /// <param name="holder">What holds the board. It is scaled and moved.</param>
     internal static void Fit(SceneObject screen, SceneObject holder, Board board)
     {
-        var usual = new Fitting(BoardScale.InWideWindow(board), UsualPlace);
-        var fitting = FitBetweenPanels(screen, holder.Parent, board, usual) ?? usual;
+        var fitting = new Fitting(BoardScale.InWideWindow(board), UsualPlace);
+        var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
+        PlaceNow(screen.Find(Goals), screen.Find(Powers), girl);
+
+        var root = holder.Parent!;
+        if (MeasureCells(board) is { } cells && FindRoom(screen, root) is { } room)
+        {
+            fitting = FitInto(room, cells, usual: fitting);
+            if (girl != null)
+                BoardCompanions.SetGirlVisible(IsBeside(girl, root, cells, fitting));
+        }
+
         holder.LocalScale = new Vector3(fitting.Scale, fitting.Scale, 1);
         holder.LocalPosition = new Vector3(fitting.Place, holder.LocalPosition.Z);
     }
 
-    /// <returns>Null if there are no cells or panels yet, or too little room between the panels.</returns>
-    private static Fitting? FitBetweenPanels(SceneObject screen, SceneObject? root, Board board, Fitting usual)
+    /// <returns>The largest scale, up to the usual one, and the place nearest to the usual one.</returns>
+    private static Fitting FitInto(Room room, CellEdges cells, Fitting usual)
     {
-        if (root == null || MeasureCells(board) is not { } cells)
-            return null;
-        var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
-        PlaceNow(screen.Find(Goals), screen.Find(Powers), girl);
-        if (FindRoom(screen, root) is not { } room)
-            return null;
-
         var scale = Math.Min(usual.Scale, (room.Right - room.Left) / (cells.Right - cells.Left));
-        var place = usual.Place with { X = MoveInto(room, cells, scale, usual.Place.X) };
-        if (girl != null)
-            BoardCompanions.ShowGirl(IsBeside(girl, root, cells, scale, place));
-        return new Fitting(scale, place);
-    }
-
-    /// <returns>The nearest place to the usual one at which the cells are between the panels.</returns>
-    private static float MoveInto(Room room, CellEdges cells, float scale, float usualX)
-    {
         var leftmost = room.Left - cells.Left * scale;
         var rightmost = room.Right - cells.Right * scale;
-        return Math.Clamp(usualX, leftmost, Math.Max(rightmost, leftmost));
+        var x = Math.Clamp(usual.Place.X, leftmost, Math.Max(rightmost, leftmost));
+        return new Fitting(scale, usual.Place with { X = x });
     }
 
     /// <returns>Null if the level has no cells yet.</returns>
     private static CellEdges? MeasureCells(Board board)
     {
-        // Cells are measured from the board, which stands below the middle of its holder, but not to one side of it.
-        var boardBelowHolder = BoardLayout.BoardPlace.Y;
         const float halfCell = 0.5f;
-        var cells = board.Grid.Where(cell => !cell.IsHole).Select(cell => cell.Tile.LocalPosition).ToList();
+        var cells = board
+            .Grid.Where(cell => !cell.IsHole)
+            .Select(cell => BoardLayout.BoardPlace + cell.Tile.LocalPosition)
+            .ToList();
         if (cells.Count == 0)
             return null;
         return new CellEdges(
             Left: cells.Min(cell => cell.X) - halfCell,
             Right: cells.Max(cell => cell.X) + halfCell,
-            Bottom: cells.Min(cell => cell.Y) - halfCell + boardBelowHolder
+            Bottom: cells.Min(cell => cell.Y) - halfCell
         );
     }
 
@@ -94,13 +90,13 @@ internal static class WideBoardFit
     }
 
     /// <summary>Whether the girl stands to the right of the board or below it. They may overlap a little.</summary>
-    private static bool IsBeside(SceneObject girl, SceneObject root, CellEdges cells, float scale, Vector2 place)
+    private static bool IsBeside(SceneObject girl, SceneObject root, CellEdges cells, Fitting board)
     {
         const float overlap = 0.3f;
         if (girl.Rect is null)
             return true;
-        var boardRight = place.X + cells.Right * scale;
-        var boardBottom = place.Y + cells.Bottom * scale;
+        var boardRight = board.Place.X + cells.Right * board.Scale;
+        var boardBottom = board.Place.Y + cells.Bottom * board.Scale;
         return LeftEdge(girl, root) > boardRight - overlap || TopEdge(girl, root) < boardBottom + overlap;
     }
 

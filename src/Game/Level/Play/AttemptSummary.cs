@@ -13,7 +13,8 @@ internal static class AttemptSummary
         if (!isNewest)
             return;
         var (history, screen) = (AttemptHistory.Instance, LevelScreen.Instance!);
-        var record = LevelRecords.Find(UserProfile.LastUnlockedLevel, "");
+        var record = LevelRecords.Find(UserProfile.LastUnlockedLevel);
+        var lostTries = history.GetRetryCount(level) + (isWon ? 0 : 1);
         history.Add(
             new LevelAttempt
             {
@@ -25,7 +26,7 @@ internal static class AttemptSummary
                 UsedBoostCount = record?.BoostsUsed ?? 0,
                 IsWon = isWon,
                 CoinBalance = Wallet.Balance,
-                RetryCount = history.GetRetryCount(level) + (isWon ? 0 : 1),
+                RetryCount = lostTries,
             }
         );
     }

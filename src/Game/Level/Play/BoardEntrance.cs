@@ -47,21 +47,27 @@ internal sealed class BoardEntrance(LevelScreen screen)
             .OnComplete(() => screen.StartRoutine(PopUpCells()));
     }
 
+    /// <summary>The window may have been turned while the board was sliding, so it is laid out now.</summary>
+    private void EndSlide()
+    {
+        HasSlidIn = true;
+        if (BoardLayout.Instance != null)
+            BoardLayout.Instance.OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+    }
+
     private IEnumerator<Wait> PopUpCells()
     {
         var board = Board.Instance;
         if (board == null)
             yield break;
-        HasSlidIn = true;
-        // The window may have been turned while the board was sliding.
-        if (BoardLayout.Instance != null)
-            BoardLayout.Instance.OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+        EndSlide();
         board.StartRoutine(board.BoardSounds.PlayClip(BoardClips.Instance.SweetsAppear));
 
         foreach (var diagonal in Diagonals(board))
         {
             diagonal.ForEach(hiddenParts.PopUpOn);
             yield return Wait.Seconds(DiagonalDelay);
+            // The player may have left the level.
             if (board == null)
                 yield break;
         }

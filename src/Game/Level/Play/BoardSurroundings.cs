@@ -37,7 +37,7 @@ public sealed class BoardSurroundings : PartOfBoard
     private static void BeginMusic()
     {
         const float menuMusicFade = 1.5f;
-        AudioManager.OnMusicChanged += LevelMusic.Switch;
+        AudioManager.OnMusicChanged += LevelMusic.OnMusicSwitched;
         GameUIController.Instance.FadeOutMenuMusic(menuMusicFade);
     }
 
@@ -77,8 +77,9 @@ public sealed class BoardSurroundings : PartOfBoard
     {
         Stage.Current.Service<InputService>().MultiTouch = false;
         Clock.Scale = 1;
-        AudioManager.OnMusicChanged -= LevelMusic.Switch;
-        RemoveWhatIsLeft();
+        AudioManager.OnMusicChanged -= LevelMusic.OnMusicSwitched;
+        RemoveLooseObjects();
+        HideEffects();
         // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
         Board.Aim.PutBackTargets();
 
@@ -88,11 +89,17 @@ public sealed class BoardSurroundings : PartOfBoard
             LevelScreen.Instance.OnBoardDisabled();
     }
 
-    private void RemoveWhatIsLeft()
+    /// <summary>Removes what the level has put on the board's object, and has not taken away itself.</summary>
+    private void RemoveLooseObjects()
     {
         foreach (var child in Object.Children)
             if (!LastingChildren.Contains(child.Name))
                 Destroy(child);
+    }
+
+    private static void HideEffects()
+    {
+        // The program may be closing.
         if (!GameUIController.HasInstance)
             return;
         foreach (var effect in ParticleSpawner.ParticlePoolRoot.Children)

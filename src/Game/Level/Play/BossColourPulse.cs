@@ -68,14 +68,6 @@ internal sealed class BossColourPulse(LevelScreen screen)
             shine.LocalPosition = shine.LocalPosition with { Z = ShineDepth };
     }
 
-    /// <summary>Leaves the rows empty, without the sweets.</summary>
-    internal void HideColours()
-    {
-        foreach (var row in ShownRows)
-            foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count])
-                row.ShowPart(part, false);
-    }
-
     /// <summary>Gives the sweets their own size back. Also called when the screen closes.</summary>
     public void Calm()
     {

@@ -8,11 +8,19 @@ internal static class EventLevelWindows
 {
     /// <summary>Asks whether the player wants to give up the level; null in other events.</summary>
     internal static string? Quit =>
-        Choose(ScreenNames.QuitLevel, "LevelTournament_5_QuitConfirm", "LevelTournament_10_QuitConfirm");
+        Choose(
+            usual: ScreenNames.QuitLevel,
+            inTournamentOf5: "LevelTournament_5_QuitConfirm",
+            inTournamentOf10: "LevelTournament_10_QuitConfirm"
+        );
 
     /// <summary>Tells that the level is lost; null in other events.</summary>
     internal static string? Lost =>
-        Choose(ScreenNames.LevelFail, "LevelTournament_5_LevelFailed", "LevelTournament_10_LevelFailed");
+        Choose(
+            usual: ScreenNames.LevelFail,
+            inTournamentOf5: "LevelTournament_5_LevelFailed",
+            inTournamentOf10: "LevelTournament_10_LevelFailed"
+        );
 
     private static string? Choose(string usual, string inTournamentOf5, string inTournamentOf10)
     {

@@ -15,12 +15,4 @@ internal static class FilmMode
             screen.PowerPanelBottom.LocalScale = default;
         screen.PauseButton.HideForFilm();
     }
-
-    /// <summary>The level maker's panel, which gave way to the film, comes back.</summary>
-    internal static void ShowCreatorPanel()
-    {
-        var canvas = GameUIController.Instance.UICanvas;
-        if (canvas != null)
-            canvas.ShowPart("CreatorUI", true);
-    }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class GoalsIntro(LevelScreen screen)
 {
-    /// <summary>Seconds without input: until the board has slid in.</summary>
+    /// <summary>Seconds without input, until <see cref="BoardEntrance"/> has brought the board in.</summary>
     private const float InputPause = 4;
 
     internal IEnumerator<Wait> Play(float delay)
@@ -33,6 +33,7 @@ internal sealed class GoalsIntro(LevelScreen screen)
 
         yield return Wait.Seconds(untilTheyHaveLanded);
         CloseGoals();
+        screen.HidePauseButton();
 
         yield return Wait.Seconds(untilPanelsCome);
         screen.ShowPanelsAtStart();
@@ -86,6 +87,5 @@ internal sealed class GoalsIntro(LevelScreen screen)
         // If the player has opened another window meanwhile, that one stays.
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
             ScreenStack.Instance.GoBack();
-        screen.HidePauseButton();
     }
 }

@@ -35,6 +35,7 @@ internal static class HeadPanels
         }
     }
 
+    /// <summary>Undoes what was done to the row when its goal was met: a tick took the place of the number.</summary>
     private static void ResetGoalRow(SceneObject row)
     {
         if (row.Find(ObjectiveRow.Count) is { } count)
@@ -55,7 +56,6 @@ internal static class HeadPanels
         if (row.Find(ObjectiveRow.Tick) is { } tick)
         {
             tick.SetActive(false);
-            // It was moved when the goal was met.
             tick.AnchoredPosition = Vector2.Zero;
         }
     }

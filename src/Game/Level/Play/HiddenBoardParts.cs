@@ -53,6 +53,7 @@ internal sealed class HiddenBoardParts
         }
     }
 
+    /// <summary>Called for all cells, one diagonal after the other.</summary>
     internal void PopUpOn(Cell cell)
     {
         foreach (var part in PartsOf(cell))

@@ -47,12 +47,19 @@ public partial class LevelController
         }
 
         HeadPanels.Reset(screen);
-        foreach (var holder in (SceneObject?[])[CellRoot, PieceRoot, SpareRoot])
-            if (holder != null)
-                foreach (var child in holder.Children)
-                    Destroy(child);
+        RemoveChildren(CellRoot);
+        RemoveChildren(PieceRoot);
+        RemoveChildren(SpareRoot);
         if (BoardRoot != null)
             RemoveLooseParts(BoardRoot);
+    }
+
+    private static void RemoveChildren(SceneObject? holder)
+    {
+        if (holder == null)
+            return;
+        foreach (var child in holder.Children)
+            Destroy(child);
     }
 
     /// <summary>The lamps of the lanes and the music of a win hang on an object that outlives the level.</summary>

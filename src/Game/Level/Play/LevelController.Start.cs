@@ -26,21 +26,15 @@ public partial class LevelController
         PowerStatus.UnlockBar();
         screen.PowerBar.ShowLocks();
         screen.PowerBar.ShowCounts();
-        StartRoutine(StartWithBoard());
-    }
-
-    private IEnumerator<Wait> StartWithBoard()
-    {
-        yield return Wait.Seconds(UntilBoardIsAdded);
-        FindAndHideBoard();
         StartRoutine(StartLevel());
     }
 
     /// <summary>Reads the level and hands over to the start of play.</summary>
     private IEnumerator<Wait> StartLevel()
     {
-        var screen = LevelScreen.Instance!;
-        using var hold = screen.Pauses.For(Opening);
+        yield return Wait.Seconds(UntilBoardIsAdded);
+        FindAndHideBoard();
+        using var hold = LevelScreen.Instance!.Pauses.For(Opening);
         yield return StartRoutine(LoadLevel());
 
         var board = Board.Instance!;

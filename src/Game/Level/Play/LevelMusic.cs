@@ -37,7 +37,7 @@ internal static class LevelMusic
     }
 
     /// <summary>The player has switched the music on or off in the middle of a level.</summary>
-    internal static void Switch(bool isOn)
+    internal static void OnMusicSwitched(bool isOn)
     {
         var music = LevelScreen.Instance != null ? LevelScreen.Instance.Music : null;
         if (music == null)

@@ -34,5 +34,6 @@ public partial class LevelScreen
     internal static bool IsOrdinaryLevel =>
         UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == Seasons.Current;
 
+    /// <summary>The map shows the road of a season, and so the level belongs to that.</summary>
     internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsSeason;
 }

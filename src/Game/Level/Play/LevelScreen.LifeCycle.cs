@@ -8,13 +8,15 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen
 {
-    /// <summary>
-    /// Seconds after the screen is shown: first come the goals. The board has slid in when clips are offered. Last of
-    /// all, the back key, the pause button and the powers begin to answer.
-    /// </summary>
-    private const float GoalsAfter = 0.5f,
-        ClipOfferAfter = 5,
-        OpenedAfter = 7;
+    // Seconds after the screen has been shown:
+
+    private const float GoalsAfter = 0.5f;
+
+    /// <summary>By then the board has slid in.</summary>
+    private const float ClipOfferAfter = 5;
+
+    /// <summary>The back key, the pause button and the powers begin to answer.</summary>
+    private const float OpenedAfter = 7;
 
     protected override void OnCreate()
     {
@@ -34,7 +36,7 @@ public partial class LevelScreen
         ClipButtons.Moves.Schedule.Begin(FirebaseController.Instance.Config.MovesForClips);
         StartListening();
 
-        // The start of play or the lesson releases both.
+        // PlayStart unlocks the window and the input again, or the lesson with which a level begins.
         OrientationDetector.Instance.LockOrientation(isHard: false);
         InputController.Instance.DisableInput();
 
@@ -112,7 +114,7 @@ public partial class LevelScreen
         Object.RemovePart(WinPraise.BannerName);
         Loss.EndFadeOut();
         if (FilmMode.IsOn)
-            FilmMode.ShowCreatorPanel();
+            CreatorTab.Show();
     }
 
     // ---- Both ----

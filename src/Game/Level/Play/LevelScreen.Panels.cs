@@ -11,26 +11,26 @@ public partial class LevelScreen
     /// <summary>The pause button, and what it opens.</summary>
     public SceneObject? SettingsPanel;
 
-    /// <summary>The bar of powers.</summary>
+    /// <summary>The bar of powers. It slides in and out with the panel that holds it.</summary>
     public SceneObject? PowerPanelBottom;
 
     public SceneObject? Girl;
 
     internal PauseButton PauseButton => field ??= new PauseButton(this);
 
-    private PowerPanel? PowerBarHolder =>
+    private PowerPanel? SlidingPowerPanel =>
         PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
     public void HidePowerPanel()
     {
-        if (PowerBarHolder != null)
-            PowerBarHolder.Slide(false);
+        if (SlidingPowerPanel != null)
+            SlidingPowerPanel.Slide(false);
     }
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !FilmMode.IsOn && PowerBarHolder != null)
-            PowerBarHolder.Slide(true);
+        if (!IsIntroLevel && !FilmMode.IsOn && SlidingPowerPanel != null)
+            SlidingPowerPanel.Slide(true);
     }
 
     public void HidePauseButton() => PauseButton.Hide();

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen
 {
-    // ---- How far the level is ----
+    // ---- How far the level is: these become true one after the other ----
 
     /// <summary>There is a board on the screen.</summary>
     public bool IsLevelRunning { get; private set; }
@@ -18,7 +18,7 @@ public partial class LevelScreen
     /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
     public bool IsBoardIn => BoardEntrance.HasSlidIn;
 
-    /// <summary>The level has opened, so that the back key, the pause button and the powers answer.</summary>
+    /// <summary>From now on the back key, the pause button and the powers answer.</summary>
     public bool HasOpened { get; private set; }
 
     public void MarkOpened() => HasOpened = true;

@@ -8,7 +8,10 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
 {
     internal LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel.Get<LevelSettingsPanel>();
 
-    /// <returns>False keeps the window on top from being closed.</returns>
+    /// <summary>
+    /// Asked whenever the player presses the back key, also when another window is on top. The key does nothing while
+    /// the level opens, or while a power or a help has the player's attention.
+    /// </summary>
     bool IWindow.OnBackKey(bool isOnTop)
     {
         if (!IsLevelRunning)
@@ -23,7 +26,10 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
             OrientationDetector.Instance.FollowWindowThoughLocked();
     }
 
-    /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>
+    /// <summary>
+    /// Asked next, if the level itself is on top. The back key pauses the level while the pause button is there; it
+    /// never closes the board.
+    /// </summary>
     public bool OnCloseRequested()
     {
         var panel = PausePanel;

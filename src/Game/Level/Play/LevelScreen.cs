@@ -34,6 +34,7 @@ public partial class LevelScreen : Component
     /// </summary>
     public bool RunsLevels;
 
+    /// <summary>The lessons of all levels. <see cref="LessonChoice"/> takes one as a level begins.</summary>
     public Lessons Lessons = new();
 
     // ---- The board. The template fills in this and what follows ----

@@ -16,8 +16,8 @@ public sealed class LevelSettingsPanel : Component
     private const float ClosingTime = 0.25f;
 
     /// <summary>Ids of the tweens in the template.</summary>
-    private const string Opening = "0",
-        Closing = "1";
+    private const string OpeningTween = "0",
+        ClosingTween = "1";
 
     /// <summary>What the main button opens.</summary>
     public SceneObject? Content;
@@ -39,6 +39,15 @@ public sealed class LevelSettingsPanel : Component
     {
         if (MayPause(LevelScreen.Instance!))
             PauseOrGoOn();
+    }
+
+    private static bool MayPause(LevelScreen screen)
+    {
+        if (!InputController.IsInputEnabled || !CloudWait.AllowsTouch || !screen.HasOpened)
+            return false;
+        var board = Board.Instance;
+        var isBoardBusy = board != null && (board.Cascade.IsCascading || board.Busy.Any);
+        return !isBoardBusy;
     }
 
     /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
@@ -86,9 +95,9 @@ public sealed class LevelSettingsPanel : Component
         look.ShowContent(true);
         look.ShowSwitches();
         look.ShowMainButton();
-        Tween.RestartAll(Content, Opening);
+        Tween.RestartAll(Content, OpeningTween);
         if (Shade != null)
-            Tween.RestartAll(Shade, Opening);
+            Tween.RestartAll(Shade, OpeningTween);
     }
 
     /// <summary>The level goes on. The panel slides away.</summary>
@@ -97,9 +106,9 @@ public sealed class LevelSettingsPanel : Component
         EndPause();
         if (Content == null || !Content.ActiveSelf)
             return;
-        Tween.RestartAll(Content, Closing);
+        Tween.RestartAll(Content, ClosingTween);
         if (Shade != null)
-            Tween.RestartAll(Shade, Closing);
+            Tween.RestartAll(Shade, ClosingTween);
         look.ShowMainButton();
         CallLater(nameof(HideContent), ClosingTime);
     }
@@ -163,14 +172,5 @@ public sealed class LevelSettingsPanel : Component
     {
         AudioManager.ToggleMusic();
         look.ShowSwitches();
-    }
-
-    private static bool MayPause(LevelScreen screen)
-    {
-        if (!InputController.IsInputEnabled || !CloudWait.AllowsTouch || !screen.HasOpened)
-            return false;
-        var board = Board.Instance;
-        var isBoardBusy = board != null && (board.Cascade.IsCascading || board.Busy.Any);
-        return !isBoardBusy;
     }
 }

@@ -19,17 +19,17 @@ internal sealed class RescueMoves(LevelScreen screen)
     /// <summary>Gives the player moves at once, and then counts them up one by one at the head of the screen.</summary>
     internal IEnumerator<Wait> Add(int count)
     {
-        if (LevelScreen.IsTimed)
-        {
+        var isTimed = LevelScreen.IsTimed;
+        if (isTimed)
             Board.Instance!.MoveCredit.Give(count);
-            yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
-            yield break;
-        }
-
-        screen.Moves.GoOnWith(count);
+        else
+            screen.Moves.GoOnWith(count);
         var movesLeft = screen.MovesLeft;
+
         yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
-        yield return screen.StartRoutine(screen.MovesLabel.CountUpMoves(count, movesLeft));
+        // The clock shows its new seconds by itself.
+        if (!isTimed)
+            yield return screen.StartRoutine(screen.MovesLabel.CountUpMoves(count, movesLeft));
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ internal static class RescueRecord
     /// <summary>An attempt with so many rescues counts as one with several.</summary>
     internal const int Several = 2;
 
-    /// <summary>The level has been won for the first time.</summary>
+    /// <summary>The level has been won for the first time. The caller saves the record.</summary>
     /// <param name="count">The rescues of this attempt.</param>
     internal static void NoteFirstWin(LevelRecord record, int count)
     {

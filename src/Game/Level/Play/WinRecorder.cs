@@ -24,8 +24,9 @@ internal sealed class WinRecorder(LevelController level)
         var eventName = UserProfile.PlayedEventName;
         var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName)
             ?? NewLevelRecord.WithStock(UserProfile.CurrentLevel, eventName);
-        win = Describe(record, eventName);
-        TakeResult(win);
+        // This reads from the record what earlier plays have reached, and the next step overwrites it.
+        win = DescribeWin(record, eventName);
+        NoteResult(win);
         CountWin(win);
         Moments.LevelWon(win);
         GiveLifeBack();
@@ -49,7 +50,7 @@ internal sealed class WinRecorder(LevelController level)
     }
 
     /// <param name="record">Of the plays before this one.</param>
-    private WonLevel Describe(LevelRecord record, string eventName)
+    private WonLevel DescribeWin(LevelRecord record, string eventName)
     {
         var counts = Board.Instance!.EventCounts;
         return new WonLevel(
@@ -75,7 +76,7 @@ internal sealed class WinRecorder(LevelController level)
         // A celebration that has failed may not have recorded the win.
         var won = Record();
         var starsBefore = won.Stars;
-        TakeResult(won);
+        NoteResult(won);
         if (won.Stars > starsBefore)
             EventCredits.StarsRose(won, starsBefore);
         LevelRecords.Update(won.Record, savesNow: true, won.EventName);
@@ -89,7 +90,7 @@ internal sealed class WinRecorder(LevelController level)
     /// <summary>
     /// Notes the stars and points that the board shows now. The player's record keeps the best of all plays.
     /// </summary>
-    private static void TakeResult(WonLevel won)
+    private static void NoteResult(WonLevel won)
     {
         var board = Board.Instance!;
         // Every win has a star, though the board may not have enough points for it yet.

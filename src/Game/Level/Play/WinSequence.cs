@@ -12,24 +12,35 @@ internal sealed class WinSequence(LevelController level)
 
     internal IEnumerator<Wait> Run(Board board, LevelScreen screen)
     {
+        ClosePanels(screen);
+        var win = RecordWin();
+        board.Outcome.HandOverWin();
+
+        // The celebration's banner is still on the screen. The board may be taken down meanwhile.
+        while (board != null && board.Victory.IsShown)
+            yield return Wait.Frame;
+        RemoveLevel(screen);
+        ShowResult(screen, win);
+    }
+
+    private static void ClosePanels(LevelScreen screen)
+    {
         var pausePanel = screen.PausePanel;
         if (pausePanel is { IsOpen: true })
             pausePanel.Close();
         screen.ShowLeagueBox(false);
         LevelGhostBox.Hide(screen);
+    }
 
+    /// <summary>Records the win with the points of the celebration, and opens the next level.</summary>
+    private WonLevel RecordWin()
+    {
         var win = level.WinRecorder.RecordCelebration();
         // A tournament opens its next level itself.
-        win.UnlocksLevel =
-            !TimedEvents.Instance.IsInTournament && LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
+        if (!TimedEvents.Instance.IsInTournament)
+            win.UnlocksLevel = LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
         NewestWin.Note(win);
-        board.Outcome.HandOverWin();
-
-        // The celebration's banner is still on the screen.
-        while (board != null && board.Victory.IsShown)
-            yield return Wait.Frame;
-        RemoveLevel(screen);
-        ShowResult(screen, win);
+        return win;
     }
 
     private static void RemoveLevel(LevelScreen screen)

@@ -21,8 +21,8 @@ internal sealed class ClipButtons(LevelScreen screen)
     internal void Show()
     {
         var board = Board.Instance;
-        var isLevelOver = board == null || board.IsWon || board.IsGameOver || board.IsWinSettled;
-        if (isLevelOver || !screen.RunsLevels)
+        var isPlayed = board != null && board.IsUndecided && !board.IsWinSettled;
+        if (!isPlayed || !screen.RunsLevels)
             return;
 
         // There may have been no clip yet when the level was opened.

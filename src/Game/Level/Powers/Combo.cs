@@ -110,9 +110,7 @@ internal sealed class Combo(LevelScreen screen)
                 continue;
             }
 
-            // One strike may fill a tray only in part. The next one goes on with it.
-            var isTrayUnfinished = begunTray is not null && PowerEffects.IsTrayToFill(begunTray);
-            var target = isTrayUnfinished ? begunTray : board.PowerTargets.PickAtRandom(power);
+            var target = PickTarget(board, power, begunTray);
             if (target is null)
                 continue;
             begunTray = power == PowerIds.FillTray ? target : null;
@@ -121,5 +119,12 @@ internal sealed class Combo(LevelScreen screen)
                 yield return screen.StartRoutine(board.CrownFlights.SendBomb(target));
             yield return level.StartRoutine(board.PowerStrikes.StrikeAt(power, target));
         }
+    }
+
+    /// <summary>One strike may fill a tray only in part. The next one goes on with it.</summary>
+    private static Cell? PickTarget(Board board, int power, Cell? begunTray)
+    {
+        var isTrayUnfinished = begunTray is not null && PowerEffects.IsTrayToFill(begunTray);
+        return isTrayUnfinished ? begunTray : board.PowerTargets.PickAtRandom(power);
     }
 }

@@ -34,10 +34,10 @@ internal sealed class ComboHelp(LevelScreen screen)
     public void OpenWhenFree()
     {
         waiting?.Stop();
-        waiting = screen.StartRoutine(Explain());
+        waiting = screen.StartRoutine(WaitAndOpen());
     }
 
-    private IEnumerator<Wait> Explain()
+    private IEnumerator<Wait> WaitAndOpen()
     {
         var explanation = ComboExplanation.Of(Combo.NextStrike);
         var help = screen.PowerComboHelpContainer;

@@ -8,31 +8,40 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ComboOffer
 {
-    /// <summary>The session in which a combo was taken last, and how many were taken in it.</summary>
-    private static int lastSession,
-        takenInLastSession;
-
     /// <summary>
     /// Settings key: how many levels the player has lost since the last win, although a clip had brought moves and
     /// strikes.
     /// </summary>
     private const string LossesKey = "LevelFailedWithComboPower";
 
+    /// <summary>The session in which a combo was taken last, and how many were taken in it.</summary>
+    private static int lastSession,
+        takenInLastSession;
+
+    // ---- In this level ----
+
     /// <summary>The offer stands beside the board.</summary>
     public bool IsOpen { get; private set; }
 
     public bool IsTaken { get; private set; }
 
-    /// <summary>How many moves a combo brings. Players who have lost twice in spite of one get more.</summary>
-    public static int Moves
+    /// <summary>Opens the offer if there is a clip for it. From then on it stays open until it is taken.</summary>
+    public void OpenIfPossible()
     {
-        get
-        {
-            var remote = FirebaseController.Instance.Config;
-            var hasLostTwice = Settings.GetInt(LossesKey) >= 2;
-            return remote.ComboMoves + (hasLostTwice ? remote.ComboMovesAfterLosses : 0);
-        }
+        if (!IsTaken && IsPossible)
+            Open();
     }
+
+    public void Open() => IsOpen = true;
+
+    public void Take()
+    {
+        (IsOpen, IsTaken) = (false, true);
+        takenInLastSession = TakenInThisSession + 1;
+        lastSession = SessionManager.Instance.SessionCount;
+    }
+
+    // ---- In which levels ----
 
     /// <summary>There is a clip, and the player has come far enough and has not had too many yet.</summary>
     public static bool IsPossible
@@ -51,14 +60,18 @@ public sealed class ComboOffer
     private static int TakenInThisSession =>
         lastSession == SessionManager.Instance.SessionCount ? takenInLastSession : 0;
 
-    /// <summary>Opens the offer if there is a clip for it. From then on it stays open until it is taken.</summary>
-    public void OpenIfPossible()
-    {
-        if (!IsTaken && IsPossible)
-            Open();
-    }
+    // ---- More moves after losses ----
 
-    public void Open() => IsOpen = true;
+    /// <summary>How many moves a combo brings. Players who have lost twice in spite of one get more.</summary>
+    public static int Moves
+    {
+        get
+        {
+            var remote = FirebaseController.Instance.Config;
+            var hasLostTwice = Settings.GetInt(LossesKey) >= 2;
+            return remote.ComboMoves + (hasLostTwice ? remote.ComboMovesAfterLosses : 0);
+        }
+    }
 
     /// <summary>
     /// The player has lost a level in spite of a combo. Only losses in levels with <see cref="FewerMoves"/> are
@@ -68,11 +81,4 @@ public sealed class ComboOffer
 
     /// <summary>The player has won a level.</summary>
     internal static void ForgetLosses() => Settings.SetInt(LossesKey, 0);
-
-    public void Take()
-    {
-        (IsOpen, IsTaken) = (false, true);
-        takenInLastSession = TakenInThisSession + 1;
-        lastSession = SessionManager.Instance.SessionCount;
-    }
 }

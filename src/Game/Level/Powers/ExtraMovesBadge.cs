@@ -122,8 +122,12 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
     /// <summary>The badge flies and shrinks; its rays stay behind and go.</summary>
     private void FlyTo(SceneObject target, SceneObject badge)
     {
-        foreach (var rays in parts.Where(part => part != badge))
+        foreach (var rays in parts.FindAll(part => part != badge))
+        {
             ParticleSpawner.ParticlePool.Despawn(rays);
+            parts.Remove(rays);
+        }
+
         badge.DoMove(target.Position with { Z = BadgeDepth }, FlightTime).SetEase(Ease.InSine);
         badge.DoScale(ScaleOnArrival, FlightTime).SetEase(Ease.InSine);
     }

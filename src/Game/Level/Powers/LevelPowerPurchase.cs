@@ -45,7 +45,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     protected override void OnStart()
     {
-        var id = Write(powerId);
+        var id = TextOf(powerId);
         if (Title != null)
             Title.SetTextById($"txt_pwrPurchseTitle{id}");
         if (Description != null)
@@ -118,7 +118,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
             return;
         foreach (var (place, offer) in Offers.Index())
         {
-            var row = PowerContainer.Find("layer-" + Write(place + 1));
+            var row = PowerContainer.Find("layer-" + TextOf(place + 1));
             if (row == null)
                 continue;
             var price = PriceOf(offer);
@@ -130,16 +130,16 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     private void FillRow(SceneObject row, Offer offer, int price)
     {
-        row.Require("img-power").Require<ImageView>().Sprite = "power-" + Write(powerId);
-        row.Require("power_count").Require<TextView>().Text = "x" + Write(offer.Count);
-        row.Require("btn-buy/coin_count").Require<TextView>().Text = Write(price);
+        row.Require("img-power").Require<ImageView>().Sprite = "power-" + TextOf(powerId);
+        row.Require("power_count").Require<TextView>().Text = "x" + TextOf(offer.Count);
+        row.Require("btn-buy/coin_count").Require<TextView>().Text = TextOf(price);
         row.ShowPart("img-offer", offer.Saving > 0);
         row.Require("img-offer/txt_offer")
             .Require<TextView>()
-            .SetFormattedTextById("txt_offerSave", Write(offer.Saving));
+            .SetFormattedTextById("txt_offerSave", TextOf(offer.Saving));
     }
 
-    private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private static string TextOf(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The template calls the row around a button "layer-1", "layer-2" or "layer-3".</summary>
     private static Offer? OfferOf(Button button)
@@ -151,7 +151,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <summary>In coins; null if the power is not sold.</summary>
     private int? PriceOf(Offer offer)
     {
-        var start = Write(powerId) + ":";
+        var start = TextOf(powerId) + ":";
         var entry = Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal));
         if (entry is null)
             return null;

@@ -49,6 +49,7 @@ internal static class NewPowers
         if (prize is { } kind && screen.PowerBar.ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)
         {
             box.StartRoutine(new LevelRewardBox(box).ShowPower(kind, button, landsOnCorner: true));
+            // The box removes itself when the power has landed.
             while (box != null)
                 yield return Wait.Frame;
             PowerButton.Sparkle(button);

@@ -35,7 +35,8 @@ public sealed class PowerChoice(int powerId)
     internal void SetStock(int count, bool isLocked)
     {
         (Count, IsLocked) = (count, isLocked);
-        IsChosen &= !isLocked;
+        if (isLocked)
+            IsChosen = false;
     }
 
     public void Choose() => IsChosen = true;
@@ -45,7 +46,7 @@ public sealed class PowerChoice(int powerId)
     internal void MarkBought() => IsJustBought = IsChosen = true;
 
     /// <summary>Neither chosen nor bought any more.</summary>
-    internal void ClearMarks() => IsJustBought = IsChosen = false;
+    internal void ClearChoice() => IsJustBought = IsChosen = false;
 
     public void AddFree() => FreeCount++;
 

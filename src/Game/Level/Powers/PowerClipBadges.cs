@@ -38,7 +38,7 @@ internal sealed class PowerClipBadges(LevelScreen screen)
     internal void OfferIfNeeded()
     {
         var isNewestLevel = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-        if (!isNewestLevel || !AdMobController.Instance.IsAdAvailable() || !IsShortOfPowers())
+        if (!isNewestLevel || !AdMobController.Instance.IsAdAvailable() || !IsStuck || !IsShortOfPowers)
             return;
         if (PowerClipHelp.WasShown)
             ShowBadges();
@@ -52,19 +52,25 @@ internal sealed class PowerClipBadges(LevelScreen screen)
             screen.PowerBar.ShowCount(id, isFromClip: true);
     }
 
-    /// <summary>
-    /// The player has lost the level often, has few coins and few powers, and of one of them none at all.
-    /// </summary>
-    private bool IsShortOfPowers()
+    /// <summary>The player has lost the level often, and has few coins to buy powers.</summary>
+    private static bool IsStuck
     {
-        var remote = FirebaseController.Instance.Config;
-        var record = LevelRecords.Find(UserProfile.CurrentLevel, "");
-        var lostTries = record is { LevelScore: 0 } ? record.LevelRetry : 0;
-        var hasLostOften = lostTries >= remote.RetriesForPowerClip;
-        var hasFewCoins = Wallet.Balance <= remote.MostCoinsForPowerClip;
-        if (!hasFewCoins || !hasLostOften)
-            return false;
-        var hasFewPowers = screen.ClipButtons.Powers.Sum(OwnedPowers.CountOf) <= remote.MostPowersForPowerClip;
-        return hasFewPowers && EmptyPowers.Count > 0;
+        get
+        {
+            var remote = FirebaseController.Instance.Config;
+            var record = LevelRecords.Find(UserProfile.CurrentLevel);
+            var lostTries = record is { LevelScore: 0 } ? record.LevelRetry : 0;
+            return lostTries >= remote.RetriesForPowerClip && Wallet.Balance <= remote.MostCoinsForPowerClip;
+        }
+    }
+
+    /// <summary>The player has few powers, and of one of them none at all.</summary>
+    private bool IsShortOfPowers
+    {
+        get
+        {
+            var mostPowers = FirebaseController.Instance.Config.MostPowersForPowerClip;
+            return screen.ClipButtons.Powers.Sum(OwnedPowers.CountOf) <= mostPowers && EmptyPowers.Count > 0;
+        }
     }
 }

@@ -33,6 +33,7 @@ internal sealed class PowerClipHelp(LevelScreen screen, PowerClipBadges badges)
         Settings.SetInt(ShownKey, 1);
     }
 
+    /// <summary>Closes the window at once. Then the badges fly to their buttons.</summary>
     internal IEnumerator<Wait> Close()
     {
         var window = screen.PowerVideoHelp;

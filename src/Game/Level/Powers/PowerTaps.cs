@@ -51,6 +51,7 @@ internal sealed class PowerTaps(LevelScreen screen)
         if (id == board.LessonCourse.TaughtPower)
             return true;
         var hasPlayerTheBoard = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;
-        return hasPlayerTheBoard && screen.HasOpened && !screen.IsHelpOpen && PowerStatus.IsUnlocked(id);
+        var isBarOpen = screen.HasOpened && !screen.IsHelpOpen;
+        return hasPlayerTheBoard && isBarOpen && PowerStatus.IsUnlocked(id);
     }
 }

@@ -77,6 +77,9 @@ internal sealed class RewardedClip(LevelScreen screen)
             screen.ClipButtons.Show();
     }
 
+    /// <summary>
+    /// The player has closed a clip before its end. Only one is shown at a time, so none is awaited here any more.
+    /// </summary>
     private void OnFailed()
     {
         awaited = null;

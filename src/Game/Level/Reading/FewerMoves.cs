@@ -28,8 +28,9 @@ internal static class FewerMoves
         // Levels of events have the same numbers as those of the road, to which the settings belong.
         if (UserProfile.PlayedEventName.Length > 0)
             return 0;
-        if (Settings.GetInt(TakenKey) is var stored and not 0)
-            return stored;
+        var takenBefore = Settings.GetInt(TakenKey);
+        if (takenBefore != 0)
+            return takenBefore;
         if (!AreFewerMovesDue(moves))
             return 0;
 

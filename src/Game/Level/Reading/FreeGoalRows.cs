@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -48,13 +47,5 @@ internal sealed class FreeGoalRows(SceneObject? panel)
         }
 
         return null;
-    }
-
-    /// <param name="drop">How far the picture is below the usual height.</param>
-    internal static void PlaceIcon(SceneObject icon, Vector2 size, float drop = 0)
-    {
-        icon.AnchoredPosition = new Vector2(0, -drop);
-        if (icon.Rect is { } rect)
-            rect.SetSize(size);
     }
 }

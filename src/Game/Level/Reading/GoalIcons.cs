@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Names of the pictures for the goals that are no orders, as they stand in the sheet of all such pictures.
-/// <see cref="OrderIcons"/> has the others.
+/// <see cref="OrderIcons"/> has the others. Some are called after other things: "objFlower" shows a tray.
 /// </summary>
 internal static class GoalIcons
 {

@@ -46,13 +46,13 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     private void SetUpJelly()
     {
         if (ShowGoal(ObjectiveRow.Jelly, GoalIcons.Jelly, board.Jelly.AtStart) is { } row)
-            FreeGoalRows.PlaceIcon(row.Icon, JellySize, JellyDrop);
+            row.PlaceIcon(JellySize, JellyDrop);
     }
 
     private void SetUpStones()
     {
         if (ShowGoal(ObjectiveRow.Stone, GoalIcons.StonesOf(contents), board.Stones.AtStart) is { } row)
-            FreeGoalRows.PlaceIcon(row.Icon, StoneSize);
+            row.PlaceIcon(StoneSize);
     }
 
     private void SetUpOrders()
@@ -71,7 +71,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
         // A tester may have raised the count.
         order.Wanted = row.Count;
         OrderIcons.Show(row.Icon, order.Id, contents);
-        FreeGoalRows.PlaceIcon(row.Icon, order.Rules.IconSize, order.Rules.IconDrop);
+        row.PlaceIcon(order.Rules.IconSize, order.Rules.IconDrop);
     }
 
     /// <summary>Levels can also have birds without asking for them.</summary>
@@ -133,7 +133,8 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     private void LayOutRows()
     {
         const float delay = 0.2f;
-        var layout = screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot!.Get<ObjectiveRowsLayout>();
+        var panel = screen.ObjectiveRoot;
+        var layout = panel == null ? null : panel.Get<ObjectiveRowsLayout>();
         if (layout != null)
             layout.CallLater(nameof(layout.LayOutRows), delay);
     }

@@ -2,7 +2,10 @@ using ReadingStep = (string Name, System.Action Run);
 
 namespace Pelloria.Game;
 
-/// <summary>Builds the board of a level from its document, step by step.</summary>
+/// <summary>
+/// Builds the board of a level from its document, step by step. Large things take two steps: first their places are
+/// read, and once there are cells, they are placed.
+/// </summary>
 internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocument document)
 {
     /// <summary>What has been found on the cells so far.</summary>

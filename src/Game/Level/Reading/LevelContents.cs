@@ -9,20 +9,20 @@ public sealed class LevelContents
     private readonly LevelDocument document;
 
     /// <summary>For each <see cref="CellCode"/>, how many cells have it.</summary>
-    private readonly IReadOnlyDictionary<int, int> codes;
+    private readonly IReadOnlyDictionary<int, int> cellsByCode;
 
     /// <summary>For each <see cref="LevelId"/>, how many of these things there are.</summary>
-    private readonly IReadOnlyDictionary<int, int> ids;
+    private readonly IReadOnlyDictionary<int, int> thingsById;
 
     private LevelContents(
         LevelDocument document,
-        IReadOnlyDictionary<int, int> codes,
-        IReadOnlyDictionary<int, int> ids
+        IReadOnlyDictionary<int, int> cellsByCode,
+        IReadOnlyDictionary<int, int> thingsById
     )
     {
         this.document = document;
-        this.codes = codes;
-        this.ids = ids;
+        this.cellsByCode = cellsByCode;
+        this.thingsById = thingsById;
     }
 
     /// <summary>Counts all that the document names.</summary>
@@ -36,32 +36,32 @@ public sealed class LevelContents
         new(document, new Dictionary<int, int>(), new Dictionary<int, int>());
 
     /// <summary>The same with the things that the document names.</summary>
-    internal LevelContents WithThings() => new(document, codes, Count(document, LevelDocument.ThingRow));
+    internal LevelContents WithThings() => new(document, cellsByCode, Count(document, LevelDocument.ThingRow));
 
     /// <summary>The same with the cells that were made. Some have got another code than the document says.</summary>
-    internal LevelContents WithCells(IReadOnlyDictionary<int, int> madeCodes) => new(document, madeCodes, ids);
+    internal LevelContents WithCells(IReadOnlyDictionary<int, int> madeCodes) => new(document, madeCodes, thingsById);
 
     /// <summary>The same with the things that only enter from the top during play. Each counts as one.</summary>
     public LevelContents WithFromTop()
     {
-        var all = ids.ToDictionary();
+        var all = thingsById.ToDictionary();
         foreach (var id in IdsFromTop)
             if (FromTopKind.Of(id) is { } kind)
                 all.TryAdd(kind.Form.Id, 1);
-        return new LevelContents(document, codes, all);
+        return new LevelContents(document, cellsByCode, all);
     }
 
     // ---- What there is ----
 
     /// <summary>How many things there are of each id.</summary>
-    internal IReadOnlyDictionary<int, int> Ids => ids;
+    internal IReadOnlyDictionary<int, int> Ids => thingsById;
 
     /// <summary>Stones with three layers have another look, and so has their goal.</summary>
     public bool HasThreeLayerStones => CountCells(CellCode.IsWafer) > 0;
 
     /// <summary>How many things of a form there are, in all colours.</summary>
-    /// <param name="id">The id of the form's first colour.</param>
-    public int CountThings(int id) => ThingForm.Of(id)!.Ids.Sum(one => ids.GetValueOrDefault(one));
+    /// <param name="id">The id of any of these colours.</param>
+    public int CountThings(int id) => ThingForm.Of(id)!.Ids.Sum(one => thingsById.GetValueOrDefault(one));
 
     /// <summary>
     /// The colour that all things of a form have, also those that enter from the top. Null if they have several
@@ -69,7 +69,7 @@ public sealed class LevelContents
     /// </summary>
     public int? OnlyColour(ThingForm form)
     {
-        var onCells = form.Ids.Where(ids.ContainsKey).Select(form.ColourOf);
+        var onCells = form.Ids.Where(thingsById.ContainsKey).Select(form.ColourOf);
         List<int> colours = [.. onCells.Union(ColoursFromTop(form))];
         return colours.Count == 1 ? colours[0] : null;
     }
@@ -84,11 +84,11 @@ public sealed class LevelContents
     private List<int> IdsFromTop => document.ElementOrNull("FromTop")?.Ints("No", []) ?? [];
 
     public int CountCells(Func<int, bool> isWanted) =>
-        codes.Where(count => isWanted(count.Key)).Sum(count => count.Value);
+        cellsByCode.Where(count => isWanted(count.Key)).Sum(count => count.Value);
 
     /// <summary>The layers of all cells together.</summary>
     /// <param name="ofCode">How many layers a cell with a code has.</param>
-    public int CountLayers(Func<int, int> ofCode) => codes.Sum(count => ofCode(count.Key) * count.Value);
+    public int CountLayers(Func<int, int> ofCode) => cellsByCode.Sum(count => ofCode(count.Key) * count.Value);
 
     /// <summary>
     /// How many entries a list of the document has. Large things are not in the rows of cells, but have such a list

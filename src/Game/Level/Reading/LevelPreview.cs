@@ -53,6 +53,7 @@ public sealed class LevelPreview
         }
     }
 
+    /// <summary>In the order in which the window shows them.</summary>
     private IEnumerable<LevelGoal> FindGoals()
     {
         if (HasObjective(Objective.Jelly))

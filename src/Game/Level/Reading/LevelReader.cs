@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelReader : Component
 {
-    /// <summary>Seconds until the reader is removed.</summary>
+    /// <summary>
+    /// Seconds until the reader is removed. <see cref="LevelController.FinishBoard"/> still needs it a frame later.
+    /// </summary>
     private const float RemovalDelay = 0.3f;
 
     /// <summary>Where the document comes from. Null until it has been chosen.</summary>
@@ -24,7 +26,7 @@ public sealed class LevelReader : Component
     {
         // The start of a level before may have failed and left its reader behind.
         if (Instance != null && Instance != this)
-            Destroy(Instance!);
+            Destroy(Instance);
         Instance = this;
     }
 
@@ -43,7 +45,7 @@ public sealed class LevelReader : Component
         Run("level document", () => Building = new LevelBuilding(board, screen, OpenDocument(board, screen)));
         foreach (var (name, step) in Building!.Steps)
             Run(name, step);
-        Run("place of the board", () => BeginLevel(board));
+        Run("place of the board", () => ShowBoard(board));
     }
 
     /// <summary>
@@ -75,8 +77,10 @@ public sealed class LevelReader : Component
         return board.Document = new LevelDocument(found);
     }
 
-    /// <summary>Puts the board in its place. The level can be played then, and only now costs something.</summary>
-    private void BeginLevel(Board board)
+    /// <summary>
+    /// Puts the board in its place, and tells everybody that the level has started. Only then does it cost something.
+    /// </summary>
+    private void ShowBoard(Board board)
     {
         // The board runs this routine, as the reader is removed below.
         board.StartRoutine(board.BeltLight.RunForever());

@@ -17,10 +17,10 @@ public sealed class LevelScene : Component
     public bool HasLesson = true;
 
     /// <summary>Opens a level to be played.</summary>
-    /// <param name="wanted">The number of a level, or the path of a file.</param>
-    public static void Open(string wanted, bool hasLesson = true)
+    /// <param name="numberOrPath">The number of a level, or the path of a file with one.</param>
+    public static void Open(string numberOrPath, bool hasLesson = true)
     {
-        Choose(wanted);
+        Choose(numberOrPath);
         SpawnView().Add<LevelScene>().HasLesson = hasLesson;
     }
 
@@ -31,19 +31,19 @@ public sealed class LevelScene : Component
     /// Makes a level the current one. A file with a name such as "Level-12.xml" is played as level 12, any other as
     /// level 1.
     /// </summary>
-    public static void Choose(string wanted)
+    public static void Choose(string numberOrPath)
     {
         LevelSource.GivenDocument = null;
-        if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
+        if (int.TryParse(numberOrPath, CultureInfo.InvariantCulture, out var number))
         {
             UserProfile.SetCurrentLevel(number);
             return;
         }
 
-        if (!File.Exists(wanted))
-            throw new FormatException($"There is no level {wanted}");
-        var name = Path.GetFileNameWithoutExtension(wanted);
-        LevelSource.GivenDocument = (name, File.ReadAllText(wanted));
+        if (!File.Exists(numberOrPath))
+            throw new FormatException($"There is no level {numberOrPath}");
+        var name = Path.GetFileNameWithoutExtension(numberOrPath);
+        LevelSource.GivenDocument = (name, File.ReadAllText(numberOrPath));
         var hasNumber = int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number);
         UserProfile.SetCurrentLevel(hasNumber ? number : 1);
     }

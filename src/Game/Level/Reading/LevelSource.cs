@@ -63,7 +63,7 @@ public sealed record LevelSource(
         if (EditedLevel.Name.Length == 0)
             return null;
         return LevelFiles.PathOf(EditedLevel.FullName) is { } path && File.Exists(path)
-            ? DocumentStorage.LoadAsync(path).GetAwaiter().GetResult()
+            ? DocumentStorage.LoadFile(path)
             : null;
     }
 }

@@ -9,12 +9,12 @@ namespace Pelloria.Game;
 internal static class TournamentLevels
 {
     /// <summary>
-    /// Reads a level such as "Level-3_5-p1-s2": the third of five, from set 1, for players of tier 2.
+    /// Reads a level such as "Level-3_5-p1-s2": the third of five, from set 1 (p), for players of tier 2 (s).
     /// </summary>
     /// <param name="eventName">The name of the tournament, such as "Level_5".</param>
     internal static XDocument? Read(string eventName)
     {
-        const string repeatEnding = "-upper";
+        const string harderEnding = "-upper";
         var levels = LevelTournamentManager.Instance.Levels;
         var files = levels.Files;
         // The makers may have named a set that has no levels yet.
@@ -25,8 +25,8 @@ internal static class TournamentLevels
         var size = eventName[(eventName.IndexOf('_') + 1)..];
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{files.Set}-s{files.Tier}");
 
-        // Who plays the tournament once more gets other levels, as far as there are any.
-        var (usual, harder) = (name, name + repeatEnding);
+        // Who plays the tournament once more gets harder levels, as far as there are any.
+        var (usual, harder) = (name, name + harderEnding);
         string[] wanted = TournamentRepeatCounter.AreLevelsHarder ? [harder, usual] : [usual, harder];
         return wanted
             .Select(file => MapContentLoader.Instance.LoadEventLevel(file))

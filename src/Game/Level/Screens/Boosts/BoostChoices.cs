@@ -35,10 +35,10 @@ internal sealed class BoostChoices
     }
 
     /// <summary>
-    /// Called when the window opens. If the makers want it so, boosts that were chosen for the level before stay
-    /// chosen, as long as the player has any of them.
+    /// Called when the window opens: forgets what was chosen for the level before. If the makers want it so, boosts
+    /// stay chosen as long as the player has any of them.
     /// </summary>
-    internal void BeginAnew()
+    internal void ForgetLastLevel()
     {
         var mayStayChosen = Settings.GetInt(CarryKey) != 0;
         if (mayStayChosen)
@@ -52,7 +52,7 @@ internal sealed class BoostChoices
         var usedUp = All.FindAll(boost => OwnedPowers.CountOf(boost.PowerId) < 1);
         foreach (var boost in usedUp)
         {
-            boost.ClearMarks();
+            boost.ClearChoice();
             // While a free boost is owed, no level has begun with it yet.
             if (!FreeBoost.IsOwed)
                 boost.ForgetFree();

@@ -35,7 +35,7 @@ internal sealed class BoostPanel
     /// <summary>All boosts of the window, chosen or not.</summary>
     internal List<PowerChoice> Offered => choices.All;
 
-    internal void Open() => choices.BeginAnew();
+    internal void Open() => choices.ForgetLastLevel();
 
     internal void Close()
     {
@@ -63,15 +63,8 @@ internal sealed class BoostPanel
 
         if (boost.IsChosen)
             TakeBack(boost);
-        else if (TryChoose(boost))
-            Help.FadeOut();
         else
-        {
-            OpenShop(id);
-            return;
-        }
-
-        Buttons.Show(id, boost);
+            ChooseOrBuy(boost);
     }
 
     private void TakeBack(PowerChoice boost)
@@ -81,16 +74,24 @@ internal sealed class BoostPanel
             boost.Unchoose();
         else
             purchases.GiveBack(boost);
+        Buttons.Show(boost.PowerId, boost);
     }
 
-    /// <returns>False if the player has neither the boost nor the coins for it.</returns>
-    private bool TryChoose(PowerChoice boost)
+    private void ChooseOrBuy(PowerChoice boost)
     {
         window.PlaySound(tapSound);
-        if (boost.Count < 1)
-            return purchases.TryBuy(boost);
-        boost.Choose();
-        return true;
+        if (boost.Count > 0)
+        {
+            boost.Choose();
+        }
+        else if (!purchases.TryBuy(boost))
+        {
+            OpenShop(boost.PowerId);
+            return;
+        }
+
+        Help.FadeOut();
+        Buttons.Show(boost.PowerId, boost);
     }
 
     /// <summary>

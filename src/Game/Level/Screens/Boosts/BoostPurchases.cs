@@ -33,7 +33,7 @@ internal sealed class BoostPurchases(List<int> ownPrices)
     internal void GiveBack(PowerChoice boost)
     {
         var price = PriceOf(boost.PowerId);
-        boost.ClearMarks();
+        boost.ClearChoice();
         Wallet.GiveBack(price);
         OwnedPowers.Add(boost.PowerId, -1);
         unreported.Remove(boost.PowerId);

@@ -67,7 +67,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         SetTitleText();
         ShowLevel(LevelPreview.Read());
         RefreshBoosts();
-        GrantOwedBoost();
+        GrantBoostOfEarlierClip();
         if (ReplayHelp.IsDue)
             ShowReplayHelp();
     }
@@ -80,8 +80,8 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     internal void ShowReplayHelp() => StartRoutine(ReplayHelp.ShowSoon(Object, stars: Object.Find(StarsPath)));
 
-    /// <summary>For a clip that was watched before this window opened.</summary>
-    private void GrantOwedBoost()
+    /// <summary>The player has watched a clip before, but has not begun a level with its boost yet.</summary>
+    private void GrantBoostOfEarlierClip()
     {
         if (FreeBoost.IsOwed && !OfferedBoosts.Exists(boost => boost.IsFree))
             GrantFreeBoost();

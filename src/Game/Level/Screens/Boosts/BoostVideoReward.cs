@@ -98,6 +98,7 @@ public sealed class BoostVideoReward : Component
         {
             PowerIds.ColourBomb => "txt_boost7",
             PowerIds.PlusThreeMoves => isTimed ? "txt_boost8Seconds" : "txt_boost8",
+            // The rocket. A clip brings it only in levels against a boss.
             _ => "txt_boost9",
         };
 }

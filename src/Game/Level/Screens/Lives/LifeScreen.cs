@@ -36,7 +36,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     protected override void OnEnable()
     {
         closesWithFirstLife = Lives.LivesCount < 1;
-        LifeController.OnLifeCountUpdated += ShowLives;
+        LifeController.OnLifeCountUpdated += OnLivesChanged;
         LifeController.OnLifeTimerUpdated += ShowTime;
         clip.Listen(OnClipSeen, OnClipFailed);
         AdMobController.OnClipReady += OnClipReady;
@@ -50,17 +50,17 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
             PriceText.Text = RefillPrice.ToString(CultureInfo.InvariantCulture);
         RefillButton.SetShown(true);
         AskFriendsButton.SetShown(FacebookManager.IsAvailable);
-        ShowLives(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
+        OnLivesChanged(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
         ShowTime(Lives.TimeToNextLife);
     }
 
     protected override void OnDisable()
     {
-        LifeController.OnLifeCountUpdated -= ShowLives;
+        LifeController.OnLifeCountUpdated -= OnLivesChanged;
         LifeController.OnLifeTimerUpdated -= ShowTime;
         clip.StopListening();
         AdMobController.OnClipReady -= OnClipReady;
-        next.Open();
+        next.OpenNext();
     }
 
     /// <summary>The player was on the way into a level, whose window follows.</summary>
@@ -69,7 +69,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>Keeps the map dark if another window follows at once.</summary>
     void IWindow.OnClosed()
     {
-        if (next.IsLevel)
+        if (next.DoesLevelFollowAtOnce)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
@@ -94,14 +94,19 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
             RefillTimeText.Text = timer;
     }
 
-    public void ShowLives(int livesCount, bool isFull)
+    private void OnLivesChanged(int livesCount, bool isFull)
+    {
+        ShowLives(livesCount, isFull);
+        if (closesWithFirstLife && livesCount > 0)
+            OnClose();
+    }
+
+    private void ShowLives(int livesCount, bool isFull)
     {
         if (LivesText != null)
             LivesText.Text = livesCount.ToString(CultureInfo.InvariantCulture);
         RefillInstruction.SetShown(!isFull);
         TimeLeft.SetShown(!isFull);
-        if (closesWithFirstLife && livesCount > 0)
-            OnClose();
     }
 
     // ---- Buttons ----

@@ -13,9 +13,9 @@ internal sealed class WindowAfterLives
     internal bool LeadsToLevel { get; private set; }
 
     /// <summary>
-    /// The window of the level follows at once. After a clip it has to wait: first a heart flies over the map.
+    /// The window of the level opens without a pause. After a clip it has to wait: first a heart flies over the map.
     /// </summary>
-    internal bool IsLevel => LeadsToLevel && HasLife && !MapQueue.IsHeld;
+    internal bool DoesLevelFollowAtOnce => LeadsToLevel && HasLife && !MapQueue.IsHeld;
 
     private static bool HasLife => LifeController.Instance != null && LifeController.Instance.LivesCount > 0;
 
@@ -26,7 +26,7 @@ internal sealed class WindowAfterLives
     internal void NoteClosedByPlayer() => isClosedByPlayer = true;
 
     /// <summary>The window for new lives has closed. The next time it opens for another reason.</summary>
-    internal void Open()
+    internal void OpenNext()
     {
         if (LeadsToLevel && HasLife)
             MapQueue.Enqueue(LevelWindow(), PopupPriority.Urgent);

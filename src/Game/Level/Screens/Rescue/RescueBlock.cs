@@ -5,14 +5,18 @@ namespace Pelloria.Game;
 /// <summary>
 /// The block of the offer to play on that has its text and buttons. Above them it shows the player a reason to play on.
 /// </summary>
-/// <param name="Kind">The reason that it shows.</param>
-/// <param name="Content">The object of this block. The window has three, and hides the other two.</param>
-internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
+/// <param name="kind">The reason that it shows.</param>
+/// <param name="content">The object of this block. The window has three, and hides the other two.</param>
+internal sealed class RescueBlock(BlockKind kind, SceneObject content)
 {
     /// <summary>Parts of the usual block, of which one is shown.</summary>
     private const string GoalsPart = "Top-Content/Comman-Content",
         CrownPart = "Top-Content/Trophy-Content",
         FiveLevelsPart = "Top-Content/5-Level-Content";
+
+    internal BlockKind Kind => kind;
+
+    internal SceneObject Content => content;
 
     internal TextView Price => Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
 
@@ -65,7 +69,7 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
     }
 
     /// <summary>For a level against the clock. The template speaks of moves.</summary>
-    internal void OfferSeconds()
+    internal void OfferSecondsInsteadOfMoves()
     {
         var seconds = RescueMoves.ForCoins * MoveCredit.SecondsPerMove;
         Content.Require("txt-content").Require<TextView>().SetFormattedTextById("txt_moreSeconds", seconds);

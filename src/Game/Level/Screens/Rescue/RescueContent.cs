@@ -31,7 +31,7 @@ internal static class RescueContent
         content.Fill(goals);
         content.Price.Text = $"{RescuePrice.Now}";
         if (LevelScreen.IsTimed)
-            content.OfferSeconds();
+            content.OfferSecondsInsteadOfMoves();
         return content;
     }
 

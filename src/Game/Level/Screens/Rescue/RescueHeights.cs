@@ -13,10 +13,13 @@ internal sealed record RescueHeights(float Block, float Strip = 0, float Highest
     /// <summary>A form of the window, with the heights for each block that it can show.</summary>
     private sealed record Form(bool OffersClip, bool HasEvents, bool IsWide)
     {
+        /// <summary>For the block that all kinds but the next two share.</summary>
         internal required RescueHeights Normal { get; init; }
 
+        /// <summary>For <see cref="BlockKind.Boss"/>.</summary>
         internal required RescueHeights Boss { get; init; }
 
+        /// <summary>For <see cref="BlockKind.Long"/>.</summary>
         internal required RescueHeights Long { get; init; }
     }
 

@@ -26,6 +26,7 @@ internal static class RescueReports
 
     internal static void ReportCoins(int price)
     {
+        // Settings key: how often the player has played on for coins. Reports only tell who did so more than twice.
         const string countKey = "RescueUsingGems";
         NewestLevelCounts.AddCoinsSpent(price);
         Analytics.Instance.LogCoinsSpent(PlaceName, price);

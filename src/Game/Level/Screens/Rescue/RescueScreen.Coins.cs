@@ -6,33 +6,28 @@ namespace Pelloria.Game;
 public sealed partial class RescueScreen
 {
     /// <summary>Seconds without taps, and seconds until the coins are taken.</summary>
-    private const float PayTime = 2,
-        CompleteDelay = 0.5f;
+    private const float TapTime = 2,
+        PayDelay = 0.5f;
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button, PayTime))
+        if (IsAnswered || !WindowTaps.TryTap(button, TapTime))
             return;
-        PayWithCoins();
-    }
-
-    public void PayWithCoins()
-    {
         if (Wallet.Balance < RescuePrice.Now)
         {
-            MakeRoom();
+            StepAsideForWindow();
             ShopScreen.Open(ScreenNames.RescueScreen);
             return;
         }
 
         answer = Answer.Decided;
-        CallLater(nameof(CompleteRescue), CompleteDelay);
+        CallLater(nameof(PayWithCoins), PayDelay);
     }
 
     /// <summary>
     /// Takes the coins and gives the moves in the same frame, so that neither is saved without the other.
     /// </summary>
-    public void CompleteRescue()
+    public void PayWithCoins()
     {
         var price = RescuePrice.Now;
         if (!Wallet.Spend(price))

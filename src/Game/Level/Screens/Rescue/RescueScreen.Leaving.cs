@@ -51,7 +51,7 @@ public sealed partial class RescueScreen
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    // ---- Making room ----
+    // ---- Stepping aside ----
 
     /// <summary>For a look at the board. A tap there brings the offer back.</summary>
     public void OnMinimizeButtonPress(Button button)
@@ -75,7 +75,7 @@ public sealed partial class RescueScreen
     /// For the shop, the wheel or a notice. The offer comes back once they have closed, unless the wheel has rescued
     /// the level.
     /// </summary>
-    private static void MakeRoom() =>
+    private static void StepAsideForWindow() =>
         ScreenStack.Instance.StepAside(
             () =>
             {

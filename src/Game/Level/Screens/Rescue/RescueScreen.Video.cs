@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Playing on for an advertising clip.</summary>
+/// <summary>
+/// Playing on for an advertising clip. While it runs, <see cref="Answer.WatchesClip"/> keeps the other buttons shut.
+/// </summary>
 public sealed partial class RescueScreen
 {
     /// <summary>Calls <see cref="OnClipSeen"/> or <see cref="OnClipFailed"/> while the window is open.</summary>
@@ -14,7 +16,7 @@ public sealed partial class RescueScreen
             return;
         if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable())
         {
-            MakeRoom();
+            StepAsideForWindow();
             ScreenStack.Instance.OpenScreen("CommonPopup_rescue");
             return;
         }
@@ -35,6 +37,6 @@ public sealed partial class RescueScreen
         Screen.Rescue.Take(RescueWay.Clip, Object);
     }
 
-    /// <summary>The offer stays open, with the other ways to play on.</summary>
+    /// <summary>The offer stays open with the other ways to play on. The button for a clip stays hidden.</summary>
     private void OnClipFailed() => answer = Answer.None;
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public sealed partial class RescueScreen
 {
     /// <summary>
-    /// The wheel can be turned without coins. After a free turn, a time has to pass until the next one.
+    /// The button offers a turn without coins. After a free turn, a time has to pass until the next one.
     /// </summary>
     public bool IsSpinFree { get; private set; } = true;
 
@@ -16,7 +16,7 @@ public sealed partial class RescueScreen
     {
         if (IsAnswered || !WindowTaps.TryTap(button))
             return;
-        MakeRoom();
+        StepAsideForWindow();
         ScreenStack.Instance.OpenScreen("SpinScreen");
     }
 

@@ -11,17 +11,13 @@ namespace Pelloria.Game;
 /// <param name="isNew">The win has opened the next level.</param>
 internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNew)
 {
-    /// <summary>Seconds from the opening of the result until the player is asked.</summary>
-    private const float LoginDelay = 3,
-        ReviewDelay = 1.5f;
+    /// <summary>When a question comes, in seconds from the opening of the result.</summary>
+    /// <param name="AskAfter">Until the player is asked.</param>
+    /// <param name="ShutFor">Until the buttons of the result can be tapped. So no tap disturbs the question.</param>
+    private sealed record Timing(float AskAfter, float ShutFor);
 
-    /// <summary>
-    /// Seconds without taps from the opening of the result, so that none disturbs the question, and once the question
-    /// for a login is there.
-    /// </summary>
-    private const float ShutForLogin = 5,
-        ShutForReview = 3,
-        ShutAfterLoginOpened = 1;
+    private static readonly Timing Login = new(AskAfter: 3, ShutFor: 5),
+        Review = new(AskAfter: 1.5f, ShutFor: 3);
 
     private bool IsLoginDue
     {
@@ -54,18 +50,19 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
         }
     }
 
+    /// <summary>Has the player asked what is due. If both are, the review comes first.</summary>
     internal void Plan()
     {
         if (IsLoginDue)
         {
-            ShutButtons(ShutForLogin);
+            ShutButtons(Login.ShutFor);
             window.StartRoutine(AskForLogin());
         }
 
         var reviews = StoreReviewManager.Instance;
         if (reviews.IsFirstReviewDue(level) || reviews.IsSecondReviewDue(level))
         {
-            ShutButtons(ShutForReview);
+            ShutButtons(Review.ShutFor);
             window.StartRoutine(AskForReview());
         }
     }
@@ -78,18 +75,19 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
 
     private IEnumerator<Wait> AskForLogin()
     {
-        yield return Wait.Seconds(LoginDelay);
+        const float windowOpening = 1;
+        yield return Wait.Seconds(Login.AskAfter);
         var isOnTop = ScreenStack.Instance.PeekScreen() == window.Object;
         if (window.IsLeaving || !isOnTop || !IsLoginDue)
             yield break;
         ScreenStack.Instance.OpenScreen("FacebookLogin_LevelCompleted");
-        InputController.Instance.DisableInputFor(ShutAfterLoginOpened);
+        InputController.Instance.DisableInputFor(windowOpening);
     }
 
     /// <summary>The store itself asks.</summary>
     private IEnumerator<Wait> AskForReview()
     {
-        yield return Wait.Seconds(ReviewDelay);
+        yield return Wait.Seconds(Review.AskAfter);
         if (!window.IsLeaving && StoreReviewManager.Instance.IsPrepared)
             StoreReviewManager.Instance.AskSoon();
     }

@@ -50,6 +50,7 @@ public sealed class ScoreCountUp : Component
         CallLater(nameof(EndAnimation), CountTime + TimeAfterCount);
     }
 
+    /// <summary>Called by the tween with each step of the count. At 0 the text is still empty.</summary>
     public void ShowScore(float shown)
     {
         if (Object.Get<TextView>() is { } text)

@@ -141,6 +141,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     public void OnRate() =>
         PlayerFeedback.AskForRating(() =>
         {
+            // This window may have been closed while the player was away.
             if (this != null)
                 OnRated();
         });
