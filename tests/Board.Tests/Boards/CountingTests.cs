@@ -22,9 +22,9 @@ public sealed class CountingTests : BoardTest
         Badge(At("0,0"), badge);
         board.SweetCounts.CountCleared(At("0,0"));
         Assert.Equal(expected, board.Counted(OrderId.Sweet2));
-        Assert.Equal(0, board.LandedSweets.CountOf(2));
-        board.LandedSweets.CountWithoutFlight(At("0,0"));
-        Assert.Equal(candy == "2" ? expected : 0, board.LandedSweets.CountOf(2));
+        Assert.Equal(0, board.SweetRows.CountOf(2));
+        board.SweetRows.CountWithoutFlight(At("0,0"));
+        Assert.Equal(candy == "2" ? expected : 0, board.SweetRows.CountOf(2));
     }
 
     /// <summary>The count may be up to date while the number on the screen is not.</summary>
@@ -35,7 +35,7 @@ public sealed class CountingTests : BoardTest
         var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
         board.Goals.Count(OrderId.Sweet3);
-        board.LandedSweets.CatchUp(3);
+        board.SweetRows.CatchUp(3);
         board.StartRoutine(board.EndMove(countMove: false));
         Stage.Run(1.5f);
         Assert.Equal("9", text.Text);

@@ -77,7 +77,7 @@ public sealed class BossSweets : PartOfBoard
     {
         if (copy == null)
             return;
-        Board.LandedSweets.Land(copy);
+        Board.SweetRows.Land(copy);
         var isBossThere = boss != null && boss.ActiveInTree;
         if (isBossThere)
             ShowHitOf(copy);

@@ -144,11 +144,11 @@ internal sealed class FallenMatches(Board board)
         var inspected = isPlainLine ? match.Groups[0] : doneCells;
         if (!CookieDolls.AnyCovered(inspected))
         {
-            board.CookieDolls.GatherAndCollect(match.Anchor, match.Groups);
+            board.CookieDolls.CollectMatched(match.Anchor, match.Groups);
             return;
         }
 
-        board.CookieDolls.HitByMatch(match.Anchor);
+        board.CookieDolls.HitMatched(match.Anchor);
         if (isPlainLine)
             match.ClearAnchorToo();
         else

@@ -109,15 +109,15 @@ public sealed class SwapMatches : PartOfBoard
         List<Cell> all = [.. match.AllButAnchor, match.Anchor];
         if (match.IsCrossing)
         {
-            Board.CookieDolls.CollectMatched(match.Anchor);
+            Board.CookieDolls.CollectMatched(match.Anchor, others: []);
         }
         else if (!CookieDolls.AnyCovered(all))
         {
-            Board.CookieDolls.GatherAndCollect(match.Anchor, [all]);
+            Board.CookieDolls.CollectMatched(match.Anchor, [all]);
         }
         else
         {
-            Board.CookieDolls.HitByMatch(match.Anchor);
+            Board.CookieDolls.HitMatched(match.Anchor);
             match.ClearAnchorToo();
         }
     }

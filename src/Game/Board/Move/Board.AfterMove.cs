@@ -72,7 +72,7 @@ public partial class Board
     private void ReturnInput()
     {
         InputController.Instance.EnableInput();
-        StartRoutine(LandedSweets.ShowAllAtRest());
+        StartRoutine(SweetRows.ShowAllAtRest());
     }
 
     private IEnumerator<Wait> ShowNextHint()

@@ -60,7 +60,7 @@ public sealed class SweetFlights : PartOfBoard
         StartClip(Board.BoardSounds.TakeArrivalClip());
         if (arrival.FlyingCopy is not { } copy || copy == null)
             return;
-        Board.LandedSweets.Land(copy);
+        Board.SweetRows.Land(copy);
         Board.GoalArrivals.PulseGoalIcon(arrival.Target);
         SweetCopies.Return(copy);
         var rows = Board.GoalPanel.Root;

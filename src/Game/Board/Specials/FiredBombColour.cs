@@ -44,15 +44,27 @@ public sealed class FiredBombColour : PartOfBoard
 
     // ---- What the level asks for ----
 
-    /// <summary>Cakes, bombs with slots, the boss and ice bags come first. Only a level without these looks at its
-    /// orders.</summary>
+    /// <summary>
+    /// The first of these that the level has says what is wanted: cakes, bombs with slots, the boss, ice bags, orders.
+    /// </summary>
     private List<ColourRange> WantedColours(int bombColour)
     {
-        var orders = Board.Goals.Orders;
-        if (ColoursOfThings(bombColour) is not { } colours)
-            return [.. orders.Select(ColoursForOrder)];
-        // In a level that has orders as well, the bomb may also take the next colour.
-        var reach = orders.Count > 0 ? 1 : 0;
+        var (cakes, bombs) = (Board.Rings, Board.BigBombRings);
+        if (cakes.ColoursInRings.Count > 0)
+            return Around(ColoursOfRings(OrderId.Ring, cakes.ColoursInRings, cakes.AllRings, bombColour));
+        if (bombs.ColoursInBombs.Count > 0)
+            return Around(ColoursOfRings(OrderId.BigBombRing, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour));
+        if (Board.Boss.Colours.Count > 0)
+            return Around(Board.Boss.Colours);
+        if (Board.IceBags.ColoursOnBoard.Count > 0)
+            return Around(Board.IceBags.ColoursOnBoard);
+        return [.. Board.Goals.Orders.Select(ColoursForOrder)];
+    }
+
+    /// <summary>In a level that has orders as well, the next colour will do for each of these.</summary>
+    private List<ColourRange> Around(IEnumerable<int> colours)
+    {
+        var reach = Board.Goals.Orders.Count > 0 ? 1 : 0;
         return [.. colours.Select(colour => new ColourRange(colour, colour + reach))];
     }
 
@@ -61,19 +73,6 @@ public sealed class FiredBombColour : PartOfBoard
     /// for other things and fit no sweet, so the bomb keeps its own colour.
     /// </summary>
     private static ColourRange ColoursForOrder(int order) => new(order, order + 1);
-
-    /// <returns>Null in a level without any of these things. If they need nothing, the list is empty.</returns>
-    private IReadOnlyList<int>? ColoursOfThings(int bombColour)
-    {
-        var (cakes, bombs) = (Board.Rings, Board.BigBombRings);
-        if (cakes.ColoursInRings.Count > 0)
-            return ColoursOfRings(OrderId.Ring, cakes.ColoursInRings, cakes.AllRings, bombColour);
-        if (bombs.ColoursInBombs.Count > 0)
-            return ColoursOfRings(OrderId.BigBombRing, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour);
-        if (Board.Boss.Colours.Count > 0)
-            return Board.Boss.Colours;
-        return Board.IceBags.ColoursOnBoard is { Count: > 0 } inBags ? inBags : null;
-    }
 
     /// <summary>
     /// While a ring needs the bomb's own colour, any colour of the level's rings may come: each is in the list once for

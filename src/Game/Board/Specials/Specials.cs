@@ -66,7 +66,7 @@ public sealed class Specials : PartOfBoard
         // A copy may have set out for a jar, and the sweet is hidden then.
         if (HoldsKind(cell, PieceKind.Sweet))
             ShowPicture(cell.Piece!);
-        Board.LandedSweets.CountWithoutFlight(cell);
+        Board.SweetRows.CountWithoutFlight(cell);
     }
 
     /// <summary>The object stays, but its cover and the cells beside it are hit by the match.</summary>

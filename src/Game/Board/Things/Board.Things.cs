@@ -83,7 +83,6 @@ public partial class Board
     public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
     public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
     public LaidCovers LaidCovers => field ??= Create<LaidCovers>();
-    public LandedSweets LandedSweets => field ??= Create<LandedSweets>();
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
     public LeavingIceBags LeavingIceBags => field ??= Create<LeavingIceBags>();
     public Licorices Licorices => field ??= Create<Licorices>();
@@ -130,6 +129,7 @@ public partial class Board
     public Surprises Surprises => field ??= Create<Surprises>();
     public SweetCollectors SweetCollectors => field ??= Create<SweetCollectors>();
     public SweetCounts SweetCounts => field ??= Create<SweetCounts>();
+    public SweetRows SweetRows => field ??= Create<SweetRows>();
     public Sweets Sweets => field ??= Create<Sweets>();
     public TimedConveyors TimedConveyors => field ??= Create<TimedConveyors>();
     public TimerBombs TimerBombs => field ??= Create<TimerBombs>();

@@ -63,30 +63,28 @@ public sealed class CookieDolls : ThingOnBoard
     internal static bool AnyCovered(List<Cell> cells) =>
         cells.Exists(cell => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll));
 
-    /// <summary>The match hits the doll, which is not collected and stays for now.</summary>
-    internal void HitByMatch(Cell doll)
+    /// <summary>The match only hits the doll, because another one has to be freed first.</summary>
+    internal void HitMatched(Cell doll)
     {
         ShowMatched(doll);
         Board.HitCell(doll, HitCause.Match);
     }
 
-    private static void ShowMatched(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(MatchedPicture);
-
-    /// <summary>The others of its match are seen flying into the doll, which is collected.</summary>
-    /// <param name="others">They stay on their cells, and whoever has found the match clears them.</param>
-    internal void GatherAndCollect(Cell doll, List<List<Cell>> others)
+    /// <summary>The match collects the doll.</summary>
+    /// <param name="others">
+    /// The dolls that are seen flying into this one. They stay on their cells, and whoever has found the match clears
+    /// them.
+    /// </param>
+    internal void CollectMatched(Cell doll, List<List<Cell>> others)
     {
         foreach (var group in others)
             Board.GatheredSweets.GatherInCell(group, doll);
-        CollectMatched(doll);
-    }
-
-    internal void CollectMatched(Cell doll)
-    {
         ShowMatched(doll);
         StartRoutine(Collect(doll.Piece!));
         Board.HitCell(doll, HitCause.Match);
     }
+
+    private static void ShowMatched(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(MatchedPicture);
 
     // ---- The goal ----
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Counts cleared sweets for the orders of the level, and hands them to what collects sweets on the board. The numbers
-/// that players see follow later (<see cref="LandedSweets"/>).
+/// that players see follow later (<see cref="SweetRows"/>).
 /// </summary>
 public sealed class SweetCounts : ThingOnBoard
 {
@@ -56,7 +56,7 @@ public sealed class SweetCounts : ThingOnBoard
         if (CountsForOrders(sweet))
             AddToColour(sweet, -SweetBadge.UnitsOf(sweet));
         FeedCollectors(sweet);
-        Board.LandedSweets.CountWithoutFlight(formerSpecial);
+        Board.SweetRows.CountWithoutFlight(formerSpecial);
     }
 
     /// <summary>Its badge, which is mostly hidden, says for how many sweets it counts.</summary>

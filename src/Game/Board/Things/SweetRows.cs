@@ -4,11 +4,11 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the numbers in the rows of the orders for sweets of one colour. <see cref="SweetCounts"/> counts a sweet as
-/// soon as it is cleared, but its row waits until a copy of it has flown there. The copies are not counted one by one:
-/// each that lands lets the row catch up with all sweets of its colour that have gone until then.
+/// The rows on the screen that say how many sweets of a colour the level still asks for. <see cref="SweetCounts"/>
+/// counts a sweet as soon as it is cleared, but its row waits until a copy of it has flown there. The copies are not
+/// counted one by one: each that lands lets the row catch up with all sweets of its colour that have gone until then.
 /// </summary>
-public sealed class LandedSweets : ThingOnBoard
+public sealed class SweetRows : ThingOnBoard
 {
     /// <summary>How many sweets the row of each colour counts. Colours begin with 1.</summary>
     private readonly int[] countsInRows = new int[ColourBag.ColourCount + 1];
