@@ -11,59 +11,64 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class DataPatches(ProfileFiles files)
 {
-    /// <summary>Settings key: 1 once the watering can has been added to the player's powers.</summary>
-    private const string WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
+    /// <param name="Flag">Settings key: set once the patch has run. Two patches with one flag run together.</param>
+    /// <param name="DoneValue">The value of the flag that says so.</param>
+    private sealed record Patch(string Flag, int DoneValue, Action Run)
+    {
+        internal bool IsDone => Settings.GetInt(Flag) >= DoneValue;
+    }
 
-    /// <summary>
-    /// Flags of patches that have run now, with the values that say so. <see cref="Save"/> sets them.
-    /// </summary>
-    private readonly List<(string Flag, int DoneValue)> finished = [];
+    /// <summary>In the order in which they run.</summary>
+    private Patch[] All =>
+    [
+        new(LevelRowPatches.FirstVersionFlag, DoneValue: 1, () => FirstVersionPatch.Apply(files.User.Root!)),
+        new("DataUpdate_CookieCutiePowerPatch", DoneValue: 1, AddWateringCan),
+        .. LevelRowPatches.All.Select(rows => new Patch(rows.Flag, rows.DoneValue, () => AddAttributes(rows))),
+    ];
 
     /// <summary>Runs the patches that this device has not had, and saves the files.</summary>
     public void Apply()
     {
-        Patch(repeatsAll: false);
+        var due = Array.FindAll(All, patch => !patch.IsDone);
+        foreach (var patch in due)
+            patch.Run();
         // One save for all: a slow disk would keep a new player waiting otherwise.
-        if (finished.Count > 0)
-            Save();
+        if (due.Length > 0)
+            Save(due);
     }
 
     /// <summary>
     /// Runs all patches on the files of a player who returns to this device: its flags say nothing of them. The caller
     /// saves these files together with all others. A save in between could leave one player with another's purchases.
     /// </summary>
-    public void ApplyAll() => Patch(repeatsAll: true);
-
-    /// <param name="repeatsAll">Runs also the patches that this device has had.</param>
-    private void Patch(bool repeatsAll)
+    public void ApplyAll()
     {
-        const int done = 1;
-
-        // This flag stands for two patches: the one here, and the first one of level rows, which sets it.
-        if (repeatsAll || IsMissing(LevelRowPatches.FirstVersionFlag, done))
-            FirstVersionPatch.Apply(files.User.Root!);
-
-        if (repeatsAll || IsMissing(WateringCanFlag, done))
-        {
-            PowerElements.Add(files.User.Root!, PowerIds.WateringCan);
-            finished.Add((WateringCanFlag, done));
-        }
-
-        foreach (var patch in LevelRowPatches.All)
-            if (repeatsAll || IsMissing(patch.Flag, patch.DoneValue))
-                PatchRows(patch);
+        foreach (var patch in All)
+            patch.Run();
     }
 
-    private void PatchRows(LevelRowPatches.RowPatch patch)
+    private void Save(Patch[] finished)
+    {
+        files.User.Save();
+        files.RoadLevels.Save();
+        files.EventLevels.Save();
+        if (!PlayerFiles.Current.Flush())
+            return;
+        // Only when the files are on disk: a patch that was lost with them has to run again.
+        foreach (var patch in finished)
+            Settings.SetInt(patch.Flag, patch.DoneValue);
+    }
+
+    // ---- What the patches do ----
+
+    private void AddWateringCan() => PowerElements.Add(files.User.Root!, PowerIds.WateringCan);
+
+    private void AddAttributes(LevelRowPatches.RowPatch patch)
     {
         AddToRows(files.RoadLevels, patch.Attributes);
         if (!patch.IsForRoadOnly)
             AddToRows(files.EventLevels, patch.Attributes);
-        finished.Add((patch.Flag, patch.DoneValue));
     }
-
-    /// <summary>By its flag, this device has not had a patch. No flag changes before <see cref="Save"/>.</summary>
-    private static bool IsMissing(string flag, int doneValue) => Settings.GetInt(flag) < doneValue;
 
     private static void AddToRows(LevelFile file, LevelRowPatches.RowAttribute[] attributes)
     {
@@ -72,17 +77,5 @@ internal sealed class DataPatches(ProfileFiles files)
             foreach (var attribute in attributes.Where(attribute => row.Attribute(attribute.Name) is null))
                 row.Add(new XAttribute(attribute.Name, attribute.Value));
         }
-    }
-
-    private void Save()
-    {
-        files.User.Save();
-        files.RoadLevels.Save();
-        files.EventLevels.Save();
-        if (!PlayerFiles.Current.Flush())
-            return;
-        // Only when the files are on disk: a patch that was lost with them has to run again.
-        foreach (var (flag, doneValue) in finished)
-            Settings.SetInt(flag, doneValue);
     }
 }

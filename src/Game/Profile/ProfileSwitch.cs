@@ -11,11 +11,13 @@ internal static class ProfileSwitch
     private static ProfileFiles Files => UserProfile.Instance.Files;
 
     /// <summary>
-    /// For a player who is new here: they own nothing but the coins in <see cref="Wallet.Balance"/>. The level records
-    /// are not changed: see <see cref="LevelRecords.DeleteRoad"/>.
+    /// For a player who is new here: they own nothing but some coins. The level records are not changed: see
+    /// <see cref="LevelRecords.DeleteRoad"/>.
     /// </summary>
-    internal static void UseNewFiles()
+    internal static void UseNewFiles(int coins)
     {
+        // Wallet.Write writes the balance into the new file.
+        Wallet.SetBalance(coins, savesNow: false);
         Files.Purchases.StartAnew();
         Files.User.StartAnew();
         Wallet.Write(savesNow: true);

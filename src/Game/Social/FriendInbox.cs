@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class FriendInbox(FacebookManager social)
 {
     /// <summary>Settings key of <see cref="AcceptedIds"/>; the id of the player's account follows it.</summary>
-    private const string AcceptedKey = "AcceptedFriendRequests";
+    internal const string AcceptedKey = "AcceptedFriendRequests";
 
     private readonly List<ReceivedRequest> requests = [];
 

@@ -12,7 +12,7 @@ internal static class SocialAccount
         NameKey = "FacebookName";
 
     /// <summary>Settings key: 1 once anybody has logged in on this device.</summary>
-    private const string HasLoggedInKey = "isFacebookLoginSucessfully";
+    internal const string HasLoggedInKey = "isFacebookLoginSucessfully";
 
     /// <summary>Settings key: 1 while <see cref="IsLookedUp"/>.</summary>
     private const string LookedUpKey = "FacebookProcessCompleted";

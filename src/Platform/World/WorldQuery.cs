@@ -4,6 +4,12 @@ namespace Pelloria.Platform;
 /// Finds rows that share a key, such as all levels of one player, in the world's file. The row with the highest range
 /// key comes first.
 /// </summary>
+/// <example>
+/// A second page of a player's levels. The first one has ended with level 60:
+/// <code>
+/// SELECT row FROM (the table) WHERE k = (the player) AND (r) &lt; (60) ORDER BY r DESC LIMIT (the size)
+/// </code>
+/// </example>
 /// <param name="index">Null to look by the table's own key.</param>
 /// <param name="key">The key and, if it matters, the range key.</param>
 /// <param name="from">The <see cref="Page.Next"/> of the page before; null for the first page.</param>

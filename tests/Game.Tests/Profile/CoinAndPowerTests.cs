@@ -144,12 +144,11 @@ public sealed class CoinAndPowerTests : ProfileTest
     }
 
     [Fact]
-    public void A_new_account_keeps_the_coins_that_the_game_shows()
+    public void A_new_account_has_only_the_coins_that_the_cloud_has_told()
     {
         Start();
         Wallet.Add(50, CoinSource.Free);
-        Wallet.SetBalance(300, savesNow: false);
-        ProfileSwitch.UseNewFiles();
+        ProfileSwitch.UseNewFiles(coins: 300);
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
     }
 }

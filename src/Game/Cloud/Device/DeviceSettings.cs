@@ -2,35 +2,38 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Names the settings that stay with the device when another player takes it over. All others go with the player:
-/// whoever adds a setting that is the device's adds its key here, too. The keys are spelt, rightly or not, as in the
-/// files that players have.
+/// whoever adds a setting that is the device's adds its key here, too.
 /// </summary>
 internal static class DeviceSettings
 {
+    /// <summary>
+    /// Keys without a constant are texts here, as they stand in players' files, rightly spelt or not.
+    /// </summary>
     private static readonly HashSet<string> Keys =
     [
         // Sound, screen, language.
-        "isMusicEnabled", "isSoundEnabled", "MusicVolume", "isFullScreen", "notificationsEnabled", "isTapOnPowerEnable",
-        "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
+        AudioManager.MusicKey, AudioManager.SoundKey, MusicVolumeSlider.VolumeKey, DeviceScreen.FullScreenKey,
+        SettingsScreen.NotificationKey, PieceTaps.TapToFireKey, LanguageList.LanguageKey, LanguageList.HasChosenKey,
+        SceneLocaleManager.ChosenKey, SceneLocaleManager.LaunchKey, "DefaultLanguage",
         // The program, and who may test it.
-        "launchCount", "TrustedTime", "CurrentAppVersion", "Game_Version_Name", GameUpdateOffer.OfferedKey,
-        "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
+        UpdateReward.OldVersionKey, GameUpdateOffer.OfferedKey, TestDevice.Key, VersionGate.PasswordKey,
+        "CurrentAppVersion", "TrustedTime", "isWithCreator", "isVideoRecordEnabled",
         // Advertisements.
-        "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "ads_frequency_attempt", "DateAndTimePatch",
-        "KidsIconDownloade",
+        AdRemoval.Key, ClipCounts.CountedWithClipsKey, ClipCounts.CountedWithAdsEnabledKey, ClipTurns.LevelsPerClipKey,
+        StoredPictureDates.MissingNotedKey, ReadyGames.KidsIconsKey,
         // Consent.
-        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "PersionalizeEnabled",
-        "HasUserConsent", "userage",
+        ConsentController.AnsweredKey, ConsentController.AgreedToAllKey, ConsentData.TermsKey, ConsentData.TermsTimeKey,
+        ConsentData.EuropeKey, "HasUserConsent", "userage",
         // Logins.
-        "UserUniqueId", "isFacebookLoginSucessfully", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId",
-        "PreviousEmailId",
+        UserProfile.IdKey, SocialAccount.HasLoggedInKey, FirstLoginGift.IsOverKey, FirstAccount.Key,
+        MailAccount.AddressKey, MailAccount.LastAddressKey,
         // Values and files that the makers change for all players.
-        .. ConstantRow.All, .. TelephoneConstants.All.Select(constant => constant.Setting), MakersConstants.SocialSwitch,
-        RetriesWriteBack.WrittenBackAt, RetriesWriteBack.LevelRetries, RetriesWriteBack.DefaultRetries,
-        "LastXmlVersion", "UserLevelVersion",
+        .. ConstantRow.All, .. TelephoneConstants.All.Select(constant => constant.Setting),
+        MakersConstants.SocialSwitch, RetriesWriteBack.WrittenBackAt, RetriesWriteBack.LevelRetries,
+        RetriesWriteBack.DefaultRetries, MendedLevels.KnownVersionKey, "UserLevelVersion",
         // Repairs that run once: the next start would "repair" whoever is new.
-        "DataFilesUpdate", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData",
-        "LeaguePrefsResetManually", "Slot_set", "SlotTimeSetManually",
+        LevelRowPatches.FirstVersionFlag, OldUsedLevelSets.DoneKey, SlotTimeRepair.RepairedKey,
+        "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually",
         // Only earlier versions of the game wrote this.
         "newPowersAddedInXml",
     ];
@@ -39,12 +42,12 @@ internal static class DeviceSettings
     private static readonly string[] Groups =
     [
         // The account of the friends' network, and which messages each account has accepted.
-        "Facebook", "AcceptedFriendRequests",
+        "Facebook", FriendInbox.AcceptedKey,
         "ads_personalized",
         // The makers' other games: pictures, and clips that advertise them.
         "SpotAd", "currentVersion", "sessionWise",
         // Levels that were downloaded or mended.
-        "RuntimeEpisode_", "LevelUpdateForVersion_", "FaultyLevel_",
+        "RuntimeEpisode_", "LevelUpdateForVersion_", DownloadNotes.DeviceKey,
         // Repairs that run once.
         "DataUpdate", "NewVersionWith",
     ];

@@ -8,7 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class PlayerLoading
 {
-    /// <summary>To be called when the files of the last player have been put aside.</summary>
+    /// <summary>
+    /// To be called when the files of the last player have been put aside. Each step needs the one before it: what runs
+    /// ends with the settings of whoever leaves, files are written for the player whom the settings name, and what then
+    /// begins reads both.
+    /// </summary>
     /// <param name="playerId">Who comes.</param>
     /// <param name="coins">Their coins, as far as the cloud has told, if they begin anew.</param>
     internal static void Load(string playerId, int coins)
@@ -65,9 +69,7 @@ internal static class PlayerLoading
             return;
         }
 
-        // ProfileSwitch makes a new file, and writes this balance into it.
-        Wallet.SetBalance(coins, savesNow: false);
-        ProfileSwitch.UseNewFiles();
+        ProfileSwitch.UseNewFiles(coins);
         LevelRecords.DeleteRoad();
     }
 

@@ -16,17 +16,18 @@ internal sealed class RetryPause
     /// <summary>Seconds of this pause that have counted so far.</summary>
     private float idleTime;
 
-    /// <summary>Seconds since the last answer to any request; 0 while one is on its way.</summary>
-    private float timeSinceAnswer;
-
-    private bool IsAnswerOnItsWay => timeSinceAnswer <= 0;
+    /// <summary>
+    /// Seconds since the last request of the game was answered; 0 while one is on its way, and in the frame that sends
+    /// it.
+    /// </summary>
+    private float quietTime;
 
     internal bool IsOver
     {
         get
         {
             // An answer may set off further requests, and those come first.
-            var isQuiet = timeSinceAnswer >= Math.Min(length, FirstLength);
+            var isQuiet = quietTime >= Math.Min(length, FirstLength);
             return idleTime >= length && isQuiet;
         }
     }
@@ -35,11 +36,11 @@ internal sealed class RetryPause
     {
         if (hasOpenRequests)
         {
-            timeSinceAnswer = 0;
+            quietTime = 0;
             return;
         }
 
-        timeSinceAnswer += seconds;
+        quietTime += seconds;
         idleTime += seconds;
     }
 
@@ -51,7 +52,7 @@ internal sealed class RetryPause
     /// <summary>The first request was sent: begins a pause of 5 seconds.</summary>
     internal void BeginFirst() => Begin(FirstLength);
 
-    private void Begin(float seconds) => (length, idleTime, timeSinceAnswer) = (seconds, 0, 0);
+    private void Begin(float seconds) => (length, idleTime, quietTime) = (seconds, 0, 0);
 
     // ---- The present pause changes ----
 
@@ -67,7 +68,8 @@ internal sealed class RetryPause
     /// </summary>
     internal void StartOverUnlessAsking()
     {
-        if (!IsAnswerOnItsWay)
+        var isAnswerOnItsWay = quietTime <= 0;
+        if (!isAnswerOnItsWay)
             length = FirstLength;
     }
 }

@@ -34,7 +34,11 @@ internal static class SharedCounters
         Test[] tests = [.. CloudRow.MustExist(key), .. conditions];
         Online.Ask(
             $"count in {table}",
-            services => ChangeOrMake(services.Tables),
+            services =>
+                ChangeOrMake(
+                    changeRow: () => services.Tables.Update(table, key, changes, tests),
+                    makeRow: () => services.Tables.Save(table, firstRow, Must.BeNew)
+                ),
             answer =>
             {
                 if (!answer.IsDone)
@@ -44,21 +48,19 @@ internal static class SharedCounters
             },
             isWrite: true
         );
+    }
 
-        async Task<bool> ChangeOrMake(ITables tables)
-        {
-            if (await TryWrite(ChangeRow).ConfigureAwait(false))
-                return false;
-            if (await TryWrite(MakeRow).ConfigureAwait(false))
-                return true;
-            // Two players may be first at the same time: the row is there now, so the second one changes it.
-            await ChangeRow().ConfigureAwait(false);
+    /// <returns>Whether this has made the row.</returns>
+    private static async Task<bool> ChangeOrMake(Func<Task> changeRow, Func<Task> makeRow)
+    {
+        if (await TryWrite(changeRow).ConfigureAwait(false))
             return false;
-
-            Task ChangeRow() => tables.Update(table, key, changes, tests);
-
-            Task MakeRow() => tables.Save(table, firstRow, Must.BeNew);
-        }
+        if (await TryWrite(makeRow).ConfigureAwait(false))
+            return true;
+        // The row is there, and was not changed. If another player has made it just now, it can be changed this time.
+        // If a condition does not hold, this fails, and so does the request.
+        await changeRow().ConfigureAwait(false);
+        return false;
     }
 
     /// <returns>False if a test has refused the write.</returns>

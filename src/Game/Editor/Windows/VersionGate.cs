@@ -15,7 +15,7 @@ internal sealed class VersionGate(GameEditor editor)
     private const decimal Version = 8.4m;
 
     /// <summary>Settings key: a <see cref="CodeProof"/> for designers who want to type the code only once.</summary>
-    private const string PasswordKey = "Password";
+    internal const string PasswordKey = "Password";
 
     private string enteredCode = "";
     private bool remembersCode;

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal static class SlotTimeRepair
 {
     /// <summary>Settings key: 1 once this installation has looked whether its place has the number.</summary>
-    private const string RepairedKey = "SlotTimeSetManually";
+    internal const string RepairedKey = "SlotTimeSetManually";
 
     internal static void RepairOnce(LeaguePlaceRow place)
     {

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class OldUsedLevelSets
 {
     /// <summary>Settings key: there once it is done. The old lists end with a number instead.</summary>
-    private const string DoneKey = "Slot_set";
+    internal const string DoneKey = "Slot_set";
 
     /// <summary>Both kinds of tournament go on with a copy of each old list.</summary>
     public static void DivideOnce(int tiers)

@@ -18,7 +18,7 @@ internal static class DownloadNotes
     /// Settings whose keys begin like this belong to the device, as the files do: they stay when somebody else logs in.
     /// So the version of a file, which is no fault, has such a key, too.
     /// </summary>
-    private const string DeviceKey = "FaultyLevel_";
+    internal const string DeviceKey = "FaultyLevel_";
 
     /// <param name="levelName">The name of the file without its ending, such as "Level-12_SPL".</param>
     internal static bool MayBePlayed(string levelName) =>

@@ -63,20 +63,30 @@ public sealed class LifePanel : Component
             ShowTimeToNextLife(isFull);
     }
 
-    /// <summary>
-    /// Says when the next life comes, or "full", and shows the button that gives lives. While no life is lost, <see
-    /// cref="InfiniteLifeTimer"/> shows something else there.
-    /// </summary>
+    /// <summary>Says when the next life comes, or "full", and shows the button that gives lives.</summary>
     private void ShowTimeToNextLife(bool isFull)
     {
-        // "Full" is not said before the last heart has landed.
-        if (IsInfinite || (isFull && HeartsInFlight.Count > 0))
+        // While no life is lost, InfiniteLifeTimer shows something else there.
+        if (IsInfinite)
             return;
+        var isLastHeartFlying = isFull && HeartsInFlight.Count > 0;
+        if (isLastHeartFlying)
+            return;
+
+        WriteTimeToNextLife(isFull);
+        ShowLifeButton();
+    }
+
+    private void WriteTimeToNextLife(bool isFull)
+    {
         if (isFull && RefillTimeText != null)
             RefillTimeText.SetTextById("txt_full");
         else if (LifeController.Instance != null)
             OnLifeTimerUpdate(LifeController.Instance.TimeToNextLife);
+    }
 
+    private void ShowLifeButton()
+    {
         if (LifeButton == null)
             return;
         if (LifeButton.Get<ImageView>() is { } picture)

@@ -38,7 +38,7 @@ internal sealed class EpisodeArrivals
         {
             if (AddedEpisodes.Find(episode) is not null)
                 continue;
-            if (!TryAdd(episode))
+            if (!AddOrFetch(episode))
                 break;
             hasAdded = true;
         }
@@ -55,12 +55,14 @@ internal sealed class EpisodeArrivals
         if (OnRoad(RoadEpisodes.BuiltInCount) is not { LevelCount: > 0 } lastBuiltIn)
             return 0;
         var newLevels = PublishedLevels.Count - lastBuiltIn.LastLevel;
+        // All episodes have the same number of levels. One that is not whole yet does not count.
         return Math.Max(newLevels / lastBuiltIn.LevelCount, 0);
     }
 
-    /// <returns>Whether the episode is on the road now. It is not if files are missing, or if its document cannot be
+    /// <summary>Adds an episode to the road. If files are missing, they are fetched.</summary>
+    /// <returns>Whether the episode is on the road now. It is not while files are missing, or if its document cannot be
     /// used.</returns>
-    private bool TryAdd(int episode)
+    private bool AddOrFetch(int episode)
     {
         if (!IsDownloaded(episode) || ReadDocument(episode) is not { } document)
         {

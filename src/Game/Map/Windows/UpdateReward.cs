@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class UpdateReward
 {
     /// <summary>Settings key: the version from which the player went for a newer one.</summary>
-    private const string OldVersionKey = "Game_Version_Name";
+    internal const string OldVersionKey = "Game_Version_Name";
 
     /// <summary>The player goes for a newer version.</summary>
     internal static void Promise() => Settings.SetText(OldVersionKey, BuildInfo.Version);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public static class ConsentController
 {
     /// <summary>Settings key: 1 once a new player has answered all questions.</summary>
-    private const string AnsweredKey = "isUserConsentTaken";
+    internal const string AnsweredKey = "isUserConsentTaken";
 
     /// <summary>
     /// Settings key: 1 for players who have pressed "Accept all", or allow the use of their data in the settings.

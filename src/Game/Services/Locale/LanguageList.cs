@@ -13,10 +13,10 @@ public sealed class LanguageList
     private const string DefaultLanguage = "English";
 
     /// <summary>Settings key: the English name of the present language.</summary>
-    private const string LanguageKey = "CurrentLanguage";
+    internal const string LanguageKey = "CurrentLanguage";
 
     /// <summary>Settings key: 1 once the player has chosen a language.</summary>
-    private const string HasChosenKey = "systemLanguageOnLaunch";
+    internal const string HasChosenKey = "systemLanguageOnLaunch";
 
     /// <summary>In the order in which players see them.</summary>
     public List<Locale> All { get; } = GameData.Load<LocaleData>("Locale")?.Languages ?? [];

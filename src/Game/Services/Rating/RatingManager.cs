@@ -35,9 +35,9 @@ public sealed class RatingManager : Singleton<RatingManager>
     {
         get
         {
-            var isOff = FirebaseController.Instance.Config.RatingSwitch == 0;
-            var isFirstSession = Session <= 1;
-            return !isOff && !isFirstSession && !RatingRules.HasRefusedInTwoWays;
+            var isSwitchedOn = FirebaseController.Instance.Config.RatingSwitch != 0;
+            var hasPlayedBefore = Session > 1;
+            return isSwitchedOn && hasPlayedBefore && !RatingRules.HasRefusedInTwoWays;
         }
     }
 

@@ -12,7 +12,7 @@ public sealed partial class SettingsScreen : SettingsPart
     private const string CheckMark = "Image-icon-1/img-checkmark";
 
     /// <summary>Settings key: 0 for players who want no notices while the game is closed.</summary>
-    private const string NotificationKey = "notificationsEnabled";
+    internal const string NotificationKey = "notificationsEnabled";
 
     /// <summary>Seconds until the way to other games is shown.</summary>
     private const float MoreGamesDelay = 0.1f;

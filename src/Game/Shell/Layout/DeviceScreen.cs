@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class DeviceScreen
 {
-    private const string FullScreenKey = "isFullScreen";
+    internal const string FullScreenKey = "isFullScreen";
 
     /// <summary>
     /// Longer side of the window by the shorter one, where it begins to count as tall and as extra tall.

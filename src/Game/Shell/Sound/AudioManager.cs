@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public static class AudioManager
 {
     /// <summary>Stored under these keys, which say the opposite of what they hold: 0 means on, 1 means off.</summary>
-    private const string SoundKey = "isSoundEnabled",
+    internal const string SoundKey = "isSoundEnabled",
         MusicKey = "isMusicEnabled";
 
     public static event Action<bool>? OnSoundChanged;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public sealed class MusicVolumeSlider : Component
 {
     /// <summary>Settings key: from 0 to 1.</summary>
-    private const string VolumeKey = "MusicVolume";
+    internal const string VolumeKey = "MusicVolume";
 
     public Slider? VolumeSlider;
 

@@ -10,7 +10,7 @@ internal static class FirstLoginGift
     private const int Coins = 15;
 
     /// <summary>Settings key: 1 once somebody has logged in here.</summary>
-    private const string IsOverKey = "IsFirstTimeLoggedIn";
+    internal const string IsOverKey = "IsFirstTimeLoggedIn";
 
     /// <summary>Somebody has logged in here: no login brings coins any more.</summary>
     internal static bool IsOver => Settings.GetInt(IsOverKey) == 1;

@@ -12,7 +12,7 @@ internal static class MailAccount
     internal const string AddressKey = "UserEmailId";
 
     /// <summary>Settings key: the address that has logged in last, also after a logout.</summary>
-    private const string LastAddressKey = "PreviousEmailId";
+    internal const string LastAddressKey = "PreviousEmailId";
 
     /// <summary>The address of the account that is logged in; <see cref="CloudRow.MissingText"/> without one.</summary>
     internal static string Address

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal sealed class ReadyGames(OtherGameDownloads downloads)
 {
     /// <summary>Settings key: 1 once all icons of games for kids are here.</summary>
-    private const string KidsIconsKey = "KidsIconDownloade";
+    internal const string KidsIconsKey = "KidsIconDownloade";
 
     /// <summary>Settings key: the version of the latest list of which games could be shown.</summary>
     private const string ReadyVersionKey = "SpotAdDataUpdateDate";

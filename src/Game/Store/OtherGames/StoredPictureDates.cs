@@ -15,7 +15,7 @@ internal sealed class StoredPictureDates(OtherGamesFiles files, PictureDates ico
         BannerFile = "SpotAdDateAndTime_Banner.csv";
 
     /// <summary>Settings key: 1 once <see cref="NoteMissing"/> has done its work.</summary>
-    private const string MissingNotedKey = "DateAndTimePatch";
+    internal const string MissingNotedKey = "DateAndTimePatch";
 
     internal IEnumerator<Wait> Read()
     {

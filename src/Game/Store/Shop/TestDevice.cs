@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Finds out whether this device belongs to a tester.</summary>
 internal static class TestDevice
 {
-    private const string Key = "isLocalTestDevice";
+    internal const string Key = "isLocalTestDevice";
 
     /// <summary>
     /// Null until <see cref="LookUp"/> has found out. The settings have 1 for yes, 0 for no.

@@ -12,10 +12,10 @@ namespace Pelloria.Game;
 public sealed class SceneLocaleManager : Component
 {
     /// <summary>Settings key: the chosen <see cref="SceneLanguage"/>, by its number.</summary>
-    private const string ChosenKey = "LastSelectedLanguage";
+    internal const string ChosenKey = "LastSelectedLanguage";
 
     /// <summary>Settings key: 1 once a scene has had such texts. This edition never reads it.</summary>
-    private const string LaunchKey = "launchCount";
+    internal const string LaunchKey = "launchCount";
 
     public static SceneLocaleManager? Instance { get; private set; }
 

@@ -15,7 +15,7 @@ internal static class ClipCounts
     /// Settings keys: 1 once this device has been counted among those that can see clips, and among those for which the
     /// makers have switched clips on.
     /// </summary>
-    private const string CountedWithClipsKey = "UserAvailableForAds",
+    internal const string CountedWithClipsKey = "UserAvailableForAds",
         CountedWithAdsEnabledKey = "AdsEnabledForUser";
 
     private static Row RowKey => new() { ["ConditionTitle"] = RowTitle };

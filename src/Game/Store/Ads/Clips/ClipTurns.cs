@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public static class ClipTurns
 {
     /// <summary>Settings key of <see cref="levelsPerClip"/>, as the makers last configured it.</summary>
-    private const string LevelsPerClipKey = "ads_frequency_attempt";
+    internal const string LevelsPerClipKey = "ads_frequency_attempt";
 
     private const int DefaultLevelsPerClip = 3;
 
