@@ -6,6 +6,14 @@ namespace Pelloria.Game;
 /// The player's name: that of their account in the friends' network, or one that they have chosen in the game. A new
 /// player has none, and is called something else in its place.
 /// </summary>
+/// <example>
+/// For a player called Mia, and for one without a name:
+/// <code>
+/// Current      Mia    (empty)              the name itself
+/// OrYou        Mia    You                  as the game speaks to the player
+/// OrShortId    Mia    b7c8-0123456789ab    as others see the player
+/// </code>
+/// </example>
 public static class PlayerName
 {
     /// <summary>Stored in place of a name for a player who has not chosen one yet.</summary>

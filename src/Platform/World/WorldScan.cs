@@ -6,6 +6,12 @@ namespace Pelloria.Platform;
 /// Looks through all rows of a table in the world's file, and finds those that pass some tests. The size of a
 /// page counts the rows that are looked at, not those that are found: a page may be empty, and have a next one.
 /// </summary>
+/// <example>
+/// All players above level 50. A row that does not pass comes without its text, for it counts as looked at:
+/// <code>
+/// SELECT CASE WHEN (the level) > 50 THEN row END, k, r FROM (the table) ORDER BY k, r LIMIT (the size)
+/// </code>
+/// </example>
 /// <param name="from">The <see cref="Page.Next"/> of the page before; null for the first page.</param>
 /// <param name="size">How many rows a page looks at.</param>
 internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int size)
@@ -41,7 +47,6 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
 
     private string WriteSql()
     {
-        // A row that does not pass comes without its text, for it counts as looked at.
         var passes = string.Join(" AND ", only.Select(Condition));
         var row = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
         return $"""

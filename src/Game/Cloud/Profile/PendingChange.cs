@@ -28,6 +28,16 @@ internal sealed record PendingChange(int Number, string Table, string Key, strin
         }
     }
 
+    /// <summary>Whether it changes the row with this key.</summary>
+    internal bool IsOf(string table, Row key) => Table == table && Key == RowJson.Write(key);
+
+    /// <returns>The change without some columns; none if it has no others.</returns>
+    internal PendingChange? Without(ICollection<string> columns)
+    {
+        var otherValues = new Row(RowJson.Read(Values).Where(one => !columns.Contains(one.Key)));
+        return otherValues.Count > 0 ? this with { Values = RowJson.Write(otherValues) } : null;
+    }
+
     public override string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"{Number}\t{Table}\t{Key}\t{Values}");
 }

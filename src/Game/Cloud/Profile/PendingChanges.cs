@@ -41,7 +41,7 @@ internal static class PendingChanges
         var number = older is [.., var last] ? last.Number + 1 : 1;
         var change = new PendingChange(number, table, RowJson.Write(key), RowJson.Write(values));
         // Older changes of the same columns must go: they might arrive after this one, and undo it.
-        All = [.. WithoutColumns(older, table, change.Key, values.Keys), change];
+        All = [.. WithoutColumns(older, table, key, values.Keys), change];
         return change;
     }
 
@@ -49,27 +49,11 @@ internal static class PendingChanges
     /// The changes without some columns of one row. A change that has no other column is left out.
     /// </summary>
     private static IEnumerable<PendingChange> WithoutColumns(
-        IEnumerable<PendingChange> changes,
+        PendingChange[] changes,
         string table,
-        string key,
+        Row key,
         ICollection<string> columns
-    )
-    {
-        foreach (var change in changes)
-        {
-            var isOfRow = change.Table == table && change.Key == key;
-            var rest = isOfRow ? RestOf(change, columns) : change;
-            if (rest is not null)
-                yield return rest;
-        }
-    }
-
-    /// <returns>The change without some columns; none if it has no others.</returns>
-    private static PendingChange? RestOf(PendingChange change, ICollection<string> columns)
-    {
-        var otherValues = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
-        return otherValues.Count > 0 ? change with { Values = RowJson.Write(otherValues) } : null;
-    }
+    ) => changes.Select(one => one.IsOf(table, key) ? one.Without(columns) : one).OfType<PendingChange>();
 
     /// <summary>Notes a change of the player's profile row.</summary>
     internal static PendingChange AddForPlayer(Row values) => Add(AccountRow.Table, PlayersRow, values);
@@ -79,7 +63,7 @@ internal static class PendingChanges
 
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
     internal static void ForgetGuestName() =>
-        All = [.. WithoutColumns(All, AccountRow.Table, RowJson.Write(PlayersRow), [ProfileColumn.UserName])];
+        All = [.. WithoutColumns(All, AccountRow.Table, PlayersRow, [ProfileColumn.UserName])];
 
     /// <summary>The cloud has a change, or can never get it.</summary>
     internal static void Drop(PendingChange change) => All = [.. All.Where(one => one != change)];

@@ -62,30 +62,33 @@ internal static class ProfileExchange
     )
     {
         var saved = PlayerFiles.Current.WhenSaved();
-        RepeatedRequest.Ask(what, ExchangeOnceSaved, TakeAnswer, retries);
-
-        async Task<AccountAnswer?> ExchangeOnceSaved(Services services)
-        {
-            if (!await saved.ConfigureAwait(false))
-                throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
-            return await exchange(services.Tables).ConfigureAwait(false);
-        }
-
-        void TakeAnswer(Answer<AccountAnswer?> answer)
-        {
-            if (!answer.IsDone)
-                CloudLog.WriteFailure(what, answer.Outcome);
-            var doesSomebodyElsePlay = report.Id != UserProfile.PlayerId;
-            if (doesSomebodyElsePlay)
+        RepeatedRequest.Ask(
+            what,
+            services => ExchangeOnceSaved(saved, () => exchange(services.Tables)),
+            answer =>
             {
-                answered(new Answer<AccountAnswer?>(Outcome.Refused, Value: null));
-                return;
-            }
+                if (!answer.IsDone)
+                    CloudLog.WriteFailure(what, answer.Outcome);
+                var doesSomebodyElsePlay = report.Id != UserProfile.PlayerId;
+                if (doesSomebodyElsePlay)
+                    answer = new Answer<AccountAnswer?>(Outcome.Refused, Value: null);
+                if (answer.Value is { } account)
+                    TakeCoinsAndId(account);
+                answered(answer);
+            },
+            retries
+        );
+    }
 
-            if (answer.Value is { } account)
-                TakeCoinsAndId(account);
-            answered(answer);
-        }
+    /// <summary>
+    /// The cloud must not know a count of coins that this device may still lose: the next coins would be counted under
+    /// the same version, and the cloud would take them for known.
+    /// </summary>
+    private static async Task<AccountAnswer?> ExchangeOnceSaved(Task<bool> saved, Func<Task<AccountAnswer?>> exchange)
+    {
+        if (!await saved.ConfigureAwait(false))
+            throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
+        return await exchange().ConfigureAwait(false);
     }
 
     private static void TakeCoinsAndId(AccountAnswer account)

@@ -24,12 +24,11 @@ public abstract partial class SlotTournament<T>
         if (!CanAskForPlace)
             return;
         players.AwaitNewList();
-        // From here on TournamentId is that of the stored place, or 0 without one.
         OwnPlace.ReadStored();
         if (OwnPlace.HasNotBegun)
             Postpone();
         else
-            AskForPlace(isNew: TournamentId == 0);
+            AskForPlace(isNew: StoredId == 0);
     }
 
     private bool CanAskForPlace
@@ -46,7 +45,7 @@ public abstract partial class SlotTournament<T>
     private void AskForPlace(bool isNew)
     {
         placeRequest.NoteSent();
-        Cloud.AskForPlace(TournamentId, status =>
+        Cloud.AskForPlace(StoredId, status =>
         {
             placeRequest.NoteAnswered();
             // If the first answer was slow, a second request may have been faster.

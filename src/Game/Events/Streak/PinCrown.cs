@@ -47,12 +47,10 @@ public sealed class PinCrown : Component
 
     private void TakeOff() => Object.RemovePart(CrownPath);
 
-    /// <summary>
-    /// On the road a missing crown is always the first one, even if the player was quick to open the window that tells
-    /// of it. On the maps of events later ones are missing, too.
-    /// </summary>
+    /// <summary>The pin has no crown yet. A later one than the first does not grow.</summary>
     private void GrowFirstCrown()
     {
+        // On the road Refresh has put on all later ones. On the maps of events it puts on none.
         var isFirst = IsOnRoad || Trophies.Streak.ShownWins < 1;
         if (isFirst && MakeCrown(scale: 0) is { } crown)
             Grow(crown);

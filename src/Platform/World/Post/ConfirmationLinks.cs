@@ -59,8 +59,9 @@ internal sealed class ConfirmationLinks(World world)
 
         if (MailAccounts.Find(file, link.Address) is not { } account)
             return false;
-        var isStillGood = link.Purpose == Confirm || link.Purpose == PurposeFor(account);
-        if (!isStillGood)
+        var isOfOlderVersion = link.Purpose == Confirm;
+        var hasSamePassword = link.Purpose == PurposeFor(account);
+        if (!isOfOlderVersion && !hasSamePassword)
             return false;
         account["Verified"] = 1;
         MailAccounts.Save(file, account);
