@@ -54,9 +54,9 @@ public sealed class LevelAdBanner : Component
         foreach (var part in screen.Object.GetAllBelow<BannerAwareSize>())
             part.SetRectSize();
         if (OrientationDetector.IsLandscape)
-            BoardLayout.LayOutWide(screen.Object);
+            BoardPlacing.LayOutWide(screen.Object);
         else
-            BoardLayout.LayOutUpright(screen.Object, hasBanner: true);
+            BoardPlacing.LayOutUpright(screen.Object, hasBanner: true);
     }
 
     /// <summary>A window has opened or closed over the board.</summary>

@@ -64,7 +64,7 @@ internal static class WideBoardFit
         const float halfCell = 0.5f;
         var cells = board
             .Grid.Where(cell => !cell.IsHole)
-            .Select(cell => BoardLayout.BoardPlace + cell.Tile.LocalPosition)
+            .Select(cell => BoardPlacing.BoardPlace + cell.Tile.LocalPosition)
             .ToList();
         if (cells.Count == 0)
             return null;

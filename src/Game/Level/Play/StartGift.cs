@@ -14,8 +14,10 @@ internal static class StartGift
             whileCrownPowersArePlaced = 4,
             untilAllHasLanded = 0.8f;
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad || !StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
+        var comesWithReview = isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel);
+        if (!comesWithReview)
             yield break;
+
         while (!screen.IsBoardIn)
             yield return Wait.Frame;
 

@@ -8,8 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TaughtPowers
 {
+    /// <summary>By the power. What is not said here is as it is later, see <see cref="Strike"/>.</summary>
     private static readonly Dictionary<int, Strike> Strikes = new()
     {
+        // Only shows how a power is used.
         [PowerIds.Bomb] = new(HoldsSweetOrDrop, (_, _) => LessonPowers.HitNothing())
         {
             IsOfUseOn = HasOrdersOrDrops,
@@ -18,12 +20,14 @@ internal static class TaughtPowers
             IsCounted = false,
         },
         [PowerIds.Hammer] = UsualStrike(PowerIds.Hammer),
+        // Exchanges two sweets. Only its lesson has this power.
         [PowerIds.Swap] = new(SwapPower.Fits, NeedsTwoCells)
         {
             CanBePutBack = false,
             IsCounted = false,
         },
         [PowerIds.FillTray] = UsualStrike(PowerIds.FillTray) with { CanBePutBack = false },
+        // Clears one row and one column.
         [PowerIds.RocketBox] = UsualStrike(PowerIds.RocketBox) with
         {
             Play = (board, cell) => board.LessonPowers.ClearRowAndColumn(cell),

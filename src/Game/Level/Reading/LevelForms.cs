@@ -1,18 +1,13 @@
-using System.Xml.Linq;
+using static Pelloria.Game.LevelFormFiles;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the document for a form of a level, such as the easier one for players who have lost often. It may have been
-/// downloaded, belong to an episode that was added later, or come with the game.
+/// Chooses the document for a form of a level, such as the easier one for players who have lost often. Where there is
+/// none, or it has turned out to be faulty, the next best form is taken. <see cref="LevelFormFiles"/> loads them.
 /// </summary>
 internal static class LevelForms
 {
-    // How the files of each form end. That of the regular form has no ending: "Level-12_SPL.xml", "Level-12.xml".
-    private const string RegularEnding = "",
-        SpecialEnding = "_SPL",
-        SuperEasyEnding = "_SP";
-
     /// <summary>
     /// Levels that came with the game and could not be played. They are tried again when the game has been started
     /// anew, as an update may have mended them.
@@ -29,7 +24,7 @@ internal static class LevelForms
         LevelSource? faulty = null;
         foreach (var ending in EndingsToTry(form))
         {
-            var source = LoadDownload(ending) ?? LoadFromAddedEpisode(ending) ?? LoadFromGame(ending);
+            var source = Load(ending);
             if (source is null)
                 continue;
             if (!FaultyForms.Contains((source.Name, source.Form)))
@@ -64,49 +59,4 @@ internal static class LevelForms
             // If the regular file is damaged, the player can still go on with the special one.
             _ => [RegularEnding, SpecialEnding],
         };
-
-    /// <summary>The form that an ending stands for. The player's records name it.</summary>
-    private static LevelType FormOf(string ending) =>
-        ending switch
-        {
-            SpecialEnding => LevelType.Special,
-            SuperEasyEnding => LevelType.SuperEasy,
-            _ => LevelType.Regular,
-        };
-
-    // ---- Where the file of a form may be; each returns null if it isn't there ----
-
-    private static LevelSource? LoadDownload(string ending)
-    {
-        var level = LevelSource.CurrentName;
-        var file = level + ending;
-        if (!DownloadNotes.MayBePlayed(file) || DownloadedLevels.Read(file, fromEpisodes: false) is not { } document)
-            return null;
-        return new LevelSource(document, level, Form: $"Server_{FormOf(ending)}", Download: file);
-    }
-
-    private static LevelSource? LoadFromAddedEpisode(string ending)
-    {
-        var level = LevelSource.CurrentName;
-        if (!IsOfAddedEpisode || DownloadedLevels.Read(level + ending, fromEpisodes: true) is not { } document)
-            return null;
-        return new LevelSource(document, level, Form: $"Runtime_Episode_{FormOf(ending)}");
-    }
-
-    /// <summary>The player's records call the game's own levels by their files, such as "Level-12_SP".</summary>
-    private static LevelSource? LoadFromGame(string ending)
-    {
-        var file = LevelSource.CurrentName + ending;
-        return MapContentLoader.Instance.LoadNormalLevel(file) is { } document
-            ? new LevelSource(document, Name: file, Form: $"{FormOf(ending)}")
-            : null;
-    }
-
-    /// <summary>
-    /// The level belongs to an episode that doesn't come with the game. Once an update brings the episode, its levels
-    /// there are newer than those that were fetched before.
-    /// </summary>
-    private static bool IsOfAddedEpisode =>
-        UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel, "")
-        > UserProfile.Instance.Episodes.BuiltInCount;
 }

@@ -21,6 +21,12 @@ public sealed class MapConsent : Component
 
     internal bool IsAsking => Object.Find(Question) is { ActiveInTree: true };
 
+    /// <summary>
+    /// The player has answered all questions of the first start. <see cref="ControllersLoader"/> waits for this, loads
+    /// the game, and then closes the question.
+    /// </summary>
+    internal bool HasAgreed { get; private set; }
+
     protected override void OnEnable()
     {
         ConsentController.OnConsentCompleted += StoreAllAnswers;
@@ -97,7 +103,7 @@ public sealed class MapConsent : Component
         if (MapScreen.IsLoaded)
             Close();
         else
-            Object.Require<ControllersLoader>().OnConsentGiven();
+            HasAgreed = true;
     }
 
     internal void Close()

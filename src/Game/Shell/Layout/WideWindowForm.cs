@@ -44,11 +44,15 @@ internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, floa
     /// </summary>
     private const float StageHead = 48;
 
-    private readonly float upperEdge = uprightSize.Y / 2;
+    private readonly float upperEdge = uprightSize.Y / 2,
+        lowerEdge = -uprightSize.Y / 2;
 
-    private Area Stage => new(Top: upperEdge - StageHead, Bottom: upperEdge - stageDepth);
+    /// <summary>Where the stage ends and the ground begins.</summary>
+    private float StageFoot => upperEdge - stageDepth;
 
-    private Area Ground => new(Top: upperEdge - stageDepth, Bottom: WindowPictures.LowerRim - upperEdge);
+    private Area Stage => new(Top: upperEdge - StageHead, Bottom: StageFoot);
+
+    private Area Ground => new(Top: StageFoot, Bottom: lowerEdge + WindowPictures.LowerRim);
 
     internal bool IsOnUpperEdge(Vector2 middle) => middle.Y > upperEdge - EdgeDepth;
 
@@ -62,7 +66,7 @@ internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, floa
             return Region.UpperEdge;
         if (IsAboveGround(middle))
             return Region.Stage;
-        return middle.Y > -upperEdge ? Region.Ground : Region.BelowWindow;
+        return middle.Y > lowerEdge ? Region.Ground : Region.BelowWindow;
     }
 
     // ---- The wide window ----
@@ -70,7 +74,10 @@ internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, floa
     /// <summary>How far the ribbon hangs into the window. Stage and ground keep their parts below it.</summary>
     private const float RibbonDepth = 76;
 
-    /// <summary>Both columns lie between the ribbon and the lower rim.</summary>
+    /// <summary>
+    /// Both columns lie between the ribbon and the lower rim. As the ribbon is deeper, their middle is below that of
+    /// the window.
+    /// </summary>
     private const float MiddleOfColumns = (WindowPictures.LowerRim - RibbonDepth) / 2;
 
     /// <summary>Stage and ground become columns, each as wide as the upright window.</summary>
@@ -103,6 +110,7 @@ internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, floa
     {
         get
         {
+            // The stage would stand in the middle, with the same room above it and below.
             var roomBelowStage = (ColumnHeight - Stage.Height) / 2;
             var liftForClock = MathF.Max(roomForClock - roomBelowStage, 0);
             return MiddleOfColumns - Stage.Middle + liftForClock;

@@ -26,8 +26,6 @@ public sealed class ControllersLoader : Component
     /// <summary>Holds the screens that stand ready, and goes when they have got their places.</summary>
     public SceneObject? RootCanvas;
 
-    private bool hasJustAgreed;
-
     /// <summary>The profile reads its files in the first frames of its life.</summary>
     private static bool IsProfileRead => UserProfile.LastUnlockedLevel != 0;
 
@@ -70,7 +68,7 @@ public sealed class ControllersLoader : Component
         while (!question.IsAsking)
             yield return Wait.Frame;
         StartRoutine(FirstDrawing.WaitFor());
-        while (!hasJustAgreed)
+        while (!question.HasAgreed)
             yield return Wait.Frame;
 
         // The loading screen fades in over the question, and hides the road until the level comes.
@@ -87,9 +85,6 @@ public sealed class ControllersLoader : Component
         CallLater(nameof(TellThatGameIsLoaded), FirstLevelTime);
         OpenLevel();
     }
-
-    /// <summary>The player has just agreed to the terms.</summary>
-    public void OnConsentGiven() => hasJustAgreed = true;
 
     // ---- The steps ----
 

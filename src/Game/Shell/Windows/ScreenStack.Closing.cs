@@ -25,7 +25,7 @@ public partial class ScreenStack
         if (PeekScreen() == window)
             GoBack();
         else
-            Remove(window);
+            CloseAtOnce(window);
     }
 
     private void CloseAllOver(SceneObject window)
@@ -38,7 +38,7 @@ public partial class ScreenStack
     public void Close(string name) => Close(FindScreen(name));
 
     /// <summary>Closes a window without asking it, and without playing how it closes.</summary>
-    private void Remove(SceneObject window)
+    private void CloseAtOnce(SceneObject window)
     {
         TakeOffStack(window);
         ScreenNews.TellClosed(window);
@@ -57,7 +57,7 @@ public partial class ScreenStack
         {
             if (FindTopWindow(except: kept) is not { } window)
                 break;
-            Remove(window);
+            CloseAtOnce(window);
         }
 
         if (IsScreenOpen(ScreenNames.Level))

@@ -4,9 +4,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Begins and ends the one-time offer, which players know as "The special offer": one cheap product for two days. Those
-/// who have bought once get another product than those who have never bought anything. <see cref="OneTimeOfferTerms"/>
-/// says who gets the offer.
+/// who have bought once get another product than those who have never bought anything.
 /// </summary>
+/// <remarks>
+/// A start of the game begins the offer, once the <see cref="OneTimeOfferTerms"/> are met. From then on it runs, also
+/// while the game is closed. It ends for good when the time is over, when the player buys the product, or when they get
+/// an offer of their own. <see cref="OneTimeOfferRecord"/> remembers which of this has happened.
+/// </remarks>
 public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 {
     public const string ProductForNew = "com.talmesh.pelloria.specialoffer02",

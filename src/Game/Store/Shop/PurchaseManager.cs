@@ -20,9 +20,6 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class PurchaseManager : Singleton<PurchaseManager>
 {
-    /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
-    private const float LongestWait = 30;
-
     /// <summary>
     /// Seconds from the tap until the player hears that the store does not have the product. By then the store has had
     /// its time to answer: see <see cref="StoreConnection.WaitForConnection"/>.
@@ -39,10 +36,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>What the store answers if the player already owns a product that can be bought only once.</summary>
     private const string AlreadyOwned = "DuplicateTransaction";
 
-    /// <summary>
-    /// Products that the player has asked for since the game was started, and that the store has not answered for yet.
-    /// </summary>
-    private readonly List<string> awaitedProducts = [];
+    private readonly PurchaseWait wait = new();
 
     private StoreConnection store = null!;
 
@@ -102,8 +96,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     public void PurchaseProduct(string productId)
     {
         LastPurchase.NoteProduct(productId);
-        awaitedProducts.Add(productId);
-        CloudWait.Instance.Begin(nameof(PurchaseProduct), LongestWait);
+        wait.Begin(productId);
         if (TrialPurchases.AreOn && ProductCatalogue.Find(productId) is { } product)
             GiveProduct(product, TrialPurchases.MakeOrderNumber());
         else
@@ -120,26 +113,21 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
         // With its first answer the store also sends unfinished purchases of earlier runs. If this product was among
         // them, the player has it now, and must not pay twice.
-        var isStillAwaited = awaitedProducts.Contains(productId);
-        if (!isStillAwaited || store.TryBuy(productId))
+        var hasItNow = !wait.IsFor(productId);
+        if (hasItNow || store.TryBuy(productId))
             yield break;
-        awaitedProducts.Remove(productId);
+
+        wait.TryAnswer(productId);
         CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.Now);
     }
 
     /// <summary>Players who cannot have a product may watch a clip for some coins instead.</summary>
     private void OfferClipInstead()
     {
-        OpenInput();
+        PurchaseWait.OpenInput();
         InputController.Instance.DisableInputFor(PauseBeforeClip);
         ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));
     }
-
-    /// <summary>
-    /// Opens the input, which <see cref="PurchaseProduct"/> has shut. Always called before the player sees what has
-    /// come of the purchase, since that may shut the input for a moment itself.
-    /// </summary>
-    private static void OpenInput() => CloudWait.Instance.End(nameof(PurchaseProduct));
 
     // ---- The store's answer ----
 
@@ -163,11 +151,11 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// </summary>
     private void GiveProduct(CatalogueProduct product, string order)
     {
-        var isAwaited = awaitedProducts.Remove(product.Sku);
+        var isAwaited = wait.TryAnswer(product.Sku);
         LastPurchase.OrderId = order;
         LastPurchase.NoteProduct(product.Sku);
         ShopCounts.CountPurchase();
-        OpenInput();
+        PurchaseWait.OpenInput();
         ProductDelivery.Give(new BoughtProduct(product, order, isAwaited));
         if (isAwaited)
             StartRoutine(TellWindows(product.Sku, hasSucceeded: true));
@@ -179,11 +167,11 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     {
         LastPurchase.OrderId = "";
         // Nobody waits for a failure that comes after a success, or from an earlier run.
-        if (!awaitedProducts.Remove(failure.ProductId))
+        if (!wait.TryAnswer(failure.ProductId))
             return;
         if (failure is { ProductId: AdRemoval.Product, Reason: AlreadyOwned })
         {
-            OpenInput();
+            PurchaseWait.OpenInput();
             AdRemoval.Grant();
             ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", isOnTop: true);
             return;
@@ -201,7 +189,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         IsResultPending = false;
         // After a success it has been open since the player got the goods.
         if (!hasSucceeded)
-            OpenInput();
+            PurchaseWait.OpenInput();
         Listeners.Call(OnPurchaseCompleted, productId, hasSucceeded);
     }
 }

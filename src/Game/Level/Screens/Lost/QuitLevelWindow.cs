@@ -13,8 +13,11 @@ public sealed class QuitLevelWindow : Component, IWindow
     /// <summary>Seconds from the end of the level until its result is shown.</summary>
     private const float ResultDelay = 0.1f;
 
-    /// <summary>The player has given up. What left the screen for this window doesn't come back then.</summary>
-    private bool isQuitting;
+    /// <summary>
+    /// The player has given up the level. Otherwise the girl and the bar of powers, which have left the screen for this
+    /// window, come back when it closes.
+    /// </summary>
+    private bool hasGivenUp;
 
     /// <summary>
     /// The window opened because the player wants to close the program. It closes as soon as the level is given up.
@@ -36,13 +39,13 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (!isQuitting)
+        if (!hasGivenUp)
             GirlCharacter.SetHidden(false);
     }
 
     protected override void OnEnable()
     {
-        isQuitting = false;
+        hasGivenUp = false;
         if (LevelContainer != null && QuitStake.IsInFiveLevels)
             TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         QuitStake.ShowCrownOrHeart(crown: TrophyContent, heart: MainContent);
@@ -53,7 +56,7 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     protected override void OnDisable()
     {
-        if (LevelScreen.Instance != null && !isQuitting)
+        if (LevelScreen.Instance != null && !hasGivenUp)
             LevelScreen.Instance.ShowPowerPanel();
     }
 
@@ -77,20 +80,21 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     public void OnQuit()
     {
-        isQuitting = true;
+        hasGivenUp = true;
         OnClose();
         CloseWindowsOverLevel();
-        var screen = LevelScreen.Instance;
-        if (screen != null)
-        {
-            if (screen.Music != null)
-                screen.Music.Stop();
-            screen.Loss.GiveUp(ResultDelay, closesProgram);
-        }
-
-        // The result comes a moment later, and finds a lost board.
+        if (LevelScreen.Instance != null)
+            EndLevel(LevelScreen.Instance);
+        // The result, which comes after its delay, finds a lost board.
         if (Board.Instance != null)
             Board.Instance.Outcome.Lose();
+    }
+
+    private void EndLevel(LevelScreen screen)
+    {
+        if (screen.Music != null)
+            screen.Music.Stop();
+        screen.Loss.GiveUp(ResultDelay, closesProgram);
     }
 
     /// <summary>When the program is to be closed, this window may have opened over others, such as the shop.</summary>

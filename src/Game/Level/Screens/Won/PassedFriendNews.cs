@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player after a won level that a friend stands at just that level, and so has been passed. A player who is
-/// ahead of all friends has passed them earlier, and is told nothing.
+/// Tells the player after the win of a new level that a friend stands at just that level, and so has been passed. A
+/// player who is ahead of all friends has passed them earlier, and is told nothing.
 /// </summary>
 internal static class PassedFriendNews
 {
@@ -18,11 +18,7 @@ internal static class PassedFriendNews
     internal static void TellAfter(int level)
     {
         var social = FacebookManager.Instance;
-        if (!Internet.IsReachable || !social.IsLoggedIn())
-            return;
-        var isToldAlready = Settings.GetInt(ToldLevelKey) >= level;
-        var newestWonLevel = UserProfile.LastUnlockedLevel - 1;
-        if (isToldAlready || level < newestWonLevel || level == UserProfile.TotalLevels)
+        if (!Internet.IsReachable || !social.IsLoggedIn() || !IsNewsDue(level))
             return;
 
         var friends = social.Friends.Others.ToList();
@@ -34,8 +30,17 @@ internal static class PassedFriendNews
         }
 
         Settings.SetInt(LeadKey, 0);
-        if (friends.Exists(one => one.LastUnlockedLevel == level))
+        var hasPassedFriend = friends.Exists(one => one.LastUnlockedLevel == level);
+        if (hasPassedFriend)
             Open(level);
+    }
+
+    /// <summary>Not for a level that was won before, nor for the last one.</summary>
+    private static bool IsNewsDue(int level)
+    {
+        var isToldAlready = Settings.GetInt(ToldLevelKey) >= level;
+        var newestWonLevel = UserProfile.LastUnlockedLevel - 1;
+        return !isToldAlready && level >= newestWonLevel && level != UserProfile.TotalLevels;
     }
 
     /// <summary>

@@ -1,0 +1,37 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Has the player wait for the store's answer: from the tap on a product on, the game takes no input. Also knows what
+/// the player has asked for, as the store may answer later, or tell of purchases from an earlier run.
+/// </summary>
+internal sealed class PurchaseWait
+{
+    /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
+    private const float LongestWait = 30;
+
+    /// <summary>Names the wait among others.</summary>
+    private const string Name = nameof(PurchaseManager.PurchaseProduct);
+
+    /// <summary>
+    /// Products that the player has asked for since the game was started, and that the store has not answered for yet.
+    /// </summary>
+    private readonly List<string> awaitedProducts = [];
+
+    internal bool IsFor(string productId) => awaitedProducts.Contains(productId);
+
+    internal void Begin(string productId)
+    {
+        awaitedProducts.Add(productId);
+        CloudWait.Instance.Begin(Name, LongestWait);
+    }
+
+    /// <summary>The store has answered for a product.</summary>
+    /// <returns>False if the player has not asked for it in this run.</returns>
+    internal bool TryAnswer(string productId) => awaitedProducts.Remove(productId);
+
+    /// <summary>
+    /// Always called before the player sees what has come of the purchase, since that may shut the input for a moment
+    /// itself.
+    /// </summary>
+    internal static void OpenInput() => CloudWait.Instance.End(Name);
+}
