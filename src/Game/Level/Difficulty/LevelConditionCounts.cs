@@ -33,10 +33,15 @@ internal static class LevelConditionCounts
     {
         if (CloudAccess.WaitsForSession(() => CountAsMovedOn(condition)))
             return;
+        Change[] fromStayedToMovedOn =
+        [
+            Change.Raise(LevelConditionRow.MovedOnColumn),
+            Change.Raise(LevelConditionRow.StayedColumn, by: -1),
+        ];
         SharedCounters.CountOrMake(
             Table,
             FirstPlayerOf(condition),
-            [Change.Raise(LevelConditionRow.MovedOnColumn), Change.Raise(LevelConditionRow.StayedColumn, by: -1)],
+            fromStayedToMovedOn,
             // A new row counts the player as one who has stayed, so the next new level has to count once more.
             isNewRow => Settings.SetText(PendingKey, isNewRow ? condition : ""),
             new Test(LevelConditionRow.StayedColumn, Comparison.AtLeast, 0)

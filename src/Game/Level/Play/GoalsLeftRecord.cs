@@ -2,8 +2,17 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Writes into the player's record what was left to do when a level ended, until the level has been won for the first
-/// time. An entry is the form of the level and the number of each goal: "Regular-12_3" for two goals.
+/// time. The makers read there where players get stuck.
 /// </summary>
+/// <remarks>
+/// An entry is the form of the level, and what is left of each goal:
+/// <list type="bullet">
+/// <item>"Regular-12_3": 12 of the first goal, and 3 of the second.</item>
+/// <item>"Regular-12_2_7": 12 of the first goal, and 2 trays, of which 7 quarters are empty. Trays end the entry: goals
+/// after them are left out.</item>
+/// <item>"Regular-12_373%": a second entry where there is a boss. His health follows the last number.</item>
+/// </list>
+/// </remarks>
 internal static class GoalsLeftRecord
 {
     /// <summary>What a record says if it has no entry yet.</summary>
@@ -22,7 +31,6 @@ internal static class GoalsLeftRecord
         var counts = CountsLeft(board, ShownGoal.In(screen.ObjectiveRoot));
         if (counts.Length > 0)
             AddEntry(record, screen.LevelForm, counts);
-        // A boss brings a second entry, which ends with his health. With 73 % left it is "Regular-12_373%".
         var health = board.Boss.HealthText.Replace(" ", "");
         if (health.Length > 0)
             AddEntry(record, screen.LevelForm, counts + health);
@@ -40,14 +48,11 @@ internal static class GoalsLeftRecord
     {
         if (goals.Find(goal => goal.Row == ObjectiveRow.Trays) is not { } trays)
             return string.Join('_', goals.Select(goal => goal.Count)).TrimEnd('_');
-        // Trays end the entry: goals after them are left out.
         var goalsBefore = goals.TakeWhile(goal => goal != trays).Select(goal => goal.Count);
         return string.Join('_', goalsBefore.Append(TraysLeft(trays.Count, board)));
     }
 
-    /// <summary>
-    /// Trays that are still to fill, and the empty quarters of all: "2_7". Nothing once all are full.
-    /// </summary>
+    /// <summary>"2_7" for 2 trays with 7 empty quarters; empty once all are full.</summary>
     private static string TraysLeft(string count, Board board)
     {
         var isAnyLeft = count.ToIntOrDefault(0) >= 1;

@@ -11,8 +11,8 @@ public partial class ScreenStack
     private const int MostWindows = 50;
 
     /// <summary>
-    /// Closes one window, if it is still open: a second call must not close the one that lay below it. Others may lie
-    /// over it, and stay.
+    /// Closes one window, if it is still open: a second call must not close the one that lay below it. The window on
+    /// top is asked first, and plays how it closes. One that lies below others just goes.
     /// </summary>
     public void Close(SceneObject? window)
     {

@@ -7,6 +7,16 @@ namespace Pelloria.Game;
 /// Places the buttons with which the player can play on after a loss: for coins, for a clip, with the wheel. They stand
 /// below the text, with equal gaps. When one of them is hidden, the others close the gap.
 /// </summary>
+/// <remarks>
+/// <code>
+/// +---------------+
+/// |     text      |
+/// |    [coins]    |
+/// |    [clip]     |     where this is too high, the last two are smaller, and share a row: [clip] [wheel]
+/// |    [wheel]    |
+/// +---------------+
+/// </code>
+/// </remarks>
 internal static class RescueButtons
 {
     /// <summary>Half the height of the text above the buttons.</summary>

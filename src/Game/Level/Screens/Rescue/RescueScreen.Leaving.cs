@@ -10,9 +10,6 @@ public sealed partial class RescueScreen
 {
     // ---- Giving up ----
 
-    /// <summary>The templates call so the tween with which the row of an event shrinks to nothing.</summary>
-    private const string Burst = "LooseEvent";
-
     /// <summary>Played for each event that bursts.</summary>
     [Names(NameOf.Sound)]
     public string PuffSound = "";
@@ -28,22 +25,14 @@ public sealed partial class RescueScreen
     /// <summary>What the player loses with this level bursts, one after the other. Then the window closes.</summary>
     public IEnumerator<Wait> GiveUp()
     {
-        const float beforeBursts = 0.4f,
-            betweenBursts = 0.2f,
-            afterBursts = 1;
+        const float untilStripHasSunk = 1;
         if (HasEvents)
         {
             this.SetAllUsable(false);
-            yield return Wait.Seconds(beforeBursts);
-            foreach (var row in EventRows)
-            {
-                Tween.RestartAll(row, Burst);
-                yield return Wait.Seconds(betweenBursts);
-                Object.PlaySound(PuffSound);
-            }
-
+            foreach (var wait in EventBursts.Play(EventRows, () => Object.PlaySound(PuffSound)))
+                yield return wait;
             layout?.SinkStrip();
-            yield return Wait.Seconds(afterBursts);
+            yield return Wait.Seconds(untilStripHasSunk);
         }
 
         OnClose();
