@@ -43,6 +43,7 @@ public partial class Board : Component
 
     protected override void OnEnable()
     {
+        // First the player sees the goals, and then the board slides in (GoalsIntro).
         const float untilBoardIsSeen = 3.5f;
         BoardSurroundings.Prepare();
         CallLater(nameof(BeginLevel), untilBoardIsSeen);

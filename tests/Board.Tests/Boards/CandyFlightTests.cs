@@ -205,7 +205,7 @@ public sealed class CandyFlightTests : BoardTest
         board.Set("bossColours", (int[])[hurtBy]);
         board.Set("hitsToBeat", 10);
         var boss = LevelScreen.Instance!.BossCharacter = new SceneObject("boss");
-        board.Boss.SetCharacter(boss);
+        board.BossFigure.SetCharacter(boss);
         return boss;
     }
 }

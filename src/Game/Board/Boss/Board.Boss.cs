@@ -6,6 +6,7 @@ public partial class Board
     // ---- The boss and his health ----
 
     public Boss Boss => field ??= Create<Boss>();
+    public BossFigure BossFigure => field ??= Create<BossFigure>();
     public BossDamage BossDamage => field ??= Create<BossDamage>();
     public BossStun BossStun => field ??= Create<BossStun>();
     public BossHealing BossHealing => field ??= Create<BossHealing>();

@@ -1,11 +1,10 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears take his
-/// health. When none is left, the level is won. He answers with <see cref="BossSnowballs"/>.
+/// The health of the troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears
+/// take it. When none is left, the level is won. He answers with <see cref="BossSnowballs"/>.
 /// </summary>
 public sealed class Boss : PartOfBoard
 {
@@ -51,53 +50,11 @@ public sealed class Boss : PartOfBoard
             throw new LevelException(element, "names a colour that does not exist");
     }
 
-    // ---- The troll beside the board ----
-
-    /// <summary>The level's screen has him in every level, and hides him where there is no boss.</summary>
-    private SceneObject? character;
-
-    /// <summary>The first step of each level: its screen hands him over.</summary>
-    internal void SetCharacter(SceneObject? troll) => character = troll;
-
-    internal bool IsSeen => character != null && character.ActiveInTree;
-
-    /// <summary>His movements and his voice; none while he is not to be seen.</summary>
-    internal static BossAnimations? Animations
-    {
-        get
-        {
-            var boss = BossAnimations.Instance;
-            return boss != null && boss.Object.ActiveInTree ? boss : null;
-        }
-    }
-
-    /// <summary>Whatever flies at him flies there.</summary>
-    internal Vector3 Face
-    {
-        get
-        {
-            var boss = BossAnimations.Instance;
-            if (boss != null && boss.Object.Find("figure/head/face") is { } face)
-                return face.Position;
-            return character == null ? Vector3.Zero : character.Position;
-        }
-    }
-
-    /// <summary>Shows particles on his face.</summary>
-    internal void ShowHit(string particles, SceneObject? parent)
-    {
-        if (character == null)
-            return;
-        var hit = ParticleSpawner.ParticlePool.Spawn(particles, parent, Face with { Z = -1 });
-        if (hit != null)
-            hit.LocalScale = Vector3.One;
-    }
-
     // ---- His health ----
 
     internal bool CanBeHit => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
 
-    /// <summary>Null without a boss, or once he is beaten.</summary>
+    /// <summary>Null without a boss, once he is beaten, and when the level's screen has gone with the bar.</summary>
     internal BossHealthBar? HealthBar
     {
         get => field is { IsThere: true } ? field : null;
@@ -116,7 +73,7 @@ public sealed class Boss : PartOfBoard
         if (!IsInLevel)
             return;
         FindHealthBar();
-        var boss = Animations;
+        var boss = BossFigure.Animations;
         if (boss != null)
             boss.PlayLevelStart();
     }

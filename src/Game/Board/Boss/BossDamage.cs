@@ -44,7 +44,7 @@ public sealed class BossDamage : PartOfBoard
     /// <returns>Whether he has any health left.</returns>
     internal static bool TakeHealth(BossHealthBar bar, float percent, bool isHardHit)
     {
-        var boss = Boss.Animations;
+        var boss = BossFigure.Animations;
         if (boss != null)
             ShowPain(boss, isHardHit);
         bar.ShowGlow(isShown: true);
@@ -70,7 +70,7 @@ public sealed class BossDamage : PartOfBoard
         Board.Goals.Meet(Objective.BossHealth);
         Board.Winning.Declare(lockOrientation: true);
         InputController.Instance.DisableInput();
-        var boss = Boss.Animations;
+        var boss = BossFigure.Animations;
         if (boss != null)
             boss.PlayDefeat();
         AddPoints(PointsForVictory);

@@ -16,7 +16,10 @@ public sealed class BossHealing : PartOfBoard
     [field: UntilNextMove]
     internal bool IsWormFreed { get; private set; }
 
-    /// <summary>A worm has reached him. A boss who feels well does not get dizzy.</summary>
+    /// <summary>
+    /// A worm has reached him. A boss who feels well does not get dizzy, unless the rocket power hits him
+    /// (<see cref="ForgetHealing"/>).
+    /// </summary>
     [field: UntilNextMove]
     internal bool IsHealedInMove { get; private set; }
 
@@ -49,7 +52,7 @@ public sealed class BossHealing : PartOfBoard
             yield break;
         bar.ShowGain(isShown: true);
         bar.ShowLoss(isShown: false);
-        var boss = Boss.Animations;
+        var boss = BossFigure.Animations;
         if (boss != null)
             boss.PlayHealing();
         ParticleSpawner.ParticlePool.Spawn("health increase", position: bar.Position with { Z = -1 });
@@ -77,6 +80,7 @@ public sealed class BossHealing : PartOfBoard
         }
 
         IsWormFreed = false;
+        // He throws no snowball after this move, but its random numbers are drawn all the same.
         SkippedThrow.DrawItsNumbers();
     }
 }

@@ -33,7 +33,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     /// <summary>Rounds of <see cref="Idle"/> since he came to rest. A hit does not begin the count anew.</summary>
     private int idleRounds;
 
-    /// <summary>Rounds of <see cref="AimSteadily"/> since he laughed last with the snowball in his hand.</summary>
+    /// <summary>Rounds of <see cref="AimSteadily"/> since he blinked last with the snowball in his hand.</summary>
     private int aimRounds;
 
     internal string Playing => figure.AnimationName;

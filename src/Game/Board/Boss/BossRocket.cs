@@ -34,18 +34,19 @@ public sealed class BossRocket : PartOfBoard
         var rocket = MakeRocket();
         yield return Wait.Seconds(pauseBeforeFlight);
 
-        // A late sweet has beaten him. The end of the level ends this power, too.
+        // A sweet that was still flying has beaten him meanwhile. The end of the level ends this power, too.
         if (!Board.Boss.CanBeHit)
         {
             ParticleSpawner.ParticlePool.Despawn(rocket);
             yield break;
         }
 
+        // The end of the move opens it again.
         InputController.Instance.DisableInput();
-        var target = Board.Boss.Face with { Z = Depth };
+        var target = Board.BossFigure.Face with { Z = Depth };
         if (rocket != null)
             rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
-        var boss = Boss.Animations;
+        var boss = BossFigure.Animations;
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
         yield return Wait.Seconds(FlightTime);
@@ -56,8 +57,8 @@ public sealed class BossRocket : PartOfBoard
     }
 
     /// <summary>
-    /// His stun counts the damage as the rocket sets out, and even if a worm has healed him. From his health it is
-    /// taken when it hits.
+    /// The damage counts for his stun as the rocket sets out, and takes his health only when it hits. If a worm has
+    /// healed him in this move, that no longer keeps him from getting dizzy.
     /// </summary>
     private void AddToStun()
     {

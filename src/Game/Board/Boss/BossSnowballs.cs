@@ -23,7 +23,7 @@ public sealed class BossSnowballs : PartOfBoard
     /// <summary>What the next throw freezes. He decides that when he takes aim.</summary>
     private SnowballAttack nextAttack = SnowballAttack.None;
 
-    private bool CanThrow => IsUndecided && Board.Boss.IsSeen;
+    private bool CanThrow => IsUndecided && Board.BossFigure.IsSeen;
 
     internal void ReadAttacks(LevelDocument level)
     {
@@ -36,7 +36,9 @@ public sealed class BossSnowballs : PartOfBoard
     private enum Turn
     {
         Rest,
-        TakeAim,
+
+        /// <summary>He does not throw yet. If he will after the next move, he takes aim.</summary>
+        Prepare,
 
         /// <summary>He throws because his schedule says so.</summary>
         Throw,
@@ -54,7 +56,7 @@ public sealed class BossSnowballs : PartOfBoard
         Board.BossStun.PassMove();
         switch (turn)
         {
-            case Turn.TakeAim:
+            case Turn.Prepare:
                 TakeAimIfDue();
                 break;
             case Turn.Throw:
@@ -81,7 +83,7 @@ public sealed class BossSnowballs : PartOfBoard
         if (!hasThrowsNow)
             return Turn.Rest;
         if (!schedule.IsDue(MovesMade))
-            return Turn.TakeAim;
+            return Turn.Prepare;
         return isHealingShown ? Turn.Rest : Turn.Throw;
     }
 
@@ -118,7 +120,7 @@ public sealed class BossSnowballs : PartOfBoard
         if (!CanThrow || !Board.ThrowSchedule.IsDue(MovesMade + 1))
             return;
         nextAttack = PickAttack();
-        var boss = Boss.Animations;
+        var boss = BossFigure.Animations;
         if (boss != null)
             boss.PlayTakingAim();
     }
@@ -140,7 +142,7 @@ public sealed class BossSnowballs : PartOfBoard
     {
         var attack = nextAttack;
         nextAttack = SnowballAttack.None;
-        var boss = Boss.Animations;
+        var boss = BossFigure.Animations;
         if (target is null || boss == null)
             yield break;
 

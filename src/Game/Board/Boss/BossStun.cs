@@ -26,8 +26,11 @@ public sealed class BossStun : PartOfBoard
 
     internal bool IsStunned => IsStunnedInMove || isStillStunned;
 
-    /// <summary>In a level against the clock, he recovers with the end of the move.</summary>
-    private static bool CanLast => LevelScreen.Instance!.MovesLeft > 0;
+    /// <summary>
+    /// A stun lasts into the next move, if the player has one. A level against the clock counts none, so there it ends
+    /// with the move.
+    /// </summary>
+    private static bool HasNextMove => LevelScreen.Instance!.MovesLeft > 0;
 
     internal void AddDamage(float percent) => damageInMove += percent;
 
@@ -36,10 +39,11 @@ public sealed class BossStun : PartOfBoard
     {
         if (!IsStunned)
             return;
-        var boss = Boss.Animations;
+        var boss = BossFigure.Animations;
         if (!Board.BossHealing.IsHealedInMove && boss != null)
             ShowDizziness(boss);
-        isStillStunned |= CanLast;
+        if (HasNextMove)
+            isStillStunned = true;
     }
 
     private void ShowDizziness(BossAnimations boss)
@@ -51,7 +55,7 @@ public sealed class BossStun : PartOfBoard
     }
 
     /// <summary>A move ends. He recovers, unless this very move has stunned him.</summary>
-    internal void PassMove() => isStillStunned = IsStunnedInMove && CanLast;
+    internal void PassMove() => isStillStunned = IsStunnedInMove && HasNextMove;
 
     /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
     internal void Recover()

@@ -23,8 +23,8 @@ public sealed class BossSweets : PartOfBoard
         if (boss == null || !hurtsBoss)
             return;
 
-        var (sweets, hits) = WorthOf(piece);
-        AddPoints(PointsForSweet * sweets);
+        var (points, hits) = WorthOf(piece);
+        AddPoints(points);
         var flightTime = Board.FlightTimes.ChooseForSweet();
         var copy = Board.SweetCopies.ReplaceWithTrail(piece);
         if (copy != null)
@@ -33,13 +33,15 @@ public sealed class BossSweets : PartOfBoard
     }
 
     /// <summary>
-    /// A doughnut with "+3" on its badge brings the points of three sweets, and hits him three times. A sweet with "+3"
-    /// brings the points of four, but no more hits than any sweet.
+    /// A doughnut with "+3" on its badge brings the points of three sweets, and three hits. A sweet with "+3" brings
+    /// the points of four, and two hits like any other.
     /// </summary>
-    private static (int Sweets, int Hits) WorthOf(SceneObject piece)
+    private static (int Points, int Hits) WorthOf(SceneObject piece)
     {
         var onBadge = SweetBadge.ExtraOf(piece);
-        return piece.IsKind(PieceKind.Doughnut) ? (onBadge, onBadge) : (1 + onBadge, HitsOfSweet);
+        if (piece.IsKind(PieceKind.Doughnut))
+            return (PointsForSweet * onBadge, onBadge);
+        return (PointsForSweet * (1 + onBadge), HitsOfSweet);
     }
 
     private void FlyToBoss(SceneObject copy, SceneObject boss, float time)
@@ -56,7 +58,7 @@ public sealed class BossSweets : PartOfBoard
         };
         Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => Arrive(copy, boss)));
 
-        var face = Board.Boss.Face with { Z = Depth };
+        var face = Board.BossFigure.Face with { Z = Depth };
         if (IsUpright)
             copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, face);
         else
@@ -90,6 +92,6 @@ public sealed class BossSweets : PartOfBoard
         if (boss != null)
             boss.PlaySound(Chance.Pick(BossSounds.HitBySweet));
         if (!Board.BossHealing.IsHealedInMove)
-            Board.Boss.ShowHit("Boss_hit_" + SweetCopies.ColourOf(copy), LevelScreen.Instance!.Object);
+            Board.BossFigure.ShowHit("Boss_hit_" + SweetCopies.ColourOf(copy), LevelScreen.Instance!.Object);
     }
 }

@@ -11,7 +11,9 @@ public sealed class BoardBuilder
 {
     public const int DefaultMoves = 30;
 
-    /// <summary>The words that set a board up. "set" and "text" only do so before the first action.</summary>
+    /// <summary>
+    /// The words that set a board up. "set" and "text" can also stand between actions, and change the board then.
+    /// </summary>
     private static readonly HashSet<string> SetUpWords =
     [
         "board", "codes", "colours", "level", "seed", "large", "stick", "teleport", "exit",
@@ -65,11 +67,11 @@ public sealed class BoardBuilder
     private Board MakeBoard(List<string[]> rows)
     {
         grid.SetColours(Line("colours"), rows);
-        // Fields can be lists from which things take what they hide, so these are set before things are made. Others
-        // are counters, which the making changes, so all are set once more.
+        // Some fields are lists from which things take what they hide, as they are made.
         SetFields();
         LayOut(rows);
         new CaseRules(board, screen).Set(setUp);
+        // Others are counters, which the making has changed. So all are set once more.
         SetFields();
         SetTexts();
         Begin();

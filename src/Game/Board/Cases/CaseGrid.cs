@@ -71,11 +71,13 @@ internal sealed class CaseGrid(Board board)
     {
         if (word == CasePiece.NoCell)
             return board.CellMaker.MakeCell(row, column, code ?? CellCode.Hole, piece: null);
+
         var ground = code ?? CellCode.Plain;
         if (word == CasePiece.NoPiece)
             return board.CellMaker.MakeCell(row, column, CellCode.Emptied(ground), piece: null);
 
         var wanted = CasePiece.Parse(word);
+        // Things without a colour are made from a sweet of the first one.
         var hasColour = wanted.Colour is > 0 and <= ColourBag.ColourCount;
         var colour = hasColour ? wanted.Colour : board.ColourBag.Colours[0];
         var piece = board.CellMaker.MakeSweet(row, column, colour, CellCode.IsWired(ground));

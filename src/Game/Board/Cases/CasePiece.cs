@@ -38,14 +38,15 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         );
     }
 
+    /// <summary>The word for what lies on a cell.</summary>
     public static string Write(Cell cell)
     {
         if (cell.IsHole)
             return NoCell;
-        return cell.Piece == null ? NoPiece : Of(cell.Piece).Write();
+        return cell.Piece == null ? NoPiece : Of(cell.Piece).ToWord();
     }
 
-    private string Write()
+    private string ToWord()
     {
         if (Count is { } count)
             return string.Create(CultureInfo.InvariantCulture, $"{Colour}:{Kind}:{count}");

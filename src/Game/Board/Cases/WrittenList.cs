@@ -15,7 +15,11 @@ internal interface IWrittenAsLists
 /// <param name="Set">Writes other entries into the rows. They cannot add rows, or remove any.</param>
 internal sealed record WrittenList(string Name, IEnumerable<string> Entries, Action<string[]> Set)
 {
-    /// <summary>Makes the list for one member of all rows.</summary>
+    /// <summary>
+    /// Makes the list for one member of all rows, such as "topCounts" for how many things each rule still sends.
+    /// </summary>
+    /// <param name="read">Gives the member of a row as text.</param>
+    /// <param name="write">Sets it from such a text.</param>
     internal static WrittenList OfMember<TRow>(
         string name,
         List<TRow> rows,

@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads and changes the numbers that a piece carries with it, such as the hits that a box still takes. Each stands in
-/// a text below the piece, which has a name (<see cref="Board.Need"/>, <see cref="Board.Health"/>). Players see some of
-/// these texts, and the others are hidden.
+/// Reads and changes the numbers that a piece carries with it from cell to cell, such as the hits that a box still
+/// takes. Each stands in a text below the piece, which has a name (<see cref="Board.Need"/>,
+/// <see cref="Board.Health"/>). Players see some of these texts, and the others are hidden.
 /// </summary>
 public static class ObjectTexts
 {

@@ -4,6 +4,13 @@ using System.Reflection;
 
 namespace Pelloria.Game;
 
+// A move, and where fields get their first values back:
+//
+//     the player swaps        [UntilNextMove]
+//     each step of a cascade  [PerStep]
+//     the board is still      [PerMove]
+//     the board's own turn    still asks for what has [UntilNextMove]
+
 /// <summary>The field lasts until the next step of a cascade.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class PerStepAttribute : Attribute;

@@ -53,16 +53,17 @@ public sealed class SweetRecycling : PartOfBoard
 
     private static void Shrink(SceneObject piece)
     {
-        const float time = 0.1f;
+        const float usualTime = 0.1f,
+            timeOfIceBag = 0.01f;
         var picture = piece.Get<BoardSprite>();
-        // The pictures of ice bags are called diamonds. They vanish at once.
+        // The pictures of ice bags are called diamonds.
         var isIceBag = picture != null && picture.Sprite.Contains("_Diamond");
         Tween.ScaleTo(
             piece,
             new TweenArgs
             {
                 Scale = new Vector3(0.01f, 0.01f, 1),
-                Time = isIceBag ? 0.01f : time,
+                Time = isIceBag ? timeOfIceBag : usualTime,
                 Ease = Ease.Linear,
             }
         );

@@ -10,24 +10,31 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    // ---- Parts with numbers. Written boards use these names, too ----
+    // ---- Names of the parts that hold the numbers of a piece. Written boards use them, too, so they stay ----
 
-    /// <summary>A number on a piece that players see, and the picture under it.</summary>
-    internal const string ShownNumber = "counter",
-        NumberGround = "extraMove";
+    /// <summary>
+    /// Hidden: how many sweets a jar or another collector still needs. Falls as soon as a sweet is cleared
+    /// (<see cref="CollectorShare"/>).
+    /// </summary>
+    internal const string Need = "hide";
+
+    /// <summary>
+    /// Seen: what a thing still needs or holds. On a collector it follows <see cref="Need"/>, when a small copy of the
+    /// sweet has landed.
+    /// </summary>
+    internal const string Number = "main";
+
+    /// <summary>Hidden: how many hits a thing still takes.</summary>
+    internal const string Health = "health";
+
+    /// <summary>Seen: a label such as the "+5" of extra moves, and the number of some collectors.</summary>
+    internal const string ShownNumber = "counter";
+
+    /// <summary>The picture under <see cref="ShownNumber"/>.</summary>
+    internal const string NumberGround = "extraMove";
 
     /// <summary>Where things show their number: in the lower right corner of the cell.</summary>
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
-
-    /// <summary>
-    /// How many sweets a jar or another collector still needs. The hidden number falls as soon as a sweet is cleared
-    /// (<see cref="CollectorShare"/>), and the shown one when a small copy of the sweet has landed.
-    /// </summary>
-    internal const string Need = "hide",
-        Number = "main";
-
-    /// <summary>The hidden number of hits that a thing still takes.</summary>
-    internal const string Health = "health";
 
     // ---- Adding and showing ----
 

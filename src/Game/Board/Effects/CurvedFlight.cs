@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Flies its object from one place to another along a bent path in a fixed time. Each kind of flight differs in its
-/// bend, in whether the object points where it flies, and in what happens when it arrives.
+/// bend, in whether the object points where it flies, and in what happens when it arrives: see
+/// <see cref="BossHitFlight"/>.
 /// </summary>
 /// <param name="bendX">
 /// How far the path goes aside in its middle. Chance picks a number between the two for each flight.

@@ -20,7 +20,10 @@ public sealed class Dimming : PartOfBoard
     [PerStep]
     private bool isDimmedInStep;
 
-    /// <summary>Game time until which the board is deeply dark. Blasts do not darken it again before.</summary>
+    /// <summary>
+    /// Game time until which the board is deeply dark: the latest end of all deep darknesses. Blasts do not darken it
+    /// again before. 0 ends all of them at once.
+    /// </summary>
     private float darkUntil;
 
     // ---- A blast: the board gets a little darker, once in each step of a cascade ----
@@ -66,12 +69,10 @@ public sealed class Dimming : PartOfBoard
             yield break;
         var end = Clock.Now + hold;
         darkUntil = MathF.Max(darkUntil, end);
-        while (Clock.Now < end && !HasLitUp())
+        // Once LightUp has set it to 0, it lies before this end.
+        while (Clock.Now < end && darkUntil >= end)
             yield return Wait.Frame;
         yield return StartRoutine(RemoveSheet(sheet, fadeTime, removalTime: 1.1f));
-
-        // LightUp has set it back. Otherwise it is this end, or a later one.
-        bool HasLitUp() => darkUntil < end;
     }
 
     /// <summary>

@@ -3,17 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Moves the arrows that show where ingredients leave the board: every two seconds any of them, but none twice in a
-/// row.
+/// Lights up the arrows that show where ingredients leave the board: every two seconds any of them, but none twice in a
+/// row. So a single arrow lights up only once.
 /// </summary>
 public sealed class ExitArrows : Component
 {
+    /// <summary>The arrow that has lit up last.</summary>
     private SceneObject? last;
 
     /// <summary>The arrows of this level. Whoever makes one adds it.</summary>
     public List<SceneObject> Arrows { get; } = [];
 
-    public void MoveRandomArrow()
+    public void LightRandomArrow()
     {
         const float pause = 2,
             pauseBeforeNewChoice = 0.05f;
@@ -23,15 +24,16 @@ public sealed class ExitArrows : Component
             return;
         if (arrow == last)
         {
-            CallLater(nameof(MoveRandomArrow), pauseBeforeNewChoice);
+            CallLater(nameof(LightRandomArrow), pauseBeforeNewChoice);
             return;
         }
 
         last = arrow;
+        // The light of an arrow is its first part, which hides itself again (Fish_Trempoline.tpl).
         if (arrow.Children.Count > 0)
             arrow.Children[0].SetActive(true);
-        CallLater(nameof(MoveRandomArrow), pause);
+        CallLater(nameof(LightRandomArrow), pause);
     }
 
-    protected override void OnDisable() => CancelCalls(nameof(MoveRandomArrow));
+    protected override void OnDisable() => CancelCalls(nameof(LightRandomArrow));
 }

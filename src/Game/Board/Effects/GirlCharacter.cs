@@ -10,12 +10,13 @@ namespace Pelloria.Game;
 public sealed class GirlCharacter : Component
 {
     /// <summary>
-    /// Seconds without a touch until she turns to the player. She is impatient after a touch and as the level opens.
-    /// Chance adds up to <see cref="ExtraPatience"/>.
+    /// Seconds without a touch until she turns to the player. Chance adds up to <see cref="ExtraPatience"/>.
     /// </summary>
-    private const float ShortPatience = 5,
-        Patience = 7,
+    private const float Patience = 7,
         ExtraPatience = 3;
+
+    /// <summary>The same once the player has let go, and as the level opens.</summary>
+    private const float ShortPatience = 5;
 
     public static GirlCharacter? Instance;
 

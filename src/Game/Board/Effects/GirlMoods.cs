@@ -25,9 +25,8 @@ internal sealed class GirlMoods(GirlAnimations animations)
         get
         {
             // Against the clock there are no moves to worry about.
-            if (LevelScreen.Instance == null || LevelScreen.IsTimed)
-                return false;
-            return LevelScreen.Instance!.MovesLeft < CalmingMoves;
+            var screen = LevelScreen.Instance;
+            return screen != null && !LevelScreen.IsTimed && screen.MovesLeft < CalmingMoves;
         }
     }
 

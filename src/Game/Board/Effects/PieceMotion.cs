@@ -40,7 +40,8 @@ public sealed class PieceMotion : PartOfBoard
 
     private void MoveTo(SceneObject piece, Cell target, Vector3 place, float time)
     {
-        target.Code = CellCode.Filled(target.Code);
+        MarkAsFilled(target);
+        // Other things may be drawn by their parts alone, with their own picture hidden.
         if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
             ShowPicture(piece);
 
@@ -80,9 +81,16 @@ public sealed class PieceMotion : PartOfBoard
     {
         if (piece == null)
             return;
-        target.Code = CellCode.Filled(target.Code);
+        MarkAsFilled(target);
         Tween.MoveTo(piece, Way(target.Tile.LocalPosition, time, Ease.Linear, delay));
     }
+
+    // ---- What both have in common ----
+
+    /// <summary>
+    /// For the rules, the cell is filled from now on. Whoever calls this class also puts the piece on it.
+    /// </summary>
+    private static void MarkAsFilled(Cell target) => target.Code = CellCode.Filled(target.Code);
 
     private static TweenArgs Way(Vector3 place, float time, Ease ease, float delay = 0) =>
         new()

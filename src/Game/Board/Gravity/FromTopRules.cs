@@ -30,16 +30,21 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
 
     internal int PlaceOf(FromTopRule rule) => rules.IndexOf(rule);
 
-    /// <summary>What the level sends in, or has sent in (<see cref="FromTopId"/>).</summary>
+    /// <summary>
+    /// The <see cref="FromTopId"/> of each rule, also of those that have sent all their things already.
+    /// </summary>
     internal IEnumerable<int> Ids => rules.Select(rule => rule.Id);
 
     /// <summary>The first rule with this id; null if the level has none.</summary>
     internal FromTopRule? RuleOf(int id) => rules.Find(rule => rule.Id == id);
 
-    /// <summary>The first rule with such an id that still has things to send; null if there is none.</summary>
+    /// <summary>
+    /// The first rule that still has things to send, of those with a wanted id; null if there is none.
+    /// </summary>
     internal FromTopRule? FindWithLeft(Func<int, bool> isWanted) =>
         rules.Find(rule => isWanted(rule.Id) && rule.Left >= 1);
 
+    /// <summary>Whether more of these will come.</summary>
     public bool HasLeft(int id) => rules.Exists(rule => rule.Id == id && rule.Left > 0);
 
     /// <summary>One more will come, also if the level never had it.</summary>
@@ -60,9 +65,9 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
 
     // ---- As written boards and dumps of levels see them ----
 
-    /// <summary>A list of ids makes its rows anew, so it is written before the lists that fill them.</summary>
     IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
         [
+            // The first, for it makes the rules anew. The others then fill them.
             new("topIds", rules.Select(rule => Digits(rule.Id)), MakeRules),
             WrittenList.OfMember(
                 "topCounts",

@@ -9,7 +9,8 @@ public sealed class NeededFromTop : PartOfBoard
     // ---- What is missing on the board ----
 
     /// <summary>
-    /// Puts each missing thing before all that is queued. So what comes last in this method enters first.
+    /// Puts each missing thing before all that is queued, also before those from the lines above. So a pretzel jar
+    /// enters first, then an ice bag, then what is ordered, and at last the ingredient.
     /// </summary>
     /// <param name="column">Where the next thing enters.</param>
     internal void PutMissingFirst(int column)
@@ -42,10 +43,13 @@ public sealed class NeededFromTop : PartOfBoard
 
     private static bool IsIceBag(int id) => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
 
-    /// <summary>A missing ingredient need not wait for one of its own columns.</summary>
+    /// <summary>
+    /// A missing ingredient need not wait for one of its own columns, except in a column that had gaps before this
+    /// fall.
+    /// </summary>
     internal bool MayIngredientEnterAnywhere(int column) => IsIngredientMissing && !Board.FallForecast.HadGaps(column);
 
-    /// <summary>The same for an ice bag.</summary>
+    /// <summary>A missing ice bag never has to wait for one.</summary>
     internal bool MayIceBagEnterAnywhere(int column) => IsIceBagMissingIn(column);
 
     // ---- What can enter in few columns ----

@@ -24,7 +24,7 @@ public sealed class Refill : PartOfBoard
                 continue;
             // The sweets come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
-            LetIn(NewSweetAbove(firstSeen, place), gap, chain);
+            LetIn(NewSweetAt(place, firstSeen), gap, chain);
         }
     }
 
@@ -35,9 +35,9 @@ public sealed class Refill : PartOfBoard
             return;
         var column = Grid.Column(emptyCell.Column);
         var top = column[0].Tile.LocalPosition;
+        var aboveColumn = new Vector3(top.X, top.Y + Board.CellSize, 0);
         var highest = column.Find(cell => cell.IsPlayable) ?? emptyCell;
-        var sweet = NewSweetAbove(FirstSeenCell(highest), new Vector3(top.X, top.Y + Board.CellSize, 0));
-        LetIn(sweet, emptyCell, chain: null);
+        LetIn(NewSweetAt(aboveColumn, FirstSeenCell(highest)), emptyCell, chain: null);
     }
 
     /// <summary>Takes a spare and makes it a plain sweet of the next colour.</summary>
@@ -56,8 +56,9 @@ public sealed class Refill : PartOfBoard
         return taken;
     }
 
+    /// <param name="place">Above the board, where the sweet begins to fall.</param>
     /// <param name="firstSeen">The sweet is seen only below the upper edge of this cell.</param>
-    private SceneObject NewSweetAbove(Cell firstSeen, Vector3 place)
+    private SceneObject NewSweetAt(Vector3 place, Cell firstSeen)
     {
         var sweet = TakeNewSweet();
         sweet.LocalPosition = place;

@@ -76,8 +76,9 @@ public sealed class ShuffleDealing : PartOfBoard
     {
         if (piecesLeft.Count == 0)
             return null;
-        var withoutLine = piecesLeft.FindIndex(piece => !MakesLine(cell, piece.Name));
-        var chosen = Math.Max(withoutLine, 0);
+        var chosen = piecesLeft.FindIndex(piece => !MakesLine(cell, piece.Name));
+        if (chosen < 0)
+            chosen = 0;
         var piece = piecesLeft[chosen];
         piecesLeft.RemoveAt(chosen);
         return piece;

@@ -82,25 +82,22 @@ public sealed class Teleports : PartOfBoard
     /// <summary>An object on the board falls from a cell to another one of the same chain.</summary>
     internal void FallThrough(Cell start, Cell end, TeleportChain chain)
     {
-        var falling = start.Piece!;
-        Send(falling, start, end, chain);
-        end.Piece = falling;
+        Send(start.Piece!, start, end, chain);
         Gravity.VacateCell(start);
     }
 
     /// <summary>A new sweet falls in from above the first cell of a chain.</summary>
-    internal void EnterThrough(SceneObject piece, Cell end, TeleportChain chain)
-    {
+    internal void EnterThrough(SceneObject piece, Cell end, TeleportChain chain) =>
         Send(piece, chain.Path[0], end, chain);
-        end.Piece = piece;
-    }
 
+    /// <summary>The piece belongs to its new cell at once, while players still see it on its way.</summary>
     private void Send(SceneObject piece, Cell start, Cell end, TeleportChain chain)
     {
         piece.LocalPosition = piece.LocalPosition with { Z = 0 };
         StartRoutine(Journey.Show(piece, start, end, chain));
         end.Code = CellCode.Filled(end.Code);
         StartRoutine(Board.PlusCells.FollowFall(piece, end));
+        end.Piece = piece;
     }
 
     /// <inheritdoc cref="TeleportSwap.Play"/>

@@ -53,11 +53,14 @@ public sealed class MoveHint : PartOfBoard
         foreach (var moves in bestFirst)
             if (moves.Count > 0)
                 return Chance.Pick(moves);
-        if (found.LineMoves.Count == 0)
-            return null;
+        return found.LineMoves.Count > 0 ? ChooseLine(found.LineMoves) : null;
+    }
+
+    private PossibleMove ChooseLine(List<PossibleMove> lines)
+    {
         var isJellyWanted = Board.Goals.IsOpen(Objective.Jelly);
-        var onJelly = isJellyWanted ? found.LineMoves.Find(move => JellyFlash.On(move.To!) != null) : null;
-        return onJelly ?? Chance.Pick(found.LineMoves);
+        var onJelly = isJellyWanted ? lines.Find(move => JellyFlash.On(move.To!) != null) : null;
+        return onJelly ?? Chance.Pick(lines);
     }
 
     /// <summary>Ends the wobbling of the shown move, whatever stands on its cells now.</summary>

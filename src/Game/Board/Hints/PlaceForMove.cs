@@ -7,9 +7,9 @@ internal static class PlaceForMove
     /// <returns>None when the cells lie too far apart.</returns>
     internal static List<Cell> Find(List<Cell> shuffledCells)
     {
-        var places = FindWithPartner(shuffledCells, shuffledCells.ToHashSet().Contains);
+        var places = FindWithPartner(shuffledCells, isPartner: shuffledCells.Contains);
         // Where no sweet can be the other half of the swap, anything else that moves will do.
-        return places.Count > 0 ? places : FindWithPartner(shuffledCells, MoveSearch.IsPartner);
+        return places.Count > 0 ? places : FindWithPartner(shuffledCells, isPartner: MoveSearch.IsPartner);
     }
 
     /// <param name="isPartner">Whether the piece on a cell may be the other half of the swap.</param>

@@ -56,7 +56,7 @@ public sealed class MatchSpecials : PartOfBoard
         // Ghosts never become colour bombs.
         var isGhostBomb = earned == SpecialType.ColourBomb && HoldsKind(match.Anchor, PieceKind.Ghost);
         var special = isGhostBomb ? SpecialType.Wrapper : earned;
-        var comesLater = waitsForSweets && IsAnchor(carrier, match);
+        var comesLater = waitsForSweets && CanWaitOn(carrier, match);
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(carrier, special, origin, waitsForSweets: comesLater));
         match.ClearAnchorInPlaceOf(carrier);
     }
@@ -72,13 +72,15 @@ public sealed class MatchSpecials : PartOfBoard
         Board.GatheredSweets.GatherInCell(gathered, carrier);
 
         // A special that comes at once is hidden by a copy of its sweet until the others are there.
-        var comesLater = waitsForSweets && IsAnchor(carrier, match);
+        var comesLater = waitsForSweets && CanWaitOn(carrier, match);
         if (!comesLater && HoldsKind(carrier, PieceKind.Sweet))
             GatheredSweets.CoverWithCopy(carrier);
     }
 
+    // ---- What both have to decide alike ----
+
     /// <summary>Only a special on the anchor can wait for the sweets. On any other cell, it comes at once.</summary>
-    private static bool IsAnchor(Cell carrier, SweetMatch match) => carrier == match.Anchor;
+    private static bool CanWaitOn(Cell carrier, SweetMatch match) => carrier == match.Anchor;
 
     /// <summary>The cell that gets the special; none if all of the match are specials already.</summary>
     private static Cell? CarrierOf(SweetMatch match) =>

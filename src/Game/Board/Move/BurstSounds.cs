@@ -14,8 +14,8 @@ public sealed class BurstSounds : PartOfBoard
         if (Board.Cascade.HasClearedInStep)
             return;
         Board.BoardSounds.BeginMatch();
-        var isHalloweenMatch = bursting.TrueForAll(IsHalloweenSweet);
-        if (!isHalloweenMatch)
+        var isAnyUsual = bursting.Exists(piece => !IsHalloweenSweet(piece));
+        if (isAnyUsual)
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps);
     }
 
@@ -25,12 +25,8 @@ public sealed class BurstSounds : PartOfBoard
     /// </summary>
     private void PlayHalloweenSweets(List<SceneObject> bursting)
     {
-        foreach (var piece in bursting)
-        {
-            if (!IsHalloweenSweet(piece))
-                return;
+        foreach (var _ in bursting.TakeWhile(IsHalloweenSweet))
             StartClip(BoardClips.Instance.HalloweenSweetBreak);
-        }
     }
 
     /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>

@@ -14,8 +14,8 @@ public sealed class Clearing : PartOfBoard
     /// <summary><see cref="Run"/> is at work. Whoever calls it meanwhile waits for the end.</summary>
     private bool isClearing;
 
-    /// <param name="isMatch">The cells are one match. If a special among them goes off, the sweets after it leave the
-    /// screen at once, though their cells are cleared only when its blast is over.</param>
+    /// <param name="isMatch">The cells are one match, which players see go together. If a special among them goes off,
+    /// the sweets after it leave the screen with it, and their cells are cleared after its blast.</param>
     /// <param name="isOneByOne">Pauses before each cell, as when the last specials of a won level go off.</param>
     public IEnumerator<Wait> Run(bool isMatch = false, bool isOneByOne = false)
     {

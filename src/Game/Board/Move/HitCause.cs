@@ -20,7 +20,7 @@ public sealed record HitCause
     public static readonly HitCause SwapMatch = Match with { BySwipe = true };
 
     /// <summary>A match on the cell beside: it takes a layer off the cover, and goes no further.</summary>
-    public static readonly HitCause MatchBeside = new() { FromMatch = true };
+    public static readonly HitCause MatchBeside = new() { FromMatch = true, ReachesSticks = false };
 
     public bool FromMatch { get; private init; }
 
@@ -32,11 +32,14 @@ public sealed record HitCause
     public bool ReachesNeighbours { get; private init; }
 
     /// <summary>
-    /// The sticks at the edges of the cell are hit as well. So it is with matches and blasts, but not with a match on
-    /// the cell beside, nor with what only counts as a match (<see cref="AsMatch"/>).
+    /// The sticks at the edges of the cell are hit as well. Only <see cref="MatchBeside"/> and <see cref="AsMatch"/>
+    /// spare them.
     /// </summary>
-    public bool ReachesSticks => ReachesNeighbours || !FromMatch;
+    public bool ReachesSticks { get; private init; } = true;
 
-    /// <summary>The same cause, but it counts as a match: what it hits reacts, and brings points, as in one.</summary>
-    internal HitCause AsMatch() => this with { FromMatch = true };
+    /// <summary>
+    /// The same cause, but it counts as a match: what it hits reacts, and brings points, as in one. A match stays what
+    /// it is.
+    /// </summary>
+    internal HitCause AsMatch() => FromMatch ? this : this with { FromMatch = true, ReachesSticks = false };
 }

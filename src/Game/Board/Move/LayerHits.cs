@@ -9,9 +9,6 @@ public sealed class LayerHits : PartOfBoard
 {
     private Wires Wires => field ??= Create<Wires>();
 
-    /// <summary>The picture of a web that has one layer left.</summary>
-    private const string SingleWeb = "spider1";
-
     /// <summary>Leaves the hit to the thing whose layer covers the cell.</summary>
     internal void Hit(CellHit hit)
     {
@@ -22,20 +19,19 @@ public sealed class LayerHits : PartOfBoard
 
         switch (cell.Code)
         {
+            // These two would also count as stones.
             case CellCode.UnderLargeThing:
                 HitLargeThing(cell, hit.FromMatch);
                 break;
             case CellCode.Snow:
                 Board.SnowOnBoard.Hit(cell);
                 break;
-            // Trays and webs of one layer share a code. Hits don't change trays.
+
             case CellCode.TrayOrWeb:
-                if (!Board.Trays.TraysToFill.Contains(cell.Tile))
-                    Board.SpiderWebs.Tear(cell);
+                HitTrayOrWeb(cell);
                 break;
             case CellCode.DoubleWeb:
-                cell.Code = CellCode.TrayOrWeb;
-                ShowJelly(cell, SingleWeb);
+                TakeOuterWeb(cell);
                 break;
             case var code when CellCode.CountsAsStone(code):
                 Board.Stones.Hit(cell, hit.FromMatch);
@@ -56,6 +52,21 @@ public sealed class LayerHits : PartOfBoard
                 Board.JellyHits.Hit(cell);
                 break;
         }
+    }
+
+    /// <summary>Trays share a code with webs of one layer. Hits don't change trays.</summary>
+    private void HitTrayOrWeb(Cell cell)
+    {
+        var isTray = Board.Trays.TraysToFill.Contains(cell.Tile);
+        if (!isTray)
+            Board.SpiderWebs.Tear(cell);
+    }
+
+    private static void TakeOuterWeb(Cell cell)
+    {
+        const string singleWeb = "spider1";
+        cell.Code = CellCode.TrayOrWeb;
+        ShowJelly(cell, singleWeb);
     }
 
     /// <summary>Hits the large thing that lies over the cell. If there is none, it is a plain stone.</summary>

@@ -13,11 +13,14 @@ public sealed class SweetBursts : PartOfBoard
     /// <returns>The steps of the flight, which the caller runs; null if the sweet is cleared already.</returns>
     internal IEnumerator<Wait>? Clear(PieceHit hit)
     {
-        if (!AreAskedFor(hit.Colour))
-            Burst(hit);
-        // The sweet of a jar that has burst only goes: what the goal gets is the jar.
-        else if (!Board.BurstJars.Contains(hit.Piece))
+        var isAskedFor = AreAskedFor(hit.Colour);
+        // Of a jar that has burst, the goal gets the jar itself. Its sweet only goes.
+        var fliesToGoal = isAskedFor && !Board.BurstJars.Contains(hit.Piece);
+        if (fliesToGoal)
             return FlyThenClear(hit);
+
+        if (!isAskedFor)
+            Burst(hit);
         ClearCell(hit.Cell, hit.Piece);
         return null;
     }
@@ -56,7 +59,10 @@ public sealed class SweetBursts : PartOfBoard
     /// </summary>
     private static bool IsSeen(SceneObject piece)
     {
-        var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
-        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || SpecialLooks.HasColouredLook(piece));
+        if (SleepingSweets.IsAsleep(piece))
+            return false;
+        var picture = piece.Get<SpriteView>();
+        var isPictureHidden = picture != null && !picture.Enabled;
+        return !isPictureHidden || SpecialLooks.HasColouredLook(piece);
     }
 }

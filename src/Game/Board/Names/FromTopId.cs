@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The numbers by which levels name what enters from the top during play. Where two names differ only in number, they
-/// bring the same thing: <see cref="Wrapper"/> one in a move, <see cref="SeveralWrappers"/> several.
+/// The numbers by which levels name what enters from the top during play. A name with "Several" brings the same thing
+/// as the one without: <see cref="Wrapper"/> once in a move, <see cref="SeveralWrappers"/> several times. The next free
+/// number is 159.
 /// </summary>
 public static class FromTopId
 {
@@ -54,10 +55,10 @@ public static class FromTopId
     public const int SeveralIceCreamCups = 27;
     public const int IceCreamCupOfColour = 45;
     public const int IceBags = 54;
-    public const int LastIceBag = 60;
+    public const int LastIceBag = IceBags + ColourBag.ColourCount - 1;
     public const int Counters = 64;
     public const int CandyBags = 71;
-    public const int LastCandyBag = 77;
+    public const int LastCandyBag = CandyBags + ColourBag.ColourCount - 1;
     public const int Sweets = 80;
     public const int BigCounters = 87;
     public const int GiftBoxes = 100;

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>The numbers by which levels name what lies on a cell when the level begins.</summary>
+/// <summary>
+/// The numbers by which levels name what lies on a cell when the level begins. The next free number is 224.
+/// </summary>
 public static class LevelId
 {
     // ---- Things with one id ----

@@ -64,8 +64,10 @@ public sealed class ClosingSequence : PartOfBoard
         yield return StartRoutine(Board.LastSpecials.FireAll());
         if (Board.LevelClock.CountsMoves)
             yield return StartRoutine(Board.RemainingMoves.Spend(screen, specials));
-        if (!IsSkipped)
-            yield return StartRoutine(Board.LastSpecials.FireAll());
+        if (IsSkipped)
+            yield break;
+
+        yield return StartRoutine(Board.LastSpecials.FireAll());
         if (!IsSkipped)
             yield return Wait.Seconds(LastBlastTime);
     }
@@ -85,9 +87,10 @@ public sealed class ClosingSequence : PartOfBoard
     private IEnumerator<Wait> End()
     {
         Clock.Scale = 1;
-        var isCut = IsOver;
-        if (isCut)
+        // The show was cut, and has ended with that.
+        if (IsOver)
             yield break;
+
         ClosingSkip.CloseOffer();
         IsOver = true;
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && !IsSkipped)

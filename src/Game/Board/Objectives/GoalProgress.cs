@@ -43,7 +43,7 @@ public sealed class GoalProgress : PartOfBoard
     {
         // Also with none finished: a level whose list is empty has met this objective.
         if (Board.Goals.IsOpen(Objective.Orders))
-            Close(ShowProgress(Board.OpenOrders.All));
+            Close(UpdateRows(Board.OpenOrders.All));
     }
 
     /// <summary>Closes a single order if it is finished, between two falls of the board.</summary>
@@ -51,14 +51,14 @@ public sealed class GoalProgress : PartOfBoard
     {
         if (!Board.Goals.IsOpen(Objective.Orders))
             return;
-        var finished = ShowProgress(Board.OpenOrders.All.Where(order => order.Id == id));
+        var finished = UpdateRows(Board.OpenOrders.All.Where(order => order.Id == id));
         if (finished.Count > 0)
             Close(finished);
     }
 
     /// <summary>Shows what each order still needs, or ticks its row.</summary>
     /// <returns>The finished ones.</returns>
-    private List<OpenOrder> ShowProgress(IEnumerable<OpenOrder> orders)
+    private List<OpenOrder> UpdateRows(IEnumerable<OpenOrder> orders)
     {
         List<OpenOrder> finished = [];
         foreach (var order in orders)
@@ -79,16 +79,14 @@ public sealed class GoalProgress : PartOfBoard
         return finished;
     }
 
-    /// <summary>
-    /// Takes finished orders off the list. With the last one the level may be won: it can land between two moves, when
-    /// nobody else looks for the win.
-    /// </summary>
+    /// <summary>Takes finished orders off the list. With the last one, the objective is met.</summary>
     internal void Close(List<OpenOrder> finished)
     {
         finished.ForEach(Board.OpenOrders.Remove);
         if (Board.OpenOrders.All.Count > 0)
             return;
         Board.Goals.Meet(Objective.Orders);
+        // What was ordered may have landed between two moves, when nobody else looks whether the level is won.
         StartRoutine(Board.Winning.WinBetweenMoves());
     }
 }

@@ -108,7 +108,8 @@ public sealed class GoalTicks : PartOfBoard
 
     private void LetGirlCheer()
     {
-        if (GirlCharacter.Instance is not { } girl || girl == null)
+        var girl = GirlCharacter.Instance;
+        if (girl == null)
             return;
         if (Board.Goals.AreObjectivesMet())
             girl.OnLevelComplete();

@@ -42,8 +42,7 @@ public sealed class Goals : PartOfBoard
     internal bool Meet(int objective)
     {
         var wasOpen = IsOpen(objective);
-        if (wasOpen)
-            objectives[objective] = false;
+        objectives[objective] = false;
         return wasOpen;
     }
 
@@ -86,7 +85,7 @@ public sealed class Goals : PartOfBoard
     }
 
     /// <summary>Called when the level has placed all its things, which some orders ask for.</summary>
-    internal void Complete(LevelContents contents)
+    internal void CountPlacedThings(LevelContents contents)
     {
         if (IsOpen(Objective.Orders))
             Board.OpenOrders.CountPlaced(contents);

@@ -44,7 +44,7 @@ public sealed class NewStars : PartOfBoard
             ShowLatest();
     }
 
-    private bool IsBossBeaten => Board.Boss.IsSeen && !Board.Goals.IsOpen(Objective.BossHealth);
+    private bool IsBossBeaten => Board.BossFigure.IsSeen && !Board.Goals.IsOpen(Objective.BossHealth);
 
     /// <summary>
     /// Grows the latest star over the board, and sends it to its place at the bar. Any before it are lit there at once.

@@ -36,13 +36,19 @@ public static class OrderIcons
             return;
         if (order == OrderId.Cone)
             ShowCone(image);
-        else if (order == OrderId.Popsicle)
-            image.Sprite = Board.Instance!.PopsiclePlaces.Icon;
-        else if (Of(order, level) is { } icon)
+        else if ((OnBoard(order) ?? Of(order, level)) is { } icon)
             image.Sprite = icon;
+    }
 
-        if (OrderId.SweetColour(order) is { } colour && Board.Instance!.SeasonSweets.IsThemed(colour))
-            image.Sprite = FindInSheet(PieceNames.SweetName(colour) + SeasonSweets.PictureEnding);
+    /// <summary>For an order whose picture depends on the board or the season; null for all others.</summary>
+    private static string? OnBoard(int order)
+    {
+        var board = Board.Instance!;
+        if (order == OrderId.Popsicle)
+            return board.PopsiclePlaces.Icon;
+        if (OrderId.SweetColour(order) is { } colour && board.SeasonSweets.IsThemed(colour))
+            return FindInSheet(PieceNames.SweetName(colour) + SeasonSweets.PictureEnding);
+        return null;
     }
 
     /// <summary>The icon looks like the last cone on the board, and is faint until the first one lands there.</summary>

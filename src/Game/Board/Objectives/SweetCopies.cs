@@ -105,9 +105,10 @@ public sealed class SweetCopies : PartOfBoard
 
     internal static void Return(SceneObject copy)
     {
-        List<SceneObject> trails = [.. copy.Children];
-        foreach (var trail in trails)
-            ParticleSpawner.ParticlePool.Despawn(trail);
+        // Its trail, and whatever else was hung on it for the flight.
+        List<SceneObject> parts = [.. copy.Children];
+        foreach (var part in parts)
+            ParticleSpawner.ParticlePool.Despawn(part);
         Reset(copy);
         copy.Name = CopyTemplate;
         ParticleSpawner.ParticlePool.Despawn(copy);

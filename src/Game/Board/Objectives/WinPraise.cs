@@ -16,6 +16,10 @@ public sealed class WinPraise : PartOfBoard
     /// </summary>
     internal const string MusicName = "levelCompleteLoop";
 
+    /// <summary>The templates of the banner, for a wide window and for an upright one.</summary>
+    private const string WideBanner = "sugar crush landscape",
+        UprightBanner = "sugar crush potrait";
+
     /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
     private const float BannerRest = 1.9f;
 
@@ -69,8 +73,8 @@ public sealed class WinPraise : PartOfBoard
             scale = 1.1f,
             lifetime = 4;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        var name = orientation == OrientationDetector.LandscapeLeft ? "sugar crush landscape" : "sugar crush potrait";
-        var banner = Templates.Load(name)?.Spawn(screen.Object);
+        var template = orientation == OrientationDetector.LandscapeLeft ? WideBanner : UprightBanner;
+        var banner = Templates.Load(template)?.Spawn(screen.Object);
         if (banner == null)
             return null;
         banner.Name = BannerName;

@@ -97,7 +97,7 @@ public sealed class Aim : PartOfBoard
         isAiming = false;
         HideArmed();
         LevelScreen.Instance!.ShowPauseButton();
-        PlayMusic(Board.Boss.IsSeen ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic[0]);
+        PlayMusic(Board.BossFigure.IsSeen ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic[0]);
         targets.StopWobbling();
         targets.ShowFaintAgain();
 

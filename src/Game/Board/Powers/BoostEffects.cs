@@ -33,15 +33,12 @@ public sealed class BoostEffects : PartOfBoard
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
-        var hasGiftBox = Templates.Exists("UIScreeens/RewardsCommonPopup");
-        if (isGift && hasGiftBox)
-        {
-            // The box adds the moves itself.
+        var comesInBox = isGift && Templates.Exists("UIScreeens/RewardsCommonPopup");
+        // Both show the moves, and add them.
+        if (comesInBox)
             yield return StartRoutine(Unpack(box => new LevelRewardBox(box).ShowMoves()));
-            yield break;
-        }
-
-        yield return StartRoutine(LevelScreen.Instance!.MovesBadge.ShowAndCredit(MovesOfBoost));
+        else
+            yield return StartRoutine(LevelScreen.Instance!.MovesBadge.ShowAndCredit(MovesOfBoost));
     }
 
     internal IEnumerator<Wait> PlaceBombAndStripe(bool isGift)

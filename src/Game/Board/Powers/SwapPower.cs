@@ -7,8 +7,6 @@ namespace Pelloria.Game;
 /// <summary>The swap power exchanges any two sweets, neighbours or not, whether they match then or not.</summary>
 public sealed class SwapPower : PartOfBoard
 {
-    private const string Hand = "hand";
-
     private const float CrossTime = 1;
 
     /// <summary>One sweet passes above the middle, the other below.</summary>
@@ -51,12 +49,15 @@ public sealed class SwapPower : PartOfBoard
         var hand = Templates.Load("Prefabs/GamePlay/swap-power-in-gameplay")?.Spawn(cell.Tile);
         if (hand == null)
             return;
-        hand.Name = Hand + Digits(number);
+        hand.Name = HandName(number);
         hand.LocalPosition = new Vector3(0, 0, depth);
         var picture = hand.Require<SpriteView>();
         picture.Color = picture.Color.WithAlpha(0);
         picture.DoFade(1, fadeTime).SetEase(Ease.Linear);
     }
+
+    /// <summary>By which the swap finds the hand on the tile of its cell.</summary>
+    private static string HandName(int number) => "hand" + Digits(number);
 
     internal IEnumerator<Wait> Swap(Cell start, Cell end)
     {
@@ -90,7 +91,7 @@ public sealed class SwapPower : PartOfBoard
         const float restAfterCrossing = 0.5f;
 
         var (first, second) = (start.Piece!, end.Piece!);
-        var (firstHand, secondHand) = (start.Tile.Find(Hand + "1"), end.Tile.Find(Hand + "2"));
+        var (firstHand, secondHand) = (start.Tile.Find(HandName(1)), end.Tile.Find(HandName(2)));
         Cross(first, second.Position, BendUp);
         Cross(second, first.Position, BendDown);
         if (firstHand != null)

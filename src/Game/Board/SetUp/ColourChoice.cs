@@ -13,6 +13,9 @@ public sealed class ColourChoice : PartOfBoard
 
     private const string NumberElement = "NoOfColors";
 
+    /// <summary>The share of a colour of which the level says nothing.</summary>
+    private const int NotNamed = 0;
+
     internal static readonly int[] AllColours = [1, 2, 3, 4, 5, 6, 7];
 
     /// <summary>How many colours the level has, if its goals do not need more.</summary>
@@ -46,7 +49,7 @@ public sealed class ColourChoice : PartOfBoard
     /// <summary>Chooses any colours, besides those that are needed. All come equally often.</summary>
     internal void OfferEqually()
     {
-        List<int> noneNamed = [.. AllColours.Select(_ => 0)];
+        List<int> noneNamed = [.. AllColours.Select(_ => NotNamed)];
         OfferByShares(noneNamed, MovesOfBag);
     }
 
@@ -55,13 +58,13 @@ public sealed class ColourChoice : PartOfBoard
     /// than it should have.
     /// </summary>
     /// <param name="shares">
-    /// For each of the seven colours how often it comes, in percent. 0 for those that the level does not name. Those
+    /// For each of the seven colours how often it comes, in percent, or <see cref="NotNamed"/>. Colours with a share
     /// below 0, and the further ones, share equally what the others leave.
     /// </param>
     /// <param name="moves">The bag is filled for so many.</param>
     internal void OfferByShares(List<int> shares, int moves)
     {
-        List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != 0)];
+        List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != NotNamed)];
         var further = ChooseFurtherColours(named);
 
         List<float> weights = shares.ConvertAll(share => share < 0 ? Shares.Equal : share);
@@ -77,6 +80,8 @@ public sealed class ColourChoice : PartOfBoard
         List<int> needed = [.. Board.NeededColours.All.Except(named)];
         List<int> others = [.. AllColours.Except(named).Except(needed)];
         Chance.Shuffle(others);
-        return [.. needed, .. others.Take(totalColours - named.Count - needed.Count)];
+        // Below 0 if the goals need more colours than the level should have. Then no others come.
+        var placesLeft = totalColours - named.Count - needed.Count;
+        return [.. needed, .. others.Take(placesLeft)];
     }
 }

@@ -78,12 +78,12 @@ public sealed class Bears : ThingOnBoard
             yield break;
         }
 
-        bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.Boss.Face with { Z = -1 });
+        bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.BossFigure.Face with { Z = -1 });
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
         yield return Wait.Seconds(timeOfFlight);
         Destroy(bear);
-        Board.Boss.ShowHit("mole_hit", null);
+        Board.BossFigure.ShowHit("mole_hit", null);
         Board.BossDamage.Hit(length == BearShape.SmallLength ? DamageOfSmall : Damage);
     }
 }

@@ -57,9 +57,9 @@ public sealed class BirdFlight : ThingOnBoard
     private void CollectBird(FlightArrival arrival)
     {
         // A boss who has just been healed by a worm feels no hits.
-        var hurtsBoss = Board.Boss.IsSeen && !Board.BossHealing.IsHealedInMove;
+        var hurtsBoss = Board.BossFigure.IsSeen && !Board.BossHealing.IsHealedInMove;
         if (hurtsBoss)
-            Board.Boss.ShowHit("mole_hit", LevelScreen.Instance!.TopPanel);
+            Board.BossFigure.ShowHit("mole_hit", LevelScreen.Instance!.TopPanel);
         else
             GoalArrivals.ShowArrival(arrival);
         Destroy(arrival.FlyingCopy);

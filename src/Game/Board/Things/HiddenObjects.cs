@@ -86,7 +86,7 @@ public sealed class HiddenObjects : ThingOnBoard
             if (IsOpen(Objective.BossHealth))
                 yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
             // The boss is beaten: a bear has nothing left to do.
-            else if (Board.Boss.IsSeen)
+            else if (Board.BossFigure.IsSeen)
                 Destroy(found);
             else
                 StartRoutine(HiddenObjectFlight.FlyToGoal(found));

@@ -34,7 +34,7 @@ public sealed class IngredientExits : ThingOnBoard
                 arrows.Arrows.Add(arrow);
         }
 
-        arrows.MoveRandomArrow();
+        arrows.LightRandomArrow();
     }
 
     /// <summary>An ingredient leaves through this exit.</summary>

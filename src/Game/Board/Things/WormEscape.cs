@@ -53,7 +53,7 @@ public sealed class WormEscape : ThingOnBoard
 
         // Big worms are heard like this when they are beaten.
         StartClip("wormDeath");
-        worm.DoMove(Board.Boss.Face with { Z = worm.Position.Z }, timeToRun).SetEase(Ease.Linear);
+        worm.DoMove(Board.BossFigure.Face with { Z = worm.Position.Z }, timeToRun).SetEase(Ease.Linear);
         worm.DoScale(0.05f, timeToShrink).SetDelay(untilShrinking).SetEase(Ease.InQuad);
         yield return Wait.Seconds(timeToSeeBoss);
         Destroy(worm);

@@ -55,7 +55,7 @@ public sealed class PlayStart : PartOfBoard
         LevelMusic.Play(screen);
         Board.PositiveAreas.ShowAreas();
         Board.GoalPanel.Open(screen.ObjectiveRoot);
-        Board.Boss.SetCharacter(screen.BossCharacter);
+        Board.BossFigure.SetCharacter(screen.BossCharacter);
     }
 
     /// <summary>So the first settling looks at all cells for matches, as it does after a move.</summary>

@@ -97,7 +97,7 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("hidden objects", board.HiddenObjectPlaces.PlaceAll),
         ("bears", board.Bears.PlaceAll),
         ("jam slices", () => board.JamSlices.PlaceAll(document)),
-        ("counts of the orders", () => board.Goals.Complete(Contents)),
+        ("counts of the orders", () => board.Goals.CountPlacedThings(Contents)),
         ("big worms on the board", board.BigWormPlaces.PlaceAll),
         ("shaped honeycombs", () => board.HoneycombPlaces.PlaceAll(document)),
         ("positive areas", () => board.PositiveAreas.Read(document)),
