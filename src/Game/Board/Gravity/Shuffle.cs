@@ -26,26 +26,28 @@ public sealed class Shuffle : PartOfBoard
         if (IsShuffling)
             yield break;
         IsShuffling = true;
-        var isMixed = false;
         using (Board.Busy.For(Shuffling))
         {
             HintFinder.PauseHints();
             while (!IsBoardStill())
                 yield return Wait.Frame;
 
-            if (IsLevelRunning)
+            // The level may have ended while this waited.
+            if (!IsLevelRunning)
             {
-                yield return StartRoutine(Mix(byPower));
-                isMixed = true;
+                IsShuffling = false;
+                yield break;
             }
 
+            yield return StartRoutine(Mix(byPower));
             IsShuffling = false;
         }
 
-        // The end of a move opens the input and looks for a move, or closes a level that was won meanwhile. If the
-        // shuffle has lost the level, neither is needed.
-        if (isMixed && (Search.Found is not null || Board.IsJustWon))
-            yield return StartRoutine(Board.EndMove(countMove: false));
+        var hasLostLevel = Search.Found is null && !Board.IsJustWon;
+        if (hasLostLevel)
+            yield break;
+        // The end of a move opens the input and looks for a move, or closes a level that was won meanwhile.
+        yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
     private bool IsLevelRunning => !IsWon && LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;

@@ -11,7 +11,8 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
 
     internal IEnumerable<TeleportChain> FindChains()
     {
-        // Each teleport is tried as the last and as the first one. In the middle of a chain, both give only a part.
+        // Say A leads into B, and B into C. Each is tried as the last and as the first one of a chain. From B, that
+        // finds only AB and BC. But A as the first one finds ABC, and so does C as the last one.
         List<List<Teleport>> chains = [];
         foreach (var teleport in teleports)
         {

@@ -76,7 +76,7 @@ internal sealed class FallenMatches(Board board)
     /// <summary>The match stays, but not what blasts and powers have queued meanwhile: that is cleared now.</summary>
     private IEnumerator<Wait> LeaveForLaterPass(SweetMatch match)
     {
-        // Once for each group, as in Resolve. If nothing is queued, this takes no time.
+        // Once for each group, as in Resolve. If nobody clears anything now, this takes no time.
         foreach (var _ in match.Groups)
             yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
     }
