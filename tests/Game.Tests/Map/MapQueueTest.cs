@@ -15,7 +15,7 @@ public abstract class MapQueueTest : WindowPlayTest
         MapQueue.Enqueue(window, priority, isNext);
     }
 
-    protected static void PrepareEmpty(string window)
+    private static void PrepareEmpty(string window)
     {
         var stack = ScreenStack.Instance;
         if (stack.Ready.Find(window) is not null)

@@ -5,7 +5,6 @@ namespace Pelloria.Game.Tests.Services;
 /// <summary>Players tell the support a number. It is made from the id that the cloud knows them by.</summary>
 public sealed class SupportIdTests : StageTest
 {
-    /// <summary>Players tell the support a number. It is made from the id that the cloud knows them by.</summary>
     [Fact]
     public void The_players_number_tells_nobody_their_id()
     {

@@ -48,7 +48,7 @@ public abstract class BuyingTest : WindowPlayTest
         Stage.Run(wait);
     }
 
-    protected void Note(string product, bool isDone) => Ended.Add($"{product.Split('.')[^1]} {isDone}");
+    private void Note(string product, bool isDone) => Ended.Add($"{product.Split('.')[^1]} {isDone}");
 
     protected void OpenMap()
     {

@@ -32,7 +32,7 @@ public abstract class PersonalOfferTest : DevicesTest
     /// <summary>
     /// What the offer has told the game since it was last asked: "announced", "due", "sold" and "over".
     /// </summary>
-    protected readonly List<string> events = [];
+    private readonly List<string> events = [];
 
     protected static OfferController Offer => OfferController.Instance;
 

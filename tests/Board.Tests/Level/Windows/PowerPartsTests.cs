@@ -6,57 +6,62 @@ namespace Pelloria.Game.Tests.Level.Windows;
 /// <summary>A new power or boost needs a part in many places. This names those that were forgotten.</summary>
 public sealed class PowerPartsTests : WindowPlayTest
 {
-    /// <summary>
-    /// A new power or boost needs a part in many places. This names those that were forgotten.
-    /// </summary>
+    private const string BoostButton = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-",
+        Card = "MainContent/PowerContainer/Power-";
+
     [Fact]
-    public void Every_power_has_its_button_card_price_and_gift()
+    public void Every_power_has_its_buttons_its_card_its_texts_and_its_price()
     {
-        const string boostButton = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-",
-            card = "MainContent/PowerContainer/Power-";
         OpenMap(12);
         OpenLevelWindow();
-        var window = Window;
+        var boostWindow = Window;
         StartLevel();
         List<string> lacking = [];
         foreach (var power in typeof(PowerIds).GetFields())
         {
-            var name = power.Name;
             var id = (int)power.GetRawConstantValue()!;
+            // Only lessons have this one.
             if (id == PowerIds.Swap)
                 continue;
-            Need(OwnedPowers.Find(id) is not null, "row in Power.cs");
+            if (OwnedPowers.Find(id) is null)
+                lacking.Add($"{power.Name}: row in Power.cs");
 
             // Boosts have a button before the level, and need nothing in it.
-            if (window.Find($"{boostButton}{id}") is not null)
-                continue;
-            Need(Screen.PowerBar.Ids.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
-            Need(Screen.PowerBar.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
-            Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.WateringCan, "level that opens it");
-            Need(
-                Templates
-                    .Load("UIScreeens/PowerPurchase_Gameplay")!
-                    .Spawn(Window)
-                    .Require<LevelPowerPurchase>()
-                    .Prices.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
-                "price in PowerPurchase_Gameplay.tpl"
-            );
-            foreach (var text in (string[])["txt_pwrPurchseTitle", "txt_pwrPurchse"])
-                Need(LocaleManager.Instance.GetText($"{text}{id}").Length > 0, $"{text}{id} in strings-EN.xml");
-            // The boss's rocket strikes without a choice of cells.
-            foreach (var way in (string[])["upright", "wide"])
-                Need(
-                    id == PowerIds.Rocket || Screen.ArmedPowerCard!.Find($"{way}/{card}{id}") is not null,
-                    $"picture on the card ({way}) of GamePlay.tpl"
-                );
-
-            void Need(bool isThere, string what)
-            {
-                if (!isThere)
-                    lacking.Add($"{name}: {what}");
-            }
+            var isBoost = boostWindow.Find($"{BoostButton}{id}") is not null;
+            if (!isBoost)
+                lacking.AddRange(FindLackingInLevel(id).Select(part => $"{power.Name}: {part}"));
         }
 
         Assert.Empty(lacking);
     }
+
+    private static IEnumerable<string> FindLackingInLevel(int id)
+    {
+        if (!Screen.PowerBar.Ids.Contains(id))
+            yield return "button in BoostScreen.tpl, or IsInBar in its row";
+        if (Screen.PowerBar.ButtonOf(id) is null)
+            yield return "button in the bar of GamePlay.tpl";
+        // The watering can is there in levels with flowers.
+        if (Settings.GetInt(PowerStatus.Key(id)) == 0 && id != PowerIds.WateringCan)
+            yield return "level that opens it";
+        if (!HasPrice(id))
+            yield return "price in PowerPurchase_Gameplay.tpl";
+        foreach (var text in new[] { $"txt_pwrPurchseTitle{id}", $"txt_pwrPurchse{id}" })
+            if (LocaleManager.Instance.GetText(text).Length == 0)
+                yield return $"{text} in strings-EN.xml";
+
+        // The boss's rocket strikes without a choice of cells, so it has no card.
+        if (id == PowerIds.Rocket)
+            yield break;
+        foreach (var way in new[] { "upright", "wide" })
+            if (Screen.ArmedPowerCard!.Find($"{way}/{Card}{id}") is null)
+                yield return $"picture on the card ({way}) of GamePlay.tpl";
+    }
+
+    private static bool HasPrice(int id) =>
+        Templates
+            .Load("UIScreeens/PowerPurchase_Gameplay")!
+            .Spawn(Window)
+            .Require<LevelPowerPurchase>()
+            .Prices.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal));
 }

@@ -1,0 +1,100 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>
+/// A new land that lacks something, or a network that is not there: the game waits, and the log says for what.
+/// </summary>
+public sealed class IncompleteEpisodeTests : AddedEpisodeTest
+{
+    private string DocumentOfNew => PathOf(New, $"Episode-{New}.xml");
+
+    private static string NoDocument => $"has no Episode-*.xml in a folder pl-episode-{New}-xmls";
+
+    /// <param name="total">How many levels the land's document promises.</param>
+    /// <param name="missing">The place of the level that is missing in the land; 0 if none is.</param>
+    [Theory]
+    [InlineData("40", 10)]
+    [InlineData("many", 0)]
+    [InlineData("2000000000", 0)]
+    public void What_is_not_whole_waits_without_asking_again_and_again(string total, int missing)
+    {
+        Publish(New, total, Last + missing);
+        Publish(New + 1);
+        OpenMap();
+        AnnounceLevels(Last + 2 * LandSize);
+        AnnounceLevels(Last + 2 * LandSize);
+        Stage.Run(5);
+        Assert.Equal(WithoutNew, Known);
+        Assert.Equal(1, CountRequestsForLands());
+        Assert.False(Added.IsDownloading);
+
+        // Mended meanwhile: the next start finds it.
+        Publish(New);
+        Restart();
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(ObjectFolder));
+        GameStart.Open();
+        Stage.Run(6);
+        Assert.Equal(WithTwoNew, Known);
+    }
+
+    [Fact]
+    public void The_log_names_a_level_that_is_missing()
+    {
+        Publish(New, without: Last + 1);
+        AssertNotTaken($"-xmls/Level-{Last + 1}.xml is missing");
+    }
+
+    [Fact]
+    public void The_log_names_a_value_that_the_lands_document_lacks()
+    {
+        Publish(New);
+        File.WriteAllText(DocumentOfNew, File.ReadAllText(DocumentOfNew).Replace(" interval=\"9\"", ""));
+        AssertNotTaken($"Episode-{New}.xml cannot be used: superAlternate has no interval");
+    }
+
+    [Fact]
+    public void The_log_names_a_document_that_is_missing()
+    {
+        Publish(New);
+        File.Delete(DocumentOfNew);
+        AssertNotTaken(NoDocument);
+    }
+
+    [Fact]
+    public void The_log_names_a_folder_that_the_makers_have_misspelt()
+    {
+        Publish(New);
+        Directory.Move(PathOf(New, ""), Path.Combine(ObjectFolder, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
+        AssertNotTaken(NoDocument);
+    }
+
+    [Fact]
+    public void Without_a_network_nothing_is_asked_and_nothing_is_lost()
+    {
+        Publish(New);
+        OpenMap();
+        Online.Switches.Offline = true;
+        AnnounceLevels(Last + LandSize);
+        Assert.Equal(WithoutNew, Known);
+        Online.Switches.Offline = false;
+        AnnounceLevels(Last + LandSize);
+        Assert.Equal(WithNew, Known);
+    }
+
+    /// <param name="fault">A part of the log.</param>
+    private void AssertNotTaken(string fault)
+    {
+        List<string> log = [];
+        Action<LogLevel, string> listen = (_, line) => log.Add(line);
+        Log.Written += listen;
+        OpenMap();
+        AnnounceLevels(Last + LandSize);
+        Stage.Run(3);
+        Log.Written -= listen;
+        Assert.Single(log, line => line.Contains(fault, StringComparison.Ordinal));
+        Assert.Equal(WithoutNew, Known);
+    }
+}
