@@ -198,7 +198,7 @@ public sealed class LeagueTests : LeagueTournamentTest
         Assert.Equal(EnoughToGetIn + later, Settings.GetInt(PointsOfFiveLevelsKey));
 
         // All five are won.
-        LevelTournamentManager.Instance.MakeCurrent(
+        LevelTournamentManager.Instance.Run(
             new LevelTournament { Kind = TimedEventKind.Level_5 },
             TimeSpan.FromHours(1)
         );

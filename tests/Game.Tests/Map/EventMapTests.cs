@@ -25,7 +25,7 @@ public sealed class EventMapTests : WindowPlayTest
         OpenMap(level: 15);
 
         TimedEvents.Instance.Enter();
-        LevelTournamentManager.Instance.MakeCurrent(
+        LevelTournamentManager.Instance.Run(
             new LevelTournament
             {
                 TotalLevels = levels,

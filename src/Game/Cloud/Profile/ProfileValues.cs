@@ -39,7 +39,10 @@ internal static class ProfileValues
         };
     }
 
-    /// <summary>Collects what is to change in a row that is there already.</summary>
+    /// <summary>
+    /// Collects what is to change in a row that is there already. That includes the end of the makers' offer to this
+    /// player, so an offer whose time is over is closed first.
+    /// </summary>
     /// <param name="opensNextLevel">Counts the level after the last open one as open.</param>
     /// <returns>Gets the row as it is stored, and gives the new values. It runs beside the game, where nothing of the
     /// game may be asked, so all values are taken now.</returns>
@@ -48,7 +51,6 @@ internal static class ProfileValues
         var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
         var values = CommonProfileValues.Collect(lastLevel);
 
-        // If the time of the makers' offer is over, the row is to hear of that.
         if (!OfferController.Instance.HasOffer)
             CloudOffer.Own.CloseIfOver();
         AddOffer(values);

@@ -34,9 +34,10 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
         ShouldShowStartScreen = false;
         // An answer that is still on its way does not keep the player from asking for a place in the next tournament.
         placeRequest.NoteAnswered();
-
         EndClock.MoveEnd(TimeSpan.Zero);
         phase = Phase.None;
+
+        // Last, for whoever hears of it looks at all that.
         Listeners.Call(OnRunningChanged, false);
         OnReset();
     }

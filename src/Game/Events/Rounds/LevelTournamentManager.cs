@@ -67,7 +67,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Forget();
         StoredId = row.Id;
         var tournament = CreateTournament(row, kind);
-        OpenLevels(tournament, left);
+        StoreAndRun(tournament, left);
         LevelTournamentCounts.CountPlayer(row.Id);
         AnnounceStart(kind);
         LevelTournamentReports.ReportStartOnce(tournament);
@@ -87,18 +87,18 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>
     /// Stores a tournament, and lets its levels be played: for the first time, or in their harder form.
     /// </summary>
-    internal void OpenLevels(LevelTournament tournament, TimeSpan left)
+    internal void StoreAndRun(LevelTournament tournament, TimeSpan left)
     {
         StoredLevelTournament.Store(tournament, left);
-        MakeCurrent(tournament, left);
+        Run(tournament, left);
         PlayerCounters.CountBegunEvent($"{tournament.Kind}_Tournament");
     }
 
     /// <summary>
-    /// Makes this the current tournament, and lets its time run. Its levels may be playable, or the player waits for
-    /// their harder form. Nothing is stored.
+    /// Makes this the current tournament, and lets its time run: also while the player waits for its harder levels, and
+    /// after a new start of the game. What is stored stays as it is.
     /// </summary>
-    internal void MakeCurrent(LevelTournament tournament, TimeSpan left)
+    internal void Run(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
         Levels.Play(tournament.LevelSetId, tournament.Kind);
@@ -137,7 +137,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private void ResumeLevels(LevelTournament stored, TimeSpan left)
     {
         Levels.Order.Read();
-        MakeCurrent(stored, left);
+        Run(stored, left);
         LevelTournamentReports.ReportStartOnce(stored);
         AnnounceStart(stored.Kind);
     }

@@ -40,7 +40,7 @@ internal static class LevelTournamentRepeat
 
     private static void WaitFor(LevelTournament returning, TimeSpan left)
     {
-        Tournament.MakeCurrent(returning, left);
+        Tournament.Run(returning, left);
         var wait = StoredTournamentRepeat.FindWaitLeft(TimeSpan.FromSeconds(TournamentRepeatTimes.Wait));
         if (wait > TimeSpan.Zero)
             RepeatTournamentClock.Instance.StartTimer(wait);
@@ -78,7 +78,7 @@ internal static class LevelTournamentRepeat
         var hasClipEndedWait = StoredTournamentRepeat.IsEndedByClip;
         var tournament = StoredTournamentRepeat.Take();
         RoundsButton.MarkAsNew();
-        Tournament.OpenLevels(tournament, left);
+        Tournament.StoreAndRun(tournament, left);
         LevelTournamentManager.AnnounceStart(tournament.Kind);
         LevelTournamentReports.ReportReturn(tournament, hasClipEndedWait);
     }

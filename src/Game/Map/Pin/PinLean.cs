@@ -25,7 +25,9 @@ internal sealed class PinLean(SceneObject pin)
     /// <param name="CanLeanBothWays">The next level lies right above: the other side is as good.</param>
     private sealed record Stand(SceneObject Place, float Lean, bool CanLeanBothWays);
 
-    /// <summary>How far the pin can lean to each side before the window cuts it off.</summary>
+    /// <summary>
+    /// How far the pin can lean to each side before the window cuts it off: say, from -400 to 20 near the right edge.
+    /// </summary>
     private readonly record struct Room(float Left, float Right)
     {
         internal bool Holds(float lean) => Left <= lean && lean <= Right;

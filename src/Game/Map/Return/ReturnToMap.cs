@@ -3,9 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What happens each time the map is shown, most often after a level. The player sees the last map at once, then what
-/// the level has won, then the pin on its way to the next level. Windows with news come last, for they would hide all
-/// that.
+/// What happens each time the map is shown, most often after a level:
+/// <list type="number">
+/// <item>The player sees the last map at once.</item>
+/// <item>What the level has won flies to the buttons of its events.</item>
+/// <item>The ground of the next level comes, if that is another one.</item>
+/// <item>The pin goes to the next level.</item>
+/// <item>Events that have ended are settled.</item>
+/// <item>Windows with news open: earlier, they would hide all that.</item>
+/// </list>
 /// </summary>
 public sealed class ReturnToMap : Component
 {
@@ -49,7 +55,21 @@ public sealed class ReturnToMap : Component
         End();
     }
 
-    // ---- The steps, in their order ----
+    // ---- 1. The last map ----
+
+    /// <summary>The player sees a whole map from the first picture.</summary>
+    private static void ShowMapAtOnce()
+    {
+        Map.GroundLoader.ShowLast();
+        if (Map.ShowsRoad)
+            Map.PinGuide.PlaceInNewBlock();
+        Map.SideButtons.ShowRunningEvents();
+        MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.Streak.ShownWins);
+        if (Map.ShowsTournament)
+            Map.NextGift.Hide();
+    }
+
+    // ---- 2. What the last level has won ----
 
     private IEnumerable<Wait> ShowWinnings()
     {
@@ -59,6 +79,18 @@ public sealed class ReturnToMap : Component
             yield return flights;
         Map.SideButtons.ShowForThisMap();
     }
+
+    private IEnumerator<Wait> FlyWinnings()
+    {
+        yield return StartRoutine(Object.Require<LeagueFlights>().FlyAll());
+        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
+        // routine: the map does.
+        var crown = MapScreen.Instance!.PlayButton.FlyingCrown;
+        if (crown != null && PlayButtonCrown.IsShownFor(TrophyTournamentManager.Instance.Streak.Wins))
+            yield return StartRoutine(crown.ChangeCrown());
+    }
+
+    // ---- 3. The ground ----
 
     private IEnumerable<Wait> ShowGround()
     {
@@ -75,6 +107,17 @@ public sealed class ReturnToMap : Component
         yield return StartRoutine(Map.GroundLoader.SwitchGround());
     }
 
+    private static void ChooseEpisode()
+    {
+        // An event has one episode only.
+        if (!Map.ShowsRoad)
+            Map.State.ShowEpisode(1);
+        else if (Map.State.EpisodeNumber == 0)
+            Map.State.ShowEpisode(Map.NewestEpisode);
+    }
+
+    // ---- 4. The pin ----
+
     private IEnumerable<Wait> SendPin()
     {
         // The pin of an event is hidden until its ground lies in its place, a frame from now.
@@ -83,6 +126,14 @@ public sealed class ReturnToMap : Component
         if (Map.State.IsSeason && !Map.ShowsTournament)
             ShowLevelsOfSeason();
     }
+
+    private void ShowLevelsOfSeason()
+    {
+        Object.Require<EventMap>().ShowLevels();
+        Object.Require<SeasonGiftOnMap>().Refresh();
+    }
+
+    // ---- 5. Events ----
 
     private IEnumerable<Wait> SettleEvents()
     {
@@ -94,34 +145,7 @@ public sealed class ReturnToMap : Component
             yield return StartRoutine(Object.Require<RoundsReturn>().Settle());
     }
 
-    // ---- What needs no time ----
-
-    /// <summary>The player sees a whole map from the first picture.</summary>
-    private static void ShowMapAtOnce()
-    {
-        Map.GroundLoader.ShowLast();
-        if (Map.ShowsRoad)
-            Map.PinGuide.PlaceInNewBlock();
-        Map.SideButtons.ShowRunningEvents();
-        MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.Streak.ShownWins);
-        if (Map.ShowsTournament)
-            Map.NextGift.Hide();
-    }
-
-    private static void ChooseEpisode()
-    {
-        // An event has one episode only.
-        if (!Map.ShowsRoad)
-            Map.State.ShowEpisode(1);
-        else if (Map.State.EpisodeNumber == 0)
-            Map.State.ShowEpisode(Map.NewestEpisode);
-    }
-
-    private void ShowLevelsOfSeason()
-    {
-        Object.Require<EventMap>().ShowLevels();
-        Object.Require<SeasonGiftOnMap>().Refresh();
-    }
+    // ---- 6. Buttons, and windows that open by themselves ----
 
     private void ShowRest()
     {
@@ -133,21 +157,6 @@ public sealed class ReturnToMap : Component
             DailyCard.Instance.AnnounceIfDue();
         Map.NextGift.CallLater(nameof(NextGiftSign.Refresh), NextGiftDelay);
     }
-
-    // ---- What the last level has won ----
-
-    /// <summary>Lets it fly to the buttons of its events.</summary>
-    private IEnumerator<Wait> FlyWinnings()
-    {
-        yield return StartRoutine(Object.Require<LeagueFlights>().FlyAll());
-        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
-        // routine: the map does.
-        var crown = MapScreen.Instance!.PlayButton.FlyingCrown;
-        if (crown != null && PlayButtonCrown.IsShownFor(TrophyTournamentManager.Instance.Streak.Wins))
-            yield return StartRoutine(crown.ChangeCrown());
-    }
-
-    // ---- Windows that open by themselves ----
 
     /// <summary>
     /// Lets windows open by themselves again: puts all news that are due into the map's queue, and opens the first

@@ -7,6 +7,14 @@ namespace Pelloria.Platform;
 /// Writes changes and conditions as the makers' server wants them: as text, such as "set #Gold = :Gold". Values travel
 /// apart from it, in a list; the text has only marks for them. So do some names.
 /// </summary>
+/// <example>
+/// All marks that there are:
+/// <code>
+/// #Gold     a name       always in changes; in conditions only where the server needs it
+/// :Gold     a value      of the attribute "Gold"
+/// :v_id0    a value      of the first part of a key; the second has ":v_id1"
+/// </code>
+/// </example>
 internal sealed class DataApiExpression
 {
     /// <summary>

@@ -6,6 +6,10 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class Erasure(World world)
 {
+    /// <summary>The player's id in a row. The cloud's tables spell its column in two ways.</summary>
+    private const string IdInRow = "json_extract(row, '$.Unique_Id')",
+        IdInOtherRows = "json_extract(row, '$.UniqueId')";
+
     private static string PlayerTable => WorldSchema.Name(PlayerRows.Table);
 
     /// <summary>Deletes a player at once, and with them the rows that have ended in favour of theirs.</summary>
@@ -30,13 +34,11 @@ internal sealed class Erasure(World world)
 
     private static void DeleteRows(WorldFile file, string player)
     {
-        // The cloud's tables spell the column of the player's id in two ways.
         foreach (var table in CloudTables.All.Keys)
             file.Execute(
                 $"""
                 DELETE FROM {WorldSchema.Name(table)}
-                WHERE {WorldSchema.KeyColumn} = @0
-                OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0
+                WHERE {WorldSchema.KeyColumn} = @0 OR {IdInRow} = @0 OR {IdInOtherRows} = @0
                 """,
                 player
             );
@@ -73,19 +75,23 @@ internal sealed class Erasure(World world)
         if (IsSomebody(person))
             return [person];
 
-        // The row does not name its person yet, so whoever has logged in on this device is looked for. If a later
-        // player did, another row names that person, who stays.
+        // The row does not name its person yet, so whoever has logged in on this device is looked for. If that was a
+        // later player, another row names the person, who stays.
+        var personsOfOthers = PersonsBeside(file, player);
+        var loggedIn = file.Query("SELECT id FROM people WHERE player = @0", reader => reader.GetString(0), player);
+        return [.. loggedIn.Where(id => !personsOfOthers.Contains(id))];
+    }
+
+    /// <summary>The persons whom the rows of all other players name.</summary>
+    private static HashSet<string> PersonsBeside(WorldFile file, string player)
+    {
         const string personInRow = $"json_extract(row, '$.{PlayerRows.PersonColumn}')";
-        return file.Query(
-            $"""
-            SELECT id FROM people
-            WHERE player = @0 AND id NOT IN (
-                SELECT {personInRow} FROM {PlayerTable} WHERE {WorldSchema.KeyColumn} <> @0 AND {personInRow} <> ''
-            )
-            """,
+        var persons = file.Query(
+            $"SELECT {personInRow} FROM {PlayerTable} WHERE {WorldSchema.KeyColumn} <> @0 AND {personInRow} <> ''",
             reader => reader.GetString(0),
             player
         );
+        return [.. persons];
     }
 
     private static bool IsSomebody(string person) => person is not ("" or People.Nobody);
@@ -94,7 +100,7 @@ internal sealed class Erasure(World world)
         file.Query(
             $"""
             SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.Name(MailAccounts.Table)}
-            WHERE json_extract(row, '$.Unique_Id') = @0
+            WHERE {IdInRow} = @0
             """,
             reader => reader.GetString(0),
             player
