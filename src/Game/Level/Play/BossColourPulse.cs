@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal sealed class BossColourPulse(LevelScreen screen)
 {
     /// <summary>
-    /// Seconds in which a sweet grows or shrinks, in which all of them pulse, and in which they rest.
+    /// Seconds in which a sweet grows or shrinks, in which all of them do both twice, and in which they rest.
     /// </summary>
     private const float GrowTime = 0.9f,
         PulseTime = 3.7f,

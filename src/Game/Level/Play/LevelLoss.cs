@@ -33,6 +33,7 @@ internal sealed class LevelLoss(LevelScreen screen)
     {
         if (delay > 0)
         {
+            // The screen stays dark between the window that has just closed and the one that tells of the loss.
             Darkness.StayFor(delay);
             yield return Wait.Seconds(delay);
         }

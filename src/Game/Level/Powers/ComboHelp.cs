@@ -25,7 +25,12 @@ internal sealed class ComboHelp(LevelScreen screen)
     private IDisposable? pause,
         backKeyBlock;
 
-    public bool IsOpen => screen.PowerComboHelpContainer != null && screen.PowerComboHelpContainer.ActiveInTree;
+    private SceneObject? Window => screen.PowerComboHelpContainer;
+
+    /// <summary>Offers the combo. While the help is open, it is bright and a hand points at it.</summary>
+    private SceneObject? OfferButton => screen.PowerComboButton;
+
+    public bool IsOpen => Window != null && Window.ActiveInTree;
 
     /// <summary>
     /// Explains the power that would strike now, as soon as the player has a free hand. Does nothing if the player has
@@ -40,16 +45,15 @@ internal sealed class ComboHelp(LevelScreen screen)
     private IEnumerator<Wait> WaitAndOpen()
     {
         var explanation = ComboExplanation.Of(Combo.NextStrike);
-        var help = screen.PowerComboHelpContainer;
-        if (help == null || explanation.WasShown)
+        if (Window == null || explanation.WasShown)
             yield break;
 
         yield return Wait.Seconds(Delay);
         yield return screen.StartRoutine(WaitForRest());
-        var isStillOffered = screen.PowerComboButton != null && screen.PowerComboButton.ActiveInTree;
+        var isStillOffered = OfferButton != null && OfferButton.ActiveInTree;
         if (!isStillOffered || !IsLevelPlayed)
             yield break;
-        explanation.ShowIn(help.Require("Content/box"));
+        explanation.ShowIn(Window.Require("Content/box"));
         Open();
     }
 
@@ -77,8 +81,7 @@ internal sealed class ComboHelp(LevelScreen screen)
     /// <summary>Does nothing if the help is closed.</summary>
     public void Close()
     {
-        var help = screen.PowerComboHelpContainer;
-        if (help == null || !help.ActiveSelf)
+        if (Window == null || !Window.ActiveSelf)
             return;
         ShowParts(isOpen: false);
         backKeyBlock?.Dispose();
@@ -94,12 +97,11 @@ internal sealed class ComboHelp(LevelScreen screen)
 
     private void ShowParts(bool isOpen)
     {
-        screen.PowerComboHelpContainer.SetShown(isOpen);
+        Window.SetShown(isOpen);
         GirlCharacter.SetHidden(isOpen);
-        var button = screen.PowerComboButton;
-        if (button == null)
+        if (OfferButton == null)
             return;
-        button.ShowPart("hand_anim", isOpen);
-        button.GetOrAdd<SortingGroup>().SortingOrder = isOpen ? RaisedOrder : 0;
+        OfferButton.ShowPart("hand_anim", isOpen);
+        OfferButton.GetOrAdd<SortingGroup>().SortingOrder = isOpen ? RaisedOrder : 0;
     }
 }

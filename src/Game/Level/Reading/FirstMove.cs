@@ -15,16 +15,20 @@ internal sealed class FirstMove(Board board, FirstColours colours)
         if (search.HasMove)
             return;
 
-        // Some things have brought a colour of their own since the first colours were chosen.
-        foreach (var cell in board.Grid.Where(cell => cell.Piece != null))
-            colours[cell] = cell.Piece!.Colour();
-
+        TakeOverColours();
         var cellsToChange = board.Grid.CellsWhere(HasFreeSweet);
         for (var tried = 0; tried < MostTries && !search.HasMove; tried++)
         {
             ChangeColours(cellsToChange);
             search.Search();
         }
+    }
+
+    /// <summary>Some things have brought a colour of their own since the first colours were chosen.</summary>
+    private void TakeOverColours()
+    {
+        foreach (var cell in board.Grid.Where(cell => cell.Piece != null))
+            colours[cell] = cell.Piece!.Colour();
     }
 
     /// <summary>Whether a plain sweet lies there whose colour the level doesn't fix.</summary>

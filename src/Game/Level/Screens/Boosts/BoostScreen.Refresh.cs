@@ -24,6 +24,7 @@ public partial class BoostScreen
 
     internal static void RefreshOpenWindow()
     {
+        // A closed window is only hidden, and may still be there.
         if (Stage.Current.FindAll<BoostScreen>().Find(one => one.Object.ActiveInTree) is { } open)
             open.RefreshBoosts();
     }

@@ -45,6 +45,7 @@ public sealed partial class LifeScreen
         NewestLevelCounts.AddClip();
         InputController.Instance.DisableInputFor(PauseAfterClip);
         // Before the new life closes this window: the next window must not open over the heart that flies to its place.
+        // NewLife releases the queue when the heart has landed.
         var map = MapScreen.Instance;
         if (map != null)
             MapQueue.Hold();

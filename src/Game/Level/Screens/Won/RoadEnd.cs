@@ -9,11 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class RoadEnd
 {
-    /// <summary>Settings key: how many levels the road had when the player won the last one; 0 before that.</summary>
-    private const string WonLevelsKey = "gameComplete";
+    private const string LengthKey = "gameComplete";
+
+    /// <summary>How many levels the road had when the player won the last one; 0 before that.</summary>
+    private static int LengthWhenWon
+    {
+        get => Settings.GetInt(LengthKey);
+        set => Settings.SetInt(LengthKey, value);
+    }
 
     /// <summary>The player has won all levels that there are.</summary>
-    internal static bool IsReached => Settings.GetInt(WonLevelsKey) == UserProfile.TotalLevels;
+    internal static bool IsReached => LengthWhenWon == UserProfile.TotalLevels;
 
     /// <summary>Called after each won level of the road.</summary>
     internal static void NoteWin(int level)
@@ -33,7 +39,7 @@ internal static class RoadEnd
         var isLastLevelOpen = UserProfile.LastUnlockedLevel == lastLevel;
         if (!isLastLevelOpen)
         {
-            Settings.SetInt(WonLevelsKey, 0);
+            LengthWhenWon = 0;
             return;
         }
 
@@ -47,7 +53,7 @@ internal static class RoadEnd
     private static void NoteReached()
     {
         var levels = UserProfile.TotalLevels;
-        Settings.SetInt(WonLevelsKey, levels);
+        LengthWhenWon = levels;
         // This note stays when the road becomes longer.
         Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
     }
