@@ -6,6 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CoverNumbers
 {
+    internal const int Tray = 27,
+        FirstWafer = 29;
+
     /// <summary>
     /// The code that the cell gets for each number. Where several numbers share a row, this is the code of the first,
     /// and those of the others follow it: 1 is two layers of stone over strong jelly, 2 over jelly, and 3 over none.
@@ -34,9 +37,9 @@ internal static class CoverNumbers
         (25, 25, LayerStacks.CodeOf(2)),
         (26, 26, LayerStacks.CodeOf(1)),
         // A tray.
-        (27, 27, CellCode.TrayOrWeb),
+        (Tray, Tray, CellCode.TrayOrWeb),
         // Wafers of three layers, over a sweet and without one.
-        (29, 31, CellCode.FirstWafer),
+        (FirstWafer, 31, CellCode.FirstWafer),
         (32, 34, CellCode.FirstVacantWafer),
     ];
 

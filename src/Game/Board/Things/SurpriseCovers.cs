@@ -18,11 +18,8 @@ public sealed class SurpriseCovers : ThingOnBoard
 
     /// <param name="covers">Those that the level allows. If it names none, any number may come up to that of the first
     /// wafer. Creatures don't know this one, and leave a sweet for it.</param>
-    internal void LeaveAfterCreature(Cell cell, List<Choice> covers)
-    {
-        const int firstWafer = 29;
-        LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, firstWafer + 1));
-    }
+    internal void LeaveAfterCreature(Cell cell, List<Choice> covers) =>
+        LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, CoverNumbers.FirstWafer + 1));
 
     /// <summary>Creatures leave covers only on open cells.</summary>
     public void LeaveAfterCreature(Cell cell, int cover)
@@ -47,8 +44,7 @@ public sealed class SurpriseCovers : ThingOnBoard
     /// tray.</param>
     internal void LeaveAfterCounter(Cell cell, List<Choice> covers)
     {
-        const int tray = 27;
-        var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, tray);
+        var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, CoverNumbers.Tray);
         var isKnown = cover is >= 0 and <= SurpriseObstacles.Last;
         if (isKnown && !HiddenObjects.AreOn(cell))
             Lay(cell, cover, emptiesTrays: true);
