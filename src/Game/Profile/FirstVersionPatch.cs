@@ -69,7 +69,7 @@ internal static class FirstVersionPatch
             var id = PowerElements.IdOf(power);
             if (!FirstIds.TryGetValue(id, out var firstId))
                 continue;
-            var label = Power.Of(id)!.NameInFile;
+            var label = PowerNames.Of(id)!.InFile;
             var hasMoved = power.Attribute(Label)?.Value == label;
             if (hasMoved)
                 continue;

@@ -1,22 +1,18 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// The powers of the bar: they strike during a level. What they are called in the player's file and in reports are
-/// names of older powers, so they don't tell what a power does.
-/// </summary>
+/// <summary>The powers of the bar: they strike during a level.</summary>
 internal sealed partial record Power
 {
     /// <summary>In the order of their buttons.</summary>
     private static Power[] MakeBar() =>
     [
-        new(PowerIds.Bomb, NameInFile: "Plus One Power")
+        new(PowerIds.Bomb)
         {
             Reward = GameRewardType.BombPower,
             Item = VirtualItem.BombPower,
             GiftsFrom = new(Reached: 11, OrPlaying: 10),
             PriceOfThree = 42,
-            NameInReports = "Sugar Surge",
-            Column = new(d => d.BombPower, (d, v) => d.BombPower = v),
+            Column = new(record => record.BombPower, (record, text) => record.BombPower = text),
             IsInBar = board => !HasFlowers(board),
             Strike = new(BombTargets.Fits, (board, cell) => board.PowerEffects.UseBomb(cell))
             {
@@ -24,14 +20,13 @@ internal sealed partial record Power
                 IsHeard = true,
             },
         },
-        new(PowerIds.Hammer, NameInFile: "Hammer Power")
+        new(PowerIds.Hammer)
         {
             Reward = GameRewardType.HammerPower,
             Item = VirtualItem.Scoop,
             GiftsFrom = new(Reached: 17, OrPlaying: 16),
             PriceOfThree = 30,
-            NameInReports = "Scoop Power",
-            Column = new(d => d.HammerPower, (d, v) => d.HammerPower = v),
+            Column = new(record => record.HammerPower, (record, text) => record.HammerPower = text),
             IsInBar = _ => true,
             Strike = new(HammerTargets.Fits, (board, cell) => board.Hammer.Strike(cell))
             {
@@ -41,15 +36,14 @@ internal sealed partial record Power
             },
         },
         // Only lessons have this one, see TaughtPowers.
-        new(PowerIds.Swap, NameInFile: "Swap Power") { Reward = null, Item = null, GiftsFrom = null },
-        new(PowerIds.FillTray, NameInFile: "Fill Tray Power")
+        new(PowerIds.Swap) { Reward = null, Item = null, GiftsFrom = null },
+        new(PowerIds.FillTray)
         {
             Reward = GameRewardType.FillTray,
             Item = VirtualItem.FillTray,
             GiftsFrom = new(Reached: 23, OrPlaying: 22),
             PriceOfThree = 44,
-            NameInReports = "Glacier Maker",
-            Column = new(d => d.FillTray, (d, v) => d.FillTray = v),
+            Column = new(record => record.FillTray, (record, text) => record.FillTray = text),
             IsInBar = board => board.Goals.IsOpen(Objective.Tray),
             Strike = new(PowerEffects.IsTrayToFill, (board, cell) => board.PowerEffects.FillTray(cell))
             {
@@ -57,7 +51,7 @@ internal sealed partial record Power
                 WobblingPart = cell => cell.Tile.Find("root"),
             },
         },
-        new(PowerIds.Rocket, NameInFile: "Rocket Power")
+        new(PowerIds.Rocket)
         {
             // It strikes no cell: PowerUse lets it fly at the boss.
             Reward = GameRewardType.RocketPower,
@@ -66,14 +60,13 @@ internal sealed partial record Power
             PriceOfThree = 44,
             IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
         },
-        new(PowerIds.RocketBox, NameInFile: "Bomb Power")
+        new(PowerIds.RocketBox)
         {
             Reward = GameRewardType.RocketBoxPower,
             Item = VirtualItem.RocketBoxPower,
             GiftsFrom = new(Reached: 28, OrPlaying: 27),
             PriceOfThree = 36,
-            NameInReports = "Plus Power",
-            Column = new(d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
+            Column = new(record => record.RocketBoxPower, (record, text) => record.RocketBoxPower = text),
             IsInBar = _ => true,
             Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { IsHeard = true },
         },
@@ -81,12 +74,11 @@ internal sealed partial record Power
 
     /// <summary>Where there are flowers, this takes the place of the bomb.</summary>
     private static Power MakeWateringCan() =>
-        new(PowerIds.WateringCan, NameInFile: "Rorevu Zizoz Power")
+        new(PowerIds.WateringCan)
         {
             Reward = GameRewardType.CookieKid,
             Item = null,
             GiftsFrom = null,
-            NameInReports = "Cookie Breaker Power",
             IsInTotals = false,
             IsInBar = HasFlowers,
             Strike = new(HoldsFlower, (board, cell) => board.PowerEffects.UseWateringCan(cell))

@@ -6,37 +6,35 @@ internal sealed partial record Power
     /// <summary>In the order of their buttons, and so that in which they come onto the board.</summary>
     private static Power[] MakeBoosts() =>
     [
-        new(PowerIds.ColourBomb, NameInFile: "Rainbow")
+        new(PowerIds.ColourBomb)
         {
             Reward = GameRewardType.Rainbow,
             Item = VirtualItem.RainbowIceCream,
             GiftsFrom = new(Reached: 8),
             PriceOfThree = 35,
-            Column = new(d => d.RainbowPower, (d, v) => d.RainbowPower = v),
+            Column = new(record => record.RainbowPower, (record, text) => record.RainbowPower = text),
             Boost = new(
                 Price: 12,
                 Fits: board => board.Grid.CountPlainSweets() > 0,
                 Place: (board, isGift) => board.BoostEffects.PlaceColourBomb(isGift)
             ),
         },
-        new(PowerIds.PlusThreeMoves, NameInFile: "Bomb-Plus")
+        new(PowerIds.PlusThreeMoves)
         {
             Reward = GameRewardType.PlusThreeMoves,
             Item = VirtualItem.PlusThreeMoves,
             GiftsFrom = new(Reached: 13),
             PriceOfThree = 25,
-            NameInReports = "Bomb + Plus",
-            Column = new(d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
+            Column = new(record => record.PlusThreeMoves, (record, text) => record.PlusThreeMoves = text),
             Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.BoostEffects.PlaceMoves(isGift)),
         },
-        new(PowerIds.RocketPop, NameInFile: "Rocket")
+        new(PowerIds.RocketPop)
         {
             Reward = GameRewardType.Rocket,
             Item = VirtualItem.RocketPop,
             GiftsFrom = new(Reached: 15),
             PriceOfThree = 30,
-            NameInReports = "Rocket Pop",
-            Column = new(d => d.RocketPop, (d, v) => d.RocketPop = v),
+            Column = new(record => record.RocketPop, (record, text) => record.RocketPop = text),
             Boost = new(
                 Price: 10,
                 Fits: board => board.Boss.CanBeHit,
@@ -47,14 +45,13 @@ internal sealed partial record Power
                 IsCounted = false,
             },
         },
-        new(PowerIds.BombPlusStripe, NameInFile: "Bomb-Stripe")
+        new(PowerIds.BombPlusStripe)
         {
             Reward = GameRewardType.BombStripe,
             Item = VirtualItem.BombPlusStripe,
             GiftsFrom = new(Reached: 25),
             PriceOfThree = 30,
-            NameInReports = "Bomb + Stripe",
-            Column = new(d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
+            Column = new(record => record.BombPlusStripe, (record, text) => record.BombPlusStripe = text),
             Boost = new(
                 Price: 10,
                 Fits: board => board.BoostEffects.FindPair() is not null,

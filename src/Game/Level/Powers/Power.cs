@@ -5,9 +5,7 @@ namespace Pelloria.Game;
 /// before it. The list <see cref="All"/> has them all.
 /// </summary>
 /// <param name="Id">From <see cref="PowerIds"/>. Buttons and pictures are called after it, such as "Power-2".</param>
-/// <param name="NameInFile">Its name in the player's file. Some were given to other powers first, or never changed with
-/// the game. They stay, as players have files with them. The screen shows names from the game's texts.</param>
-internal sealed partial record Power(int Id, string NameInFile)
+internal sealed partial record Power(int Id)
 {
     /// <summary>The price of three pieces in coins, outside of levels.</summary>
     internal const int DefaultPriceOfThree = 50;
@@ -28,13 +26,6 @@ internal sealed partial record Power(int Id, string NameInFile)
 
     /// <summary>In coins, outside of levels. During a level the prices in PowerPurchase_Gameplay.tpl count.</summary>
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
-
-    /// <summary>What reports call the power when the shop was opened to buy it.</summary>
-    internal string NameInReports
-    {
-        get => field ?? NameInFile;
-        private init;
-    }
 
     /// <summary>
     /// Where the record of a level keeps the count of this power; null if it has no count of its own.

@@ -45,7 +45,7 @@ internal sealed record ShopOrigin(string Window, int PowerId = 0)
         get
         {
             if (LacksPower)
-                return Power.Of(PowerId)?.NameInReports ?? "";
+                return PowerNames.Of(PowerId)?.InReports ?? "";
             if (LacksLives)
                 return "Life";
             return Window == ScreenNames.Map ? "Episode" : Window;
