@@ -32,7 +32,7 @@ public static class OtherGameStrips
     {
         if (AdRemoval.IsOwned)
             return;
-        var hasBanner = wantsBanner && Games.WideBanners.AreComplete;
+        var hasBanner = wantsBanner && Games.Pictures.WideBanners.AreComplete;
         if (!hasBanner && !Games.HasAllPictures)
             return;
 

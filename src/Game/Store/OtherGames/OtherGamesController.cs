@@ -22,7 +22,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
 
     public OtherGamesController()
     {
-        WideBanners = new WideBanners(files);
+        Pictures = new ShownGamePictures(files);
         downloads = new OtherGameDownloads(this, files);
         ready = new ReadyGames(downloads);
         ready.Changed += () => Listeners.Call(OnGamesReady);
@@ -31,6 +31,8 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     }
 
     private void OnPictureReady() => ready.Update(Downloaded);
+
+    public ShownGamePictures Pictures { get; }
 
     /// <summary>Whether windows may show the games now.</summary>
     public OtherGamesLimit Limit { get; } = new();
@@ -59,18 +61,6 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     /// The window in which the player may leaf through the games: the one with banners, once they are here.
     /// </summary>
     public string CatalogueName => HasAllPictures ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal";
-
-    // ---- Their pictures, as the names by which they can be shown; null if they are not here ----
-
-    public string? IconOf(OtherGame game) =>
-        game.IsBuiltIn
-            ? PictureFolder.FindSprite("Icons", Path.GetFileNameWithoutExtension(game.IconName))
-            : files.NameOf(OtherGamesFiles.Icons, game.IconName);
-
-    /// <summary>A game without a banner has its icon in its place.</summary>
-    public string? BannerOf(OtherGame game) => files.NameOf(OtherGamesFiles.Banners, game.BannerName) ?? IconOf(game);
-
-    public WideBanners WideBanners { get; }
 
     // ---- The store ----
 

@@ -23,8 +23,8 @@ public sealed class OtherGamesShow : Component
         var end = Clock.Real + Timeout;
         while (!games.HasAllPictures && Clock.Real < end)
             yield return Wait.Frame;
-        yield return StartRoutine(games.WideBanners.Download(this, games.Downloaded.ForEverybody));
-        while (!games.WideBanners.AreComplete && Clock.Real < end)
+        yield return StartRoutine(games.Pictures.WideBanners.Download(this, games.Downloaded.ForEverybody));
+        while (!games.Pictures.WideBanners.AreComplete && Clock.Real < end)
             yield return Wait.Frame;
         Wall!.SetActive(true);
     }

@@ -29,7 +29,7 @@ public sealed class StoreQuestion : Component
     internal static void Open(OtherGame game)
     {
         var games = OtherGamesController.Instance;
-        Open(games.BannerOf(game), () => games.OpenStore(game));
+        Open(games.Pictures.BannerOf(game), () => games.OpenStore(game));
     }
 
     public void OnYesPressed() => Tap(nameof(VisitStore));

@@ -45,6 +45,6 @@ public sealed class GameButtonTests : GameWidgetTest
         list.Add(game);
         Stage.Run(1);
         Assert.True(icon.Enabled);
-        Assert.Equal(OtherGamesController.Instance.IconOf(game), icon.Sprite);
+        Assert.Equal(OtherGamesController.Instance.Pictures.IconOf(game), icon.Sprite);
     }
 }

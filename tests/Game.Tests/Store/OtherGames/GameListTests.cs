@@ -22,7 +22,7 @@ public sealed class GameListTests : CloudTest
 
     private static IEnumerable<string> GamesWithIcon =>
         Lists
-            .Downloaded.All.Where(game => Lists.IconOf(game) is not null)
+            .Downloaded.All.Where(game => Lists.Pictures.IconOf(game) is not null)
             .Select(game => game.GameId)
             .Order(StringComparer.Ordinal);
 
@@ -47,9 +47,9 @@ public sealed class GameListTests : CloudTest
         Assert.Equal((16, 9), (Lists.ShownGames.Count, Lists.ShownKidsGames.Count));
         Assert.Equal(16, Lists.BuiltInGames.Count);
         Assert.All(Lists.ShownGames.Concat(Lists.ShownKidsGames), game =>
-            Assert.NotNull(PictureCatalog.Find(Lists.BannerOf(game)!))
+            Assert.NotNull(PictureCatalog.Find(Lists.Pictures.BannerOf(game)!))
         );
-        Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.IconOf(game)!)));
+        Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.Pictures.IconOf(game)!)));
         // Stored pictures have their bytes in reverse order.
         var stored = Path.Combine(Folder, "SpotAdData/Icon/MOTHPOST.png");
         Assert.Equal(
@@ -130,7 +130,7 @@ public sealed class GameListTests : CloudTest
         // The list, and one game's icon and banner.
         Assert.Equal(3, Requests.Split('\n').Length);
 
-        static string? IconOf(string gameId) => Lists.IconOf(Lists.Downloaded.Find(gameId)!);
+        static string? IconOf(string gameId) => Lists.Pictures.IconOf(Lists.Downloaded.Find(gameId)!);
     }
 
     [Fact]

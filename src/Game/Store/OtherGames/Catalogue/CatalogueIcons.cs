@@ -36,7 +36,7 @@ internal sealed class CatalogueIcons(SceneObject strip)
 
     private static void Fill(SceneObject place, OtherGame game)
     {
-        if (OtherGamesController.Instance.IconOf(game) is not { } icon)
+        if (OtherGamesController.Instance.Pictures.IconOf(game) is not { } icon)
             return;
         // A tap finds its game by this name.
         place.Name = game.GameId;

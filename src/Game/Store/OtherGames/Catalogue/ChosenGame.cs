@@ -51,7 +51,8 @@ public sealed class ChosenGame : Component
         if (Game is not { } game)
             return;
         var place = Object.Require("TopParent");
-        place.Require("banner").Require<ImageView>().Sprite = OtherGamesController.Instance.BannerOf(game) ?? "";
+        place.Require("banner").Require<ImageView>().Sprite = OtherGamesController.Instance.Pictures.BannerOf(game)
+            ?? "";
         place.Require("txt-name").Require<TextView>().Text = game.GameName;
     }
 

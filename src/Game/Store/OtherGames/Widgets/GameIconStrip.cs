@@ -21,7 +21,7 @@ public abstract class GameIconStrip : Component
         var icon = IconTemplate!.Copy(Content);
         // A tap finds its game by this name.
         icon.Name = game.GameId;
-        if (OtherGamesController.Instance.IconOf(game) is { } picture)
+        if (OtherGamesController.Instance.Pictures.IconOf(game) is { } picture)
             icon.Require<ImageView>().Sprite = picture;
         icon.SetActive(true);
     }

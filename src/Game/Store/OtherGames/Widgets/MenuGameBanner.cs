@@ -27,7 +27,7 @@ public sealed class MenuGameBanner : Component
             return;
         }
 
-        if (lists.IconOf(Chance.Pick(games)) is { } picture)
+        if (lists.Pictures.IconOf(Chance.Pick(games)) is { } picture)
             Icon.Sprite = picture;
     }
 }

@@ -29,7 +29,7 @@ public sealed class MenuGameTrio : Component
         {
             if (next < 0 || next >= games.Count)
                 next = 0;
-            if (lists.IconOf(games[next]) is { } picture)
+            if (lists.Pictures.IconOf(games[next]) is { } picture)
                 icon.Sprite = picture;
             next++;
         }

@@ -30,7 +30,7 @@ public sealed class WideGameBanner : Component
         var stored = Settings.GetInt(NextKey);
         // After the last game comes the first.
         var next = stored >= 0 && stored < games.Count ? stored : 0;
-        if (OtherGamesController.Instance.WideBanners.PictureOf(games[next]) is not { } picture)
+        if (OtherGamesController.Instance.Pictures.WideBanners.PictureOf(games[next]) is not { } picture)
             return;
         shownGame = games[next];
         BannerImage!.Sprite = picture;
