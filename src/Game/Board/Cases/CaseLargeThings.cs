@@ -54,7 +54,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         ["worm"] = new(CellShapes.Square, PlaceWorm),
         ["cone"] = new(CellShapes.ConeShape, PlaceCone),
         ["jam"] = new(_ => CellShapes.TwoByTwo, PlaceJam) { CodeOfCells = _ => null },
-        ["honeycomb"] = new(_ => CellShapes.RectangleShape(1, 1), PlaceHoneycomb) { CodeOfCells = _ => null },
+        ["honeycomb"] = new(_ => [], PlaceHoneycomb),
     };
 
     private static void PlaceBird(Board board, CaseLargeThing bird, List<Cell> cells) =>
@@ -91,7 +91,9 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.JamSlices.LayJamPlate(jam.Corner.Row, jam.Corner.Column, count, colours);
     }
 
-    /// <summary>Honeycombs have shapes of their own, which say themselves what they cover.</summary>
+    /// <summary>
+    /// Honeycombs have shapes of their own, which say what they cover. So the table has no cells for them.
+    /// </summary>
     private static void PlaceHoneycomb(Board board, CaseLargeThing comb, List<Cell> _)
     {
         const int firstShape = 101;

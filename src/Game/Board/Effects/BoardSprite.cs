@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The picture of a board object, chosen by name. Its name is game state: code reads from it which layer, colour or
-/// variant an object shows.
+/// The picture of a board object, chosen by name (<see cref="SetSprite"/>). The name is game state: code reads from it
+/// which layer, colour or variant an object shows.
 /// </summary>
 public sealed class BoardSprite : SpriteView
 {

@@ -41,10 +41,10 @@ internal readonly record struct FlightBow(Vector2 Widest)
             var share = (float)step / steps;
             var part = PartAt(share);
 
-            // There the flight is at straight + widest * part, which must not go beyond the farthest place on either
-            // side.
+            // There the flight is at straight + widest * part, which stays inside between these two limits.
             var straight = float.Lerp(from, to, share);
-            widest = Math.Clamp(widest, (-farthest - straight) / part, (farthest - straight) / part);
+            var (lowest, highest) = ((-farthest - straight) / part, (farthest - straight) / part);
+            widest = Math.Clamp(widest, lowest, highest);
         }
 
         return widest;

@@ -51,11 +51,12 @@ public sealed class ConveyorRefill : PartOfBoard
         return free;
     }
 
+    /// <summary>Nothing moves onto a cell under a big bomb, from any side.</summary>
     private bool CanBeFilled(Cell cell) => cell.IsPlayable && !IsHeld(cell) && !IsUnderBigBomb(cell);
 
     private bool CanLeave(Cell cell, bool isRow)
     {
-        // A big bomb holds only what moves up or down.
+        // What lies there already can leave sideways, but not up or down.
         var isHeldByBomb = !isRow && IsUnderBigBomb(cell);
         return cell.IsPlayable && Carried.Has(cell.Piece!.Kind()) && !IsHeld(cell) && !isHeldByBomb;
     }

@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SideFill : PartOfBoard
 {
-    /// <summary>Cells that a fall has left to be filled from the side.</summary>
+    /// <summary>
+    /// Cells that a fall has left to be filled from the side. They stay here until the last sweep is over.
+    /// </summary>
     private readonly List<Cell> cellsToFill = [];
 
     /// <summary>The same for the slides of the present sweep. The next sweep fills these.</summary>

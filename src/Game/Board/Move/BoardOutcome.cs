@@ -5,8 +5,13 @@ namespace Pelloria.Game;
 /// <see cref="Board.IsWon"/>.
 /// </summary>
 /// <remarks>
-/// A win has three stages. First the level is only won: the last move still runs. Then it is won and settled, while the
-/// closing sequence plays. At last it is settled alone, while the player sees the result.
+/// A win has three stages:
+/// <code>
+///                                  IsWon   IsWinSettled
+///     the last move still runs     yes     no
+///     the closing sequence plays   yes     yes
+///     the player sees the result   no      yes
+/// </code>
 /// </remarks>
 public sealed class BoardOutcome
 {

@@ -6,8 +6,10 @@ namespace Pelloria.Game;
 /// <summary>Ticks the rows of goals that are met, and lets the girl beside the board cheer.</summary>
 public sealed class GoalTicks : PartOfBoard
 {
-    /// <summary>Heights of icon and tick in a ticked row, from its middle.</summary>
-    private sealed record Heights(float Icon, float Tick);
+    /// <summary>Where icon and tick stand in a ticked row.</summary>
+    /// <param name="Icon">From the middle of the row; null if the icon stays where it is.</param>
+    /// <param name="Tick">From the middle of the icon.</param>
+    private sealed record Heights(float? Icon, float Tick);
 
     /// <summary>Sweets and bugs move up a little, and their tick hangs less low.</summary>
     private static readonly Heights OfSweetUpright = new(Icon: 15, Tick: -15),
@@ -25,10 +27,7 @@ public sealed class GoalTicks : PartOfBoard
         text.Object.SetActive(false);
         if (text.Object.Parent is not { } parent)
             return;
-        var row = new TickedRow(parent);
-        row.PlaceTick(tickHeight);
-        row.MoveIcon(height: 0);
-        ShowTickIn(row);
+        ShowTickIn(new TickedRow(parent), new Heights(Icon: 0, tickHeight));
     }
 
     /// <summary>The row of the trays places icon and tick by its own layout.</summary>
@@ -66,11 +65,7 @@ public sealed class GoalTicks : PartOfBoard
             yield break;
         yield return Wait.Seconds(timeToSeeZero);
         text.Object.SetActive(false);
-        var heights = HeightsFor(order);
-        row.PlaceTick(heights.Tick);
-        if (!order.KeepsIconPlace)
-            row.MoveIcon(heights.Icon);
-        ShowTickIn(row);
+        ShowTickIn(row, HeightsFor(order));
     }
 
     private static Heights HeightsFor(Order order)
@@ -78,11 +73,12 @@ public sealed class GoalTicks : PartOfBoard
         var isSweetOrBug = OrderId.SweetColour(order.Id) is not null || order.Id == OrderId.GoodBug;
         if (isSweetOrBug)
             return IsUpright ? OfSweetUpright : OfSweetInWideWindow;
-        return new Heights(Icon: 0, Tick: -order.TickDrop);
+        return new Heights(Icon: order.KeepsIconPlace ? null : 0, Tick: -order.TickDrop);
     }
 
-    private void ShowTickIn(TickedRow row)
+    private void ShowTickIn(TickedRow row, Heights heights)
     {
+        row.Arrange(heights.Icon, heights.Tick);
         if (row.Tick is not { } tick)
             return;
         // The burst marks where the tick will stand. The icon, which carries the tick, slides there only now.

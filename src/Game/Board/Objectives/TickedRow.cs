@@ -31,19 +31,22 @@ internal sealed class TickedRow
 
     internal SceneObject? Tick => row.Find(ObjectiveRow.Tick);
 
-    /// <param name="height">Of the tick, from the middle of the icon.</param>
-    internal void PlaceTick(float height)
+    /// <summary>
+    /// Puts icon and tick where they will stand, for the tick comes with a burst in the right place. The player sees
+    /// the icon slide there only with <see cref="ShowIconSliding"/>.
+    /// </summary>
+    /// <param name="iconHeight">From the middle of the row; null leaves the icon where it is.</param>
+    /// <param name="tickHeight">From the middle of the icon.</param>
+    internal void Arrange(float? iconHeight, float tickHeight)
     {
         var tick = Tick;
         if (tick != null)
-            tick.AnchoredPosition = new Vector2(0, height);
+            tick.AnchoredPosition = new Vector2(0, tickHeight);
+        if (iconHeight is { } height)
+            MoveIcon(height);
     }
 
-    /// <summary>
-    /// Puts the icon where it will stand, for the tick comes with a burst in the right place. The player sees it slide
-    /// there only with <see cref="ShowIconSliding"/>.
-    /// </summary>
-    internal void MoveIcon(float height)
+    private void MoveIcon(float height)
     {
         var icon = row.Find(ObjectiveRow.Icon);
         if (icon == null)

@@ -13,7 +13,7 @@ public sealed class Boosts : PartOfBoard
 
     private BoostPlacing Placing => field ??= Create<BoostPlacing>();
 
-    /// <summary>Some boosts found no place, and are tried again after each move.</summary>
+    /// <summary>Some boosts found no place. <see cref="PlaceAfterMove"/> tries them again, and clears this.</summary>
     internal bool AreBoostsPending { get; private set; }
 
     private static List<PowerChoice> WantedBoosts =>

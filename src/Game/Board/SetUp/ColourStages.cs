@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 public sealed class ColourStages : PartOfBoard
 {
     /// <summary>
-    /// A level that has one table for all its moves fills the bag for so many. An empty bag is filled anew with the
-    /// same.
+    /// A level that has one table for all its moves has a single stage. The bag is filled for so many moves at a time,
+    /// and the stage never ends, for none follows.
     /// </summary>
     private const int MovesOfWholeLevel = 10;
 
@@ -54,7 +54,7 @@ public sealed class ColourStages : PartOfBoard
             return;
         var shares = table.Elements("Probability");
         if (table.Has("ColorNo") && table.Has("ColorProb"))
-            stages = [new Stage(MovesOfWholeLevel, ColourShares.Read(table, "ColorNo", "ColorProb"))];
+            stages = [new Stage(End: MovesOfWholeLevel, ColourShares.Read(table, "ColorNo", "ColorProb"))];
         else if (shares.Count > 0)
             stages = MakeStages(table.Ints("ProbCount"), shares);
     }
