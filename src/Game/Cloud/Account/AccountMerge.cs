@@ -6,6 +6,10 @@ namespace Pelloria.Game;
 /// Merges two rows that turn out to be one player's: that of this device, and another one. The row that has come
 /// further stays; the other ends, and names it as its heir. <see cref="AccountInheritance"/> says what the heir gets.
 /// </summary>
+/// <example>
+/// The player is at level 25 on this device, and has come to level 40 under another id. This device's row ends, its
+/// bought coins go to the other one, and the device goes on with that.
+/// </example>
 internal sealed class AccountMerge(ITables tables)
 {
     private readonly AccountSync sync = new(tables);

@@ -40,27 +40,22 @@ internal sealed class CoinInheritance(Row ended, Row heir)
     {
         var before = WithoutOldSum(heirBook);
         var after = before.WithNewsOf(EntriesOfDevices);
-
-        // In the example 120 coins were added, and 20 are wanted: that makes a correction of -100.
         var added = after.Sum - before.Sum;
-        var wanted = CoinsToPassOn(added, isFirstTime: !before.Has(endedName));
-        // A row ends a second time only in a cloud that was restored from a backup. What was corrected the first time
-        // stays corrected.
+
+        // Only in a cloud that was restored from a backup does a row end twice. Its own coins came along the first
+        // time, and what was corrected then stays corrected.
+        var hasEndedBefore = before.Has(endedName);
+        var ownCoins = hasEndedBefore ? Coins.None : OwnCoinsOfRow;
+        // The makers' latest grant counts as bought. No device has taken it yet, so it cannot have been spent.
+        var wanted = (ownCoins + added).OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
+
+        // In the example 120 coins were added, and 20 are wanted: that makes -100.
         var correction = before[endedName].Sum + wanted - added;
         return after.With(endedName, new CoinEntry(CorrectionVersion, correction, More: ""));
     }
 
-    /// <summary>
-    /// What was bought and is not spent. What the makers have granted counts as bought; as no device has taken it yet,
-    /// it cannot have been spent.
-    /// </summary>
-    /// <param name="newFromDevices">Coins that devices have reported to the ended row alone.</param>
-    /// <param name="isFirstTime">If the row has ended before, its own coins came along then.</param>
-    private Coins CoinsToPassOn(Coins newFromDevices, bool isFirstTime)
-    {
-        var ownCoinsOfRow = isFirstTime ? endedBook[endedName].Sum + endedBook[Gifts].Sum : Coins.None;
-        return (ownCoinsOfRow + newFromDevices).OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
-    }
+    /// <summary>Coins that came to the ended row by no device: say, the makers had granted them before.</summary>
+    private Coins OwnCoinsOfRow => endedBook[endedName].Sum + endedBook[Gifts].Sum;
 
     /// <summary>
     /// What the player's devices have reported to the ended row. What that row got from the heir is there already.

@@ -65,20 +65,18 @@ public abstract partial class SlotTournament<T>
             TakePart(isNew);
     }
 
-    /// <summary>
-    /// The tournament runs, or it has ended while the game was closed. If it has ended while the player was joining, it
-    /// is neither: they could win nothing, and hear of no result.
-    /// </summary>
     private void TakePart(bool isNew)
     {
         OnPlaceTaken();
         var hasTimeLeft = EndClock.RemainingTime > 0;
+        var hasEndedWhileClosed = !hasTimeLeft && !isNew;
         if (hasTimeLeft)
             Run(isNew);
-        else if (!isNew)
+        else if (hasEndedWhileClosed)
             phase = Phase.Over;
+        // Otherwise it has ended while the player was joining: they could win nothing, and hear of no result.
 
-        // Until the list comes, the player is alone in it. If the time is over, the list decides the result.
+        // Until the list comes, the player is alone in it. If the tournament is over, the list decides the result.
         players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.OrShortId, OwnScore, SlotNumber));
         players.Sort();
         FetchPlayers();

@@ -52,6 +52,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         }
     }
 
+    /// <summary>This takes several calls. <see cref="BucketObjectStore"/> guards them as all others are here.</summary>
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
         BucketObjectStore.List(Store(), bucket, prefix);
 
