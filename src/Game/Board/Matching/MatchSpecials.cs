@@ -57,7 +57,7 @@ public sealed class MatchSpecials : PartOfBoard
         var isGhostBomb = earned == SpecialType.ColourBomb && HoldsKind(match.Anchor, PieceKind.Ghost);
         var special = isGhostBomb ? SpecialType.Wrapper : earned;
         var comesLater = waitsForSweets && CanWaitOn(carrier, match);
-        yield return StartRoutine(Board.Specials.TurnIntoSpecial(carrier, special, origin, waitsForSweets: comesLater));
+        yield return StartRoutine(Board.Specials.TurnMatchedIntoSpecial(carrier, special, origin, comesLater));
         match.ClearAnchorInPlaceOf(carrier);
     }
 

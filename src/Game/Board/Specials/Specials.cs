@@ -14,52 +14,67 @@ public sealed class Specials : PartOfBoard
     private const int SameColour = 0;
 
     /// <summary>
-    /// Turns the object on a cell into a special. Kinds that can never be one stay what they are, though they count in
-    /// their match and take the colour.
+    /// Turns the object on a cell into a special. Kinds that can never be one stay what they are, though they take the
+    /// colour.
     /// </summary>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
-    /// <param name="origin">What has made it. If that is a match, the object also does what the other sweets of the
-    /// match do: it counts, and hits its cell.</param>
+    /// <param name="origin">For matches there is <see cref="TurnMatchedIntoSpecial"/>.</param>
     /// <param name="colour">Of the special, or <see cref="SameColour"/>.</param>
-    /// <param name="waitsForSweets">The sweets of the match are still on their way.</param>
     internal IEnumerator<Wait> TurnIntoSpecial(
         Cell? cell,
         int special,
         SpecialOrigin origin = SpecialOrigin.Thing,
-        int colour = SameColour,
-        bool waitsForSweets = false
+        int colour = SameColour
     )
     {
-        const float timeForSweetsToArrive = 0.2f;
-
         if (cell is null || cell.Piece == null)
             yield break;
         var piece = cell.Piece;
-        var isOfMatch = origin is SpecialOrigin.SwapMatch or SpecialOrigin.FallMatch;
-
-        // The sweet counts in the colour in which it was matched, so before it gets another one.
-        if (isOfMatch)
-            CollectMatchedSweet(cell);
         if (colour != SameColour)
             Recolour(piece, colour);
         ResetPieceScale(piece);
         if (Trait.NeverSpecial.Has(piece.Kind()))
             yield break;
 
-        // Nothing is left of what it was.
         SweetBadge.Remove(piece);
-        if (isOfMatch)
-            HitMatchedCell(cell, origin);
         Board.SpecialLooks.RemoveFormer(piece);
-
-        if (waitsForSweets)
-            yield return Wait.Seconds(timeForSweetsToArrive);
-        if (piece == null || !SpecialRule.All.TryGetValue(special, out var rule))
-            yield break;
-        Board.SpecialCreation.Make(rule, new SpecialInMaking(cell, piece, origin));
+        Make(special, cell, piece, origin);
     }
 
-    /// <summary>The sweet that becomes the special counts like the others of its match, but it stays.</summary>
+    /// <summary>
+    /// Turns one of the sweets of a match into the special that the match earns. It counts and hits its cell like the
+    /// others, but it stays.
+    /// </summary>
+    /// <param name="origin">By a swap or by a fall.</param>
+    /// <param name="waitsForSweets">The others are still on their way to the cell. The special comes when they are
+    /// there.</param>
+    internal IEnumerator<Wait> TurnMatchedIntoSpecial(Cell cell, int special, SpecialOrigin origin, bool waitsForSweets)
+    {
+        const float timeForSweetsToArrive = 0.2f;
+
+        if (cell.Piece == null)
+            yield break;
+        var piece = cell.Piece;
+        CollectMatchedSweet(cell);
+        ResetPieceScale(piece);
+        if (Trait.NeverSpecial.Has(piece.Kind()))
+            yield break;
+
+        SweetBadge.Remove(piece);
+        HitMatchedCell(cell, origin);
+        Board.SpecialLooks.RemoveFormer(piece);
+        if (waitsForSweets)
+            yield return Wait.Seconds(timeForSweetsToArrive);
+        if (piece != null)
+            Make(special, cell, piece, origin);
+    }
+
+    private void Make(int special, Cell cell, SceneObject piece, SpecialOrigin origin)
+    {
+        if (SpecialRule.All.TryGetValue(special, out var rule))
+            Board.SpecialCreation.Make(rule, new SpecialInMaking(cell, piece, origin));
+    }
+
     private void CollectMatchedSweet(Cell cell)
     {
         Board.SweetCounts.CountCleared(cell);
