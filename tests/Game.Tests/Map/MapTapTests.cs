@@ -10,33 +10,33 @@ public sealed class MapTapTests : WindowPlayTest
 {
     private static MapController Map => MapController.Instance!;
 
-    /// <summary>The new window has a button in the same place, which the second click would hit.</summary>
-    [Theory]
-    [InlineData(ScreenNames.Map, "btn-mapList")]
-    [InlineData("RemoveAdsInfoPopup", "btn-buy")]
-    public void A_double_click_does_not_answer_the_window_that_it_opens(string window, string button)
+    [Fact]
+    public void A_double_click_on_the_list_of_lands_does_not_close_it_again()
     {
         OpenMap(level: 12);
-        if (window != ScreenNames.Map)
-            ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
-        var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
-
-        var player = new SimplePlayer(Stage, Stage.Random);
-        player.Tap(place);
-        Stage.Run(0.3f);
-        player.Tap(place);
-        Stage.Run(1);
-        Assert.True(window == ScreenNames.Map ? Top == nameof(MapProgress) : ServiceWindow.Newest is TillWindow);
+        DoubleClick("btn-mapList");
+        Assert.Equal(nameof(MapProgress), Top);
 
         // Later its buttons answer.
-        if (ServiceWindow.Newest is { } till)
-            player.Tap(till.Object.Require("Window/btn-pay").Position);
-        else
-            Tap("btn-close");
-
+        Tap("btn-close");
         Stage.Run(2);
-        Assert.Equal(window == ScreenNames.Map ? window : "PurchaseSuccess", Top);
+        Assert.Equal(ScreenNames.Map, Top);
+    }
+
+    [Fact]
+    public void A_double_click_on_a_price_does_not_pay_at_the_till()
+    {
+        OpenMap(level: 12);
+        ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
+        Stage.Run(1);
+        DoubleClick("btn-buy");
+        var till = Assert.IsType<TillWindow>(ServiceWindow.Newest);
+
+        // Later its buttons answer.
+        new SimplePlayer(Stage, Stage.Random).Tap(till.Object.Require("Window/btn-pay").Position);
+        Stage.Run(2);
+        Assert.Equal("PurchaseSuccess", Top);
     }
 
     [Fact]
@@ -97,5 +97,16 @@ public sealed class MapTapTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.True(InputController.IsInputEnabled);
+    }
+
+    /// <summary>Clicks twice in one place, where the window that opens has a button too.</summary>
+    private void DoubleClick(string button)
+    {
+        var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
+        var player = new SimplePlayer(Stage, Stage.Random);
+        player.Tap(place);
+        Stage.Run(0.3f);
+        player.Tap(place);
+        Stage.Run(1);
     }
 }
