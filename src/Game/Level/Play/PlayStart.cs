@@ -5,14 +5,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Hands a new board over to the player. Before that it settles once, and brings the boosts that the player has chosen.
-/// If the level begins with a lesson, its end does the rest. Until the player has the board, or reads the first step of
-/// the lesson, the input is shut.
+/// If the level begins with a lesson, <see cref="LessonStart"/> takes over, and the end of the lesson does the rest.
+/// Until the player has the board, or reads the first step of the lesson, the input is shut.
 /// </summary>
 public sealed class PlayStart : PartOfBoard
 {
-    /// <summary>Seconds from the end of the opening until the first step of a lesson.</summary>
-    private const float LessonDelay = 1;
-
     internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;
@@ -28,10 +25,10 @@ public sealed class PlayStart : PartOfBoard
         if (IsWon)
             yield break;
 
-        DropImpossibleLesson(screen);
+        LessonStart.DropIfImpossible(Board.LessonCourse, screen);
         if (Board.LessonCourse.IsInLevel)
         {
-            yield return StartRoutine(StartLesson());
+            yield return StartRoutine(LessonStart.Run(Board));
         }
         else
         {
@@ -67,35 +64,6 @@ public sealed class PlayStart : PartOfBoard
 
     private static void NoteAsLastPlayed() =>
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-
-    // ---- With a lesson ----
-
-    /// <summary>The board may have changed since its lesson was written.</summary>
-    private void DropImpossibleLesson(LevelScreen screen)
-    {
-        var course = Board.LessonCourse;
-        if (!course.IsInLevel || LessonCheck.CanBegin(course.Lesson))
-            return;
-        course.Drop();
-        // They have been waiting for the end of the lesson.
-        screen.ShowPanelsAtStart();
-    }
-
-    /// <summary>
-    /// Waits until the board rests. A shuffle would shut the input behind the lesson, and nobody would open it.
-    /// </summary>
-    private IEnumerator<Wait> StartLesson()
-    {
-        while (Board.Shuffle.IsShuffling)
-            yield return Wait.Frame;
-        // Settling has opened the board, but a swipe before the first step would end the lesson.
-        InputController.Instance.DisableInput();
-        Board.LessonCourse.Begin(Board.LessonCourse.Lesson!);
-        yield return Wait.Seconds(LessonDelay);
-        Object.Add<LessonRunner>();
-    }
-
-    // ---- Without one ----
 
     /// <summary>The player can move from now on, and the clock runs.</summary>
     private void HandOver(LevelScreen screen)
