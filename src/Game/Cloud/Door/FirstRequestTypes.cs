@@ -3,9 +3,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names the types that the first requests after a start run through, for <see cref="RequestWarmUp"/>. A type that is
-/// missing here is compiled when it is first used, and the game stands still for a few milliseconds then. So whoever
-/// adds a class to one of these steps adds it here, too; to forget it does little harm.
+/// Names the types that the first requests after a start run through, so that <see cref="RequestWarmUp"/> compiles them
+/// beforehand. Whoever adds a class to one of these steps adds it here, too. The list need not be complete: a type that
+/// is missing is compiled when it is first used, and the game stands still for a few milliseconds then.
 /// </summary>
 internal static class FirstRequestTypes
 {

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SocialLogin
 {
-    private static FriendsLogin Login => FacebookManager.Instance.LatestLogin;
+    private static FriendsLogin LatestLogin => FacebookManager.Instance.LatestLogin;
 
     /// <param name="person">Who logs in, as the friends' network knows them.</param>
     internal static void Begin(Person person)
@@ -28,7 +28,7 @@ internal static class SocialLogin
                 if (status == RequestStatus.Success)
                     LookUp(person);
                 else
-                    Login.Fail();
+                    LatestLogin.Fail();
             })
         );
     }
@@ -45,7 +45,7 @@ internal static class SocialLogin
                 if (answer.Value is { } found)
                     TakeAccount(person, found, isSameAccount: person.Id == accountBefore);
                 else
-                    Login.Fail();
+                    LatestLogin.Fail();
             })
         );
     }
@@ -84,5 +84,5 @@ internal static class SocialLogin
     /// they have not said that the new one is somebody else's.
     /// </summary>
     internal static bool IsNewAccountOfPresentPlayer =>
-        PresentPlayer.HasOnlyMailAccount && Login.Claim != LoginClaim.SomebodyElse;
+        PresentPlayer.HasOnlyMailAccount && LatestLogin.Claim != LoginClaim.SomebodyElse;
 }
