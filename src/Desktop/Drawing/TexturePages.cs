@@ -9,7 +9,10 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class TexturePages(GraphicsDevice device)
 {
+    /// <summary>Pixels on each side.</summary>
     private const int PageSize = 2048;
+
+    /// <summary>What all pages may take together: 256 megabytes.</summary>
     private const int MostBytes = 256 << 20;
 
     /// <summary>Pixels that repeat the edge of a bitmap around it, and free ones between it and the next.</summary>

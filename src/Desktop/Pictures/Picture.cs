@@ -20,6 +20,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     private readonly PictureVersions versions = new();
     private (Vector2 Min, Vector2 Max)? visibleBounds;
+    private volatile bool hasFirstForm;
 
     /// <summary>The last answer of <see cref="GetRegion"/>.</summary>
     private (long Frame, float Scale, TextureRegion? Region) last = (-1, 0, null);
@@ -45,7 +46,11 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>
     /// Something of it can be shown, however coarse: other pictures need the worker more. Its threads read this.
     /// </summary>
-    internal bool HasFirstForm { get; set; }
+    internal bool HasFirstForm
+    {
+        get => hasFirstForm;
+        set => hasFirstForm = value;
+    }
 
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
     internal (Vector2 Min, Vector2 Max) VisibleBounds => visibleBounds ??= store.FindVisibleBounds(this);

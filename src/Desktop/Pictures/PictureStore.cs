@@ -75,7 +75,7 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
         return picture;
     }
 
-    // ---- For pictures ----
+    // ---- Called by the pictures themselves ----
 
     /// <summary>In which of the <see cref="SizeSteps"/> a picture is drawn.</summary>
     /// <param name="pixelsPerUnit">How large it is seen, in window pixels for each unit of the drawing.</param>

@@ -3,7 +3,10 @@ using System.Diagnostics;
 
 namespace Pelloria.Desktop;
 
-/// <summary>Draws pictures on other threads, beside the game, and puts what is finished on texture pages.</summary>
+/// <summary>
+/// Draws pictures on other threads, beside the game, and puts what is finished on texture pages. All but the last
+/// section of this class runs on the game's own thread.
+/// </summary>
 internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
 {
     /// <summary>What a frame spends on putting finished drawings on their pages.</summary>

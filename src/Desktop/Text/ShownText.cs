@@ -86,14 +86,14 @@ internal sealed class ShownText
     }
 
     /// <returns>The size of the letters.</returns>
-    private float LayOutToFit(Vector2 room)
+    private float LayOutToFit(Vector2 area)
     {
         var wanted = look.FontSize;
-        LayOut(wanted, room.X);
+        LayOut(wanted, area.X);
         var mayShrink = look.SmallestSize > 0;
-        if (!mayShrink || IsInside(room, wanted))
+        if (!mayShrink || IsInside(area, wanted))
             return wanted;
-        return look.Wrap ? ShrinkWrapped(room, wanted) : ShrinkLines(room, wanted);
+        return look.Wrap ? ShrinkWrapped(area, wanted) : ShrinkLines(area, wanted);
     }
 
     /// <summary>Puts the letters in their lines.</summary>
@@ -106,36 +106,36 @@ internal sealed class ShownText
             look.Align
         );
 
-    /// <summary>Whether the layout fits in a rectangle if its letters have this size.</summary>
-    private bool IsInside(Vector2 room, float size) =>
-        Layout.Size.X * size <= room.X * Tolerance && Layout.Size.Y * size <= room.Y * Tolerance;
+    /// <summary>Whether what was laid out last fits in a rectangle if its letters have this size.</summary>
+    private bool IsInside(Vector2 area, float size) =>
+        Layout.Size.X * size <= area.X * Tolerance && Layout.Size.Y * size <= area.Y * Tolerance;
 
     /// <summary>
     /// Lines that end only where the text says so stay as they are: one share fits them all. They need not be laid out
     /// again, as the layout is measured in shares of the font size.
     /// </summary>
-    private float ShrinkLines(Vector2 room, float wanted)
+    private float ShrinkLines(Vector2 area, float wanted)
     {
         var needed = Layout.Size * wanted;
-        var share = Math.Min(room.X / Math.Max(needed.X, AlmostNothing), room.Y / Math.Max(needed.Y, AlmostNothing));
+        var share = Math.Min(area.X / Math.Max(needed.X, AlmostNothing), area.Y / Math.Max(needed.Y, AlmostNothing));
         return Math.Max(wanted * share, Math.Min(look.SmallestSize, wanted));
     }
 
     /// <summary>Smaller letters come on fewer lines, so the largest size that fits has to be searched.</summary>
-    private float ShrinkWrapped(Vector2 room, float wanted)
+    private float ShrinkWrapped(Vector2 area, float wanted)
     {
         var (low, high) = (Math.Min(look.SmallestSize, wanted), wanted);
         for (var i = 0; i < FitRounds; i++)
         {
             var tried = (low + high) / 2;
-            LayOut(tried, room.X);
-            if (IsInside(room, tried))
+            LayOut(tried, area.X);
+            if (IsInside(area, tried))
                 low = tried;
             else
                 high = tried;
         }
 
-        LayOut(low, room.X);
+        LayOut(low, area.X);
         return low;
     }
 

@@ -38,21 +38,21 @@ internal static class TextDirection
     internal static byte[] Levels(ReadOnlySpan<char> text)
     {
         var kinds = FindKinds(text);
-        // The first letter decides for the whole text.
+        // The first letter decides for the whole text. One without letters runs to the right.
         var firstLetter = Array.Find(kinds, k => k is Kind.Rightward or Kind.Leftward);
-        var isTextLeftward = firstLetter == Kind.Leftward;
+        var wholeText = firstLetter == Kind.Leftward ? Kind.Leftward : Kind.Rightward;
         var levels = new byte[text.Length];
-        var lastLetter = isTextLeftward ? Kind.Leftward : Kind.Rightward;
+        var lastLetter = wholeText;
         for (var i = 0; i < text.Length; i++)
         {
             var kind = kinds[i];
             if (kind is Kind.Rightward or Kind.Leftward)
                 lastLetter = kind;
             else if (kind == Kind.Neutral)
-                kind = KindBetween(lastLetter, NextLetter(kinds, i, lastLetter, firstLetter), isTextLeftward);
+                kind = KindBetween(lastLetter, NextLetter(kinds, i, lastLetter, wholeText), wholeText);
 
             // Whatever runs to the right is an insertion in leftward text, and so is a number in a Hebrew name.
-            var isInLeftward = isTextLeftward || kind == Kind.Digit && lastLetter == Kind.Leftward;
+            var isInLeftward = wholeText == Kind.Leftward || kind == Kind.Digit && lastLetter == Kind.Leftward;
             if (kind == Kind.Leftward)
                 levels[i] = LeftwardLevel;
             else
@@ -82,22 +82,17 @@ internal static class TextDirection
     /// A gap or sign goes with the letters around it if these agree: the gap between two Hebrew words runs to the left.
     /// Else it goes with the whole text.
     /// </summary>
-    private static Kind KindBetween(Kind before, Kind after, bool isTextLeftward)
-    {
-        if (before == after)
-            return before;
-        return isTextLeftward ? Kind.Leftward : Kind.Rightward;
-    }
+    private static Kind KindBetween(Kind before, Kind after, Kind wholeText) => before == after ? before : wholeText;
 
     /// <summary>In which direction the text goes on after a gap or sign.</summary>
     /// <param name="before">That of the letters before it. If a number follows, it counts as one of these.</param>
-    /// <param name="first">That of the whole text, which counts at its end.</param>
-    private static Kind NextLetter(Kind[] kinds, int at, Kind before, Kind first)
+    /// <param name="wholeText">That of the whole text, which counts at its end.</param>
+    private static Kind NextLetter(Kind[] kinds, int at, Kind before, Kind wholeText)
     {
         while (at < kinds.Length && kinds[at] == Kind.Neutral)
             at++;
         if (at == kinds.Length)
-            return first;
+            return wholeText;
         return kinds[at] == Kind.Digit ? before : kinds[at];
     }
 

@@ -169,14 +169,24 @@ internal sealed class TextLayout
         foreach (var piece in line)
             highest = Math.Max(highest, piece.Level);
         for (var level = highest; level > 0; level--)
-            for (var i = 0; i < line.Count; i++)
+        {
+            var start = 0;
+            while (start < line.Count)
             {
-                if (line[i].Level < level)
-                    continue;
-                var from = i;
-                while (i < line.Count && line[i].Level >= level)
-                    i++;
-                line.Reverse(from, i - from);
+                var end = EndOfRun(start, level);
+                line.Reverse(start, end - start);
+                // The piece at the end is of a lower level, and stays.
+                start = end + 1;
             }
+        }
+    }
+
+    /// <summary>The first piece from a place on that is of a lower level.</summary>
+    private int EndOfRun(int start, int level)
+    {
+        var end = start;
+        while (end < line.Count && line[end].Level >= level)
+            end++;
+        return end;
     }
 }

@@ -22,6 +22,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly Measures measures;
     private readonly WindowShape shape;
     private readonly UnattendedRun unattended;
+
+    // LoadContent makes these two before the first frame.
     private SceneRenderer renderer = null!;
     private WindowPictures pictures = null!;
 
@@ -133,13 +135,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         pictures.ShowDrawn();
         if (stage.IsPaused)
             Thread.Sleep(PausedFrame);
+        // What has moved is drawn now, or as soon as the window can be seen again.
+        needsRedraw |= !stage.IsPaused;
         if (!IsDrawingNeeded())
             SuppressDraw();
     }
 
     private bool IsDrawingNeeded()
     {
-        needsRedraw |= !stage.IsPaused;
         // Nobody sees a minimised window, though the editor goes on.
         var isMinimised = !options.IsUnattended && SystemWindow.IsMinimised(Window.Handle);
         return needsRedraw && !isMinimised && !unattended.CanSkipDrawing;

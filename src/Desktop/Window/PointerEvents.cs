@@ -109,7 +109,7 @@ internal sealed class PointerEvents(
         // Those on a trackpad touch no window; the mouse moves by them.
         if (systemEvent.ReadInt(FingerWindowAt) == 0)
             return;
-        // Their numbers may be any; they only must differ from each other and from the mouse's.
+        // They may have any numbers. Without the sign, none is that of the mouse, which lies below 0.
         var finger = systemEvent.ReadInt(FingerAt) & int.MaxValue;
         var share = new Vector2(systemEvent.ReadFloat(FingerXAt), systemEvent.ReadFloat(FingerYAt));
         onPointer(action, finger, share * size());

@@ -9,6 +9,9 @@ internal sealed class StartOptions
     /// <summary>The only option that may have a value or none.</summary>
     private const string MakeLevels = "--creator";
 
+    /// <summary>Game seconds after which a picture is taken, unless "--after" says it.</summary>
+    private const float UsualPictureTime = 1;
+
     private readonly TimedTouches touches = new();
 
     // ---- What is shown: at most one of these, or else the whole game ----
@@ -115,8 +118,9 @@ internal sealed class StartOptions
                 throw new FormatException($"{name} needs a value");
         }
 
+        // The picture is taken at the end of a run, so there has to be one.
         if (options.Picture is not null)
-            options.LeaveAfter ??= 1;
+            options.LeaveAfter ??= UsualPictureTime;
         return options;
     }
 

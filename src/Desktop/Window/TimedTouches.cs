@@ -11,17 +11,21 @@ internal sealed class TimedTouches
     private readonly List<Touch> touches = [];
 
     /// <param name="Time">Seconds after the start.</param>
+    /// <param name="From">The name of an object, or a place as input scripts write it.</param>
     /// <param name="To">The same place as the first for a click.</param>
     private readonly record struct Touch(float Time, string From, string To);
 
     /// <summary>Reads "100,200@2.5", or "btn-play@2.5" for an object of the scene. Without a time it is 0.</summary>
     internal void AddClick(string option, string value)
     {
-        var (place, time) = SplitOffTime(option, value);
-        var isUnderstood = place.Split(',').Length is 1 or 2;
-        if (!isUnderstood)
-            throw new FormatException($"{option} cannot be \"{value}\"");
-        touches.Add(new Touch(time, place, place));
+        var (written, time) = SplitOffTime(option, value);
+        var target = written.Split(',') switch
+        {
+            [var name] => name,
+            [var x, var y] => FromAbove(x, y),
+            _ => throw new FormatException($"{option} cannot be \"{value}\""),
+        };
+        touches.Add(new Touch(time, target, target));
     }
 
     /// <summary>Reads "100,200,300,200@2.5".</summary>
@@ -30,7 +34,7 @@ internal sealed class TimedTouches
         var (places, time) = SplitOffTime(option, value);
         if (places.Split(',') is not [var fromX, var fromY, var toX, var toY])
             throw new FormatException($"{option} cannot be \"{value}\"");
-        touches.Add(new Touch(time, $"{fromX},{fromY}", $"{toX},{toY}"));
+        touches.Add(new Touch(time, FromAbove(fromX, fromY), FromAbove(toX, toY)));
     }
 
     private static (string Places, float Time) SplitOffTime(string option, string value)
@@ -51,7 +55,7 @@ internal sealed class TimedTouches
                 now = time;
             }
 
-            yield return from == to ? $"tap \"{FromAbove(from)}\"" : $"drag {FromAbove(from)} {FromAbove(to)}";
+            yield return from == to ? $"tap \"{from}\"" : $"drag {from} {to}";
         }
     }
 
@@ -59,9 +63,5 @@ internal sealed class TimedTouches
     /// Pictures of the window are counted from above, which a script writes as "100,-200". How high the window is by
     /// then, only the script knows.
     /// </summary>
-    private static string FromAbove(string place)
-    {
-        var isPlace = place.Split(',') is [_, var y] && float.TryParse(y, CultureInfo.InvariantCulture, out _);
-        return isPlace ? place.Replace(",", ",-") : place;
-    }
+    private static string FromAbove(string x, string y) => $"{x},-{y}";
 }

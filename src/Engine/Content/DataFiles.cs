@@ -14,14 +14,14 @@ internal sealed class DataFiles<T>
     private const string Extension = ".txt";
 
     private readonly string folder;
-    private readonly DataReader<T> read;
+    private readonly DataReader<T> makeItem;
     private readonly Dictionary<string, T?> loaded = new(StringComparer.OrdinalIgnoreCase);
     private Dictionary<string, Source>? sources;
 
-    internal DataFiles(string folder, DataReader<T> read)
+    internal DataFiles(string folder, DataReader<T> makeItem)
     {
         this.folder = folder;
-        this.read = read;
+        this.makeItem = makeItem;
         ContentFolder.Changed += Forget;
     }
 
@@ -61,7 +61,7 @@ internal sealed class DataFiles<T>
         var shown = $"{folder}/{Path.GetFileName(source.File)}";
         try
         {
-            return read(
+            return makeItem(
                 source.Name,
                 TemplateLine.Read(shown, File.ReadAllText(source.File), faults),
                 source.Scope,

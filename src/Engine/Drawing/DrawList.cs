@@ -10,11 +10,8 @@ public sealed class DrawList
     // board unit.
     private const float DepthSteps = 100_000;
 
-    /// <summary>What this frame has found, in the order of the tree.</summary>
-    private DrawItem[] found = new DrawItem[256];
-
-    /// <summary>The <see cref="OrderKey"/> of each thing in <see cref="found"/>.</summary>
-    private ulong[] keys = new ulong[256];
+    /// <summary>What this frame has found, in the order of the tree, each with its <see cref="OrderKey"/>.</summary>
+    private (ulong Key, DrawItem Item)[] found = new (ulong, DrawItem)[256];
 
     /// <summary>
     /// The order of drawing. It is sorted instead of the large items, and kept from one frame to the next.
@@ -48,13 +45,13 @@ public sealed class DrawList
             Sort();
         lastCount = Count;
         for (var i = 0; i < Count; i++)
-            items[i] = found[order[i].Index];
+            items[i] = found[order[i].Index].Item;
     }
 
     private void Sort()
     {
         for (var i = 0; i < Count; i++)
-            order[i] = new SortEntry(keys[i], i);
+            order[i] = new SortEntry(found[i].Key, i);
         order.AsSpan(0, Count).Sort();
     }
 
@@ -66,7 +63,7 @@ public sealed class DrawList
         for (var i = 0; i < Count; i++)
         {
             var index = order[i].Index;
-            order[i] = new SortEntry(keys[index], index);
+            order[i] = new SortEntry(found[index].Key, index);
             if (i > 0 && order[i - 1].CompareTo(order[i]) > 0)
                 return false;
         }
@@ -118,21 +115,20 @@ public sealed class DrawList
         if (Count == items.Length)
             Grow();
 
-        keys[Count] = OrderKey(stage, visual.Object, sorting, visual.SortingOrder);
-        found[Count] = new DrawItem
+        var key = OrderKey(stage, visual.Object, sorting, visual.SortingOrder);
+        var item = new DrawItem
         {
             Visual = visual,
             Alpha = alpha,
             Shade = shade,
             Clip = clip,
         };
-        Count++;
+        found[Count++] = (key, item);
     }
 
     private void Grow()
     {
         Array.Resize(ref found, Count * 2);
-        Array.Resize(ref keys, Count * 2);
         // These are only filled once all is found. The old order can go: this frame has more items, so it sorts anew.
         order = new SortEntry[Count * 2];
         items = new DrawItem[Count * 2];

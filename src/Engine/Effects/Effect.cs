@@ -14,6 +14,9 @@ public sealed class Effect
     /// <summary>What <see cref="Returns"/> is if the file doesn't say it.</summary>
     private const float NotGiven = 0;
 
+    /// <summary>For <see cref="Returns"/>: whoever took the effect gives it back.</summary>
+    internal const float NeverByItself = -1;
+
     private static readonly DataFiles<Effect> Files = new(Folder, static (name, lines, scope, faults) =>
         new Effect(name, lines, scope, faults)
     );
@@ -39,17 +42,24 @@ public sealed class Effect
                     break;
             }
 
-        foreach (var emitter in emitters)
-            End = Math.Max(End, (emitter.Parent?.Duration() ?? 0) + emitter.Duration());
+        End = FindEnd();
         if (Returns == NotGiven)
-            Returns = float.IsFinite(End) ? End + Spare : -1;
+            Returns = float.IsFinite(End) ? End + Spare : NeverByItself;
+    }
+
+    private float FindEnd()
+    {
+        var end = 0f;
+        foreach (var emitter in emitters)
+            end = Math.Max(end, (emitter.Parent?.Duration() ?? 0) + emitter.Duration());
+        return end;
     }
 
     public string Name { get; }
 
     /// <summary>
-    /// Seconds after which a pooled instance goes back by itself; -1 leaves that to whoever took it, as endless effects
-    /// do.
+    /// Seconds after which a pooled instance goes back by itself, or <see cref="NeverByItself"/>, as endless effects
+    /// have it.
     /// </summary>
     public float Returns { get; set; }
 
@@ -57,7 +67,7 @@ public sealed class Effect
     public string Sound { get; set; } = "";
 
     /// <summary>When the last particle is gone; endless effects never are.</summary>
-    public float End { get; private set; }
+    public float End { get; }
 
     /// <summary>Names of all effects, families written out.</summary>
     public static IEnumerable<string> All => Files.Names;

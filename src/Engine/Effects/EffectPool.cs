@@ -32,7 +32,8 @@ public sealed class EffectPool : Component
     }
 
     /// <summary>
-    /// An active instance in its default direction, otherwise as it was left; none if the effect is unknown.
+    /// An active instance in its default direction; none if the effect is unknown. One that is made of particles alone
+    /// has its usual size, and one from a template is as it was left.
     /// </summary>
     /// <param name="name">Name of the effect.</param>
     /// <param name="parent">None puts it below the pool.</param>
@@ -158,8 +159,7 @@ public sealed class EffectPool : Component
         if (Templates.Exists(path))
         {
             var made = Templates.Load(path)!.Spawn(Object, active: false);
-            // Whoever takes such an effect gives it back.
-            return MakePooled(made, name, returnsAfter: -1, isPlain: false);
+            return MakePooled(made, name, Effect.NeverByItself, isPlain: false);
         }
 
         if (Effect.Exists(name) && Effect.Load(name) is { } effect)

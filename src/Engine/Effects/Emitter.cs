@@ -29,7 +29,7 @@ internal sealed class Emitter
     /// <summary>Seconds after the start of the effect, or after the birth or end of the parent's particle.</summary>
     public float Start { get; set; }
 
-    /// <summary>How long the rate holds; -1 without end.</summary>
+    /// <summary>How long the rate holds; -1 without end, or on a parent's particle until that one ends.</summary>
     public float Lasts { get; set; } = -1;
 
     /// <summary>How long each particle lives; a random value from the range, like all ranges here.</summary>

@@ -64,7 +64,7 @@ public struct ParticleEnumerator
             while (!particlesLeft.IsEmpty)
                 if (group.TryShow(particlesLeft.Take(), age, units, ref current))
                     return true;
-        } while (TryBeginNextSpark() || TryBeginNextEmitter());
+        } while (TryBeginNextSpark() || TryGoToNextEmitter());
 
         return false;
     }
@@ -77,7 +77,8 @@ public struct ParticleEnumerator
         return true;
     }
 
-    private bool TryBeginNextEmitter()
+    /// <returns>False after the last one. Of any other there may be nothing to see: then the walk goes on.</returns>
+    private bool TryGoToNextEmitter()
     {
         emitterIndex++;
         if (emitterIndex >= emitters.Count)

@@ -49,6 +49,7 @@ internal static class ParticleFlight
         return offset;
     }
 
+    /// <summary>In which direction from the middle of the circle a particle comes out, as an angle.</summary>
     private static float BearingOf(Emitter emitter, ParticleTraits traits) =>
         emitter.IsSpread ? traits.Number * 360f / emitter.Burst : traits.Draw(Trait.Bearing) * 360;
 

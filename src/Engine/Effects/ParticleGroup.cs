@@ -48,22 +48,27 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
     {
         var traits = new ParticleTraits(Seed, number);
         var origin = OriginOf(number);
-        var since = age - origin.Birth;
+        var sinceBirth = age - origin.Birth;
         var life = Emitter.LifeOf(traits);
-        if (since < 0 || since >= life)
+        if (sinceBirth < 0 || sinceBirth >= life)
             return false;
-        var place = origin.Place + ParticleFlight.PlaceOf(Emitter, traits, since, life, out var velocity);
+        var place = origin.Place + ParticleFlight.PlaceOf(Emitter, traits, sinceBirth, life, out var velocity);
         particle.Position = origin.Shift + place * units;
-        ParticleLook.Paint(Emitter, traits, since, life, velocity, ref particle);
+        ParticleLook.Paint(Emitter, traits, sinceBirth, life, velocity, ref particle);
         particle.Scale *= units;
         return particle.Color.A > LeastAlpha;
     }
 
     /// <summary>All random values of the group follow from it.</summary>
-    private int Seed =>
-        Spark is { Traits: var spark }
-            ? spark.Seed + Emitter.Index * ChildEmitterSeeds + spark.Number * SparkSeeds
-            : SeedOf(View, Emitter);
+    private int Seed
+    {
+        get
+        {
+            if (Spark is not { } spark)
+                return SeedOf(View, Emitter);
+            return spark.Traits.Seed + Emitter.Index * ChildEmitterSeeds + spark.Traits.Number * SparkSeeds;
+        }
+    }
 
     private static int SeedOf(ParticleView view, Emitter emitter) => view.Seed + emitter.Index * EmitterSeeds;
 
@@ -75,6 +80,7 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
 
     private Origin OriginOf(int number)
     {
+        // Counts from the start of the effect, or from the birth or end of the spark.
         var birth = Emitter.BirthOf(number);
         if (Spark is not { } spark)
             return new Origin(birth, Vector2.Zero, ShiftSince(birth));

@@ -45,7 +45,10 @@ public sealed class ParticleView : Visual
     /// <summary>A factor for this effect alone, not for those below it.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>Something of it can still be seen or is to come.</summary>
+    /// <summary>
+    /// Something of it can still be seen or is to come. An effect without end counts as playing even after
+    /// <see cref="Stop"/>, until its object is hidden.
+    /// </summary>
     public bool IsPlaying => isRunning && Age < File!.End;
 
     /// <summary>Until the last particle has gone; infinite if it goes on.</summary>

@@ -147,10 +147,8 @@ public static class Gui
     public static Vector2 BeginScroll(GuiArea area, Vector2 offset, Vector2 content)
     {
         var pass = GuiLayer.Pass;
-        var inner = pass.Group.Inner(SheetId, pass.NextOrder(), area, scrolls: true);
-        inner.Outer = pass.Group;
-        pass.Group = inner;
-        return inner.Sheet!.Scroll(offset, content, area);
+        pass.Group = pass.Group.Inner(SheetId, pass.NextOrder(), area, scrolls: true);
+        return pass.Group.Sheet!.Scroll(offset, content, area);
     }
 
     public static void EndScroll()

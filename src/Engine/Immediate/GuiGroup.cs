@@ -15,8 +15,8 @@ internal sealed class GuiGroup(SceneObject holder)
         internal bool IsDrawn { get; set; }
     }
 
-    /// <summary>Where controls go again after the end of a sheet. Set and read by <see cref="Gui"/>.</summary>
-    internal GuiGroup? Outer { get; set; }
+    /// <summary>The group in which it lies, where controls go again after its end; none for the screen.</summary>
+    internal GuiGroup? Outer { get; private init; }
 
     internal GuiArea Area { get; private set; }
 
@@ -79,7 +79,7 @@ internal sealed class GuiGroup(SceneObject holder)
         frame.AddRect();
         frame.Add<SortingGroup>();
         var sheet = scrolls ? new GuiSheet(frame) : null;
-        var group = new GuiGroup(sheet is null ? frame : sheet.Content) { Sheet = sheet };
+        var group = new GuiGroup(sheet is null ? frame : sheet.Content) { Sheet = sheet, Outer = this };
         var inner = new InnerGroup(id, frame, group);
         innerGroups.Add(inner);
         return inner;

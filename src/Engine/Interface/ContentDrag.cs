@@ -5,6 +5,7 @@ namespace Pelloria.Engine;
 /// <summary>
 /// Lets the content of a <see cref="ScrollView"/> follow the finger or the mouse that drags it. A drag that begins at
 /// the right or lower edge moves a bar there instead (see <see cref="ScrollView.BarReach"/>).
+/// <para>A drag begins when the finger has moved a little since its press: until then it may be a tap.</para>
 /// </summary>
 internal sealed class ContentDrag(ScrollView view)
 {
@@ -94,7 +95,8 @@ internal sealed class ContentDrag(ScrollView view)
 
     /// <summary>
     /// The part of a beginning drag that does not move the content. A slow machine hears late of a quick finger: what
-    /// is beyond this part still counts.
+    /// is beyond this part still counts. In a window of 1000 pixels at most 30 are left out: if the finger is first
+    /// seen 50 away from its press, the content moves by 20.
     /// </summary>
     private static Vector2 SkippedWay(Touch touch)
     {
@@ -106,7 +108,8 @@ internal sealed class ContentDrag(ScrollView view)
 
     /// <summary>
     /// The finger has moved without the content so far. Its speed counts all the same, from the press on or from the
-    /// end of its rest: as if the content had come along since then.
+    /// end of its rest: as if the content had come along since then. If the finger has gone 30 units to the right, the
+    /// content counts as having come from 30 units farther left.
     /// </summary>
     /// <param name="dragStart">Where the finger was when the content began to follow it.</param>
     private void BeginSpeed(Touch touch, long pressedIn, Vector2 dragStart)

@@ -11,6 +11,9 @@ public sealed class Spline
     /// <summary>Points that are nearer to each other are one.</summary>
     private const float Nearest = 0.001f;
 
+    /// <summary>A lower speed has no direction.</summary>
+    private const float AlmostStill = 0.001f;
+
     private readonly Vector3[] points;
 
     /// <summary>When each point is reached. Has nothing to do with seconds: only its shares count.</summary>
@@ -76,9 +79,10 @@ public sealed class Spline
             return Slope(0, 1);
         if (i == points.Length - 1)
             return Slope(i - 1, i);
-        // Between the speeds on both sides, and nearer to that of the shorter one.
-        var (before, after) = (Slope(i - 1, i), Slope(i, i + 1));
-        var speed = before - Slope(i - 1, i + 1) + after;
+        // The slope across both sides is their mean, in which the longer side counts more. What it leaves of their sum
+        // is the mean in which the shorter side does.
+        var (before, after, across) = (Slope(i - 1, i), Slope(i, i + 1), Slope(i - 1, i + 1));
+        var speed = before - across + after;
         return KeepUp(speed, least: Math.Min(before.Length(), after.Length()));
     }
 
@@ -89,7 +93,7 @@ public sealed class Spline
     private static Vector3 KeepUp(Vector3 speed, float least)
     {
         var length = speed.Length();
-        var isStraightBack = length <= Nearest;
+        var isStraightBack = length <= AlmostStill;
         return length < least && !isStraightBack ? speed * (least / length) : speed;
     }
 

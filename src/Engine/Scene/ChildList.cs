@@ -38,6 +38,9 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
         return -1;
     }
 
+    /// <summary>Puts a child behind all others.</summary>
+    internal void Add(SceneObject item) => Insert(Count, item);
+
     internal void Insert(int index, SceneObject item)
     {
         if (Count == items.Length)

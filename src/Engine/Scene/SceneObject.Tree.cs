@@ -16,7 +16,7 @@ public sealed partial class SceneObject
 
     public void SetParent(SceneObject? newParent, bool keepWorldTransform = true)
     {
-        var target = newParent is null ? Stage.Current.Root : newParent;
+        var target = newParent ?? Stage.Current.Root;
         if (ReferenceEquals(target, parent))
             return;
         if (target.IsSelfOrBelow(this))
@@ -39,7 +39,7 @@ public sealed partial class SceneObject
         if (!IsDestroyed)
         {
             parent!.Children.Remove(this);
-            target.Children.Insert(target.Children.Count, this);
+            target.Children.Add(this);
         }
 
         parent = target;

@@ -11,7 +11,7 @@ public sealed partial class SceneObject : EngineObject
 
     /// <summary>Makes an active object at the end of the parent's children, or at the top of the scene.</summary>
     public SceneObject(string name, SceneObject? parent = null)
-        : this(name, parent is null ? Stage.Current.Root : parent, active: true) { }
+        : this(name, parent ?? Stage.Current.Root, active: true) { }
 
     private SceneObject(string name, SceneObject? parent, bool active)
     {
@@ -20,7 +20,7 @@ public sealed partial class SceneObject : EngineObject
         if (parent is null)
             return;
         this.parent = parent;
-        parent.Children.Insert(parent.Children.Count, this);
+        parent.Children.Add(this);
         ActiveInTree = active && parent.ActiveInTree;
     }
 
@@ -42,7 +42,7 @@ public sealed partial class SceneObject : EngineObject
     public override string ToString() => Path;
 
     /// <summary>Names from the top of the scene down to this object, for log lines.</summary>
-    public string Path => Parent is null ? Name : parent!.Path + "/" + Name;
+    public string Path => Parent is null ? Name : Parent.Path + "/" + Name;
 
     /// <summary>
     /// Makes an object that is in no scene yet. Its components sleep until the tree that it belongs to enters one.
@@ -60,8 +60,8 @@ public sealed partial class SceneObject : EngineObject
         if (keepWorldTransform && newParent is not null)
             ConvertPlaceFor(newParent);
 
-        parent = newParent is null ? Stage.Current.Root : newParent;
-        parent.Children.Insert(parent.Children.Count, this);
+        parent = newParent ?? Stage.Current.Root;
+        parent.Children.Add(this);
         MovedInTree();
         if (activeSelf && parent.ActiveInTree)
             Activate();

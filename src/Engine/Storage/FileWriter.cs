@@ -20,12 +20,12 @@ internal sealed class FileWriter(string folder)
     private sealed class Changes
     {
         /// <summary>What writes each file, by its path.</summary>
-        internal Dictionary<string, Action<Stream>> Files { get; } = [];
+        internal Dictionary<string, Action<Stream>> ToWrite { get; } = [];
 
         /// <summary>Paths of files and folders to delete.</summary>
-        internal HashSet<string> Drops { get; } = [];
+        internal HashSet<string> ToDelete { get; } = [];
 
-        internal bool IsEmpty => Files.Count + Drops.Count == 0;
+        internal bool IsEmpty => ToWrite.Count + ToDelete.Count == 0;
     }
 
     /// <summary>
@@ -49,23 +49,23 @@ internal sealed class FileWriter(string folder)
     internal bool IsPending(Predicate<string> isAsked)
     {
         lock (gate)
-            return queued.Files.Keys.Concat(beingWritten.Files.Keys).Any(isAsked.Invoke);
+            return queued.ToWrite.Keys.Concat(beingWritten.ToWrite.Keys).Any(isAsked.Invoke);
     }
 
     /// <param name="files">What writes each file, by its path.</param>
-    /// <param name="drops">Deleted once the files are on disk.</param>
-    internal void Enqueue(Dictionary<string, Action<Stream>> files, HashSet<string> drops)
+    /// <param name="toDelete">Deleted once the files are on disk.</param>
+    internal void Enqueue(Dictionary<string, Action<Stream>> files, HashSet<string> toDelete)
     {
         lock (gate)
         {
             foreach (var (path, write) in files)
             {
-                queued.Files[path] = write;
+                queued.ToWrite[path] = write;
                 // An earlier frame may have deleted it. Deletions come last, and would take the new file.
-                queued.Drops.Remove(path);
+                queued.ToDelete.Remove(path);
             }
 
-            queued.Drops.UnionWith(drops);
+            queued.ToDelete.UnionWith(toDelete);
             if (queued.IsEmpty || isWriting)
                 return;
             isWriting = true;
@@ -115,7 +115,7 @@ internal sealed class FileWriter(string folder)
             {
                 // Once: it is tried again and again.
                 if (!hasFailed)
-                    Log.Error($"{string.Join(", ", batch.Files.Keys)} could not be saved: {e.Message}");
+                    Log.Error($"{string.Join(", ", batch.ToWrite.Keys)} could not be saved: {e.Message}");
                 hasFailed = true;
                 PutBack(batch);
                 return;
@@ -126,10 +126,10 @@ internal sealed class FileWriter(string folder)
     private void Write(Changes batch)
     {
         List<(string, Action<Stream>)> files = [];
-        foreach (var (path, write) in batch.Files)
+        foreach (var (path, write) in batch.ToWrite)
             if (Locate(path) is { } file)
                 files.Add((file, write));
-        SafeFile.WriteAtomically(folder, files, [.. batch.Drops.Select(Locate).OfType<string>()]);
+        SafeFile.WriteAtomically(folder, files, [.. batch.ToDelete.Select(Locate).OfType<string>()]);
     }
 
     /// <summary>What has been queued since is newer and stays.</summary>
@@ -137,9 +137,9 @@ internal sealed class FileWriter(string folder)
     {
         lock (gate)
         {
-            queued.Drops.UnionWith(batch.Drops.Where(path => !queued.Files.ContainsKey(path)));
-            foreach (var (path, write) in batch.Files)
-                queued.Files.TryAdd(path, write);
+            queued.ToDelete.UnionWith(batch.ToDelete.Where(path => !queued.ToWrite.ContainsKey(path)));
+            foreach (var (path, write) in batch.ToWrite)
+                queued.ToWrite.TryAdd(path, write);
             beingWritten = new Changes();
             isWriting = false;
         }

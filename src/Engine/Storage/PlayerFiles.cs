@@ -116,6 +116,7 @@ public sealed class PlayerFiles : StageService
     /// </summary>
     protected internal override void OnLayout()
     {
+        // Read without the lock: what another thread saves at this moment may wait for the next frame.
         if (!changes.IsEmpty)
             EndFrame();
     }

@@ -57,7 +57,8 @@ public static partial class SafeFile
         // The folder may come from somebody else, so PathIn leaves out names that lead outside it.
         var files = lines.Where(line => !IsDeletion(line)).Select(name => PathIn(folder, name)).OfType<string>();
         var gone = lines.Where(IsDeletion).Select(line => PathIn(folder, line[DeletionMark.Length..])).OfType<string>();
-        // A file without a new version beside it has been replaced already, before or by now: names may come twice.
+        // Files without a new version beside them were replaced before the program was cut short. Each is looked at
+        // when its turn comes: one that is listed twice has none left by the second time.
         ReplaceAndDelete(folder, files.Where(path => File.Exists(path + Fresh)), gone);
     }
 

@@ -6,12 +6,13 @@ namespace Pelloria.Engine;
 /// Turns the lines of a template into a plan of its objects: fills in parameters, repeats, and other templates.
 /// </summary>
 /// <example>
-/// An object with a component, a child, and a part from another template:
+/// An object with a component, a child, and a part from another template, of which "~" changes a component:
 /// <code>
 /// Panel size=200,100
 ///   + ImageView sprite=board
 ///   Title pos=0,40
 ///   use Interface/PillButton name=btn-go
+///     ~ Button sound=tap
 /// </code>
 /// </example>
 internal sealed class TemplateCompiler(TemplateFaults faults)
@@ -31,12 +32,17 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     )
     {
         beingRead.Push(source);
-        var lines = source.ReadLines(faults);
-        var scope = ReadParameters(source, lines, arguments);
-        var rootLine = FindRootLine(source, lines);
-        var plan = rootLine is null ? null : ReadRoot(rootLine, source, parent, scope);
-        beingRead.Pop();
-        return plan;
+        try
+        {
+            var lines = source.ReadLines(faults);
+            var scope = ReadParameters(source, lines, arguments);
+            var rootLine = FindRootLine(source, lines);
+            return rootLine is null ? null : ReadRoot(rootLine, source, parent, scope);
+        }
+        finally
+        {
+            beingRead.Pop();
+        }
     }
 
     /// <summary>Later values take the place of earlier ones: those of the file, of its family, of the caller.</summary>
@@ -117,9 +123,11 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     private void ReadChild(ObjectPlan into, TemplateLine line, Placeholders scope)
     {
         var name = scope.Fill(line.Words[0].Value);
+        // Below a "use" line, the name of an object that the other template has made changes that object.
         var known = into.IsFromOtherTemplate ? into.Children.Find(c => c.Name == name) : null;
         if (known is not null)
         {
+            // The lines below may change its children in the same way.
             known.IsFromOtherTemplate = true;
             ReadAttributes(known, line, line.Words.Skip(1), scope);
             ReadContent(known, line.Below, scope);

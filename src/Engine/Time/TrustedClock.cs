@@ -25,7 +25,8 @@ internal sealed class TrustedClock : StageService
     private double notedAt;
 
     /// <summary>
-    /// The device's clock is only trusted since the start of the game: what was changed before that is made good here.
+    /// The device's trusted time can't be changed while the game runs, but begins with whatever date the device has at
+    /// the start. If that was set back before, this clock stays <see cref="ahead"/>.
     /// </summary>
     internal DateTime UtcNow => Stage.DeviceClock.TrustedUtcNow + ahead;
 

@@ -14,7 +14,7 @@ public static class EditedLevel
     internal const string EventForm = "events";
 
     /// <summary>As it was typed. Empty if only a number was chosen, as on the map.</summary>
-    public static string Name { get; private set; } = "";
+    public static string Name => chosen.Text;
 
     /// <summary>What was picked from the list: "_SP", <see cref="EventForm"/>, or nothing.</summary>
     public static string Form { get; set; } = "";
@@ -22,11 +22,14 @@ public static class EditedLevel
     /// <summary>Only counts as long as <see cref="Form"/> is <see cref="EventForm"/>.</summary>
     public static EventLevelChoice Event { get; set; } = new(Size: "5", Set: "1", Tier: "1", Version: 0);
 
-    /// <summary>
+    private static ChosenName chosen = new(Text: "", Level: 0);
+
+    /// <param name="Text">The <see cref="Name"/>.</param>
+    /// <param name="Level">
     /// The number of the level to which the name belongs. A name without a number, such as "draft", belongs to the
     /// level that was current when it was chosen. 0 if it belongs to none.
-    /// </summary>
-    private static int levelOfName;
+    /// </param>
+    private readonly record struct ChosenName(string Text, int Level);
 
     /// <summary>The name of the file: "12_SP", "7_10-p2-s5-alt".</summary>
     public static string FullName
@@ -58,8 +61,7 @@ public static class EditedLevel
     public static void Choose(string name)
     {
         UserProfile.SetCurrentLevel(Math.Max(NumberIn(name, orElse: UserProfile.CurrentLevel), 1));
-        Name = name;
-        levelOfName = name.Length > 0 ? UserProfile.CurrentLevel : 0;
+        chosen = new ChosenName(name, Level: name.Length > 0 ? UserProfile.CurrentLevel : 0);
     }
 
     /// <summary>Chooses a level by the name of its file, which may be that of an event: "7_10-p2-s5-alt".</summary>
@@ -80,14 +82,14 @@ public static class EditedLevel
     // ---- Changing the name alone: the current level stays as it is ----
 
     /// <summary>Sets a name that is still being typed, or none.</summary>
-    public static void SetNameOnly(string name)
-    {
-        Name = name;
-        levelOfName = NumberIn(name, orElse: 0);
-    }
+    public static void SetNameOnly(string name) => chosen = new ChosenName(name, Level: NumberIn(name, orElse: 0));
 
     /// <summary>Makes "12_SP" the name if "12" was typed and "_SP" picked: the editor only knows names.</summary>
-    public static void MoveFormIntoName() => (Name, Form) = (FullName, "");
+    public static void MoveFormIntoName()
+    {
+        chosen = chosen with { Text = FullName };
+        Form = "";
+    }
 
     /// <summary>
     /// To be called after a level was chosen by its number, as on the map. Then the number becomes the name. Only a
@@ -95,7 +97,7 @@ public static class EditedLevel
     /// </summary>
     public static void FollowCurrentLevel()
     {
-        if (levelOfName == UserProfile.CurrentLevel)
+        if (chosen.Level == UserProfile.CurrentLevel)
             return;
         SetNameOnly(CurrentNumber);
         Form = "";

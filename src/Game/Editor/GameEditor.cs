@@ -28,7 +28,7 @@ public sealed class GameEditor : Component
 
     public SceneObject NumberContainer { get; set; } = null!;
 
-    // ---- Its parts ----
+    // ---- Its parts, which OnCreate makes ----
 
     /// <summary>What the open level says, except its board.</summary>
     public EditorLevel Level { get; } = new();

@@ -95,6 +95,23 @@ public sealed class EditorSavingTests : EditorTest
     }
 
     [Fact]
+    public void Percentages_of_orders_stay_with_their_sweets_behind_other_orders()
+    {
+        var editor = Open("1");
+        editor.Level.HasOrders = editor.Level.Orders[2].IsOn = true;
+        var level = Saved();
+        var orders = level.Element("Orders")!;
+        orders.SetElementValue("No", $"{OrderId.IceCream},2");
+        orders.SetElementValue("Counts", "3,4");
+        orders.SetElementValue("Prob", "30");
+        level.Save(FileOf("1"));
+        editor.Session.Load();
+
+        Assert.Equal("30", editor.Level.Orders[2].Percentage);
+        Assert.Equal("30", Value(Saved(), "Orders/Prob"));
+    }
+
+    [Fact]
     public void Emptied_fields_are_saved_as_in_a_new_level()
     {
         var editor = Open("1");

@@ -62,10 +62,10 @@ public sealed class PictureInfo
     internal bool IsOfFamily => member.Values.Count > 0;
 
     /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
-    public string ReadSvg() => PicturesWithin.Complete(ReadDrawing(), chosen);
+    public string ReadSvg() => PicturesWithin.Complete(ReadSvgWithoutPictures(), chosen);
 
     /// <summary>The same without the pictures that it shows.</summary>
-    internal string ReadDrawing() =>
+    internal string ReadSvgWithoutPictures() =>
         Data is null
             ? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File)
             : PictureFile.WriteSvg(Data, Size);

@@ -5,7 +5,9 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Drawings that many pictures share, such as the trees of the map. A picture that says <c>data-parts="parts.xml"</c>
-/// in its first element may use every element of that file beside it by its id: one line there is one part.
+/// in its first element may use every element of that file beside it by its id.
+/// <para>Both files are read as text, which is quicker than XML. That is only right for how the game's drawings are
+/// written: each part is one line, and its id comes first.</para>
 /// </summary>
 internal static partial class PictureParts
 {
@@ -54,7 +56,7 @@ internal static partial class PictureParts
         }
     }
 
-    /// <summary>Reads the parts by their ids. Each is a line of the file, which need not be read as XML then.</summary>
+    /// <summary>Reads the parts of a file by their ids.</summary>
     private static Dictionary<string, string> Read(string file)
     {
         lock (Gate)
@@ -71,9 +73,6 @@ internal static partial class PictureParts
             return Files[file] = parts;
         }
     }
-
-    // The three are only right for how the game's drawings are written: the first element names the parts, each part
-    // is a line, and its id comes first.
 
     [GeneratedRegex("""^<svg[^>]*\sdata-parts="(?<file>[^"]+)"[^>]*""")]
     private static partial Regex PartsMark();

@@ -29,11 +29,12 @@ internal static partial class PicturesWithin
     /// <summary>
     /// Turns the picture's own <c>&lt;svg viewBox=...&gt;</c> into an element of the drawing around it, such as
     /// <c>&lt;svg x="10" y="10" width="80" height="60" viewBox=...&gt;</c>; empty if its width there is not given.
+    /// The picture must have no width or height of its own.
     /// </summary>
     /// <param name="place">The attributes x, y and width.</param>
     private static string WriteInner(PictureInfo picture, string place, string idPrefix)
     {
-        var svg = picture.ReadDrawing();
+        var svg = picture.ReadSvgWithoutPictures();
         var start = svg.IndexOf("<svg", StringComparison.Ordinal);
         if (start < 0 || Width().Match(place) is not { Success: true } width)
             return "";

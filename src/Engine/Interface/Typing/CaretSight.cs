@@ -24,16 +24,20 @@ internal sealed class CaretSight(InputField field, CaretPlaces places)
         var present = label.Shift;
         // The places are measured on the shifted text. Without the shift they would be here.
         var caret = places.Caret - present;
-        var text = new Extent(places.Left - present.X, places.Right - present.X);
-        var margin = label.FontSize * CaretLook.Width;
-        var room = new Extent(rect.Min.X + margin, rect.Max.X - margin);
-        var wanted = new Vector2(ShiftFor(caret.X, text, room, present.X), 0);
+        var wanted = Vector2.Zero;
+
+        var textAcross = new Extent(places.Left - present.X, places.Right - present.X);
+        var caretWidth = label.FontSize * CaretLook.Width;
+        var roomAcross = new Extent(rect.Min.X + caretWidth, rect.Max.X - caretWidth);
+        wanted.X = ShiftFor(caret.X, textAcross, roomAcross, present.X);
+
         if (field.ManyLines)
         {
-            text = new Extent(places.Last.Y - present.Y, places.First.Y - present.Y);
-            margin = label.FontSize * HalfLine;
-            room = new Extent(rect.Min.Y + margin, rect.Max.Y - margin);
-            wanted.Y = ShiftFor(caret.Y, text, room, present.Y);
+            // Upward, so the last line comes first.
+            var textUpward = new Extent(places.Last.Y - present.Y, places.First.Y - present.Y);
+            var halfLine = label.FontSize * HalfLine;
+            var roomUpward = new Extent(rect.Min.Y + halfLine, rect.Max.Y - halfLine);
+            wanted.Y = ShiftFor(caret.Y, textUpward, roomUpward, present.Y);
         }
 
         if (wanted == present)

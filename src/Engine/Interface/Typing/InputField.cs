@@ -145,9 +145,8 @@ public class InputField : Control
         var isDoubleClick = IsRecent(pressedAt);
         // The press that enters the field has just given it the focus.
         var entersField = IsRecent(focusedAt);
-        // The caret goes to the front, so that a long text does not shift and the next press lands where it is aimed.
         if (SelectsAll && (isDoubleClick || entersField))
-            editing.Select(anchor: editing.Text.Length, caret: 0);
+            SelectWholeText();
         else if (isDoubleClick)
             editing.SelectWord();
 
@@ -156,6 +155,11 @@ public class InputField : Control
 
         static bool IsRecent(double time) => Clock.Real - time < DoubleClick;
     }
+
+    /// <summary>
+    /// The caret goes to the front, so that a long text does not shift and the next press lands where it is aimed.
+    /// </summary>
+    private void SelectWholeText() => editing.Select(anchor: editing.Text.Length, caret: 0);
 
     /// <summary>Across the text it selects; up and down belongs to the list around it.</summary>
     protected internal override bool TakesDrag(Vector2 way) => focused && MathF.Abs(way.X) > MathF.Abs(way.Y);

@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>Something that moves with the tweens, while it is shown and at work.</summary>
+/// <summary>A component that moves with the tweens, while it is shown and at work.</summary>
 internal interface IAnimated
 {
     /// <summary>False when it needs no more steps.</summary>

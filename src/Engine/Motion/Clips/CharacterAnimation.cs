@@ -102,29 +102,28 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     bool IAnimated.Advance(float step)
     {
-        if (Current is not { } entry)
-            return false;
-        var loopEnded = Player.IsRunning && Player.Advance(step * Speed);
-        // Methods that the clip has called may have set the track: then it goes on with the new entry.
-        if (ReferenceEquals(entry, Current))
-            EndStep(entry, loopEnded);
+        if (Current is not null)
+            Advance(Current, step);
         return Current is not null && (Player.IsRunning || Current.Next is not null);
     }
 
-    private void EndStep(TrackEntry entry, bool loopEnded)
+    /// <summary>
+    /// Methods that the clip calls, and listeners, may set the track. Then the new entry has it, and this one is done.
+    /// </summary>
+    private void Advance(TrackEntry entry, float step)
     {
-        entry.TrackTime = loopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
-        if (loopEnded)
-            Listeners.Call(Completed, entry);
-        // Listeners may have set the track, too.
-        if (ReferenceEquals(entry, Current))
-            FollowAtEnd(entry, loopEnded);
-    }
+        var hasLoopEnded = Player.IsRunning && Player.Advance(step * Speed);
+        if (!ReferenceEquals(entry, Current))
+            return;
 
-    /// <summary>The next entry follows at the end of a loop, or at once if it was queued after the end.</summary>
-    private void FollowAtEnd(TrackEntry entry, bool loopEnded)
-    {
-        var hasEnded = loopEnded || !Player.IsRunning;
+        entry.TrackTime = hasLoopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
+        if (hasLoopEnded)
+            Listeners.Call(Completed, entry);
+        if (!ReferenceEquals(entry, Current))
+            return;
+
+        // The next entry follows at the end of a loop, or at once if it was queued after the end.
+        var hasEnded = hasLoopEnded || !Player.IsRunning;
         if (!hasEnded || entry.Next is not { } next)
             return;
         Current = next;

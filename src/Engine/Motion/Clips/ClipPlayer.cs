@@ -49,21 +49,18 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <param name="isLast">The clip stays like that: nothing of the one before may be left.</param>
     private void Show(float timeInLoop, bool isLast = false)
     {
-        var isBlending = blendTime > 0;
-        // What only the last clip moved goes back to its rest.
-        if (isBlending)
-            pose.GoToRest();
-        pose.Show(timeInLoop);
-        if (isBlending)
-            AddLastPose(isLast ? 0 : 1 - (float)Time / blendTime);
-    }
+        if (blendTime <= 0)
+        {
+            pose.Show(timeInLoop);
+            return;
+        }
 
-    /// <summary>Something of the last clip's pose is still seen, less with every step.</summary>
-    /// <param name="share">0 or less ends that.</param>
-    private void AddLastPose(float share)
-    {
-        if (share > 0)
-            pose.BlendFromLast(share);
+        // What only the last clip moved goes back to its rest.
+        pose.GoToRest();
+        pose.Show(timeInLoop);
+        var shareOfLastPose = isLast ? 0 : 1 - (float)Time / blendTime;
+        if (shareOfLastPose > 0)
+            pose.BlendFromLast(shareOfLastPose);
         else
             blendTime = 0;
     }
@@ -85,7 +82,9 @@ internal sealed class ClipPlayer(SceneObject root)
     }
 
     /// <summary>Moves on.</summary>
-    /// <returns>Whether a loop, or the whole clip, has just ended.</returns>
+    /// <returns>
+    /// Whether a loop, or the whole clip, has just ended. Not if a method that it called then has set another clip.
+    /// </returns>
     internal bool Advance(float step)
     {
         if (!IsRunning || Clip is not { } clip)

@@ -14,7 +14,7 @@ internal sealed class PartValue
         Part = part;
         Kind = kind;
         visual = part.Get<Visual>();
-        Rest = Last = Value;
+        Rest = BlendStart = Value;
         RestSprite = Sprite;
     }
 
@@ -28,8 +28,8 @@ internal sealed class PartValue
     /// <summary>The same for its picture; empty if it has none.</summary>
     internal string RestSprite { get; }
 
-    /// <summary>Where the last clip left it.</summary>
-    internal Vector3 Last { get; private set; }
+    /// <summary>Where the last clip left it: from there it passes into the present one.</summary>
+    internal Vector3 BlendStart { get; private set; }
 
     internal bool IsGone => Part.IsDestroyed;
 
@@ -84,7 +84,7 @@ internal sealed class PartValue
         }
     }
 
-    internal void NoteLast() => Last = Value;
+    internal void NoteBlendStart() => BlendStart = Value;
 
     internal void GoToRest()
     {

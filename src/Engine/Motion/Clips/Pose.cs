@@ -20,7 +20,7 @@ internal sealed class Pose(SceneObject root)
     {
         foreach (var value in remembered)
             if (!value.IsGone)
-                value.NoteLast();
+                value.NoteBlendStart();
         GoToRest();
         playing.Clear();
         foreach (var track in clip.Tracks)
@@ -65,7 +65,7 @@ internal sealed class Pose(SceneObject root)
             if (value.IsGone || value.Kind == TrackKind.Sprite)
                 continue;
             var now = value.Value;
-            var way = value.Last - now;
+            var way = value.BlendStart - now;
             if (value.Kind == TrackKind.Angle)
                 way.Z = MathF.IEEERemainder(way.Z, 360);
             value.Value = now + way * share;

@@ -50,7 +50,10 @@ public sealed class StateAnimator : Component, IAnimated
 
     public string CurrentTag => State?.Tag ?? "";
 
-    /// <summary>Raised with the name of the state.</summary>
+    /// <summary>
+    /// Raised with the name of the state, once it has begun. If it leads on to another one while it begins, that is
+    /// told of first.
+    /// </summary>
     public event Action<string>? StateEntered;
 
     public event Action<string>? StateLeft;

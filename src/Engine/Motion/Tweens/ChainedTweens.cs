@@ -86,7 +86,7 @@ public static class ChainedTweens
     public static TweenHandle DoFill(this ImageView target, float amount, float time) =>
         new(TweenService.Current, target, TweenProperty.Fill, new Vector4(amount), time);
 
-    // ---- Punches and shakes ----
+    // ---- Punches and shakes; vibrato is the number of jolts a second ----
 
     public static TweenHandle DoPunchPosition(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
         Punch(target, TweenChannel.Position, TweenProperty.LocalPosition, punch, time, vibrato);
@@ -97,9 +97,8 @@ public static class ChainedTweens
     public static TweenHandle DoPunchRotation(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
         Punch(target, TweenChannel.Rotation, TweenProperty.LocalAngles, punch, time, vibrato);
 
-    /// <summary>
-    /// Shakes with a strength for each axis; vibrato is the number of jolts a second, randomness in degrees.
-    /// </summary>
+    /// <summary>Shakes with a strength for each axis.</summary>
+    /// <param name="randomness">Degrees by which the directions of the jolts vary.</param>
     public static TweenHandle DoShakePosition(
         this SceneObject target,
         float time,

@@ -63,7 +63,10 @@ internal sealed class PropertyValues(EngineObject? owner, TweenProperty property
     private static Vector4 ShortestTurn(Vector4 from, Vector4 to) =>
         new(Angles.Shortest(from.X, to.X), Angles.Shortest(from.Y, to.Y), Angles.Shortest(from.Z, to.Z), 0);
 
-    /// <summary>The tween leads from the value that was asked for to the present one.</summary>
+    /// <summary>
+    /// The tween leads from the value that was asked for to the present one. It goes straight there: points of a
+    /// <see cref="Path"/> don't count, and angles go through the whole difference.
+    /// </summary>
     internal void Reverse()
     {
         areEndsKnown = true;

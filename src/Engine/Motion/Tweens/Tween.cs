@@ -56,7 +56,7 @@ public static class Tween
             Seed = service.NextSeed++,
         };
         var time = args.Time ?? (args.Speed is null ? DefaultTime : ShakeTimeBySpeed);
-        return new TweenHandle(service, target, TweenProperty.LocalPosition, default, time) { Jolt = jolt }.Use(args);
+        return Make(target, TweenProperty.LocalPosition, default, args with { Time = time }, jolt);
     }
 
     // ---- Plain values ----

@@ -6,6 +6,8 @@ namespace Pelloria.Engine;
 /// <summary>
 /// One running tween. Settings count until its first step; it starts within the step in which it was made, after the
 /// routines. Times are in seconds.
+/// <para>First it waits for its delay, then it begins to change the value, and at last it ends by itself or is stopped.
+/// <see cref="Restart"/> leads back to the delay, also from the end.</para>
 /// </summary>
 public sealed partial class TweenHandle
 {
@@ -41,6 +43,7 @@ public sealed partial class TweenHandle
     )
         : this(service, owner, new NumberValues(owner, from, to, write), time) { }
 
+    /// <summary>Makes the tween, and starts it unless it has lost its target.</summary>
     private TweenHandle(TweenService service, EngineObject? owner, TweenValues values, float time)
     {
         this.service = service;

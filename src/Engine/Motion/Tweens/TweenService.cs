@@ -29,6 +29,7 @@ public sealed class TweenService : StageService
     /// <summary>Lets a tween run, for the first time or again.</summary>
     internal void Start(TweenHandle tween)
     {
+        // Also a tween that is at work already: it has been started again.
         if (Stage.IsPaused)
             begunInPause.Add(tween);
         if (tween.IsActive)

@@ -59,5 +59,6 @@ internal sealed class TweenTime(float length, long frame)
         startFrame = frame;
     }
 
+    /// <summary>Not for a tween that runs without end.</summary>
     internal void GoToEnd() => elapsed = (double)Length * Loops;
 }

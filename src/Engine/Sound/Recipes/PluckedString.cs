@@ -42,6 +42,8 @@ internal static class PluckedString
         var lastNoise = 0f;
         for (var i = 0; i < samples.Length; i++)
         {
+            // The first swing is noise. After that there are three samples to be mixed, the last of them two farther
+            // back.
             var repeated = i - wholeDelay;
             if (repeated >= 2)
             {

@@ -45,6 +45,7 @@ public sealed class CreatorTab : Component
 
     protected override void OnEnable() => StartRoutine(nameof(MoveToEdge));
 
+    /// <summary>A second after it was shown, the tab lies at the edge, wherever it was before.</summary>
     private IEnumerator<Wait> MoveToEdge()
     {
         yield return Wait.Seconds(1);
@@ -60,7 +61,7 @@ public sealed class CreatorTab : Component
     private void OpenOrClose()
     {
         IsOpen = !IsOpen;
-        var arrow = OptionsButton!.Children[0];
+        var arrow = OptionsButton!.Require("arrow");
         arrow.LocalScale = new Vector3(IsOpen ? -1 : 1, 1, 1);
         DownloadButton!.SetActive(IsOpen);
         SelectLevelButton!.SetActive(IsOpen);

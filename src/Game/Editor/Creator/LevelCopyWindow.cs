@@ -27,11 +27,14 @@ public sealed class LevelCopyWindow : Component
         DesignerLabelArea = new(X: 20, Y: 50, Width: 200, Height: 20),
         DesignerArea = new(X: 10, Y: 70, Width: 180, Height: 40);
 
+    /// <summary>The box is ticked, and nobody can type a designer.</summary>
+    private bool copiesCommonLevels = true;
+
     /// <summary>
-    /// Whose levels are copied, by the name that was typed; null for the common ones. The field for it begins with
-    /// <see cref="CommonFolder"/>.
+    /// Whose levels are copied, by the name that was typed. <see cref="CommonFolder"/>, with which the field begins,
+    /// and an empty one stand for the common levels.
     /// </summary>
-    private string? designer;
+    private string designer = CommonFolder;
 
     private bool isOpen,
         isCopying;
@@ -44,7 +47,7 @@ public sealed class LevelCopyWindow : Component
 
     /// <summary>The folder of the test server that is copied.</summary>
     private string Folder =>
-        designer is null or "" or CommonFolder
+        designer is "" or CommonFolder
             ? Location + CommonFolder
             : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
 
@@ -64,15 +67,14 @@ public sealed class LevelCopyWindow : Component
 
     private void DrawWindow()
     {
-        var copiesCommonLevels = Gui.Toggle(CommonLevelsArea, designer is null, " LoadFrom RemoteLevels?");
+        copiesCommonLevels = Gui.Toggle(CommonLevelsArea, copiesCommonLevels, " LoadFrom RemoteLevels?");
         if (copiesCommonLevels)
         {
-            designer = null;
+            designer = CommonFolder;
             DrawButtons(y: 50);
         }
         else
         {
-            designer ??= CommonFolder;
             Gui.Label(DesignerLabelArea, "Load Level From : " + designer);
             designer = Gui.TextField(DesignerArea, designer);
             DrawButtons(y: 115);

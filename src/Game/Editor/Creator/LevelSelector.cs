@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// A window for makers of levels, in which they choose a level in any of its forms, and play or edit it. It stays open
 /// over a running level.
-/// <para>What is picked from the lists is chosen at once. What is typed is chosen when "Play" or "Edit" is pressed.</para>
+/// <para>What is picked from the lists is chosen at once (<see cref="EditedLevel"/>). What is typed is chosen when
+/// "Play" or "Edit" is pressed; only its number becomes the player's current level at once.</para>
 /// </summary>
 public sealed class LevelSelector : Component
 {

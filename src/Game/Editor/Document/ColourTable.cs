@@ -54,8 +54,8 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
             var colour = id == AnyColourInDocument ? AnyColour : id;
             DocumentEntries.RequireKnownId(name, colour, colours.Count);
             colours[colour].IsOn = true;
-            // numberOf gives a reference to the editor's field, which is set here.
-            numberOf(colours[colour]) = DocumentEntries.Require(name, table.Texts(numberList), i);
+            ref var number = ref numberOf(colours[colour]);
+            number = DocumentEntries.Require(name, table.Texts(numberList), i);
         }
 
         return true;

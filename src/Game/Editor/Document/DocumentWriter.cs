@@ -17,6 +17,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     /// <summary>
     /// All elements come in the order of the format. So rocket boxes, ice bags, ice cream cups and colours are written
     /// among the goals, and the scores for stars among the things.
+    /// <para>Whether the level has a thing at all is asked here; its switches mostly where the thing is written.</para>
     /// </summary>
     internal WrittenDocument Write()
     {

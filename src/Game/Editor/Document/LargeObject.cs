@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class LargeObject : SettingGroup
 {
+    /// <summary>As it was typed, like the column and all other numbers: it may be no number yet.</summary>
     public string Row = EditorLevel.NotSet;
 
     public string Column = EditorLevel.NotSet;

@@ -42,8 +42,8 @@ internal static class LargeObjectDocument
     }
 
     /// <summary>
-    /// Gives shapes their number once more as their width. The game looks at the first size alone, so some documents
-    /// leave the second one out.
+    /// Documents have the number of a shape twice, also in the element for the width. The game only looks at the first
+    /// one, so some documents leave out the second: then it is filled in here.
     /// </summary>
     private static void ReadMissingWidth(LevelDocument document, LargeObjectKind kind, EditorLevel level)
     {

@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <param name="name">
 /// How the elements with the rows and columns of the objects begin: "coneBlock" for "coneBlockX" and "coneBlockY".
 /// </param>
-/// <param name="isUsed">Leads to the level's switch for this kind; null if it is always used.</param>
+/// <param name="switchOf">Leads to the level's switch for this kind; null if it is always used.</param>
 /// <param name="allOf">Gives all objects for which a level has room.</param>
 internal sealed class LargeObjectKind(
     string name,
-    FlagOf? isUsed,
+    FlagOf? switchOf,
     Func<EditorLevel, IReadOnlyList<LargeObject>> allOf,
     params ObjectElement[] elements
 )
@@ -29,7 +29,7 @@ internal sealed class LargeObjectKind(
         .. elements,
     ];
 
-    internal bool IsOn(EditorLevel level) => isUsed is null || isUsed(level);
+    internal bool IsOn(EditorLevel level) => switchOf is null || switchOf(level);
 
     /// <summary>Does nothing for a kind that is always used.</summary>
     internal void TurnOff(EditorLevel level) => SetSwitch(level, isOn: false);
@@ -39,10 +39,10 @@ internal sealed class LargeObjectKind(
 
     private void SetSwitch(EditorLevel level, bool isOn)
     {
-        if (isUsed is null)
+        if (switchOf is null)
             return;
-        ref var usage = ref isUsed(level);
-        usage = isOn;
+        ref var isUsed = ref switchOf(level);
+        isUsed = isOn;
     }
 
     // ---- The objects of a level, from all for which it has room to those that are saved ----

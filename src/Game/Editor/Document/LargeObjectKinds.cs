@@ -109,7 +109,7 @@ internal static class LargeObjectKinds
 
     internal static readonly LargeObjectKind PositiveAreas = new(
         "posArea",
-        isUsed: null,
+        switchOf: null,
         level => level.PositiveAreas,
         new ObjectElement<PositiveAreaSettings>("posAreaWidth", area => ref area.Width),
         new ObjectElement<PositiveAreaSettings>("posAreaHeight", area => ref area.Height)

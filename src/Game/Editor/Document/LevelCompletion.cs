@@ -51,8 +51,11 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 
     private void WriteListsWithCommas()
     {
-        foreach (var text in NumberLists)
-            text(level) = text(level).Replace('/', ',');
+        foreach (var listOf in NumberLists)
+        {
+            ref var list = ref listOf(level);
+            list = list.Replace('/', ',');
+        }
     }
 
     private void CompleteLimits()
@@ -70,7 +73,10 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
     {
         var has = new Presence(level, board.Things);
         foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
-            setting.Text(level) = OrUsual(setting.Text(level), setting.Usual);
+        {
+            ref var text = ref setting.Text(level);
+            text = OrUsual(text, setting.Usual);
+        }
     }
 
     private void CompleteGoals()

@@ -49,7 +49,7 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
         List<string> texts = [];
         if (skippedChances.Count > 0)
             texts.Add(
-                $"{EditorControls.Probability} Not Set Properly!\nSaved without {string.Join(", ", skippedChances)}"
+                $"{EditorControls.ProbabilityText} Not Set Properly!\nSaved without {string.Join(", ", skippedChances)}"
             );
         if (fault is not null)
             texts.Add($"Saved, but the game can't open it.\n{fault}");

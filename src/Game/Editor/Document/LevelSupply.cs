@@ -24,6 +24,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
     internal int CountForOrder(int order) => CountForms(Order.All[order].Forms) + CountOffCells(order);
 
     /// <param name="thing">One of its ids (<see cref="LevelId"/>).</param>
+    /// <returns>0 also for an id that no thing has.</returns>
     internal int CountThing(int thing) => ThingForm.Of(thing) is { } form ? CountForms([form]) : 0;
 
     /// <summary>

@@ -41,6 +41,7 @@ internal class ObjectElement<T>(string name, TextIn<T> text) : ObjectElement(nam
 
     internal sealed override void Read(LargeObject thing, string? entry) => ReadEntry((T)thing, entry);
 
+    /// <summary>Documents have commas between the numbers of an object. They stay when it is read again.</summary>
     protected virtual string WriteEntry(T thing) => HasSeveralNumbers ? text(thing).Replace('/', ',') : text(thing);
 
     protected virtual void ReadEntry(T thing, string? entry)

@@ -45,6 +45,7 @@ internal sealed class Presence
 
     private void AddSurprises(EditorLevel level)
     {
+        // Good bugs may leave gift boxes behind.
         if (level.HasGoodBugGifts)
             found.Add(LevelId.GiftBoxes);
         if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)

@@ -2,12 +2,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reads the elements of level documents that are one setting of the level each, or switch something on by being there.
-/// The names of elements are those of all existing levels, and often older than the setting's own.
+/// The names of elements are those of all existing levels, and often older than the setting's own. Most of them are
+/// written where their things are, in the folder `Things`.
 /// </summary>
 internal static class TextElements
 {
     /// <summary>Each element, and a way to the field of the level that gets its text.</summary>
-    private static readonly (string Element, TextOf Text)[] Texts =
+    private static readonly (string Element, TextOf TextOf)[] Texts =
     [
         ("Author", level => ref level.Author),
         // Goals
@@ -42,7 +43,7 @@ internal static class TextElements
     /// What is switched on if the element is there, whatever it says. Some elements are also one of the
     /// <see cref="Texts"/>.
     /// </summary>
-    private static readonly (string Element, FlagOf IsOn)[] Switches =
+    private static readonly (string Element, FlagOf SwitchOf)[] Switches =
     [
         ("onBoardReverseIds", level => ref level.HasMonstersGoingUp),
         ("topSpiderCounter", level => ref level.HasSpidersFromTop),
@@ -55,10 +56,18 @@ internal static class TextElements
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        foreach (var (element, text) in Texts)
-            text(level) = document.Text(element, text(level));
-        foreach (var (element, isOn) in Switches)
-            isOn(level) |= document.Has(element);
+        foreach (var (element, textOf) in Texts)
+        {
+            ref var text = ref textOf(level);
+            text = document.Text(element, text);
+        }
+
+        foreach (var (_, switchOf) in Switches.Where(entry => document.Has(entry.Element)))
+        {
+            ref var isOn = ref switchOf(level);
+            isOn = true;
+        }
+
         foreach (var name in Unshown.Where(document.Has))
             level.Unshown[name] = document.Text(name);
     }

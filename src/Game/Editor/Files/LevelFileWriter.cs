@@ -17,14 +17,18 @@ internal static class LevelFileWriter
     }
 
     /// <summary>
-    /// Either all files are written, or none: they are made first, and each takes the place of the old one in one go.
+    /// All new files are made beside the old ones before the first of them takes its place: if the disk is full, the
+    /// old ones are all still there.
     /// </summary>
     private static void WriteAll(List<EditedFile> files)
     {
         const string endingUntilMoved = ".new";
-        Directory.CreateDirectory(Path.GetDirectoryName(files[^1].Path)!);
         foreach (var file in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file.Path)!);
             File.WriteAllText(file.Path + endingUntilMoved, file.Text);
+        }
+
         foreach (var file in files)
             File.Move(file.Path + endingUntilMoved, file.Path, overwrite: true);
     }

@@ -32,7 +32,8 @@ public static class LevelFiles
         }
     }
 
-    /// <returns>Where the file of a level is or would be; null if the name would lead out of the folder.</returns>
+    /// <returns>Where the file of a level is or would be; null, with an error in the log, if it can be no
+    /// name.</returns>
     public static string? PathOf(string name)
     {
         if (!CanBeFileName(name))

@@ -35,6 +35,9 @@ internal sealed class LevelSaving(GameEditor editor)
             // The level may have come from the game or a server. From now on it is that of the designer's own folder.
             EditorSource.Chosen = EditorSource.OwnFolder;
             editor.Session.MarkUnchanged(name, file);
+            // What was left out is on this screen and nowhere else.
+            if (!save.IsWhole)
+                editor.Session.MarkChanged();
             timeOfLastSave = Clock.Real;
             Report(name, save, LevelTrial.FindFault(name, file.Text), next);
         }
@@ -62,9 +65,7 @@ internal sealed class LevelSaving(GameEditor editor)
         foreach (var text in texts)
             Log.Warn($"Level {name}: {text.ReplaceLineEndings(" ")}");
 
-        // What was left out is on this screen and nowhere else. To go on to another level would lose it.
-        if (!save.IsWhole)
-            editor.Session.MarkChanged();
+        // To go on to another level would lose what was left out.
         editor.Questions.TellAll(texts, save.IsWhole ? next : QuestionBox.Nothing);
     }
 }

@@ -46,6 +46,11 @@ internal sealed class LevelSession(GameEditor editor)
             return;
         }
 
+        Open(name, document, file);
+    }
+
+    private void Open(string name, XDocument document, EditedFile? file)
+    {
         try
         {
             Show(document);

@@ -38,7 +38,7 @@ internal static class BossDocument
             document.Add(LargeRocketDamage, level.LargeRocketDamage);
     }
 
-    /// <summary>These come later in documents.</summary>
+    /// <summary>Written apart, for documents have the attacks among the things, and the rest among the goals.</summary>
     internal static void WriteSecondAttacks(WrittenDocument document, EditorLevel level)
     {
         if (level.HasSecondBossAttacks && level.SmallYetis.IsOn)
@@ -50,7 +50,10 @@ internal static class BossDocument
         ChanceDocument.Write(document, ChanceLists.SecondBoss, level);
     }
 
-    /// <summary>What the document doesn't say stays as in a new level.</summary>
+    /// <summary>
+    /// What the document doesn't say stays as in a new level. Whether there are bosses stands in the element
+    /// "Objectives" (<see cref="LevelObjective"/>).
+    /// </summary>
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         level.FirstBossAttackIntervals = document.Text(FirstIntervals, level.FirstBossAttackIntervals);

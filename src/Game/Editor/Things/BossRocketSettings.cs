@@ -15,6 +15,7 @@ public sealed class BossRocketSettings : ShapedObject
     internal override void Show(LargeObjectView view)
     {
         var shape = BearShape.Of(ShapeCode.SizeOfShape(ShapeNumber));
+        // The names of the templates have an older word for rockets, and 2 for the small one.
         var picture = view.PutOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1");
         if (picture == null)
             return;

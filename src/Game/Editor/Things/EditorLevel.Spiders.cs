@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Spiders in the level editor. They jump from cell to cell and spin webs. Some come down from the top.
+/// Spiders in the level editor. They jump from cell to cell and spin webs. Some come down from the top. All numbers are
+/// kept as they were typed.
 /// </summary>
 public sealed partial class EditorLevel
 {

@@ -32,9 +32,10 @@ public sealed partial class EditorLevel
     internal List<TeleportPair> TeleportPairs(SavedBoard board)
     {
         // Without the ends that were taken away, a pair may have one end left, or none.
-        var pairs = TeleportEnds.Chunk(2).Select(pair => pair.OfType<(int, int)>().ToArray()).ToList();
-        pairs.RemoveAll(pair => pair.Length == 0);
-        return [.. pairs.Select((pair, i) => new TeleportPair(pair, FaultOf(pair, isLast: i == pairs.Count - 1)))];
+        var pairs = TeleportEnds.Chunk(2).Select(pair => pair.OfType<(int, int)>().ToArray());
+        var shownPairs = pairs.Where(pair => pair.Length > 0).ToArray();
+        var last = shownPairs.LastOrDefault();
+        return [.. shownPairs.Select(pair => new TeleportPair(pair, FaultOf(pair, isLast: pair == last)))];
 
         string? FaultOf((int, int)[] ends, bool isLast)
         {

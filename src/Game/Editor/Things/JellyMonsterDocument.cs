@@ -40,6 +40,9 @@ internal static class JellyMonsterDocument
         document.AddList(name + Delays, chosen.Select(monsters => monsters.Delay));
     }
 
+    /// <summary>
+    /// Reads the monsters that enter. The exits, and those that go up, are read by <see cref="TextElements"/>.
+    /// </summary>
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         level.HasMonstersFromTop = ReadEntering(document, FromTop, level.MonstersFromTop);

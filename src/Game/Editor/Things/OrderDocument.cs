@@ -23,25 +23,31 @@ internal static class OrderDocument
             WrittenDocument.List(Ids, ids.Select(TypedText.Text)),
             WrittenDocument.List(Counts, ids.Select(id => level.Orders[id].Count))
         );
-        // The orders of sweets have the first ids.
-        var sweets = ids.FindAll(id => id < EditorLevel.Colours);
+        var sweets = ids.FindAll(IsSweet);
         if (sweets.Count > 0)
             table.Add(WrittenDocument.List(Percentages, sweets.Select(id => level.Orders[id].Percentage)));
         if (level.Orders[OrderId.CandyBag].IsOn)
             document.Add("CandybagEntryCol", level.CandyBagEntryColumns);
     }
 
+    /// <summary>
+    /// Only orders of sweets have percentages. They have the first ids, but may stand anywhere in a file.
+    /// </summary>
+    private static bool IsSweet(int id) => id < EditorLevel.Colours;
+
     /// <param name="table">What is in the element "Orders".</param>
     internal static void Read(LevelDocument table, EditorLevel level)
     {
-        var (counts, percentages) = (table.Texts(Counts), table.Texts(Percentages, []));
+        var counts = table.Texts(Counts);
+        var percentagesOfSweets = new Queue<string>(table.Texts(Percentages, []));
         foreach (var (i, id) in table.Ints(Ids).Index())
         {
             DocumentEntries.RequireKnownId(Table + "/" + Ids, id, level.Orders.Count);
             var order = level.Orders[id];
             order.IsOn = true;
             order.Count = DocumentEntries.Require(Table + "/" + Counts, counts, i);
-            order.Percentage = percentages.ElementAtOrDefault(i) ?? order.Percentage;
+            if (IsSweet(id) && percentagesOfSweets.TryDequeue(out var percentage))
+                order.Percentage = percentage;
             level.OrdersOfFile.Add(id);
         }
     }

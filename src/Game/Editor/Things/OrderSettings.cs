@@ -19,23 +19,24 @@ public sealed class OrderSettings : Option
     internal static bool CanBeCounted(int id)
     {
         // Levels that were made elsewhere may have a number of mines. It is kept, but not shown.
-        return !IsCountedByGame(id) && id != OrderId.Mine;
+        var isNumberHidden = id == OrderId.Mine;
+        return !isNumberHidden && !AlwaysAsksForEverything(id);
     }
 
-    /// <summary>Whether the game itself counts these things on the board, and reads no number.</summary>
-    private static bool IsCountedByGame(int id) => Order.All[id].Placed is not null && !UsuallyAsksForEverything(id);
+    /// <summary>For these things the game reads no number: it counts them on the board.</summary>
+    private static bool AlwaysAsksForEverything(int id) => Order.All[id].Placed is not null && !MayHaveNumber(id);
 
     /// <summary>Mines and good bugs are counted on the board only if the level has no number for them.</summary>
-    private static bool UsuallyAsksForEverything(int id) => id is OrderId.Mine or OrderId.GoodBug;
+    private static bool MayHaveNumber(int id) => id is OrderId.Mine or OrderId.GoodBug;
 
     /// <summary>Before a save: fills in the count that was left open.</summary>
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
     internal void Complete(int id, LevelSupply supply)
     {
-        if (IsCountedByGame(id))
+        if (AlwaysAsksForEverything(id))
             Count = Everything;
         else if (TypedText.IsUnset(Count))
-            Count = UsuallyAsksForEverything(id) ? Everything : UsualCount(supply.CountForOrder(id));
+            Count = MayHaveNumber(id) ? Everything : UsualCount(supply.CountForOrder(id));
     }
 
     /// <summary>

@@ -38,7 +38,7 @@ public abstract class RingSettings : ShapedObject
     /// Brings what was typed into the form that the game reads: "1,2" for "1/2". If that isn't possible, the ring gets
     /// a single bomb, which waits for one sweet of the first colour.
     /// </summary>
-    internal void MakeReadable()
+    internal void MakeReadableForGame()
     {
         BombColours = BombColours.Replace('/', ',');
         BombCounts = BombCounts.Replace('/', ',');

@@ -22,12 +22,12 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        if (Toggle(0, 5, $"Counter Object {Probability}", ref Level.HasCounterSurprises, width: 200))
+        if (Toggle(0, 5, $"Counter Object {ProbabilityText}", ref Level.HasCounterSurprises, width: 200))
             surprises.Draw();
 
-        Label(Right, 5, $"Big Counter Object {Probability}", width: 200);
+        Label(Right, 5, $"Big Counter Object {ProbabilityText}", width: 200);
         StoneDirectionRow(25, "Horizontal", Level.StoneDirections[Across]);
-        StoneDirectionRow(50, Vertical, Level.StoneDirections[Upright]);
+        StoneDirectionRow(50, VerticalText, Level.StoneDirections[Upright]);
         WindowButton(390, 295, "Back", EditorScreen.Extras);
     }
 

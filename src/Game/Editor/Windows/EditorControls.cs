@@ -13,8 +13,8 @@ internal static class EditorControls
     internal const float RowHeight = 25;
 
     /// <summary>Designers have known these two labels for years, in this spelling.</summary>
-    internal const string Probability = "Probablity",
-        Vertical = "Verticle";
+    internal const string ProbabilityText = "Probablity",
+        VerticalText = "Verticle";
 
     private const float ControlHeight = 20;
 

@@ -15,7 +15,7 @@ internal sealed class FirstBossAttackWindow(GameEditor editor) : EditorWindow(ed
 
     internal override void Draw()
     {
-        if (Toggle(10, 5, $"Boss Attack {Probability}", ref Level.HasFirstBossAttacks, width: 170))
+        if (Toggle(10, 5, $"Boss Attack {ProbabilityText}", ref Level.HasFirstBossAttacks, width: 170))
         {
             attacks.Draw();
             LabelledField(

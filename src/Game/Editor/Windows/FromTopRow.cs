@@ -11,7 +11,9 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
 {
     private const string ColourMark = "{c}";
 
-    /// <summary>How the name goes on for each colour; null if it is the same for all.</summary>
+    /// <summary>
+    /// How the name goes on for each colour, in the spelling that designers know; null if it is the same for all.
+    /// </summary>
     internal string[]? ColourEndings { get; private init; }
 
     internal int RowCount => Picture.Contains(ColourMark) ? EditorLevel.Colours : 1;

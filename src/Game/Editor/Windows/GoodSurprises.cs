@@ -9,8 +9,9 @@ internal static class GoodSurprises
     /// <summary>These numbers are from 0 to 89. Some of them are nothing.</summary>
     internal const int Numbers = 90;
 
-    /// <summary>Mysteries have a party pack under this number, good bugs the first of their gift boxes.</summary>
-    internal const int PartyPackOfMysteries = 41;
+    /// <summary>This number means something else for each of the two.</summary>
+    internal const int PartyPackOfMysteries = 41,
+        FirstGiftOfGoodBugs = 41;
 
     /// <summary>
     /// Eight surprises of a kind, with numbers in a row: one of any colour, then one of each. Bombs have the numbers 17
@@ -76,7 +77,7 @@ internal static class GoodSurprises
     internal static readonly SurpriseRow[] OfGoodBugs = InOrder(
         [
             .. Common,
-            new(First: 41, "{colour} Gift", "giftPacking{c}", "GiftCount"),
+            new(FirstGiftOfGoodBugs, "{colour} Gift", "giftPacking{c}", "GiftCount"),
             new(First: 49, "{colour} Key", "Candy_{c}_key"),
             // The picture shows the colour.
             new(First: 57, "RocketBox", "Candy_{c}_SqM"),

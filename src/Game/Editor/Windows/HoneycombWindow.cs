@@ -3,11 +3,14 @@ using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
-/// <summary>The window of the level editor for honeycombs, each of which collects sweets of one colour.</summary>
+/// <summary>
+/// The window of the level editor for honeycombs ("HC"), each of which collects sweets of one colour.
+/// </summary>
 internal sealed class HoneycombWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 25, height: 205);
 
+    /// <summary>Shows the designers which number each shape has. The pictures are "pattern4_1" and so on.</summary>
     private readonly PictureStrip shapes = new(HoneycombShapes.Cells.Count, Text, shape => $"pattern4_{shape}");
 
     internal override void Draw()

@@ -37,7 +37,7 @@ internal sealed class IceBagRow
         get
         {
             var bags = Math.Max(bagCount.ToIntOrDefault(0), 0);
-            return string.Join(Separator, Enumerable.Range(0, bags).Select(bag => needs.ElementAtOrDefault(bag)));
+            return string.Join(Separator, Enumerable.Range(0, bags).Select(bag => needs.ElementAtOrDefault(bag) ?? ""));
         }
     }
 
@@ -49,6 +49,7 @@ internal sealed class IceBagRow
         if (!int.TryParse(bagCount, out var bags))
             return;
 
+        // Each bag needs an entry for its field.
         while (needs.Count < bags)
             needs.Add("");
         for (var i = 0; i < bags; i++)

@@ -41,8 +41,8 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
     {
         var bags = Level.IceBagsFromTop(colour);
         bags.Count = count;
-        // Without a value at the end, such as that of the second bag in "5@", a bag gets the one that all later bags
-        // have. An empty value would ask for more.
+        // Empty values at the end, as in "5@@" for three bags, are left out. For bags beyond the list the game has a
+        // lower number than for those with an empty value.
         bags.Counter = needs.TrimEnd(IceBagRow.Separator);
         if (count.Length > 0)
             bags.IsOn = count != "0";

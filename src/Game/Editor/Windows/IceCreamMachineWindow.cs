@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window of the level editor for ice cream machines: which colours they fill, how often and where. Designers call
-/// ice cream yogurt.
+/// ice cream yogurt, and the level's settings speak of its cups.
 /// </summary>
 internal sealed class IceCreamMachineWindow(GameEditor editor) : EditorWindow(editor)
 {

@@ -28,13 +28,13 @@ internal sealed class MysteryWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        if (Toggle(Left, 2, $"Positive {Probability}", ref Level.HasGoodMysteries, width: 165))
+        if (Toggle(Left, 2, $"Positive {ProbabilityText}", ref Level.HasGoodMysteries, width: 165))
         {
             Field(Left + 170, 2, ref Level.GoodMysteryChance, width: 50, most: 3);
             goodSurprises.Draw();
         }
 
-        if (Toggle(Right, 2, $"Negative {Probability}", ref Level.HasBadMysteries, width: 165))
+        if (Toggle(Right, 2, $"Negative {ProbabilityText}", ref Level.HasBadMysteries, width: 165))
         {
             Field(Right + 170, 2, ref Level.BadMysteryChance, width: 50, most: 3);
             badSurprises.Draw();

@@ -15,7 +15,7 @@ internal sealed class PositiveAreaWindow(GameEditor editor) : EditorWindow(edito
     internal override void Draw()
     {
         table.Draw(Level.PositiveAreas, DrawRow);
-        Label(5, 262, $"Power {Probability}", width: 110);
+        Label(5, 262, $"Power {ProbabilityText}", width: 110);
         SpecialToggles.Draw(5, 282, Level.PositiveAreaSpecials);
         if (Button(265, 2, "Reset", width: 50))
             OfferSaveThenReset(nameof(EditorLevel.PositiveAreas), nameof(EditorLevel.PositiveAreaSpecials));

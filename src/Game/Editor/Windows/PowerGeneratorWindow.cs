@@ -7,7 +7,7 @@ internal sealed class PowerGeneratorWindow(GameEditor editor) : EditorWindow(edi
 {
     internal override void Draw()
     {
-        Label(5, 5, $"Power Generator {Probability}", width: 170);
+        Label(5, 5, $"Power Generator {ProbabilityText}", width: 170);
         SpecialToggles.Draw(5, 30, Level.PowerGeneratorSpecials);
         Label(5, 65, "On Board Powers", width: 170);
         Field(5, 90, ref Level.PowerGeneratorSpecialsOnBoard, width: 170);

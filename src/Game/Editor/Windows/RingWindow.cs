@@ -25,7 +25,7 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
     {
         foreach (var (ring, oldContent) in Rings.Zip(oldContents))
             if (ring.Content != oldContent)
-                ring.MakeReadable();
+                ring.MakeReadableForGame();
     }
 
     protected void RingTable(ref bool isUsed, string name)

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window of the level editor for the small rockets that fly from a match of a square: how many, and what they aim
-/// at.
+/// at. The box "Update" gives the level such rules of its own. Designers know all texts in this spelling.
 /// </summary>
 internal sealed class RocketSquareWindow(GameEditor editor) : EditorWindow(editor)
 {

@@ -25,7 +25,7 @@ internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(e
 
     internal override void Draw()
     {
-        if (Toggle(10, 5, $"Boss Attack {Probability}", ref Level.HasSecondBossAttacks, width: 170))
+        if (Toggle(10, 5, $"Boss Attack {ProbabilityText}", ref Level.HasSecondBossAttacks, width: 170))
         {
             attacks.Draw();
             SmallYetiFields();

@@ -27,7 +27,7 @@ internal sealed class SpiderWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        if (Toggle(0, 5, $"Spider {Probability}", ref Level.HasSpiderWebs, width: 170))
+        if (Toggle(0, 5, $"Spider {ProbabilityText}", ref Level.HasSpiderWebs, width: 170))
             webs.Draw();
         if (Toggle(262, 5, "Spider From Top", ref Level.HasSpidersFromTop, width: 130))
         {

@@ -71,9 +71,10 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
         if (isBeyondEdge)
             return;
         var old = Level.Sticks.Find(stick => stick.First == first && stick.Second == second);
+        var isSameSort = old is not null && old.IsBreakable == isNewStickBreakable;
         if (old is not null)
             Level.Sticks.Remove(old);
-        if (old is null || old.IsBreakable != isNewStickBreakable)
+        if (!isSameSort)
             Level.Sticks.Add(NewStick(first, second));
         ShowSticks();
     }

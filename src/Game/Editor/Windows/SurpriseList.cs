@@ -43,9 +43,11 @@ internal sealed class SurpriseList(
     /// <param name="element">The element of the level's file that has the count.</param>
     private void CountField(float y, string element)
     {
+        const float left = 200,
+            labelWidth = 40;
         var count = level.SurpriseCount(element) ?? EditorLevel.NotSet;
-        Label(200, y, "Count", width: 40);
-        if (Field(240, y, ref count, width: 28, most: 3))
+        Label(left, y, "Count", labelWidth);
+        if (Field(left + labelWidth, y, ref count, width: 28, most: 3))
             level.SurpriseCounts[element] = count;
     }
 }
