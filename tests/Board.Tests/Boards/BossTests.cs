@@ -195,6 +195,21 @@ public sealed class BossTests : BoardTest
     }
 
     [Fact]
+    public void A_late_hit_counts_while_the_player_sees_how_a_worm_has_healed_him()
+    {
+        var board = Open("bears-and-worms");
+        board.StartRoutine(board.BossDamage.ReduceHealth(50));
+        board.StartRoutine(board.BossHealing.ShowGain());
+        Stage.Run(0.1f);
+        board.StartRoutine(board.BossDamage.ReduceHealth(10));
+        Assert.Equal("40 %", board.Boss.HealthText);
+
+        Stage.Run(1);
+        board.StartRoutine(board.BossDamage.ReduceHealth(10));
+        Assert.Equal("30 %", board.Boss.HealthText);
+    }
+
+    [Fact]
     public void After_a_worm_has_healed_him_the_board_takes_touches_at_once()
     {
         var board = Open("bears-and-worms");

@@ -66,16 +66,15 @@ public sealed class BossHealing : PartOfBoard
         yield return Wait.Seconds(timeToSeeGain);
     }
 
-    /// <summary>At the end of the move, the bar of his health grows by what the worms gave him.</summary>
+    /// <summary>At the end of the move, his bar still glows for a moment from what the worms gave him.</summary>
     internal IEnumerator<Wait> ShowGain()
     {
-        const float timeToGrow = 0.6f;
+        const float timeToGlow = 0.6f;
 
         IsGainShown = true;
-        if (Board.Boss.HealthBar is { } bar)
+        if (Board.Boss.HealthBar is not null)
         {
-            bar.GrowToGain();
-            yield return Wait.Seconds(timeToGrow);
+            yield return Wait.Seconds(timeToGlow);
             Board.Boss.HealthBar?.ShowGlow(isShown: false);
         }
 

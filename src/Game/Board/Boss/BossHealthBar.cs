@@ -15,7 +15,7 @@ internal sealed class BossHealthBar(SceneObject frame)
     private const float FullWidth = 104,
         Height = 15;
 
-    /// <summary>Seconds in which a bar gets the length of another one.</summary>
+    /// <summary>Seconds in which the red bar shrinks to the length of the green one.</summary>
     private const float AdjustingTime = 0.5f;
 
     private const float TimeToSeeLoss = 0.2f;
@@ -62,15 +62,9 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     // ---- Getting health back ----
 
-    internal void Regain(float percent) => ShowHealth(Math.Min(WidthOf(gain) + FullWidth * percent / 100, FullWidth));
+    internal void Regain(float percent) => ShowHealth(Math.Min(WidthOf(health) + FullWidth * percent / 100, FullWidth));
 
     internal void ShowGain(bool isShown) => gain.SetActive(isShown);
-
-    /// <summary>The health bar grows to the length of the orange one.</summary>
-    internal void GrowToGain() =>
-        health
-            .DoValue(WidthOf(health), WidthOf(gain), AdjustingTime, width => SetWidth(health, width))
-            .SetEase(Ease.Linear);
 
     // ---- The end ----
 
