@@ -8,26 +8,54 @@ namespace Pelloria.Game.Tests.Editor;
 /// </summary>
 public sealed class EditorResetTests : EditorTest
 {
+    private static readonly string Mine = $"{LevelId.Mine}";
+
+    /// <summary>What each window lets one set.</summary>
+    public static TheoryData<EditorScreen, Setting> Settings =>
+        new()
+        {
+            { EditorScreen.Mysteries, level => ref level.GoodMysteryChance },
+            { EditorScreen.RocketBoxes, level => ref level.RocketBoxHits },
+            { EditorScreen.GiftBoxes, level => ref level.GiftBoxHits },
+            { EditorScreen.CandyBags, level => ref level.CandyBagSpecials[0].Percentage },
+            { EditorScreen.JellyMonsters, level => ref level.MonsterTopExits },
+            { EditorScreen.PowerGenerators, level => ref level.PowerGeneratorSpecialsOnBoard },
+            { EditorScreen.ColourGenerators, level => ref level.SprayCounts },
+        };
+
     [Theory]
     [InlineData("Candy")]
     [InlineData("Sticks")]
-    public void A_window_asks_before_it_empties_the_board(string window)
+    public void A_window_leaves_the_board_alone_if_one_thinks_better_of_it(string window)
     {
-        Open("1").Saving.Save();
-        var mine = $"{LevelId.Mine}";
-        Place(LevelId.Mine, 0, 0);
-        Editor.Level.Sticks.Add(new StickSettings());
+        OpenWithMineAndStick();
         Press(window);
         Press("Reset");
         Press("Cancel");
-        Assert.Equal(mine, ThingOn(0, 0).Tag);
+        Assert.Equal(Mine, ThingOn(0, 0).Tag);
         Assert.Single(Editor.Level.Sticks);
+    }
 
-        // Each window empties only what belongs to it.
+    [Fact]
+    public void The_window_of_pieces_takes_no_sticks()
+    {
+        OpenWithMineAndStick();
+        Press("Candy");
         Press("Reset");
         Press("Discard");
-        Assert.Equal(window == "Candy" ? "0" : mine, ThingOn(0, 0).Tag);
-        Assert.Equal(window == "Candy" ? 1 : 0, Editor.Level.Sticks.Count);
+        Assert.Equal("0", ThingOn(0, 0).Tag);
+        Assert.Single(Editor.Level.Sticks);
+    }
+
+    [Fact]
+    public void The_window_of_sticks_takes_no_pieces()
+    {
+        OpenWithMineAndStick();
+        Press("Sticks");
+        Press("Reset");
+        Press("Discard");
+        Assert.Equal(Mine, ThingOn(0, 0).Tag);
+        Assert.Empty(Editor.Level.Sticks);
     }
 
     [Theory]
@@ -65,35 +93,31 @@ public sealed class EditorResetTests : EditorTest
         }
     }
 
-    /// <param name="name">A setting of this window.</param>
     [Theory]
-    [InlineData(EditorScreen.Mysteries, "GoodMysteryChance")]
-    [InlineData(EditorScreen.RocketBoxes, "RocketBoxHits")]
-    [InlineData(EditorScreen.GiftBoxes, "GiftBoxHits")]
-    [InlineData(EditorScreen.CandyBags, "CandyBagSpecials")]
-    [InlineData(EditorScreen.JellyMonsters, "MonsterTopExits")]
-    [InlineData(EditorScreen.PowerGenerators, "PowerGeneratorSpecialsOnBoard")]
-    [InlineData(EditorScreen.ColourGenerators, "SprayCounts")]
-    public void A_window_asks_before_it_takes_what_was_typed(EditorScreen screen, string name)
+    [MemberData(nameof(Settings))]
+    public void A_window_asks_before_it_takes_what_was_typed(EditorScreen screen, Setting setting)
     {
         Open("1").Saving.Save();
         const string typed = "77";
-        var field = typeof(EditorLevel).GetField(name)!;
-        if (field.GetValue(Editor.Level) is List<ChanceSettings> chances)
-            chances[0].Percentage = typed;
-        else
-            field.SetValue(Editor.Level, typed);
+        setting(Editor.Level) = typed;
         Editor.Open(screen);
         Stage.Run(0.35f);
 
         Press("Reset");
         Press("Cancel");
-        Assert.Equal(typed, Read());
+        Assert.Equal(typed, setting(Editor.Level));
         Press("Reset");
         Press("Discard");
-        Assert.NotEqual(typed, Read());
-
-        object? Read() =>
-            field.GetValue(Editor.Level) is List<ChanceSettings> now ? now[0].Percentage : field.GetValue(Editor.Level);
+        Assert.NotEqual(typed, setting(Editor.Level));
     }
+
+    private void OpenWithMineAndStick()
+    {
+        Open("1").Saving.Save();
+        Place(LevelId.Mine, 0, 0);
+        Editor.Level.Sticks.Add(new StickSettings());
+    }
+
+    /// <summary>A text of the level, to read or to change.</summary>
+    public delegate ref string Setting(EditorLevel level);
 }
