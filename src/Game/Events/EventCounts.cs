@@ -45,12 +45,18 @@ public sealed class EventCounts : PartOfBoard
     {
         ShowsStarFlights = countsForLeagues;
         CountsBlasts = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Blast);
+        LetGhostsCount();
+        TrophyTournamentManager.Instance.WriteWinsInto(record);
+    }
+
+    /// <summary>Ghosts come onto the board, and are counted, if their tournament runs.</summary>
+    private void LetGhostsCount()
+    {
         var isFarEnoughForGhosts =
-            UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
+            UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeGhosts;
         var doGhostsCount = isFarEnoughForGhosts && GhostTournamentController.Instance.CountsPoints;
         Board.GhostArrivals.Begin(doGhostsCount);
         Board.GhostCounts.Switch(doGhostsCount);
-        TrophyTournamentManager.Instance.WriteWinsInto(record);
     }
 
     internal void CountGhost()

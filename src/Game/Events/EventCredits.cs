@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class EventCredits
 {
+    /// <param name="win">Gets what the map has to show of it.</param>
     public static void LevelWon(WonLevel win)
     {
         // Blasts, ghosts and gifts count once in each level, stars also if they are new.

@@ -34,9 +34,9 @@ public static class EventLevels
         Records = UserProfile.Instance.Files.EventLevels.Read(eventName);
         if (Records.Count == 0)
             LevelRecords.Add(1, eventName);
-        // Makers of levels get no records.
-        var last = Records.Count == 0 ? 1 : Records[^1].LevelNo;
-        LastUnlocked = Math.Min(last, Count);
+        // Those who make levels get no record, not even that of level 1.
+        var newestLevel = Records.LastOrDefault()?.LevelNo ?? 1;
+        LastUnlocked = Math.Min(newestLevel, Count);
     }
 
     /// <summary>The newest level of the event that the player has started; 1 before the first.</summary>

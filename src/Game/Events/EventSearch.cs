@@ -30,7 +30,7 @@ internal static class EventSearch
             UpdateLevelTournament();
         if (HasPassed(remote.LastLevelBeforeTrophies) && !StoredTrophyEvent.HasJoined)
             TrophyTournamentSearch.LookFor();
-        UpdateGhostTournament(remote.LastLevelBeforeSeasons);
+        UpdateGhostTournament(remote.LastLevelBeforeGhosts);
     }
 
     private static bool HasPassed(int level) => UserProfile.LastUnlockedLevel > level;
@@ -45,7 +45,7 @@ internal static class EventSearch
             remote.LastLevelBeforeTrophies,
         ];
         if (Seasons.AreOn)
-            lastLevelsBefore.Add(remote.LastLevelBeforeSeasons);
+            lastLevelsBefore.Add(remote.LastLevelBeforeGhosts);
         return lastLevelsBefore.Where(level => !HasPassed(level)).DefaultIfEmpty(int.MaxValue).Min();
     }
 

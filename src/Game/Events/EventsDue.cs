@@ -68,9 +68,10 @@ internal static class EventsDue
     /// <returns>Whether the cloud can be asked now.</returns>
     internal static bool RequireCloudOrLookLater()
     {
-        if (!CloudAccess.IsAvailable)
-            NoteMissingAnswer();
-        return CloudAccess.IsAvailable;
+        if (CloudAccess.IsAvailable)
+            return true;
+        NoteMissingAnswer();
+        return false;
     }
 
     /// <summary>All events are looked for now.</summary>

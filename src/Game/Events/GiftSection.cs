@@ -72,7 +72,7 @@ public sealed class GiftSection : DeveloperSection
     private static void OpenSeasonTreasure()
     {
         Settings.Delete(EpisodeRewards.SeasonTakenKey);
-        EpisodeTreasureWindow.Open(TreasureContent.OfSeason());
+        EpisodeTreasureWindow.OpenWith(TreasureContent.OfSeason());
     }
 
     private static void Fly(GameRewardType kind)

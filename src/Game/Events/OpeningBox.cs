@@ -19,8 +19,8 @@ public abstract class OpeningBox : Component
     public ShareOffer? ShareOffer;
 
     /// <summary>
-    /// Appears when the last reward has landed, so whoever presses it has seen them all. The template names it; windows
-    /// with several buttons choose one before that.
+    /// The button below the opened box, such as "Great!". It appears when the last reward has landed, so whoever
+    /// presses it has seen them all. The template names it; windows with several buttons choose one before that.
     /// </summary>
     public SceneObject? GreatButton;
 

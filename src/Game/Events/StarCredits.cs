@@ -4,8 +4,12 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Credits the new stars of a won level to the leagues' tournament for stars. Each brings five points, and the moves
-/// that were left a few more: two new stars and seven moves make 2 * 5 + 2.
+/// that were left a few more.
 /// </summary>
+/// <example>
+/// Two new stars and seven moves make 2 * 5 + 2 = 12 points. If the celebration then brings a third star, the level has
+/// 3 * 5 + 2 = 17, and the other 5 are credited.
+/// </example>
 internal static class StarCredits
 {
     /// <summary>What a star is worth in the leagues.</summary>
@@ -15,15 +19,14 @@ internal static class StarCredits
     private const int MovesPerPoint = 3,
         MostMovePoints = 5;
 
-    /// <param name="starsCredited">Stars of this win that have been credited already; 0 the first time. If the
-    /// celebration brings a third star in the example above, the level has 3 * 5 + 2 points, and 5 of them are
-    /// new.</param>
+    /// <param name="starsCredited">Stars of this win that have been credited already; 0 the first time.</param>
     internal static void Credit(WonLevel win, int starsCredited)
     {
         if (!DoStarsCount(win))
             return;
         var pointsOfLevel = PointsFor(win, win.Stars);
-        var newPoints = pointsOfLevel - PointsFor(win, starsCredited);
+        var pointsCredited = PointsFor(win, starsCredited);
+        var newPoints = pointsOfLevel - pointsCredited;
         if (newPoints <= 0)
             return;
 

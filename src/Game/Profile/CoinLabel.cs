@@ -9,7 +9,7 @@ public sealed class CoinLabel : Component
 
     /// <summary>
     /// Coins that the player has already, but that no label counts yet, because they are about to fly there. Whoever
-    /// sets this also sets it back to 0 as they land.
+    /// sets this also sets it back to 0 as they land. All labels follow at once.
     /// </summary>
     public static int CoinsInFlight
     {

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class DataPatches(ProfileFiles files)
 {
-    /// <param name="Flag">Settings key: set once the patch has run. Two patches with one flag run together.</param>
+    /// <param name="Flag">Settings key: set once the patch has run.</param>
     /// <param name="DoneValue">The value of the flag that says so.</param>
     private sealed record Patch(string Flag, int DoneValue, Action Run)
     {
@@ -21,6 +21,7 @@ internal sealed class DataPatches(ProfileFiles files)
     /// <summary>In the order in which they run.</summary>
     private Patch[] All =>
     [
+        // Runs together with the first of the LevelRowPatches, which has the same flag.
         new(LevelRowPatches.FirstVersionFlag, DoneValue: 1, () => FirstVersionPatch.Apply(files.User.Root!)),
         new("DataUpdate_CookieCutiePowerPatch", DoneValue: 1, AddWateringCan),
         .. LevelRowPatches.All.Select(rows => new Patch(rows.Flag, rows.DoneValue, () => AddAttributes(rows))),

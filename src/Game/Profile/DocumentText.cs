@@ -64,22 +64,24 @@ internal sealed class DocumentText
         for (var node = root.FirstNode; node is not null; node = node.NextNode)
         {
             var isBlank = node is XText { Value: var words } && string.IsNullOrWhiteSpace(words);
-            if (isBlank)
-                continue;
-            if (node.Annotation<RowText>() is not { } row)
-            {
-                node.WriteTo(writer);
-                writer.Flush();
-                row = new RowText(text.ToString());
-                text.GetStringBuilder().Clear();
-                node.AddAnnotation(row);
-            }
-
-            texts.Add(row.Text);
+            if (!isBlank)
+                texts.Add(TextOf(node));
         }
 
         rowCount = texts.Count;
         return texts;
+
+        string TextOf(XNode row)
+        {
+            if (row.Annotation<RowText>() is { } known)
+                return known.Text;
+            row.WriteTo(writer);
+            writer.Flush();
+            var written = text.ToString();
+            text.GetStringBuilder().Clear();
+            row.AddAnnotation(new RowText(written));
+            return written;
+        }
     }
 
     /// <summary>

@@ -48,12 +48,15 @@ internal static class FirstVersionPatch
         }
     }
 
+    /// <summary>
+    /// The totals start anew. Only that of free coins stays, if there are more than those of the start.
+    /// </summary>
     private static void CorrectTotals(XElement root)
     {
         root.Element(CoinTotal.Spent.Element)?.SetAttributeValue(Value, 0);
+        root.Element(CoinTotal.Purchased.Element)?.SetAttributeValue(Value, 0);
         if (root.Element(CoinTotal.Free.Element) is { } free && ValueOf(free) <= MostStartGifts)
             free.SetAttributeValue(Value, 0);
-        root.Element(CoinTotal.Purchased.Element)?.SetAttributeValue(Value, 0);
     }
 
     /// <summary>Puts the counts of bombs, hammers and swaps where today's ids are.</summary>
@@ -69,6 +72,7 @@ internal static class FirstVersionPatch
             var id = PowerElements.IdOf(power);
             if (!FirstIds.TryGetValue(id, out var firstId))
                 continue;
+            // The first version had another power under this id, with that one's label.
             var label = PowerNames.Of(id)!.InFile;
             var hasMoved = power.Attribute(Label)?.Value == label;
             if (hasMoved)

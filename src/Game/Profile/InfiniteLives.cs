@@ -26,7 +26,10 @@ public static class InfiniteLives
     public const string Started = "started";
     public const string Ended = "ended";
 
-    /// <summary>Seconds that a clock may correct itself by.</summary>
+    /// <summary>
+    /// Seconds that a clock may correct itself by. They are taken off when a time is stored, so that it can be compared
+    /// as it is.
+    /// </summary>
     public const int Tolerance = 10;
 
     private static bool HaveStarted => Settings.GetText(StateKey) == Started;

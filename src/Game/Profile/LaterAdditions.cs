@@ -39,15 +39,16 @@ internal static class LaterAdditions
     /// <summary>New levels have come: opens the first of them to players who had finished the game.</summary>
     internal static void UnlockFirstNewLevel()
     {
+        // How many levels the game had when it was started last.
         const string lastTotalKey = "TotalLevelBeforeUpdate";
         const int totalOfFirstVersion = 40;
         var total = UserProfile.TotalLevels;
         var lastTotal = Settings.GetInt(lastTotalKey, totalOfFirstVersion);
-        // 1 once the game has been started with so many levels. From then on the last total is this one, and a player
-        // who has won all levels has none to open.
+
+        // 1 once the game has been started with as many levels as it has now.
         var isKnownKey = $"NewVersionWith{total}Levels";
-        var haveLevelsCome = Settings.GetInt(isKnownKey) == 0;
-        if (haveLevelsCome && HadWonAll(lastTotal))
+        var isFirstStartWithThem = Settings.GetInt(isKnownKey) == 0;
+        if (isFirstStartWithThem && HadWonAll(lastTotal))
         {
             var firstNewLevel = lastTotal + 1;
             LevelRecords.Add(firstNewLevel);

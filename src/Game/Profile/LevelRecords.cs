@@ -88,11 +88,13 @@ public static class LevelRecords
     /// </summary>
     public static void DeleteRoad()
     {
-        Files.RoadLevels.DeleteAll();
-        // The row also notes what coins and powers the player has. The record that the game goes on with does not.
-        Files.RoadLevels.WriteNew(NewLevelRecord.WithStock(1, eventName: ""), savesNow: false, eventName: "");
         Road.Clear();
         Road.Add(NewLevelRecord.Empty(1, eventName: ""));
+
+        Files.RoadLevels.DeleteAll();
+        // The file also notes what coins and powers the player has.
+        var firstRow = NewLevelRecord.WithStock(1, eventName: "");
+        Files.RoadLevels.WriteNew(firstRow, savesNow: false, eventName: "");
         Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(1);
     }

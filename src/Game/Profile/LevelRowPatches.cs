@@ -28,7 +28,7 @@ internal static class LevelRowPatches
 
     /// <summary>
     /// An attribute may stand in several patches: devices that had the first of them before it was extended get it with
-    /// the next.
+    /// the next. All names are written as players' files have them, also where they are misspelt.
     /// </summary>
     internal static readonly RowPatch[] All =
     [

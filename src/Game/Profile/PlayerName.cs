@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 /// For a player called Mia, and for one without a name:
 /// <code>
 /// Current      Mia    (empty)              the name itself
-/// OrYou        Mia    You                  as the game speaks to the player
-/// OrShortId    Mia    b7c8-0123456789ab    as others see the player
+/// ForPlayer    Mia    You                  as the game speaks to the player
+/// ForOthers    Mia    b7c8-0123456789ab    as others see the player
 /// </code>
 /// </example>
 public static class PlayerName
@@ -33,13 +33,13 @@ public static class PlayerName
     private static bool HasName => Current is not ("" or Guest);
 
     /// <summary>How the game speaks to the player: by their name, or as "You".</summary>
-    public static string OrYou => HasName ? Current : WordForYou;
+    public static string ForPlayer => HasName ? Current : WordForYou;
 
     /// <summary>
     /// How others see the player in tournaments: by their name, or by the end of their id. Somebody who calls
     /// themselves "You" is shown by the id, too: each reader would take it for their own row.
     /// </summary>
-    public static string OrShortId => HasName && Current != WordForYou ? Current : ShortId;
+    public static string ForOthers => HasName && Current != WordForYou ? Current : ShortId;
 
     /// <summary>
     /// The player has a name, and not just the end of their id in its place: no tournament has to ask for one.

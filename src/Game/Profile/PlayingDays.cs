@@ -8,6 +8,9 @@ public static class PlayingDays
     /// <summary>The element of the player's file with the first day.</summary>
     internal const string Element = "PlayingDay";
 
+    /// <summary>Settings key: 1 once the first day is known. Kept for other editions of the game.</summary>
+    private const string IsSetKey = "IsPlayingDaySet";
+
     private static DateTime? first;
 
     /// <summary>The first day of play, in UTC.</summary>
@@ -30,10 +33,6 @@ public static class PlayingDays
     /// <summary>Reads the first day from the file of whoever plays now. For a new player it is today.</summary>
     internal static void Load()
     {
-        // This edition of the game never reads it.
-        const string isSetKey = "IsPlayingDaySet";
-        Settings.SetInt(isSetKey, 1);
-
         var stored = UserProfile.Instance.Files.User.Root?.Element(Element)?.Attribute("value")?.Value;
         var day = DateText.Read(stored);
         var isStored = day != DateTime.MinValue;
@@ -41,5 +40,6 @@ public static class PlayingDays
             first = day;
         else
             SetFirst(DateText.Write(Clock.Utc));
+        Settings.SetInt(IsSetKey, 1);
     }
 }

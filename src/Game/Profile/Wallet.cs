@@ -53,7 +53,8 @@ public static class Wallet
     internal static void GiveBack(int count)
     {
         CoinTotal.Spent.Set(CoinTotal.Spent.Count - count);
-        Add(count);
+        // This also saves the file. The source is neither a purchase nor a gift, whose totals stay as they are.
+        Add(count, CoinSource.Other);
     }
 
     /// <summary>Replaces the balance by the one that the cloud knows.</summary>

@@ -79,8 +79,12 @@ public sealed class SessionManager : Singleton<SessionManager>
         OfferController.Instance.Popups.StartSession();
         StarterPackController.Instance.UpdateAvailability();
         var isJustStarted = Clock.Real < FreshTime;
-        if (isJustStarted || !GameSwitches.IsCloudEnabled)
-            return;
+        if (GameSwitches.IsCloudEnabled && !isJustStarted)
+            AskCloudForNews();
+    }
+
+    private static void AskCloudForNews()
+    {
         CloudGateway.Instance.BeginSession();
         // The player may have played on another device meanwhile.
         CloudGateway.Instance.CatchUp.BeginSession();

@@ -78,7 +78,7 @@ public sealed class FriendPassedWindow : Component
     {
         if (Social.Friends.Me is not null)
             PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
-        var firstName = PlayerName.OrYou.Split(' ')[0];
+        var firstName = PlayerName.ForPlayer.Split(' ')[0];
         NameLabel.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), firstName);
     }
 

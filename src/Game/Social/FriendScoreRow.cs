@@ -28,7 +28,7 @@ internal static class FriendScoreRow
             row.Require(Face).Add<PlayerImage>();
         else
             FriendImage.Show(row.Require(Face).Require<ImageView>(), person.PersonId);
-        var firstName = isPlayer ? PlayerName.OrYou.Split(' ')[0] : FirstNameOf(person);
+        var firstName = isPlayer ? PlayerName.ForPlayer.Split(' ')[0] : FirstNameOf(person);
         NameLabel.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
     }
 

@@ -257,7 +257,7 @@ public sealed class LevelTournamentTests : ProfileTest
     private static void Finish()
     {
         LastTournamentLevel.NoteWin(Levels.CurrentTournament.TotalLevels);
-        Levels.OpenTreasure();
+        LevelTournamentWin.OpenTreasure();
         LevelTournamentRepeat.BeginOrResumeWait();
     }
 

@@ -18,17 +18,17 @@ public sealed class IdentityTests : ProfileTest
     public void A_player_is_called_by_the_chosen_name_then_the_social_one()
     {
         Start();
-        Assert.Equal("You", PlayerName.OrYou);
+        Assert.Equal("You", PlayerName.ForPlayer);
         Assert.Equal("", PlayerName.Current);
 
         Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
-        Assert.Equal("Social", PlayerName.OrYou);
+        Assert.Equal("Social", PlayerName.ForPlayer);
 
         PlayerName.TakeFromCloud("Mo");
         Settings.SetInt("OverwriteUserName", 1);
-        Assert.Equal("Mo", PlayerName.OrShortId);
+        Assert.Equal("Mo", PlayerName.ForOthers);
     }
 
     [Fact]

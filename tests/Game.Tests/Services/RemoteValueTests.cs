@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests.Services;
 public sealed class RemoteValueTests : WindowPlayTest
 {
     private const int UsualHoursBetweenSpins = 48,
-        UsualLastLevelBeforeSeasons = 10;
+        UsualLastLevelBeforeGhosts = 10;
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
@@ -46,7 +46,7 @@ public sealed class RemoteValueTests : WindowPlayTest
         RestartWithFile(
             """{ "spin_timer": 12, "season_tournament_min_level": "11", "share": 0.5, "on": true, "none": null }"""
         );
-        Assert.Equal((12, 11), (Remote.HoursBetweenFreeSpins, Remote.LastLevelBeforeSeasons));
+        Assert.Equal((12, 11), (Remote.HoursBetweenFreeSpins, Remote.LastLevelBeforeGhosts));
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class RemoteValueTests : WindowPlayTest
         Restart();
         RestartWithFile("{\"spin_tim");
         Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
-        Assert.Equal(UsualLastLevelBeforeSeasons, Remote.LastLevelBeforeSeasons);
+        Assert.Equal(UsualLastLevelBeforeGhosts, Remote.LastLevelBeforeGhosts);
     }
 
     private static string KeptFile => Path.Combine(Engine.Stage.Current.DataFolder!, RemoteCache.FileName);
@@ -116,7 +116,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     private static void AssertGoodValuesCount()
     {
         Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
-        Assert.Equal(11, Remote.LastLevelBeforeSeasons);
+        Assert.Equal(11, Remote.LastLevelBeforeGhosts);
         // Here a damaged entry counts as 0, which no level has, and there it is left out.
         Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
         Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);

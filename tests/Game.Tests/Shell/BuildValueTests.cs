@@ -25,7 +25,7 @@ public sealed class BuildValueTests : StageTest
         new SceneObject("GameSwitches").Add<GameSwitches>();
         Assert.False(GameSwitches.IsCloudEnabled);
         Assert.True(GameSwitches.ShowsLessons);
-        Assert.Equal(9000, TournamentRepeatTimes.Wait);
+        Assert.Equal(TimeSpan.FromSeconds(9000), TournamentRepeatTimes.Wait);
     }
 
     [Fact]

@@ -95,15 +95,15 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         var last = Texts.Languages.All[^1].EnglishName;
         var before = Texts.Languages.All[^3].EnglishName;
 
-        cycler.OnPreviousButtonPressed(cycler.Object);
+        cycler.OnPreviousButtonPressed();
         AwaitTexts(last);
-        cycler.OnPreviousButtonPressed(cycler.Object);
+        cycler.OnPreviousButtonPressed();
         AwaitTexts(before);
         Assert.Equal(before, cycler.LanguageText.Text);
 
-        cycler.OnNextButtonPressed(cycler.Object);
+        cycler.OnNextButtonPressed();
         AwaitTexts(last);
-        cycler.OnNextButtonPressed(cycler.Object);
+        cycler.OnNextButtonPressed();
         AwaitTexts("English");
 
         // The one for developers is not there in the players' game.

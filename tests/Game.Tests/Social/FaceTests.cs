@@ -39,10 +39,10 @@ public sealed class FaceTests : WindowPlayTest
         Tap("btn-save");
         Stage.Run(1);
         Assert.Equal(("EpisodeScreen", "avatar-7"), (Top, FaceOnMap));
-        Assert.Equal("bMo of the man", PlayerName.OrShortId);
+        Assert.Equal("bMo of the man", PlayerName.ForOthers);
 
         StartAgain();
-        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, PlayerName.OrShortId));
+        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, PlayerName.ForOthers));
     }
 
     /// <summary>Changes the player's row in the cloud.</summary>
@@ -86,7 +86,7 @@ public sealed class FaceTests : WindowPlayTest
         Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal((unknownFace, "Mo"), (Settings.GetInt("AvatarID"), PlayerName.OrShortId));
+        Assert.Equal((unknownFace, "Mo"), (Settings.GetInt("AvatarID"), PlayerName.ForOthers));
     }
 
     [Fact]
@@ -111,9 +111,9 @@ public sealed class FaceTests : WindowPlayTest
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-9");
         FacebookManager.Instance.Login();
         Stage.Run(1);
-        Assert.Equal(("neighbour-9", "Ann"), (FaceOnMap, PlayerName.OrShortId));
+        Assert.Equal(("neighbour-9", "Ann"), (FaceOnMap, PlayerName.ForOthers));
         Choose(face: 4, name: "Ann");
-        Assert.Equal(("avatar-4", "Ann"), (FaceOnMap, PlayerName.OrShortId));
+        Assert.Equal(("avatar-4", "Ann"), (FaceOnMap, PlayerName.ForOthers));
         FacebookManager.Instance.Logout();
         Assert.Equal("avatar-4", FaceOnMap);
     }

@@ -59,7 +59,7 @@ internal static class GhostPlaces
         {
             PlayerId = UserProfile.PlayerId,
             TournamentId = TournamentTables.TextOf(tournament.Id),
-            UserName = PlayerName.OrShortId,
+            UserName = PlayerName.ForOthers,
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
             Slot = TournamentPlaces.NextSlot(tournament.Players, tournament.SlotSize),

@@ -26,9 +26,6 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// </summary>
     public static event Action? OnWindowDue;
 
-    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
-    private bool isResultShown;
-
     // ---- What it is called, and who runs it ----
 
     public override ISlotClock EndClock => GhostTournamentClock.Instance;
@@ -106,6 +103,9 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     }
 
     // ---- The result ----
+
+    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
+    private bool isResultShown;
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue);
 

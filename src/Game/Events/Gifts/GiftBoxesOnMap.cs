@@ -62,21 +62,8 @@ public sealed class GiftBoxesOnMap : Component
             Pause.Begin(locksScrolling: areNew);
             try
             {
-                foreach (var gift in Gifts.GiftBoxes.ToArray())
-                {
-                    var isPlaced = PutBoxOnLevel(gift, falls: areNew);
-                    if (!isPlaced || !areNew)
-                        continue;
-                    ScrollTo(gift.StandsOnLevel);
-                    yield return Wait.Seconds(BoxPause);
-                }
-
-                if (areNew && CanReturnToPlayer)
-                {
-                    ScrollTo(UserProfile.LastUnlockedLevel);
-                    // Windows that wait in the map's queue open when the road has come to rest.
-                    yield return Wait.Seconds(RoadScroller.GlideTime);
-                }
+                foreach (var wait in PlaceAll(areNew))
+                    yield return wait;
             }
             finally
             {
@@ -87,6 +74,25 @@ public sealed class GiftBoxesOnMap : Component
 
         // The map's queue has waited for this: see CallsNextEntry above.
         Map.QueueRunner.ShowNext();
+    }
+
+    private IEnumerable<Wait> PlaceAll(bool areNew)
+    {
+        foreach (var gift in Gifts.GiftBoxes.ToArray())
+        {
+            var isPlaced = PutBoxOnLevel(gift, falls: areNew);
+            if (!isPlaced || !areNew)
+                continue;
+            ScrollTo(gift.StandsOnLevel);
+            yield return Wait.Seconds(BoxPause);
+        }
+
+        if (areNew && CanReturnToPlayer)
+        {
+            ScrollTo(UserProfile.LastUnlockedLevel);
+            // Windows that wait in the map's queue open when the road has come to rest.
+            yield return Wait.Seconds(RoadScroller.GlideTime);
+        }
     }
 
     /// <summary>The road that is shown has the player's newest level.</summary>

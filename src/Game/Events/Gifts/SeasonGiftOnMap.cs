@@ -34,18 +34,19 @@ public sealed class SeasonGiftOnMap : Component
     {
         const float delay = 0.5f;
         yield return Wait.Seconds(delay);
-        var level = Seasons.GiftLevel;
-        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(level) is { } button)
-        {
-            Map.GiftBoxes.Pause.Begin(locksScrolling: false);
-            if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, level, Map.LevelButtonRoot) is { } box)
-                PutAbove(button, box);
-            // This also brings the player's pin in front of the box.
-            Map.GiftBoxes.Pause.End();
-        }
-
-        // GiftBoxesOnMap does not place the boxes of the road here, and leaves it to this to open what waits next.
+        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(Seasons.GiftLevel) is { } button)
+            PlaceBox(Map.LevelButtonRoot, button);
+        // The map's queue has waited for the box, as it waits for GiftBoxesOnMap on the road.
         Map.QueueRunner.ShowNext();
+    }
+
+    private static void PlaceBox(SceneObject levels, SceneObject button)
+    {
+        Map.GiftBoxes.Pause.Begin(locksScrolling: false);
+        if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, Seasons.GiftLevel, levels) is { } box)
+            PutAbove(button, box);
+        // This also brings the player's pin in front of the box.
+        Map.GiftBoxes.Pause.End();
     }
 
     private static void PutAbove(SceneObject levelButton, SceneObject box)

@@ -41,10 +41,12 @@ internal static class LeagueBank
     /// </summary>
     private static void CountFor(LeagueTournamentType kind)
     {
+        // What has counted at entry was in the filled bank. The other one has nothing to count.
         var isFilled = Of(kind).Sum > 0;
         if (!isFilled)
             return;
-        var uncounted = Of(kind).Sum - Settings.GetInt(CountedAtEntryKey);
+        var countedAtEntry = Settings.GetInt(CountedAtEntryKey);
+        var uncounted = Of(kind).Sum - countedAtEntry;
         if (uncounted > 0)
             LeagueTournaments.Require(kind).AddScore(uncounted);
     }

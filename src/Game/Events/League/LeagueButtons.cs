@@ -85,7 +85,8 @@ public sealed class LeagueButtons : MapListener
 
     private static void OpenInvitation()
     {
-        // The window that explains the leagues is still to come for a new player. It then leads on to the invitation.
+        // A new player who taps the button sees the invitation first. The window that explains the leagues is still to
+        // come, and leads to the invitation once more.
         if (!NewcomerWindows.Introduction.IsSeen)
             NewcomerWindows.Introduction.Announce();
         if (LeagueTournaments.Current is not null)

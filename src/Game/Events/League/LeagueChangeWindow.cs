@@ -49,7 +49,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
         if (NewcomerWindows.Welcome.IsNew)
             NewcomerWindows.Welcome.NoteSeen();
         var message = LeagueChangeMessage.Of(StoredLeagueResult.Change);
-        // From here on the player is in the new league, which the texts name.
+        // Forgets that result, and puts the player into the new league, which the texts name.
         LeagueResult.Apply();
         Show(message);
         LookForNextTournament();

@@ -31,9 +31,9 @@ internal sealed class LeagueCloud(LeagueTournamentType kind) : ISlotCloud
         PrizeClaim.Claim(TournamentTables.LeaguePlaces, tournamentId, answer);
 
     public void SendScore(int tournamentId, int score) =>
-        LeaguePlayers.SendScore(score, tournamentId, PlayerName.OrShortId);
+        LeaguePlayers.SendScore(score, tournamentId, PlayerName.ForOthers);
 
     /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
     public bool IsOutdated(TournamentPlayer row, int score) =>
-        row.Score < score || row.Name != Standings.Readable(PlayerName.OrShortId);
+        row.Score < score || row.Name != Standings.Readable(PlayerName.ForOthers);
 }

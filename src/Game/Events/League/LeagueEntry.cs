@@ -40,11 +40,13 @@ public sealed class LeagueEntry
         Leagues.EntryNews.CancelMissed();
         LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
         if (Points.AreEnough)
-        {
             AskForPlaceAgain(tournament.Kind);
-            return;
-        }
+        else
+            LetPointsCount();
+    }
 
+    private void LetPointsCount()
+    {
         IsOpen = true;
         LeagueEntryClock.Instance.StartTimer();
         Leagues.EntryNews.AnnounceOpened();

@@ -37,14 +37,14 @@ public sealed class LeagueFlights : Component
     internal IEnumerator<Wait> FlyAll()
     {
         // The map of a level tournament has no buttons for the leagues.
-        var isRoadShown = !MapController.Instance!.ShowsTournament;
-        if (isRoadShown && IsOnRoad && AreBlastsDue)
+        var hasMapButtons = !MapController.Instance!.ShowsTournament;
+        if (hasMapButtons && IsOnRoad && AreBlastsDue)
         {
             yield return StartRoutine(Object.Require<BlastFlight>().Fly(blastsToFly));
             blastsToFly = 0;
         }
 
-        if (isRoadShown && AreStarsDue)
+        if (hasMapButtons && AreStarsDue)
         {
             hasStarsToFly = false;
             if (IsOnRoad)

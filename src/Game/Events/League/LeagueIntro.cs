@@ -10,7 +10,7 @@ public sealed class LeagueIntro : Component, IWindow
 {
     public SceneObject? TimerContainer;
 
-    /// <summary>The time until the tournament ends is left out. Set between OnEnable and OnStart.</summary>
+    /// <summary>The time until the tournament ends is left out. <see cref="Open"/> sets this before OnStart.</summary>
     private bool hidesTimer;
 
     /// <summary>The invitation to the tournament follows.</summary>

@@ -13,9 +13,7 @@ internal static class LeaguePlaceLookup
 
     internal static void LookUp(LeagueTournamentRow tournament)
     {
-        if (
-            CloudAccess.WaitsForSession(() => LookUp(tournament)) || PlayerIdentity.WaitsForId(() => LookUp(tournament))
-        )
+        if (CloudAccess.WaitsForSession(LookUpAgain) || PlayerIdentity.WaitsForId(LookUpAgain))
             return;
         var key = TournamentTables.PlaceKeyOf(tournament.Id);
         Online.Ask(
@@ -23,6 +21,8 @@ internal static class LeaguePlaceLookup
             services => services.Tables.Load(TournamentTables.LeaguePlaces, key),
             DeviceHandover.IfSamePlayer<Answer<Row?>>(answer => TakeAnswer(tournament, answer))
         );
+
+        void LookUpAgain() => LookUp(tournament);
     }
 
     private static void TakeAnswer(LeagueTournamentRow tournament, Answer<Row?> answer)

@@ -63,9 +63,13 @@ internal static class LeaguePlaceOnDevice
             LeagueManager.Instance.Rules.SetPercents(tournament.PromotionPercents, tournament.DemotionPercents);
     }
 
-    /// <summary>The tournament's row counts: the makers may have put the end right since the player joined.</summary>
+    /// <summary>
+    /// The end that the tournament's row has, if it can be read: the makers may have put it right since the player
+    /// joined. Otherwise the end that was known then.
+    /// </summary>
     internal static string EndOf(LeagueTournamentRow? tournament, LeaguePlaceRow place)
     {
+        // A row with another start announces another tournament.
         if (tournament is null || tournament.StartDate != place.StartTime)
             return place.EndTime;
         return EventTime.TryRead(tournament.EndDate, out _) ? tournament.EndDate : place.EndTime;

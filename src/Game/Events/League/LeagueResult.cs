@@ -3,15 +3,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the end of a tournament means for the player's league. The result is kept when their last rank is known, counts
-/// when they have taken the prize, and is forgotten when a window has told them of their league. Each of these steps
-/// may happen in another session. <see cref="StoredLeagueResult"/> stores the result.
+/// What the end of a tournament means for the player's league. There are three steps, and each may happen in another
+/// session:
+/// <list type="number">
+/// <item><see cref="Keep"/>: their last rank is known.</item>
+/// <item><see cref="Count"/>: they have taken the prize, and belong to the new league.</item>
+/// <item><see cref="Apply"/>: a window tells them, and they compete in it from now on.</item>
+/// </list>
 /// </summary>
 internal static class LeagueResult
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    /// <summary>The tournament is over, and the player's last rank is known.</summary>
+    /// <summary>The tournament is over, and the player's last rank is known. Stores what it means.</summary>
     internal static void Keep(int rank, int score, int players)
     {
         // If the player has risen or fallen on another device since they joined, this result changes nothing.

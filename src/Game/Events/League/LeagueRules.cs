@@ -47,8 +47,9 @@ public sealed class LeagueRules
 
     private static int PercentOf(string text, int usual)
     {
-        var entry = text.Split(';').LastOrDefault(one => one.Contains(League.ToString(), StringComparison.Ordinal));
-        return entry?.Split('_') is [_, var percent, ..] ? percent.ToIntOrDefault(usual) : usual;
+        var ownLeague = League.ToString();
+        var ownEntry = text.Split(';').LastOrDefault(entry => entry.Contains(ownLeague, StringComparison.Ordinal));
+        return ownEntry?.Split('_') is [_, var percent, ..] ? percent.ToIntOrDefault(usual) : usual;
     }
 
     internal void ReadStored()
@@ -69,7 +70,10 @@ public sealed class LeagueRules
             ? SmallSlotRule.Of(League).LastPromoted
             : Math.Max(players * promotionPercent / 100, 1);
 
-    /// <summary>The first place that falls. If 50 percent of 40 players fall, it is place 20.</summary>
+    /// <summary>
+    /// The first place that falls. If 50 percent of 40 players fall, it is place 20: one player more than the percents
+    /// say.
+    /// </summary>
     /// <param name="players">Players of the slot.</param>
     public int GetFirstDemotedRank(int players) =>
         SmallSlotRule.AppliesTo(players)

@@ -25,11 +25,16 @@ public abstract class LeagueStandings : StandingsWindow
         // These are the last places, which no level changes: the list does not open again after the next one.
         if (Tournament.EndClock.RemainingTime <= 0)
             Leagues.ListNews.EndAfterLevel();
+        ShowLeague();
+        base.OnEnable();
+    }
+
+    private void ShowLeague()
+    {
         if (LeagueImage != null)
             LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.OwnLeague);
         if (LeagueText != null)
             LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(LeagueBadges.OwnLeague));
-        base.OnEnable();
     }
 
     protected override void BeforeFilling(IReadOnlyList<TournamentPlayer> players)

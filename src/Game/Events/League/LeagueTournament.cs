@@ -4,9 +4,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
-/// the next league. They run as all ranked tournaments do; see <see cref="SlotTournament{T}"/>. Here is what the
-/// leagues add, in the order in which that calls it: the player gets a place, the time is over, and then the prize is
-/// taken, here or on another device.
+/// the next league. <see cref="SlotTournament{T}"/> runs them, and calls what the leagues add in this order:
+/// <code>
+/// OnPlaceTaken, OnBegun, OnListFetched    the player has a place
+/// OnTimeOver, OnRanked, TellResult        the time is over
+/// OnSettled, or OnTakenElsewhere          the prize is taken here, or on another device
+/// OnReset                                 the tournament is forgotten
+/// </code>
 /// </summary>
 /// <param name="kind">What brings points.</param>
 /// <param name="settingsPrefix">Stands before the names of its settings.</param>
@@ -115,13 +119,11 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     /// <summary>No window of the prize is open, which would lead on to the news of the player's league.</summary>
     protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
 
-    /// <summary>
-    /// Another device has paid the prize, and told the player of their league. Only a tournament that was settled here
-    /// before still has its news to tell.
-    /// </summary>
+    /// <summary>Another device has paid the prize, and told the player of their league.</summary>
     protected override void OnTakenElsewhere()
     {
         LeagueEntryGift.Pay();
+        // If it was settled here, too, this device goes on with the news of the league.
         var wasSettledHere = SettledLeagueTournament.Is(TournamentId);
         if (!wasSettledHere)
             LeagueResult.Forget();

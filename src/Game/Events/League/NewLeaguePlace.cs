@@ -51,7 +51,7 @@ internal static class NewLeaguePlace
             PlayerId = UserProfile.PlayerId,
             TournamentId = TournamentTables.TextOf(tournament.Id),
             TournamentName = tournament.TournamentName,
-            UserName = PlayerName.OrShortId,
+            UserName = PlayerName.ForOthers,
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
             SlotTime = TournamentTables.SlotTimeOf(slot, tournament.StartDate),

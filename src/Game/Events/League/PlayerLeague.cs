@@ -23,7 +23,9 @@ public sealed class PlayerLeague
         private set => Settings.SetInt(OwnKey, (int)value);
     }
 
-    /// <summary>The league in which the player competes on this device.</summary>
+    /// <summary>
+    /// The league in which the player competes on this device. Lists, rules and prizes of the tournament go by it.
+    /// </summary>
     public LeagueType Competing { get; private set; } = LeagueType.Bronze;
 
     /// <summary>Stands for a league that is not known. It is lower than all others.</summary>

@@ -28,23 +28,28 @@ internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestS
 
     private void Send()
     {
-        // The name comes first: a device that gets one only now stores it with the claim.
         var mark = new PrizeMark(table, TournamentTables.PlaceKeyOf(tournamentId), NameThisDevice(), player);
-        var isSaved = PlayerFiles.Current.WhenSaved();
-        Online.Ask("take a prize", MarkOnceSaved, TakeAnswer, isWrite: true);
+        // Begins after the device has its name, which is saved with the claim.
+        var saving = PlayerFiles.Current.WhenSaved();
+        Online.Ask("take a prize", services => MarkOnceSaved(mark, saving, services.Tables), TakeAnswer, isWrite: true);
+    }
 
-        // If the game were closed before the claim is stored here, nobody would pay the prize.
-        async Task<PrizeMark.Result> MarkOnceSaved(Services services)
-        {
-            if (!await isSaved.ConfigureAwait(false))
-                throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
-            return await mark.Write(services.Tables).ConfigureAwait(false);
-        }
+    /// <summary>
+    /// The cloud hears of the claim when this device has saved it. If the game were closed before, nobody would pay the
+    /// prize.
+    /// </summary>
+    private static async Task<PrizeMark.Result> MarkOnceSaved(PrizeMark mark, Task<bool> saving, ITables tables)
+    {
+        var isSaved = await saving.ConfigureAwait(false);
+        if (!isSaved)
+            throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
+        return await mark.Write(tables).ConfigureAwait(false);
     }
 
     private void TakeAnswer(Answer<PrizeMark.Result> answer)
     {
-        if (answer is { IsDone: true, Value: PrizeMark.Result.PlaceMoved })
+        var hasPlaceMoved = answer is { IsDone: true, Value: PrizeMark.Result.PlaceMoved };
+        if (hasPlaceMoved)
             MergedAccount.SwitchFrom(player, ClaimUnderNewId);
         else if (answer.Outcome == Outcome.ConditionFailed)
             callback(RequestStatus.TakenElsewhere);
@@ -52,6 +57,7 @@ internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestS
             callback(answer.Outcome.ToStatus());
     }
 
+    /// <summary>The player's place goes on under another id, which this device takes over first.</summary>
     private void ClaimUnderNewId(bool hasSwitched)
     {
         if (hasSwitched)

@@ -16,6 +16,7 @@ internal static class SlotTimeRepair
     {
         if (Settings.GetInt(RepairedKey) != 0)
             return;
+        // The slot's number belongs before the time: "32026-05-01 18:30:00" is slot 3.
         var lacksSlot = place.SlotTime.Trim() == place.StartTime;
         if (!lacksSlot)
             NoteRepaired();

@@ -14,6 +14,9 @@ internal sealed class OwnPlace(string prefix)
 
     public SlotPlace Place { get; private set; } = SlotPlace.None;
 
+    /// <summary>
+    /// The player's points as the game shows them. See <see cref="NewestScore"/> for what they add up.
+    /// </summary>
     public int Score { get; private set; }
 
     // ---- What is stored: known as soon as the game starts ----
@@ -37,6 +40,7 @@ internal sealed class OwnPlace(string prefix)
     /// </summary>
     public void ExpectRow(int tournamentId, int score)
     {
+        // Points of another tournament don't count here.
         var storedScore = tournamentId == StoredId ? stored.Score : 0;
         stored.TournamentId = tournamentId;
         stored.Score = Math.Max(score, storedScore);

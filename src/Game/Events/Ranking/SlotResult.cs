@@ -53,27 +53,16 @@ internal sealed class SlotResult(string prizeKey)
         return State;
     }
 
-    /// <summary>
-    /// The cloud has said what a rank wins. That decides the result if it was asked for the last rank. While the
-    /// tournament runs a window asks, too: it shows what the player's present rank would win.
-    /// </summary>
-    /// <param name="prize">Null if there is no prize for that rank.</param>
-    /// <returns>Whether the result is decided now.</returns>
-    public bool TakePrize(string? prize)
+    /// <summary>The cloud has said whether the last rank wins a prize, and <see cref="StorePrize"/> has it.</summary>
+    public void Finish(bool hasWon)
     {
-        // An earlier prize stays if there is none for this rank.
-        if (prize is not null)
-            Settings.SetText(prizeKey, prize);
-
-        if (State != SlotResultState.AwaitsPrize)
-            return false;
         isAnswered = true;
-        State = prize is null ? SlotResultState.Lost : SlotResultState.Won;
-        return true;
+        State = hasWon ? SlotResultState.Won : SlotResultState.Lost;
     }
 
     /// <summary>
-    /// The prize can't be read yet. The player is told nothing until the next list, with which it is asked for again.
+    /// The prize can't be read yet. The player is told nothing until the next list. As that finds no answer here, the
+    /// prize is asked for again.
     /// </summary>
     public void Hold() => State = SlotResultState.Unknown;
 
@@ -86,6 +75,13 @@ internal sealed class SlotResult(string prizeKey)
 
     /// <summary>As the cloud writes it, such as "Coin_50,HammerPower_1"; empty until it has answered.</summary>
     public string StoredPrize => Settings.GetText(prizeKey);
+
+    /// <param name="prize">Null if there is none for a rank. One that is stored already stays then.</param>
+    public void StorePrize(string? prize)
+    {
+        if (prize is not null)
+            Settings.SetText(prizeKey, prize);
+    }
 
     public void DeletePrize() => Settings.Delete(prizeKey);
 }

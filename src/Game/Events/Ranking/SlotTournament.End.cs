@@ -3,20 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of a ranked tournament. When its time is over the list is fetched once more, for the last ranks. The first
-/// ten win a prize, which the cloud names. Then the map tells the player how they have done.
+/// The end of a ranked tournament, in three steps. When the time is over, the list of players is fetched once more. Its
+/// ranks decide: the first ten win a prize. The cloud says what that is, and then the map tells the player.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    /// <summary>How far that has come, from the last list to the prize.</summary>
+    /// <summary>What the last list and the cloud have decided so far.</summary>
     private SlotResult Result => field ??= new SlotResult(Names.PrizeKey);
-
-    public bool ShouldShowRewardScreen => Result.State is SlotResultState.AwaitsPrize or SlotResultState.Won;
-
-    public bool ShouldShowCloseScreen => Result.State == SlotResultState.Lost;
-
-    /// <summary>Nobody will mend a prize any more that could not be read.</summary>
-    public bool IsLongOver => OwnPlace.StoredEnd.AddDays(1) < Clock.Utc;
 
     // ---- 1. The time is over ----
 
@@ -51,7 +44,7 @@ public abstract partial class SlotTournament<T>
         switch (Result.Decide(OwnRank))
         {
             case SlotResultState.AwaitsPrize:
-                AskForPrize(OwnRank);
+                Cloud.AskForPrize(OwnRank);
                 break;
             case SlotResultState.Lost:
                 TellResult(hasWon: false);
@@ -64,16 +57,27 @@ public abstract partial class SlotTournament<T>
 
     // ---- 3. The cloud says what a rank wins ----
 
-    public void AskForPrize(int rank) => Cloud.AskForPrize(rank);
-
     public void SetPrize(string? rewards)
     {
-        var hasDecided = Result.TakePrize(rewards);
-        if (hasDecided)
-            TellResult(hasWon: rewards is not null);
+        Result.StorePrize(rewards);
+        // A window may have asked, only to show what a rank wins. Then nothing waits for the answer.
+        if (Result.State != SlotResultState.AwaitsPrize)
+            return;
+        var hasWon = rewards is not null;
+        Result.Finish(hasWon);
+        TellResult(hasWon);
     }
 
     public void HoldResult() => Result.Hold();
+
+    /// <summary>Nobody will mend a prize any more that could not be read.</summary>
+    public bool IsLongOver => OwnPlace.StoredEnd.AddDays(1) < Clock.Utc;
+
+    // ---- What the map has to tell ----
+
+    public bool ShouldShowRewardScreen => Result.State is SlotResultState.AwaitsPrize or SlotResultState.Won;
+
+    public bool ShouldShowCloseScreen => Result.State == SlotResultState.Lost;
 
     // ---- What each kind may add, in this order ----
 

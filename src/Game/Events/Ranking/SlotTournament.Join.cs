@@ -15,14 +15,17 @@ public abstract partial class SlotTournament<T>
     public void JoinOrResume()
     {
         if (IsRunning)
-        {
-            // Another device may have won points meanwhile, and the makers may have changed the end.
-            Cloud.AskForPlace(TournamentId, _ => FetchPlayers());
-            return;
-        }
+            BringUpToDate();
+        else if (CanAskForPlace)
+            GetPlace();
+    }
 
-        if (!CanAskForPlace)
-            return;
+    /// <summary>Another device may have won points meanwhile, and the makers may have changed the end.</summary>
+    private void BringUpToDate() => Cloud.AskForPlace(TournamentId, _ => FetchPlayers());
+
+    /// <summary>Goes on with the stored place, or gets a new one if there is none.</summary>
+    private void GetPlace()
+    {
         players.AwaitNewList();
         OwnPlace.ReadStored();
         if (OwnPlace.HasNotBegun)
@@ -36,7 +39,7 @@ public abstract partial class SlotTournament<T>
         get
         {
             var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
-            var isPlayerKnown = PlayerName.OrShortId.Length > 0;
+            var isPlayerKnown = PlayerName.ForOthers.Length > 0;
             return isPlayerKnown && !couldWinNoPoints && !placeRequest.IsOnItsWay;
         }
     }
@@ -77,7 +80,7 @@ public abstract partial class SlotTournament<T>
         // Otherwise it has ended while the player was joining: they could win nothing, and hear of no result.
 
         // Until the list comes, the player is alone in it. If the tournament is over, the list decides the result.
-        players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.OrShortId, OwnScore, SlotNumber));
+        players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.ForOthers, OwnScore, SlotNumber));
         players.Sort();
         FetchPlayers();
     }

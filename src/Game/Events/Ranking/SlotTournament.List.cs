@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The points that the player wins in a ranked tournament, and their rank among the others. The cloud sends the list of
-/// players row by row, and <see cref="SlotPlayers"/> holds it.
+/// players row by row, and <see cref="SlotPlayers"/> holds it. The points themselves are in <see cref="OwnPlace"/>,
+/// which also stores them.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
@@ -94,7 +95,7 @@ public abstract partial class SlotTournament<T>
             OwnPlace.SetScore(rowInCloud.Score);
         else if (Cloud.IsOutdated(rowInCloud, OwnScore))
             SendScore();
-        return rowInCloud with { Name = PlayerName.OrShortId, Score = OwnScore };
+        return rowInCloud with { Name = PlayerName.ForOthers, Score = OwnScore };
     }
 
     /// <summary>

@@ -36,14 +36,16 @@ public abstract partial class SlotTournament<T>
     }
 
     /// <summary>
-    /// Whether the tournament runs, where the player stands or how it has ended, only the cloud can tell.
+    /// The player has a place, but the cloud has not said yet how they stand or, after the end, what they have won.
     /// </summary>
     internal bool AwaitsCloud
     {
         get
         {
-            var isUpToDate = IsRunning ? HasList : Result.State is SlotResultState.Won or SlotResultState.Lost;
-            return TournamentId != 0 && !isUpToDate;
+            var hasPlace = TournamentId != 0;
+            var isResultKnown = Result.State is SlotResultState.Won or SlotResultState.Lost;
+            var isUpToDate = IsRunning ? HasList : isResultKnown;
+            return hasPlace && !isUpToDate;
         }
     }
 

@@ -11,6 +11,10 @@ public abstract partial class SlotTournament<T>
 {
     private UnpaidClaim UnpaidClaim => field ??= new UnpaidClaim(Names.SettingsPrefix + "TournamentClaim");
 
+    // ---- What windows show of the prize ----
+
+    public void AskForPrize(int rank) => Cloud.AskForPrize(rank);
+
     public IReadOnlyList<RewardItem> Prizes => PrizesOf(Result.StoredPrize);
 
     private static List<RewardItem> PrizesOf(string text) => [.. RewardTexts.Read(text).DistinctBy(one => one.Kind)];

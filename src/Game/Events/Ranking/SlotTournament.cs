@@ -27,6 +27,15 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// <summary>Forgets the tournament, and all that the player has in it.</summary>
     public void ResetTournament()
     {
+        ForgetAll();
+        // Only now, for whoever hears of it looks at all that.
+        Listeners.Call(OnRunningChanged, false);
+        OnReset();
+    }
+
+    /// <summary>In any order: nobody hears of it yet.</summary>
+    private void ForgetAll()
+    {
         OwnPlace.Forget();
         players = new SlotPlayers();
         Result.DeletePrize();
@@ -36,10 +45,6 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
         placeRequest.NoteAnswered();
         EndClock.MoveEnd(TimeSpan.Zero);
         phase = Phase.None;
-
-        // Last, for whoever hears of it looks at all that.
-        Listeners.Call(OnRunningChanged, false);
-        OnReset();
     }
 
     /// <summary>Forgets what only this kind of tournament has.</summary>

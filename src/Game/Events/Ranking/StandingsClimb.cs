@@ -100,6 +100,7 @@ public sealed class StandingsClimb : Component
         for (var rank = oldRank; rank != newRank; rank += step)
         {
             var nextRank = rank + step;
+            // Over a long way the row is lifted with the first step only, and set down with the last one.
             var isFirstStep = rank == oldRank;
             var isLastStep = nextRank == newRank;
             if (isFirstStep || !staysLifted)

@@ -29,7 +29,7 @@ internal static class StandingsRow
         if (row.Find("Shine") is { } shine)
             shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
-            NameLabel.WriteName(name.Require<TextView>(), player.IsMe ? PlayerName.OrShortId : player.Name);
+            NameLabel.WriteName(name.Require<TextView>(), player.IsMe ? PlayerName.ForOthers : player.Name);
     }
 
     /// <summary>The score lies deeper in the rows of some templates.</summary>

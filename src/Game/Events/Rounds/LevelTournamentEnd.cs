@@ -31,6 +31,6 @@ internal static class LevelTournamentEnd
     /// <summary>The same for levels that the player waits for.</summary>
     public static TimeSpan FindTimeLeftForRepeat() => WaitEnd.FindTimeLeft(TrustedKey, EventEnd.Longest);
 
-    /// <summary>The tournament is over for good.</summary>
+    /// <summary>The tournament is over for good. The trusted end stays until the next one replaces it.</summary>
     public static void Delete() => Settings.Delete(Key);
 }

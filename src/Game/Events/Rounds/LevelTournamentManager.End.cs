@@ -12,34 +12,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
-    /// <summary>
-    /// Pays the treasure behind the last level, once, and decides whether the levels return. All of this happens in one
-    /// frame: if the game were closed halfway, the treasure could be had twice, or the levels would be lost.
-    /// </summary>
-    /// <returns>What it held; empty if no treasure was owed.</returns>
-    public List<RewardItem> OpenTreasure()
-    {
-        if (!IsRewardOwed)
-            return [];
-        var (kind, rewards) = (CurrentTournament.Kind, CurrentTournament.Rewards);
-        RewardGiver.Give(rewards);
-        LevelTournamentReports.ReportWin(kind);
-        LevelTournamentCounts.ReportWin(StoredId, shouldLookForNext: false);
-        TournamentLevelChoice.NoteWon(kind);
-
-        if (LevelTournamentRepeat.TryPrepare())
-            CloseLevels();
-        else
-        {
-            NoteFinished();
-            End();
-        }
-
-        return rewards;
-    }
-
     /// <summary>What the levels have brought to other tournaments counts now.</summary>
-    private void CloseLevels()
+    internal void CloseLevels()
     {
         // Comes first: the rest forgets the tournament and its points.
         PointBanks.HandOver();
@@ -73,5 +47,5 @@ public sealed partial class LevelTournamentManager
     /// The player has won the levels, and is done with this tournament: it does not begin again while its row runs on,
     /// not even if the clock is set back.
     /// </summary>
-    private static void NoteFinished() => Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId);
+    internal static void NoteFinished() => Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId);
 }

@@ -44,7 +44,8 @@ public sealed partial class LevelTournamentManager
     private static void StartFiveOver(int lostLevel)
     {
         LevelTournamentProgress.LoseFiveLevels();
-        // The map still shows how far the player had come, and leads the pin back from there.
+        // The map still shows how far the player had come. It leads the pin back from there, and then reads the levels
+        // anew (RoundsRewind). Without a map that happens here.
         if (MapController.Instance != null)
             MapController.Instance.TournamentWalk.StartOverLater(lostLevel);
         else

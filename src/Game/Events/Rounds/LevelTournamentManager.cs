@@ -113,29 +113,27 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         if (!IsUnlocked)
             return;
+        var wereLevelsOpen = StoredLevelTournament.PlayableUntil.Length > 0;
         if (StoredTournamentRepeat.IsStored)
-        {
             LevelTournamentRepeat.BeginOrResumeWait();
-            return;
-        }
+        else if (wereLevelsOpen && StoredLevelTournament.Read() is { Exists: true } stored)
+            ResumeLevels(stored);
+    }
 
-        var stored = StoredLevelTournament.Read();
-        var areLevelsPlayable = stored.Exists && StoredLevelTournament.PlayableUntil.Length > 0;
-        if (!areLevelsPlayable)
-            return;
-
+    /// <summary>The levels could be played when the game was closed. Their time may be over by now.</summary>
+    private void ResumeLevels(LevelTournament stored)
+    {
         // Also if it is over: End hands over the points that the levels of the current tournament have brought.
         CurrentTournament = stored;
         var left = LevelTournamentEnd.FindTimeLeft();
         // A player who has won the last level still gets the treasure after the time.
-        if (left > TimeSpan.Zero || IsRewardOwed)
-            ResumeLevels(stored, left);
-        else
+        var goesOn = left > TimeSpan.Zero || IsRewardOwed;
+        if (!goesOn)
+        {
             End();
-    }
+            return;
+        }
 
-    private void ResumeLevels(LevelTournament stored, TimeSpan left)
-    {
         Levels.Order.Read();
         Run(stored, left);
         LevelTournamentReports.ReportStartOnce(stored);

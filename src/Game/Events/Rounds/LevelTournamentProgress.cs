@@ -17,7 +17,8 @@ public static class LevelTournamentProgress
         EventLevels.Begin(name, levelCount);
         var reached = EventLevels.FindLastPlayed(name);
         var isWon = LevelRecords.Find(reached, name) is { LevelScore: > 0 };
-        EventLevels.UnlockUpTo(isWon && reached < levelCount ? reached + 1 : reached);
+        var isNextOpen = isWon && reached < levelCount;
+        EventLevels.UnlockUpTo(isNextOpen ? reached + 1 : reached);
     }
 
     /// <summary>

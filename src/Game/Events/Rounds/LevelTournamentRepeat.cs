@@ -8,6 +8,9 @@ internal static class LevelTournamentRepeat
 {
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
+    /// <summary>What is left of the event.</summary>
+    private static TimeSpan TimeLeft => TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
+
     /// <summary>
     /// The levels have been won. If there is time for the wait and for playing them again, stores all that they need to
     /// return.
@@ -15,8 +18,7 @@ internal static class LevelTournamentRepeat
     /// <returns>False if they will not return.</returns>
     internal static bool TryPrepare()
     {
-        var neededTime = TournamentRepeatTimes.Wait + TournamentRepeatTimes.Reserve;
-        var isTimeLeft = LevelTournamentClock.Instance.RemainingTime > neededTime;
+        var isTimeLeft = TimeLeft > TournamentRepeatTimes.Wait + TournamentRepeatTimes.NeededAfterWait;
         if (!isTimeLeft || !TournamentRepeatCounter.TryCountNext())
             return false;
         StoredTournamentRepeat.Store(TournamentRepeatTimes.WaitUntilReturn);
@@ -41,7 +43,7 @@ internal static class LevelTournamentRepeat
     private static void WaitFor(LevelTournament returning, TimeSpan left)
     {
         Tournament.Run(returning, left);
-        var wait = StoredTournamentRepeat.FindWaitLeft(TimeSpan.FromSeconds(TournamentRepeatTimes.Wait));
+        var wait = StoredTournamentRepeat.FindWaitLeft(TournamentRepeatTimes.Wait);
         if (wait > TimeSpan.Zero)
             RepeatTournamentClock.Instance.StartTimer(wait);
         else
@@ -66,7 +68,7 @@ internal static class LevelTournamentRepeat
         // The clock and a tap on the tournament's button may both call this, in the last second of the wait.
         if (!StoredTournamentRepeat.IsStored)
             return;
-        var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
+        var left = TimeLeft;
         if (CanBePlayed(StoredTournamentRepeat.Read(), left))
             Open(left);
         else
@@ -85,5 +87,5 @@ internal static class LevelTournamentRepeat
 
     /// <summary>What is stored can be read, and there is time to play the levels.</summary>
     private static bool CanBePlayed(LevelTournament returning, TimeSpan left) =>
-        returning.Exists && left.TotalSeconds > TournamentRepeatTimes.LeastTimeToPlay;
+        returning.Exists && left > TournamentRepeatTimes.LeastTimeToPlay;
 }

@@ -52,8 +52,8 @@ public sealed class RoundsButton : Component
 
     private static void BringUpToDate(SceneObject button)
     {
-        var waitsForHarderLevels = RepeatTournamentClock.Instance.RemainingTime > 0;
-        ShowAsWaiting(button, waitsForHarderLevels);
+        var isWaitRunning = RepeatTournamentClock.Instance.RemainingTime > 0;
+        ShowAsWaiting(button, isWaitRunning);
         if (button.Get<NewsBadge>() is { } badge)
             badge.LookAgain();
     }
@@ -76,8 +76,9 @@ public sealed class RoundsButton : Component
     {
         if (!MapTaps.TryTap(button: null))
             return;
-        var waitsForHarderLevels = LevelTournamentClock.Instance.RemainingTime > 0 && StoredTournamentRepeat.IsStored;
-        if (waitsForHarderLevels)
+        // Also in the moment between the end of the wait and the return of the levels.
+        var areHarderLevelsToCome = LevelTournamentClock.Instance.RemainingTime > 0 && StoredTournamentRepeat.IsStored;
+        if (areHarderLevelsToCome)
             OpenHarderLevelsOrOfferClip();
         else
             CallLater(nameof(Enter), GameUIController.TapDelay);

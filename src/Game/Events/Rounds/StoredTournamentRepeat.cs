@@ -8,11 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class StoredTournamentRepeat
 {
-    /// <summary>Settings keys: the tournament and its rewards.</summary>
+    /// <summary>Settings keys: the tournament and its rewards. They are there while the player waits.</summary>
     private const string DetailsKey = "LevelTournamentDetails_Repeat",
         RewardsKey = "LevelTournamentRewardsDetails_Repeat";
 
-    /// <summary>Settings keys: when its levels return, by the device's clock and by the trusted one.</summary>
+    /// <summary>
+    /// Settings keys: when its levels return, by the device's clock and by the trusted one. They stay until the
+    /// tournament is over for good.
+    /// </summary>
     private const string ReturnKey = "LevelTournament_RepeatModeStartTime",
         TrustedReturnKey = "LevelTournament_RepeatModeStartTime_Unbiased";
 
@@ -50,10 +53,7 @@ internal static class StoredTournamentRepeat
     /// <summary>How long the player still has to wait. If a clock is wrong, the wait starts over.</summary>
     public static TimeSpan FindWaitLeft(TimeSpan wholeWait) => WaitEnd.FindTimeLeft(TrustedReturnKey, wholeWait);
 
-    /// <summary>
-    /// The wait is over. The map announces the levels again. When they have returned stays stored until <see
-    /// cref="Delete"/>.
-    /// </summary>
+    /// <summary>The wait is over. The map announces the levels again.</summary>
     /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>
     public static LevelTournament Take()
     {

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// From which files the levels of the tournament over five or ten levels are read. "Level-3_5-p1-s2" is the third of
-/// five. After "p" stands the set and after "s" the tier: this one is of set 1 in tier 2.
+/// five levels, from set 1 ("p1") of tier 2 ("s2").
 /// </summary>
 public sealed class TournamentLevelFiles
 {

@@ -21,7 +21,7 @@ public static class LevelScoreboard
             oldPlace = 7,
             ownPlace = 2;
         List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
-        scores[ownPlace - 1] = new PlayerScore(PlayerName.OrShortId, 95000, UserProfile.PlayerId);
+        scores[ownPlace - 1] = new PlayerScore(PlayerName.ForOthers, 95000, UserProfile.PlayerId);
         LeaderboardScreen.Open(scores, oldRank: oldPlace, newRank: ownPlace);
     }
 

@@ -12,28 +12,23 @@ internal sealed class GoldCrownReport
     private const string CountKey = "trophy_userproperty_count";
     private const int ReportedWins = 5;
 
-    /// <summary>Wins in a row since the player has the crown of gold.</summary>
+    /// <summary>Wins in a row with the crown of gold, since the player was reported last.</summary>
     private int wins;
 
-    /// <summary>The session in which the player was reported last; null if they can be reported again.</summary>
-    private int? reportedSession;
+    /// <summary>The session in which the player was reported last; 0 before the first time.</summary>
+    private int reportedSession;
 
     /// <summary>A new level has been won while the event runs.</summary>
     public void CountWin(bool hasGoldCrown)
     {
         var session = SessionManager.Instance.SessionCount;
-        var wasReportedInEarlierSession = reportedSession < session;
-        if (wasReportedInEarlierSession)
-        {
-            wins = 0;
-            reportedSession = null;
-        }
-
-        if (!hasGoldCrown || reportedSession is not null)
+        var isReported = reportedSession >= session;
+        if (!hasGoldCrown || isReported)
             return;
         wins++;
         if (wins < ReportedWins)
             return;
+        wins = 0;
         reportedSession = session;
         Report();
     }
@@ -45,9 +40,5 @@ internal sealed class GoldCrownReport
         Analytics.Instance.SetUserProperty("trophy", count.ToString(CultureInfo.InvariantCulture));
     }
 
-    public void CountLoss()
-    {
-        if (reportedSession is null)
-            wins = 0;
-    }
+    public void CountLoss() => wins = 0;
 }

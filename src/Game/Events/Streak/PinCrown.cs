@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>The pin that marks the player's level on the road wears the crown for wins in a row.</summary>
 public sealed class PinCrown : Component
 {
-    private const string CrownPath = "Content/MovingTrophy";
+    /// <summary>Where the crown hangs, in the template Map/MovingObject, and the crown once it is there.</summary>
+    private const string CrownParent = "Content",
+        CrownPath = CrownParent + "/MovingTrophy";
+
     private const float CrownScale = 0.8f,
         ShrinkTime = 0.15f,
         GrowTime = 0.2f;
@@ -47,12 +50,14 @@ public sealed class PinCrown : Component
 
     private void TakeOff() => Object.RemovePart(CrownPath);
 
-    /// <summary>The pin has no crown yet. A later one than the first does not grow.</summary>
+    /// <summary>
+    /// The pin shows no crown. Either the player has just won their first one, or this is an event's map.
+    /// </summary>
     private void GrowFirstCrown()
     {
-        // On the road Refresh has put on all later ones. On the maps of events it puts on none.
-        var isFirst = IsOnRoad || Trophies.Streak.ShownWins < 1;
-        if (isFirst && MakeCrown(scale: 0) is { } crown)
+        // On the map of an event the pin wears none that the player had before: Refresh does not put it on there.
+        var isOldOnEventMap = !IsOnRoad && Trophies.Streak.ShownWins > 0;
+        if (!isOldOnEventMap && MakeCrown(scale: 0) is { } crown)
             Grow(crown);
     }
 
@@ -73,7 +78,7 @@ public sealed class PinCrown : Component
         var crown = TemplateParts.Spawn("Prefabs/MovingTrophy");
         if (crown == null)
             return null;
-        crown.SetParent(Object.Find("Content") is { } content ? content : Object, keepWorldTransform: false);
+        crown.SetParent(Object.Require(CrownParent), keepWorldTransform: false);
         crown.AnchoredPosition3 = Vector3.Zero;
         crown.LocalScale = new Vector3(scale);
         crown.ShowPart(CurrentPart, true);

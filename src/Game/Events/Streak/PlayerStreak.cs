@@ -16,19 +16,20 @@ public sealed class PlayerStreak
 
     // ---- A level ends ----
 
-    /// <summary>
-    /// The first win in a row may come from a level that was started before the event. All others only count if the
-    /// event has seen their level begin.
-    /// </summary>
     internal void CountWin(int level)
     {
-        var hasSeenBeginning = WinStreak.StartedLevel == level;
-        if (HasWins && !hasSeenBeginning)
+        // Only the first win in a row may come from a level that was started before the event.
+        var wasStartedInEvent = WinStreak.StartedLevel == level;
+        if (HasWins && !wasStartedInEvent)
             return;
 
         WinStreak.StartedLevel = null;
-        if (!IsNewLevel(level))
-            return;
+        if (IsNewLevel(level))
+            AddWin(level);
+    }
+
+    private void AddWin(int level)
+    {
         goldCrownReport.CountWin(hasGoldCrown: Wins >= WinStreak.GoldWins);
         new WinStreak(Math.Min(Wins + 1, WinStreak.GoldWins), level).Store();
     }

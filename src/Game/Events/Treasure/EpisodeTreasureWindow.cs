@@ -20,7 +20,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         CloseButton;
 
     /// <summary>
-    /// The treasure of the first episode, unless <see cref="Open(TreasureContent, int?)"/> names another.
+    /// The treasure of the first episode, unless <see cref="OpenWith"/> names another.
     /// </summary>
     private TreasureContent treasure = TreasureContent.OfEpisode(1);
 
@@ -28,11 +28,11 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     private int? nextEpisode;
 
     /// <summary>
-    /// The treasure has been paid, or the player leaves it for later. Now the window can only be closed.
+    /// The treasure can't be claimed here any more: it has been paid, or the player leaves it for later.
     /// </summary>
-    private bool isSettled;
+    private bool canOnlyClose;
 
-    internal static void Open(TreasureContent treasure, int? nextEpisode = null)
+    internal static void OpenWith(TreasureContent treasure, int? nextEpisode = null)
     {
         var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
         if (window == null || window.Get<EpisodeTreasureWindow>() is not { } opened)
@@ -79,7 +79,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private void Pay()
     {
-        isSettled = true;
+        canOnlyClose = true;
         treasure.PayOnce();
     }
 
@@ -87,7 +87,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnClaimClick(Button button)
     {
-        if (isSettled || !WindowTaps.TryTap(button))
+        if (canOnlyClose || !WindowTaps.TryTap(button))
             return;
         if (!Internet.IsReachable)
         {
@@ -115,11 +115,11 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnCloseClick(Button button)
     {
-        isSettled = true;
+        canOnlyClose = true;
         this.CloseWithTap(button);
     }
 
-    bool IBackKeyHandler.OnCloseRequested() => isSettled || (CloseButton != null && CloseButton.ActiveSelf);
+    bool IBackKeyHandler.OnCloseRequested() => canOnlyClose || (CloseButton != null && CloseButton.ActiveSelf);
 
     // ---- Telling others ----
 

@@ -54,6 +54,7 @@ public sealed class LevelStartGift : Component, IWindow
         Object.PlaySound(BoxOpenSound);
         if (Box != null)
             OpenBox(Box);
+        // There is one place for each. Of two powers the last one is shown; both have been paid.
         Show(Coins, rewards.FindLast(one => one.Kind == GameRewardType.Coin));
         Show(Power, rewards.FindLast(one => one.Kind != GameRewardType.Coin));
         if (MessageText != null)

@@ -18,6 +18,7 @@ internal static class TreasureTaps
             return;
         }
 
+        // Taps on earlier treasures, which mostly do nothing any more, don't stop the next one.
         if (episode >= ReachedEpisodes.Newest)
             InputController.Instance.DisableInputFor(tapPause);
         if (ReachedEpisodes.IsWon(episode))
@@ -34,8 +35,10 @@ internal static class TreasureTaps
     {
         if (EpisodeRewards.IsTaken(episode))
             return;
-        var isNextNew = episode + 1 == ReachedEpisodes.Newest && UserProfile.LastUnlockedLevel != UserProfile.TotalLevels;
-        EpisodeTreasureWindow.Open(TreasureContent.OfEpisode(episode), isNextNew ? episode + 1 : null);
+        var next = episode + 1;
+        var isAtLastLevel = UserProfile.LastUnlockedLevel == UserProfile.TotalLevels;
+        var isNextNew = next == ReachedEpisodes.Newest && !isAtLastLevel;
+        EpisodeTreasureWindow.OpenWith(TreasureContent.OfEpisode(episode), isNextNew ? next : null);
     }
 
     private static void OnSeasonTreasureTapped(Button button, int episode)
@@ -43,7 +46,7 @@ internal static class TreasureTaps
         if (!IsSeasonWon)
             ShowLocked(button, episode);
         else if (Settings.GetInt(EpisodeRewards.SeasonTakenKey) <= 0)
-            EpisodeTreasureWindow.Open(TreasureContent.OfSeason());
+            EpisodeTreasureWindow.OpenWith(TreasureContent.OfSeason());
     }
 
     private static bool IsSeasonWon =>

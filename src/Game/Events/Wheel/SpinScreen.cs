@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// The wheel that can save a lost level: it gives more moves. Which sector wins is drawn before the wheel turns; the
 /// movement only arrives there. The first turn is free, the next ones cost coins for some hours. The wheel opens in
-/// place of the offer to play on, which comes back when the player closes the wheel without a prize.
+/// place of the offer to play on, which comes back when the player closes the wheel without a prize. The file Look has
+/// what is seen around the wheel.
 /// </summary>
 public sealed partial class SpinScreen : Component, IWindow
 {
@@ -148,7 +149,11 @@ public sealed partial class SpinScreen : Component, IWindow
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     /// <summary>Once the player has stopped the wheel, the back key does nothing until the prize is shown.</summary>
-    bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || phase != Phase.Stopping;
+    bool IWindow.OnBackKey(bool isOnTop)
+    {
+        var awaitsPrize = isOnTop && phase == Phase.Stopping;
+        return !awaitsPrize;
+    }
 
     /// <summary>The board is there while the wheel fades, not only after it.</summary>
     void IWindow.OnClosed() => BoardBehindWheel.Show();

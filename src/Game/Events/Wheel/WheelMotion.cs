@@ -37,13 +37,13 @@ internal sealed class WheelMotion(SceneObject wheel)
     /// <param name="sector">1 to 8.</param>
     public IEnumerator<Wait> StopIn(int sector)
     {
-        const float leastWay = 360,
+        const float wholeTurn = 360,
             farthestFromMiddle = 15;
         var start = wheel.LocalAngle;
         var middle = -SectorAngle * (sector - 1);
         var end = middle + Chance.Range(-farthestFromMiddle, farthestFromMiddle);
-        // One whole turn, and then on until the end is reached: from -90 to -135 degrees it is 360 + 45.
-        var way = leastWay + Positive(start - leastWay - end);
+        // From -90 to -135 degrees it is 360 + 45.
+        var way = wholeTurn + Positive(start - end);
 
         // The first quarter of a sine: it begins with the full speed, and ends with none.
         const float quarter = MathF.PI / 2;

@@ -78,6 +78,7 @@ public static class ClipWatching
             return "0";
         var wasShownLately = counts.Take(decidingSessions).Any(count => count != WatchedClips.NoClip);
         var decisive = wasShownLately ? counts.Take(decidingSessions) : counts;
+        // A session without a clip counts as -1, which lowers the average.
         return decisive.Average() >= manyClips ? ">2" : "<2";
     }
 

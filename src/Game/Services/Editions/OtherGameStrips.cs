@@ -52,6 +52,7 @@ public static class OtherGameStrips
         var ownEntry = Array.FindLast(entries, entry =>
             entry.StartsWith(window + "_", StringComparison.OrdinalIgnoreCase)
         );
+        // If the first entry names another window, it is no number: the window gets the row of icons.
         var strip = ownEntry is null ? entries[0] : ownEntry.Split('_')[1];
         return strip.ToIntOrDefault(0) != 0;
     }

@@ -26,7 +26,10 @@ internal static class ErasureList
         await tables.Delete(Table, key).ConfigureAwait(false);
     }
 
-    /// <summary>Asks when a player is erased; the answer has no value if they are not.</summary>
+    /// <summary>
+    /// Asks when a player is erased; the answer has no value if they are not. If their entry has been lost with their
+    /// row in the cloud, this writes it again.
+    /// </summary>
     /// <param name="player">Their id, as somebody wrote it down.</param>
     /// <param name="knownDeadline">The one that this device knows; null if it knows none.</param>
     internal static void AskDeadline(string player, DateTime? knownDeadline, Action<Answer<DateTime?>> onAnswer)
@@ -34,12 +37,12 @@ internal static class ErasureList
         var now = MakersClock.Instance.Now;
         Online.Ask<DateTime?>(
             "see whether the wish for erasure holds",
-            services => FindDeadline(services.Tables, player, knownDeadline, now),
+            services => FindOrRestoreDeadline(services.Tables, player, knownDeadline, now),
             onAnswer
         );
     }
 
-    private static async Task<DateTime?> FindDeadline(
+    private static async Task<DateTime?> FindOrRestoreDeadline(
         ITables tables,
         string player,
         DateTime? knownDeadline,

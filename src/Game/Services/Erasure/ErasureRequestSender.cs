@@ -8,6 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 {
+    /// <summary>
+    /// Goes up as a change of the list begins, and as it ends. An answer that is given in between may be out of date,
+    /// too.
+    /// </summary>
+    private int listVersion;
+
+    // ---- What the player wants ----
+
     /// <summary>Asks for the erasure of the player's data, in a week.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Ask(Action<bool> onAnswer)
@@ -33,6 +41,8 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     public void Withdraw(Action<bool> onAnswer) =>
         Send("withdraw erasure", ErasureList.Remove, deadline: null, onAnswer);
 
+    // ---- The list changes ----
+
     /// <summary>Changes the list, while the player waits.</summary>
     /// <param name="name">For the log.</param>
     /// <param name="change">Changes the list for the player with the given id.</param>
@@ -40,7 +50,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     private void Send(string name, Func<ITables, string, Task> change, DateTime? deadline, Action<bool> onAnswer)
     {
         var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => TakeAnswer(isDone, deadline, onAnswer));
-        NoteChange();
+        listVersion++;
         BeginWait();
         // A new player may not have an id yet.
         PlayerIdentity.Fetch(status =>
@@ -53,7 +63,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 
         void End(bool isDone)
         {
-            NoteChange();
+            listVersion++;
             EndWait();
             takeAnswer(isDone);
         }
@@ -79,14 +89,6 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     private static void EndWait() => CloudWait.Instance.End(nameof(ErasureRequest));
 
     // ---- Questions about the list ----
-
-    /// <summary>How often the list may have changed since the start.</summary>
-    private int listVersion;
-
-    /// <summary>
-    /// The list is about to change, or has changed: whatever was asked before, the answer may be out of date.
-    /// </summary>
-    private void NoteChange() => listVersion++;
 
     /// <summary>
     /// Wraps what takes an answer about the list. It is not called if the player has asked or withdrawn since the

@@ -39,14 +39,17 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
 
     // ---- Whoever plays now ----
 
-    /// <summary>The list has the last word: it may name another deadline, or none.</summary>
+    /// <summary>
+    /// The player is erased only if the list agrees. It may name a later deadline, or none, which this device then
+    /// takes over.
+    /// </summary>
     private static void OnDeadline()
     {
         if (ErasureRequest.IsDue)
-            FollowList(then: EraseCurrentPlayerIfDue);
+            FollowList(then: EraseIfStillDue);
     }
 
-    private static void EraseCurrentPlayerIfDue()
+    private static void EraseIfStillDue()
     {
         if (ErasureRequest.IsDue)
             WorldErasure.Begin(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);

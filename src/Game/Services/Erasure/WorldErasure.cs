@@ -16,8 +16,8 @@ internal static class WorldErasure
         var world = Online.Current.World;
         var hasAccount = socialAccount != FacebookManager.DefaultId;
         // Without a real cloud, the world also holds the cloud's tables. It then erases players itself on their day.
-        var erasesByItself = Online.Current.Services.Tables == world.Tables;
-        if (!hasAccount || erasesByItself)
+        var isWorldAlsoCloud = Online.Current.Services.Tables == world.Tables;
+        if (!hasAccount || isWorldAlsoCloud)
         {
             eraseFiles();
             return;

@@ -5,7 +5,7 @@ public static class DeviceLanguage
 {
     /// <summary>
     /// Its English name, such as "German (Austria)", or a code such as "el-GR" for a language that the game does not
-    /// have.
+    /// have. Tests set others.
     /// </summary>
     public static string Name = NameOf(SystemLanguage.Code);
 
@@ -14,12 +14,14 @@ public static class DeviceLanguage
     /// </summary>
     public static string NameOf(string systemCode)
     {
-        // "de_AT.UTF-8" becomes "de-AT-", which begins with the code "DE" and a hyphen. Without the hyphen "DE" would
-        // also fit other languages whose codes begin with it.
-        var code = systemCode.Split('.')[0].Replace('_', '-') + "-";
-        var found = new LanguageList().All.Find(one =>
-            code.StartsWith(one.Code + "-", StringComparison.OrdinalIgnoreCase)
-        );
+        // "de_AT.UTF-8" becomes "de-AT".
+        var code = systemCode.Split('.')[0].Replace('_', '-');
+        var found = new LanguageList().All.Find(one => IsOf(one, code));
         return found?.EnglishName ?? systemCode;
     }
+
+    /// <summary>A code such as "de-AT" is that of a language, "DE", or begins with it and a hyphen.</summary>
+    private static bool IsOf(Locale language, string code) =>
+        code.Equals(language.Code, StringComparison.OrdinalIgnoreCase)
+        || code.StartsWith(language.Code + "-", StringComparison.OrdinalIgnoreCase);
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class LanguageCycler : Component
 {
-    /// <summary>The texts have been read by then.</summary>
+    /// <summary>Seconds until the first language is shown. Its texts have been read by then.</summary>
     private const float FirstNameDelay = 5;
 
     public TextView? LanguageText;
@@ -18,9 +18,9 @@ public abstract class LanguageCycler : Component
 
     protected override void OnDisable() => LocaleManager.OnLocaleChanged -= ShowName;
 
-    public void OnNextButtonPressed(SceneObject clickedButton) => Step(1);
+    public void OnNextButtonPressed() => Step(1);
 
-    public void OnPreviousButtonPressed(SceneObject clickedButton) => Step(-1);
+    public void OnPreviousButtonPressed() => Step(-1);
 
     private void ShowName(Locale locale)
     {

@@ -45,7 +45,8 @@ public static class LanguageGuess
     ];
 
     /// <param name="currency">Such as "DKK".</param>
-    /// <returns>A <see cref="Locale.Code"/>, such as "DA"; empty if the currency tells none.</returns>
+    /// <returns>A code such as "DA"; empty if the currency tells none. Not each of them is a <see cref="Locale.Code"/>
+    /// of this edition.</returns>
     public static string FromCurrency(string currency) => LanguageByCurrency.GetValueOrDefault(currency, "");
 
     /// <param name="country">Such as "DK"; null if nobody knows it.</param>

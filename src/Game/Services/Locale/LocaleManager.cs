@@ -80,12 +80,14 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         var code = locale.Code.ToUpperInvariant();
         var reading = BackgroundWork.Run(() => TextTable.ReadLanguage(code));
         if (hasStarted)
-        {
             StartRoutine(PublishWhenRead(locale, reading));
-            return;
-        }
+        else
+            PublishFirst(locale, reading);
+    }
 
-        // At the start the game waits for the texts: the first screens are about to open.
+    /// <summary>At the start the game waits for the texts: the first screens are about to open.</summary>
+    private void PublishFirst(Locale locale, Task<TextTable> reading)
+    {
         hasStarted = true;
         Publish(locale, reading.Result);
     }

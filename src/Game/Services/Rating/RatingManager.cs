@@ -11,11 +11,18 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Settings key: 1 once the player has been to the page where the game is rated.</summary>
     private const string RatedKey = "RateUsDone";
 
-    // Settings keys that only telephone editions read: 1 for players who have said that they like the game; 1 from then
-    // until they are asked to rate it; the session in which it was clear that they are asked no more.
-    private const string WillRateKey = "DoAskForRateUsOnInterval",
-        IsDueKey = "DoShowRateUs",
-        SilentSinceKey = "RateusDisabledSession";
+    // ---- Settings keys that only telephone editions read ----
+
+    /// <summary>1 for players who have said that they like the game.</summary>
+    private const string WillRateKey = "DoAskForRateUsOnInterval";
+
+    /// <summary>1 from then until they are asked to rate it.</summary>
+    private const string IsDueKey = "DoShowRateUs";
+
+    /// <summary>The first session in which it was clear that the player is asked no more.</summary>
+    private const string SilentSinceKey = "RateusDisabledSession";
+
+    // ---- Asking ----
 
     /// <summary>The player was asked to rate the game since it was started.</summary>
     private bool hasAskedInSession;
@@ -24,13 +31,12 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     internal static void NoteRated() => Settings.SetInt(RatedKey, 1);
 
-    // ---- Asking ----
-
     private static int Session => Settings.GetInt(SessionManager.CountKey);
 
     /// <summary>Whether the player can be asked now what they think of the game.</summary>
-    public bool MayAsk => IsAskingOn && !HasAnsweredEnough && RatingRules.IsPauseOver;
+    public bool MayAsk => IsAskingOn && !IsQuestionSettled && RatingRules.IsPauseOver;
 
+    /// <summary>The makers and the player's first answers allow the question at all.</summary>
     private static bool IsAskingOn
     {
         get
@@ -41,12 +47,13 @@ public sealed class RatingManager : Singleton<RatingManager>
         }
     }
 
-    private bool HasAnsweredEnough => IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
+    /// <summary>The player has rated the game, was just asked to, or has refused too often.</summary>
+    private bool IsQuestionSettled => IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
 
     /// <summary>Notes once since which session the player is asked no more. Called after each won level.</summary>
     internal void NoteSilence()
     {
-        if (IsAskingOn && HasAnsweredEnough && !Settings.Has(SilentSinceKey))
+        if (IsAskingOn && IsQuestionSettled && !Settings.Has(SilentSinceKey))
             Settings.SetInt(SilentSinceKey, Session);
     }
 

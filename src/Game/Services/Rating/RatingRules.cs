@@ -21,7 +21,10 @@ internal static class RatingRules
     internal static bool HasRefusedTooOften =>
         RatingAnswers.Dislikes >= Remote.MostDislikes || RatingAnswers.Refusals >= Remote.MostRefusals;
 
-    /// <summary>Enough sessions have passed since the player has put the question off, or has said no.</summary>
+    /// <summary>
+    /// Enough sessions have passed since the player has put the question off, or has said that they don't like the
+    /// game.
+    /// </summary>
     internal static bool IsPauseOver
     {
         get

@@ -95,7 +95,7 @@ public sealed partial class RemoteConfig : Component
 
     /// <summary>The event of the ghosts is open above this level.</summary>
     [Remote("season_tournament_min_level")]
-    public int LastLevelBeforeSeasons = 10;
+    public int LastLevelBeforeGhosts = 10;
 
     /// <summary>On feast days a ghost sweet comes with every so many moves; 0 is never.</summary>
     [Remote("ghost_from_top_move_count")]

@@ -107,7 +107,7 @@ public sealed class RightSidePanel : Component
             _ => FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message",
         };
 
-    // ---- Closing ----
+    // ---- Closing: the panel slides out, and then its screen is removed ----
 
     /// <summary>The screen in the panel may close itself, by its own button or on the way to another window.</summary>
     private void OnScreenChanged(bool isOpened, string name)
@@ -131,7 +131,7 @@ public sealed class RightSidePanel : Component
         CallLater(nameof(RemoveScreen), SlideTime);
     }
 
-    /// <summary>Closes the panel without a movement.</summary>
+    /// <summary>The same without a movement.</summary>
     internal void CloseAtOnce()
     {
         Tween.RestartAll(Object, OutAtOnce);

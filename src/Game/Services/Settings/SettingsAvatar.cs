@@ -30,7 +30,7 @@ public sealed class SettingsAvatar : SettingsPart
             return;
         Row.SetActive(isShown);
         Row.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
-        Row.Require("txt-userName").Require<TextView>().Text = PlayerName.OrYou;
+        Row.Require("txt-userName").Require<TextView>().Text = PlayerName.ForPlayer;
 
         var canSaveProgress = FacebookManager.IsAvailable && !MailAccount.IsLoggedIn;
         ShowSaveButton(Row.AddRect(), isShown && canSaveProgress);

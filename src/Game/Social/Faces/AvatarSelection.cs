@@ -35,7 +35,7 @@ public sealed class AvatarSelection : Component
         frames.Create();
         ShowPresentFace();
         // Before the cloud has ever answered there is no id that could stand for a name.
-        NameField!.Text = PlayerName.OrShortId is { Length: > 0 } name ? name : PlayerName.OrYou;
+        NameField!.Text = PlayerName.ForOthers is { Length: > 0 } name ? name : PlayerName.ForPlayer;
         nameBefore = NameField.Text;
     }
 

@@ -41,7 +41,7 @@ public sealed class PlayerImage : Component
             image.Sprite = Faces.Own;
         if (NameText == null)
             return;
-        var name = PlayerName.OrShortId;
+        var name = PlayerName.ForOthers;
         var isTooLong = ShortensName && name.Length > LettersOfShortName;
         NameLabel.WriteName(NameText, isTooLong ? name[..LettersOfShortName] + ".." : name);
     }

@@ -43,7 +43,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         WriteValue(Coins, Wallet.Balance);
         WriteValue(Lives, LifeController.Instance == null ? 0 : LifeController.Instance.LivesCount);
         HiddenRewards.Hide();
-        rewards = LevelTournamentManager.Instance.OpenTreasure();
+        rewards = LevelTournamentWin.OpenTreasure();
 
         Coins.SetShown(Has(GameRewardType.Coin));
         Lives.SetShown(Has(GameRewardType.InfiniteLife));
