@@ -39,10 +39,9 @@ public sealed partial class MapController : Component
     {
         get
         {
-            var hasWindow = !IsMapOnTop || MapQueue.Entries.Count > 0;
-            var isShowing = IsReturning || IntroductionRoute.IsOnMap;
-            var hasLevelToShow = State.UnlocksLevel || State.OpensLevelWindow;
-            return !hasWindow && !isShowing && !hasLevelToShow;
+            var isFreeOfWindows = IsMapOnTop && MapQueue.Entries.Count == 0;
+            var isBusy = IsReturning || IntroductionRoute.IsOnMap || State.UnlocksLevel || State.OpensLevelWindow;
+            return isFreeOfWindows && !isBusy;
         }
     }
 

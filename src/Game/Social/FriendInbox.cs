@@ -87,8 +87,9 @@ public sealed class FriendInbox(FacebookManager social)
                 KeepOrDelete(request);
 
         // What the network has forgotten need not be remembered here.
-        string[] stillThere = [.. AcceptedIds.Where(id => sent.Any(one => one.Id == id))];
-        if (stillThere.Length < AcceptedIds.Length)
+        var accepted = AcceptedIds;
+        string[] stillThere = [.. accepted.Where(id => sent.Any(one => one.Id == id))];
+        if (stillThere.Length < accepted.Length)
             AcceptedIds = stillThere;
     }
 

@@ -41,6 +41,7 @@ internal sealed class DynamoExpression
     /// <summary>Such as "SET #n0 = :v0, #n1 = #n1 + :v1 REMOVE #n2"; null if there is nothing to change.</summary>
     internal string? Changes(Change[] changes)
     {
+        // A column that is set to no value is removed.
         string[] set =
         [
             .. changes.Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone).Select(WriteSet),

@@ -59,18 +59,19 @@ public static class Receipts
             var signature = Convert.FromBase64String(payload.RootElement.GetProperty("signature").GetString()!);
             return IsSigned(Encoding.UTF8.GetBytes(json), signature, Convert.FromBase64String(publicKey)) ? json : null;
         }
-        catch (Exception e)
-            when (e
-                    is JsonException
-                        or KeyNotFoundException
-                        or FormatException
-                        or InvalidOperationException
-                        or ArgumentNullException
-                        or CryptographicException
-            )
+        catch (Exception e) when (IsUnreadable(e))
         {
             return null;
         }
+    }
+
+    /// <summary>A text that is no receipt, or no key, fails in one of these ways.</summary>
+    private static bool IsUnreadable(Exception e)
+    {
+        var isNoReceipt =
+            e is JsonException or KeyNotFoundException or InvalidOperationException or ArgumentNullException;
+        var isNoKeyOrSignature = e is FormatException or CryptographicException;
+        return isNoReceipt || isNoKeyOrSignature;
     }
 
     private static bool IsSigned(byte[] text, byte[] signature, byte[] key)

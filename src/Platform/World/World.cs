@@ -72,10 +72,14 @@ public sealed class World : IDisposable
             erasure.Erase(file, player, person);
             NoteErasure();
         });
-        // Each request first brings the copies beside the file up to date. This one is made for nothing else, so that
-        // nobody who was erased stays in them.
-        Read(PlayerRows.Table, static _ => true);
+        BringCopiesUpToDate();
     }
+
+    /// <summary>
+    /// Each request first does this for the copies beside the file. Here one is made for nothing else, so that nobody
+    /// who was erased stays in them.
+    /// </summary>
+    private void BringCopiesUpToDate() => Read(PlayerRows.Table, static _ => true);
 
     /// <summary>
     /// To be called in the transaction that erases somebody: once it is through, the copies beside the file forget

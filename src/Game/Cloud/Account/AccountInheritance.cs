@@ -27,16 +27,13 @@ internal sealed class AccountInheritance(ITables tables)
             {
                 // None is left that has not ended: the rows name each other as heirs.
                 id = await ReviveOneOf(rows).ConfigureAwait(false);
+                continue;
             }
-            else
-            {
-                var heir = HeirRow.InheritFromAll(last, ended: rows[..^1]);
-                var written = await store
-                    .TryWrite(last.Text(AccountRow.IdColumn), last, heir, attempt)
-                    .ConfigureAwait(false);
-                if (written is not null)
-                    return written;
-            }
+
+            var heir = HeirRow.InheritFromAll(last, ended: rows[..^1]);
+            var presentId = last.Text(AccountRow.IdColumn);
+            if (await store.TryWrite(presentId, last, heir, attempt).ConfigureAwait(false) is { } written)
+                return written;
         }
     }
 

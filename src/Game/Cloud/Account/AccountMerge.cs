@@ -44,17 +44,32 @@ internal sealed class AccountMerge(ITables tables)
             }
 
             var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
-            var (ended, heir, isGuests) = isOtherFurther
-                ? (own.Row, other, isOwnGuests)
-                : (other, own.Row, isOtherGuests);
-            if (!await ending.TryEnd(ended, heir, isGuests, attempt).ConfigureAwait(false))
-                continue;
-
-            var present = await inheritance.PassOnToHeir(ended.Text(AccountRow.IdColumn)).ConfigureAwait(false);
-            return isOtherFurther
-                ? new AccountAnswer(present, FormerRow: ended)
-                : new AccountAnswer(present, MergedRow: ended) { Gift = own.Gift };
+            var answer = isOtherFurther
+                ? await TryMoveTo(other, own.Row, isOwnGuests, attempt).ConfigureAwait(false)
+                : await TryTakeIn(other, own, isOtherGuests, attempt).ConfigureAwait(false);
+            if (answer is not null)
+                return answer;
         }
+    }
+
+    /// <summary>This device's row ends, and the device goes on with the other one.</summary>
+    /// <returns>None if another device has changed the row that was to end.</returns>
+    private async Task<AccountAnswer?> TryMoveTo(Row other, Row own, bool isOwnGuests, int attempt)
+    {
+        if (!await ending.TryEnd(own, heir: other, isOwnGuests, attempt).ConfigureAwait(false))
+            return null;
+        var present = await inheritance.PassOnToHeir(own.Text(AccountRow.IdColumn)).ConfigureAwait(false);
+        return new AccountAnswer(present, FormerRow: own);
+    }
+
+    /// <summary>The other row ends, and this device goes on with its own.</summary>
+    /// <returns>None if another device has changed the row that was to end.</returns>
+    private async Task<AccountAnswer?> TryTakeIn(Row other, AccountAnswer own, bool isOtherGuests, int attempt)
+    {
+        if (!await ending.TryEnd(other, heir: own.Row, isOtherGuests, attempt).ConfigureAwait(false))
+            return null;
+        var present = await inheritance.PassOnToHeir(other.Text(AccountRow.IdColumn)).ConfigureAwait(false);
+        return new AccountAnswer(present, MergedRow: other) { Gift = own.Gift };
     }
 
     /// <summary>

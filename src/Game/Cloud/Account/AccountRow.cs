@@ -40,9 +40,10 @@ internal static class AccountRow
     internal static string[] LeaveOutEnded(IReadOnlyList<Row> rows)
     {
         string[] allIds = [.. rows.Select(row => row.Text(IdColumn))];
-        var withoutHeirHere = rows.Where(row => !allIds.Contains(row.Text(HeirColumn)));
-        string[] presentIds = [.. withoutHeirHere.Select(row => row.Text(IdColumn))];
+        string[] presentIds = [.. rows.Where(row => !HasHeirHere(row)).Select(row => row.Text(IdColumn))];
         // None is left if all rows name each other.
         return presentIds.Length > 0 ? presentIds : allIds;
+
+        bool HasHeirHere(Row row) => allIds.Contains(row.Text(HeirColumn));
     }
 }

@@ -84,7 +84,8 @@ internal sealed class AccountStore(ITables tables)
     }
 
     /// <summary>
-    /// Compares with the value itself, not with its number: whoever granted coins by hand may have written a text.
+    /// Compares with the value itself, not with its number: whoever granted coins by hand may have written a text. For
+    /// the cloud a missing column passes as 0.
     /// </summary>
     private static Test IsAsRead(Row row, string name) =>
         new(name, Comparison.Is, row.TryGetValue(name, out var value) ? value : 0);

@@ -42,16 +42,24 @@ internal sealed class CoinInheritance(Row ended, Row heir)
         var after = before.WithNewsOf(EntriesOfDevices);
         var added = after.Sum - before.Sum;
 
-        // Only in a cloud that was restored from a backup does a row end twice. Its own coins came along the first
-        // time, and what was corrected then stays corrected.
+        // Only in a cloud that was restored from a backup does a row end twice. What was corrected the first time stays
+        // corrected.
         var hasEndedBefore = before.Has(endedName);
-        var ownCoins = hasEndedBefore ? Coins.None : OwnCoinsOfRow;
-        // The makers' latest grant counts as bought. No device has taken it yet, so it cannot have been spent.
-        var wanted = (ownCoins + added).OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
+        var earlierCorrection = before[endedName].Sum;
 
-        // In the example 120 coins were added, and 20 are wanted: that makes -100.
-        var correction = before[endedName].Sum + wanted - added;
-        return after.With(endedName, new CoinEntry(CorrectionVersion, correction, More: ""));
+        // In the example 120 coins were added, and 20 are to come along: that makes -100.
+        var correction = CoinsToPassOn(added, hasEndedBefore) - added;
+        return after.With(endedName, new CoinEntry(CorrectionVersion, earlierCorrection + correction, More: ""));
+    }
+
+    /// <summary>The coins that are to come along: 20 in the example.</summary>
+    /// <param name="ofDevices">What devices have reported to the ended row, and is new to the heir.</param>
+    /// <param name="hasEndedBefore">The row's own coins came along then.</param>
+    private Coins CoinsToPassOn(Coins ofDevices, bool hasEndedBefore)
+    {
+        var all = hasEndedBefore ? ofDevices : ofDevices + OwnCoinsOfRow;
+        // The makers' latest grant counts as bought. No device has taken it yet, so it cannot have been spent.
+        return all.OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
     }
 
     /// <summary>Coins that came to the ended row by no device: say, the makers had granted them before.</summary>

@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class FileOwner
 {
+    /// <summary>
+    /// Attributes that say who the player is. Players' files have them, so these names cannot change.
+    /// </summary>
     private const string IdAttribute = "Player",
         SocialIdAttribute = "Face",
         SocialNameAttribute = "Name",

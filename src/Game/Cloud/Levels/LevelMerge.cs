@@ -65,7 +65,8 @@ internal sealed class LevelMerge(int lastUnlocked)
 
         // Without a result, only the last open level gets a record that it did not have.
         var hasRecord = onDevice is not null || inAccount is not null;
-        if (score != 0 || hasRecord || number == lastUnlocked)
+        var getsRecord = score != 0 || hasRecord || number == lastUnlocked;
+        if (getsRecord)
         {
             ShareWithDevice(number, onDevice, score, stars);
             ShareWithAccount(number, onDevice, inAccount, score, stars);

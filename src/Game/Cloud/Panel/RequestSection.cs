@@ -1,4 +1,3 @@
-using System.Text;
 using Pelloria.Engine;
 using Pelloria.Platform;
 

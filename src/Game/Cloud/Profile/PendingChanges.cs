@@ -12,23 +12,22 @@ internal static class PendingChanges
     /// <summary>Settings key: the changes, one a line.</summary>
     private const string Key = "StillToTell";
 
-    internal static PendingChange[] All
+    /// <summary>Read from the settings each time.</summary>
+    internal static PendingChange[] All =>
+        [
+            .. Settings
+                .GetText(Key)
+                .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Select(PendingChange.Read)
+                .OfType<PendingChange>(),
+        ];
+
+    private static void Save(PendingChange[] changes)
     {
-        get =>
-            [
-                .. Settings
-                    .GetText(Key)
-                    .Split('\n', StringSplitOptions.RemoveEmptyEntries)
-                    .Select(PendingChange.Read)
-                    .OfType<PendingChange>(),
-            ];
-        private set
-        {
-            if (value.Length > 0)
-                Settings.SetText(Key, string.Join('\n', value.AsEnumerable()));
-            else
-                Settings.Delete(Key);
-        }
+        if (changes.Length > 0)
+            Settings.SetText(Key, string.Join('\n', changes.AsEnumerable()));
+        else
+            Settings.Delete(Key);
     }
 
     /// <summary>
@@ -41,7 +40,7 @@ internal static class PendingChanges
         var number = older is [.., var last] ? last.Number + 1 : 1;
         var change = new PendingChange(number, table, RowJson.Write(key), RowJson.Write(values));
         // Older changes of the same columns must go: they might arrive after this one, and undo it.
-        All = [.. WithoutColumns(older, table, key, values.Keys), change];
+        Save([.. WithoutColumns(older, table, key, values.Keys), change]);
         return change;
     }
 
@@ -63,10 +62,10 @@ internal static class PendingChanges
 
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
     internal static void ForgetGuestName() =>
-        All = [.. WithoutColumns(All, AccountRow.Table, PlayersRow, [ProfileColumn.UserName])];
+        Save([.. WithoutColumns(All, AccountRow.Table, PlayersRow, [ProfileColumn.UserName])]);
 
     /// <summary>The cloud has a change, or can never get it.</summary>
-    internal static void Drop(PendingChange change) => All = [.. All.Where(one => one != change)];
+    internal static void Drop(PendingChange change) => Save([.. All.Where(one => one != change)]);
 
     /// <summary>The player's row as it will be when the cloud has heard of all changes.</summary>
     internal static Row ApplyTo(Row stored)

@@ -48,6 +48,7 @@ internal static class PendingUpload
         var isNoRowThere = outcome == Outcome.ConditionFailed;
         if (outcome == Outcome.Done || isNoRowThere)
             PendingChanges.Drop(change);
+        // The row may have a new league now: without this note it would seem to come from another device.
         if (outcome == Outcome.Done && change.Table == AccountRow.Table)
             LeagueInCloud.NoteSeen(RowJson.Read(change.Values));
     }

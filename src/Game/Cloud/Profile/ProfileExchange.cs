@@ -65,19 +65,26 @@ internal static class ProfileExchange
         RepeatedRequest.Ask(
             what,
             services => ExchangeOnceSaved(saved, () => exchange(services.Tables)),
-            answer =>
-            {
-                if (!answer.IsDone)
-                    CloudLog.WriteFailure(what, answer.Outcome);
-                var doesSomebodyElsePlay = report.Id != UserProfile.PlayerId;
-                if (doesSomebodyElsePlay)
-                    answer = new Answer<AccountAnswer?>(Outcome.Refused, Value: null);
-                if (answer.Value is { } account)
-                    TakeCoinsAndId(account);
-                answered(answer);
-            },
+            TakeAnswer,
             retries
         );
+
+        void TakeAnswer(Answer<AccountAnswer?> answer)
+        {
+            if (!answer.IsDone)
+                CloudLog.WriteFailure(what, answer.Outcome);
+
+            var doesSomebodyElsePlay = report.Id != UserProfile.PlayerId;
+            if (doesSomebodyElsePlay)
+            {
+                answered(new Answer<AccountAnswer?>(Outcome.Refused, Value: null));
+                return;
+            }
+
+            if (answer.Value is { } account)
+                TakeCoinsAndId(account);
+            answered(answer);
+        }
     }
 
     /// <summary>

@@ -16,7 +16,7 @@ internal static class ProfileMerge
         var fullReport = report with
         {
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
-            Updates = ProfileValues.CollectUpdates(),
+            UpdatesFor = ProfileValues.CollectUpdates(),
         };
         var isOtherGuests = HasLeftThisDevice(otherRow);
         ProfileExchange.Synchronise(

@@ -8,7 +8,7 @@ public static class ProfileSync
 {
     public static void Begin()
     {
-        // If it cannot begin now, it stays due.
+        // If it cannot begin now, it stays due. A session or an id that it waits for calls this again.
         SyncState.Require();
         if (!ProfileExchange.CanSend || CloudAccess.WaitsForSession(Begin) || PlayerIdentity.WaitsForId(Begin))
             return;

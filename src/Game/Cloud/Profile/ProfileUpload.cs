@@ -18,7 +18,7 @@ internal static class ProfileUpload
         var report = ProfileExchange.CountAndReport() with
         {
             NewRow = ProfileValues.FirstRow(),
-            Updates = ProfileValues.CollectUpdates(),
+            UpdatesFor = ProfileValues.CollectUpdates(),
         };
         ProfileExchange.SendToRow("make profile", report, answer =>
         {
@@ -42,7 +42,10 @@ internal static class ProfileUpload
         if (CloudAccess.WaitsForSession(() => Update(opensNextLevel)))
             return;
 
-        var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.CollectUpdates(opensNextLevel) };
+        var report = ProfileExchange.CountAndReport() with
+        {
+            UpdatesFor = ProfileValues.CollectUpdates(opensNextLevel),
+        };
         // If the last save failed, this one gets more tries.
         var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
         ProfileExchange.SendToRow("save profile", report, FollowUpdate, retries);

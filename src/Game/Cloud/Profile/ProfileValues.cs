@@ -27,6 +27,7 @@ internal static class ProfileValues
         return new Row(values)
         {
             [ProfileColumn.SocialId] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
+            // A name from the friends' network comes with the first update.
             [ProfileColumn.UserName] = PlayerName.Chosen.Length > 0 ? PlayerName.Chosen : PlayerName.Guest,
             [ProfileColumn.OwnLevels] = CloudRow.MissingText,
             [ProfileColumn.GrantedCoins] = 0,

@@ -60,17 +60,15 @@ public sealed class LifePanel : Component
         var lives = LifeController.Instance;
         var isFull = lives != null && lives.LivesCount >= LifeController.MaxLivesCount;
         if (isFull)
-            ShowTimeToNextLife(isFull);
+            ShowTimeToNextLife(isFull: true);
     }
 
     /// <summary>Says when the next life comes, or "full", and shows the button that gives lives.</summary>
     private void ShowTimeToNextLife(bool isFull)
     {
-        // While no life is lost, InfiniteLifeTimer shows something else there.
-        if (IsInfinite)
-            return;
+        // While no life is lost, InfiniteLifeTimer shows something else there. And "full" waits for the last heart.
         var isLastHeartFlying = isFull && HeartsInFlight.Count > 0;
-        if (isLastHeartFlying)
+        if (IsInfinite || isLastHeartFlying)
             return;
 
         WriteTimeToNextLife(isFull);

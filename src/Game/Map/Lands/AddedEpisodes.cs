@@ -44,7 +44,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     }
 
     /// <summary>The cloud has told how many levels there are by now.</summary>
-    /// <param name="levels">All that this version of the game may show.</param>
+    /// <param name="levels">All that this version of the game may show. A lower number than before takes none
+    /// away.</param>
     public void TakeLevelCount(int levels)
     {
         Log.Info("Levels that this version may show: " + levels.ToString(CultureInfo.InvariantCulture));

@@ -35,6 +35,7 @@ public static class MapQueue
         var isMapFree = map != null && !map.IsReturning && MapController.IsMapOnTop;
         if (isMapFree && Waiting.Count == 0 && !IsHeld)
         {
+            // Nothing waits or is open, so the entry cannot be there already.
             Waiting.Add(entry);
             map!.QueueRunner.ShowNext();
         }

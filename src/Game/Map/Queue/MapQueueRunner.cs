@@ -44,11 +44,10 @@ internal sealed class MapQueueRunner(MapController map)
     {
         if (!IsMapFree)
             yield break;
-        var first = MapQueue.Entries[0];
         var mustWait = pause > 0 || GameUIController.Instance.IsLoading;
-        if (mustWait && BelongsHere(first))
+        if (mustWait && BelongsHere(MapQueue.Entries[0]))
         {
-            var opensWindow = first is QueuedWindow or QueuedAction { OpensWindow: true };
+            var opensWindow = MapQueue.Entries[0] is QueuedWindow or QueuedAction { OpensWindow: true };
             if (opensWindow)
                 Darkness.StayFor(pause);
             yield return Wait.Seconds(pause);
@@ -58,11 +57,10 @@ internal sealed class MapQueueRunner(MapController map)
             // If something else has opened meanwhile, the queue goes on when that closes.
             if (!IsMapFree || MapQueue.Entries.Count == 0)
                 yield break;
-            // Something more urgent may have come.
-            first = MapQueue.Entries[0];
         }
 
-        ShowAndRemove(first);
+        // After a wait this may be another entry: something more urgent has come.
+        ShowAndRemove(MapQueue.Entries[0]);
     }
 
     /// <summary>An entry that does not belong on this map is removed without being shown.</summary>

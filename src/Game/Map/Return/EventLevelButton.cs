@@ -4,8 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The parts of a level button on the map of a tournament or a season.</summary>
-/// <param name="Picture">The level itself, with its stars. Hidden while the level is closed, but not in a
-/// season.</param>
+/// <param name="Picture">The level itself, with its stars. A tournament hides it while the level is closed.</param>
 /// <param name="Shade">Lies over a closed level.</param>
 internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, SceneObject Number)
 {
@@ -16,10 +15,14 @@ internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, 
     private static string NameOfNumber(int level) => $"txt-level-{level}";
 
     /// <returns>Null if the ground has no button, or one without a number, for this level.</returns>
-    internal static EventLevelButton? Find(int level) =>
-        MapController.Instance!.LevelButtonOf(level) is { } button && button.Find(NameOfNumber(level)) is { } number
-            ? new EventLevelButton(button.Require(PictureName), button.Require(ShadeName), number)
-            : null;
+    internal static EventLevelButton? Find(int level)
+    {
+        if (MapController.Instance!.LevelButtonOf(level) is not { } button)
+            return null;
+        if (button.Find(NameOfNumber(level)) is not { } number)
+            return null;
+        return new EventLevelButton(button.Require(PictureName), button.Require(ShadeName), number);
+    }
 
     internal void SetPicture(string name) => Picture.Require<ImageView>().Sprite = name;
 

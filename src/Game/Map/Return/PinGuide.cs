@@ -39,14 +39,13 @@ internal sealed class PinGuide(MapController map)
         // The pin has not stood anywhere on this ground yet.
         if (won != null && pin.TargetButton == null)
             pin.StartFrom(won);
-        if (won == null || !pin.StandsAt(won))
-        {
-            pin.Place(newest);
-            return false;
-        }
 
-        pin.WalkTo(newest);
-        return true;
+        var standsAtWonLevel = won != null && pin.StandsAt(won);
+        if (standsAtWonLevel)
+            pin.WalkTo(newest);
+        else
+            pin.Place(newest);
+        return standsAtWonLevel;
     }
 
     /// <summary>

@@ -160,7 +160,7 @@ public sealed class ReturnToMap : Component
 
     /// <summary>
     /// Lets windows open by themselves again: puts all news that are due into the map's queue, and opens the first
-    /// window of it.
+    /// window of it. The game's introduction ends with this, too.
     /// </summary>
     public void End()
     {

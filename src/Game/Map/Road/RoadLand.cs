@@ -23,9 +23,9 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
     /// <summary>
     /// All that is to be seen of the land is switched on. False after <see cref="NoteChange"/>, though most of it is.
     /// </summary>
-    public bool IsActive { get; private set; }
+    public bool IsFullyShown { get; private set; }
 
-    private bool IsAnySeen => LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf;
+    private bool IsPartlyShown => LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf;
 
     public void ShowEpisode(int number)
     {
@@ -39,17 +39,17 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
     /// <summary>
     /// Parts of its buttons have changed: the next <see cref="Activate"/> switches on what is to be seen of them.
     /// </summary>
-    public void NoteChange() => IsActive = false;
+    public void NoteChange() => IsFullyShown = false;
 
     public void Activate()
     {
-        if (!IsActive)
+        if (!IsFullyShown)
             Show(true);
     }
 
     public void Deactivate()
     {
-        if (IsActive || IsAnySeen)
+        if (IsFullyShown || IsPartlyShown)
             Show(false);
     }
 
@@ -66,6 +66,6 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
             button.SetActive(shown);
         }
 
-        IsActive = shown;
+        IsFullyShown = shown;
     }
 }

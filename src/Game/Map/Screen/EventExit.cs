@@ -39,6 +39,6 @@ public sealed class EventExit : Component
         map.RestartReturn();
     }
 
-    /// <summary>Once led to a season. In this edition no season has a button.</summary>
+    /// <summary>For a button that leads to a season. This edition has no such button.</summary>
     public void OnEventButtonPressed(Button button) => MapTaps.TryTap(button);
 }

@@ -142,7 +142,10 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (windowAfterLogin.Length > 0 && ConnectionSuccess!.ActiveSelf)
+        if (windowAfterLogin.Length == 0)
+            return;
+        var hasLoggedIn = ConnectionSuccess!.ActiveSelf;
+        if (hasLoggedIn)
             LoginGate.Open(windowAfterLogin);
     }
 }

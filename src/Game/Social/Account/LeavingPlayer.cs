@@ -26,7 +26,7 @@ internal static class LeavingPlayer
             ProfileExchange.CountAndReport() with
             {
                 NewRow = ProfileValues.FirstRow(),
-                Updates = ProfileValues.CollectUpdates(),
+                UpdatesFor = ProfileValues.CollectUpdates(),
             },
             [.. LevelRecords.Road],
             [.. PendingChanges.All.Where(CannotWaitForReturn)],

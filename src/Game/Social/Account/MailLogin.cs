@@ -47,15 +47,10 @@ internal static class MailLogin
     {
         // An account without progress is somebody else's: one that the present player makes has theirs from the start.
         var next = NextPlayers.After(found.State, canAddNewAccount: false);
-        if (next == NextPlayer.AccountOwner)
-        {
-            if (!TryLetOwnerTakeOver(address, found))
-                return;
-        }
-        else
-        {
+        if (next != NextPlayer.AccountOwner)
             GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.PresentPlayerJoinsAccount);
-        }
+        else if (!TryLetOwnerTakeOver(address, found))
+            return;
 
         // Told first: the window of the login closes, and a sign covers the game until the progress is here.
         TellCompleted(MailAccountResult.Success);

@@ -73,6 +73,7 @@ internal static class SocialLoginEnd
         // The upload below takes the coins along.
         if (bringsCoins)
             FirstLoginGift.Give();
+        // Whether or not this login has brought any, no later one does.
         FirstLoginGift.End();
 
         // The window of the login tells that it is done.

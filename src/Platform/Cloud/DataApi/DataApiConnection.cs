@@ -75,13 +75,16 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
             reply = await Send(script, data, environment, token).ConfigureAwait(false);
         }
 
-        return DataApiCall.AnswerIn(reply) ?? throw Explain(script, RefusalIn(reply));
-    }
-
-    private NotDoneException Explain(string script, string refusal)
-    {
+        if (DataApiCall.AnswerIn(reply) is { } answer)
+            return answer;
+        var refusal = RefusalIn(reply);
         if (refusal == LevelsDisagree)
             LevelsDiffer?.Invoke();
+        throw FailureOf(script, refusal);
+    }
+
+    private static NotDoneException FailureOf(string script, string refusal)
+    {
         var outcome = refusal == TestFailed ? Outcome.ConditionFailed : Outcome.Refused;
         return new NotDoneException(outcome, $"data service: {script} {refusal}");
     }

@@ -52,7 +52,7 @@ public sealed class FriendRequests(World world)
     }
 
     /// <param name="kind">Such as <see cref="SendLife"/>.</param>
-    /// <returns>Who has got it.</returns>
+    /// <returns>Who has got it: in this world, all of them.</returns>
     public IReadOnlyList<string> Send(string me, string kind, string message, IReadOnlyList<string> to) =>
         world.Write(Table, file =>
         {

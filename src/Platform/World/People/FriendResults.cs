@@ -70,10 +70,11 @@ internal sealed class FriendResults(WorldOptions options)
         const int step = 5;
         const double beyond = 1.25;
         var passedMark = (int)place;
+        var wayToNext = place - passedMark;
         var mark = marks[passedMark];
         var nextMark = passedMark + 1 < marks.Count ? marks[passedMark + 1] : mark * beyond;
-        var points = (int)((nextMark - mark) * (place - passedMark)) / step * step;
-        return (mark + points, Stars: passedMark + 1);
+        var points = (int)((nextMark - mark) * wayToNext);
+        return (mark + points / step * step, Stars: passedMark + 1);
     }
 
     private IReadOnlyList<int> MarksOf(int level)

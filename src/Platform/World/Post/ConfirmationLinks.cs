@@ -10,7 +10,8 @@ namespace Pelloria.Platform;
 internal sealed class ConfirmationLinks(World world)
 {
     /// <summary>
-    /// The purpose of links that older versions have made. They hold for any password, and go with the next letter.
+    /// Begins the purpose of every link. Those of older versions have nothing behind it: they hold for any password,
+    /// and go with the next letter.
     /// </summary>
     private const string Confirm = "confirm";
 

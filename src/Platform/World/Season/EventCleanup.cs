@@ -17,7 +17,7 @@ internal static class EventCleanup
         file.Execute(
             $"""
             DELETE FROM {WorldSchema.Name(eventTable)}
-            WHERE json_extract(row, '$.StartDate') > @0 {AndHasNoPlaces(eventTable)}
+            WHERE json_extract(row, '$.{EventTable.Starts}') > @0 {AndHasNoPlaces(eventTable)}
             """,
             WorldTime.Write(now)
         );
@@ -33,7 +33,7 @@ internal static class EventCleanup
         file.Execute(
             $"""
             DELETE FROM {WorldSchema.Name(eventTable)}
-            WHERE json_extract(row, '$.EndDate') < @0 {AndHasNoPlaces(eventTable)}
+            WHERE json_extract(row, '$.{EventTable.Ends}') < @0 {AndHasNoPlaces(eventTable)}
             """,
             monthAgo
         );

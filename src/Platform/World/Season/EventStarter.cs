@@ -56,7 +56,7 @@ public sealed class EventStarter
         var running = file.Query(
             $"""
             SELECT row FROM {WorldSchema.Name(table)}
-            WHERE json_extract(row, '$.StartDate') <= @0 AND json_extract(row, '$.EndDate') > @0
+            WHERE json_extract(row, '$.{EventTable.Starts}') <= @0 AND json_extract(row, '$.{EventTable.Ends}') > @0
             """,
             reader => RowJson.Read(reader.GetString(0)),
             WorldTime.Write(world.Options.Clock())

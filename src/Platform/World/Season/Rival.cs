@@ -18,8 +18,11 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
     {
         if (league is not { } place)
             return 1;
-        var busyness = 0.5 + 1.5 * StableRandom.Value(planned.Id, place);
-        return Math.Pow(1.5, place) * busyness;
+        const double timesLeagueBelow = 1.5,
+            quietest = 0.5,
+            busiest = 2;
+        var busyness = quietest + (busiest - quietest) * StableRandom.Value(planned.Id, place);
+        return Math.Pow(timesLeagueBelow, place) * busyness;
     }
 
     /// <summary>

@@ -82,7 +82,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var overlapping = file.ExecuteScalar(
             $"""
             SELECT 1 FROM {WorldSchema.Name(table)}
-            WHERE json_extract(row, '$.StartDate') < @0 AND json_extract(row, '$.EndDate') > @1
+            WHERE json_extract(row, '$.{EventTable.Starts}') < @0 AND json_extract(row, '$.{EventTable.Ends}') > @1
             """,
             row.Text(EventTable.Ends),
             row.Text(EventTable.Starts)

@@ -6,6 +6,7 @@ public static class SeasonPlans
     /// <summary>Events of this time are checked. What does not overlap there never does, as the plans repeat.</summary>
     private static readonly DateTime CheckedFrom = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>Sixty weeks: plans that come every one to six weeks have all begun anew together by then.</summary>
     private const int CheckedDays = 60 * 7;
 
     internal static List<SeasonPlan> Read(string content, Action<string> fault)

@@ -5,10 +5,9 @@ namespace Pelloria.Platform;
 /// <summary>Says what the error numbers of SQLite mean for whoever works in the world's file.</summary>
 internal static class SqliteErrors
 {
-    internal const int Corrupt = 11;
-
     private const int Busy = 5,
         Locked = 6,
+        Corrupt = 11,
         NoDatabase = 26;
 
     internal static bool IsBroken(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;

@@ -63,8 +63,13 @@ internal sealed class WorldOpener(string path, Action<string> log)
         {
             connection.Open();
             Run(connection, Settings);
-            if (Run(connection, "PRAGMA quick_check(1)") is not "ok")
-                throw new SqliteException("damaged", SqliteErrors.Corrupt);
+            var isDamaged = Run(connection, "PRAGMA quick_check(1)") is not "ok";
+            if (isDamaged)
+            {
+                connection.Dispose();
+                return null;
+            }
+
             Run(connection, FirstWrite);
             return new WorldFile(connection, isReadOnly: false);
         }
@@ -106,36 +111,36 @@ internal sealed class WorldOpener(string path, Action<string> log)
         // Another program may have done it while this one waited for the lock.
         if (TryOpen() is { } mended)
             return mended;
-        var aside = SetAside();
-        return TryRestoreCopy(aside) ?? BeginAnew(aside);
+        var keptAs = SetAside();
+        return TryRestoreCopy(keptAs) ?? BeginAnew(keptAs);
     }
 
     /// <returns>The name under which the file is kept.</returns>
     private string SetAside()
     {
-        var aside = $"{path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        var keptAs = $"{path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         foreach (var ending in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + ending))
-                File.Move(path + ending, aside + ending, overwrite: true);
-        return Path.GetFileName(aside);
+                File.Move(path + ending, keptAs + ending, overwrite: true);
+        return Path.GetFileName(keptAs);
     }
 
     /// <returns>Null if there is no copy, or if that is broken, too.</returns>
-    private WorldFile? TryRestoreCopy(string aside)
+    private WorldFile? TryRestoreCopy(string keptAs)
     {
         if (!Backup.Exists)
             return null;
         Backup.Restore();
-        log($"The world's file was broken; it is kept as {aside}, and yesterday's copy takes its place");
+        log($"The world's file was broken; it is kept as {keptAs}, and yesterday's copy takes its place");
         var restored = TryOpen();
         if (restored is null)
             File.Delete(path);
         return restored;
     }
 
-    private WorldFile BeginAnew(string aside)
+    private WorldFile BeginAnew(string keptAs)
     {
-        log($"The world's file was broken; it is kept as {aside}, and a new world begins");
+        log($"The world's file was broken; it is kept as {keptAs}, and a new world begins");
         return TryOpen() ?? throw new IOException("even a new world is broken");
     }
 
@@ -163,12 +168,12 @@ internal sealed class WorldOpener(string path, Action<string> log)
 
     private void DeleteBrokenRows(WorldFile file, List<string> tables)
     {
-        var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        WorldBackup.CopyTo(file, aside);
+        var copy = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        WorldBackup.CopyTo(file, copy);
         foreach (var table in tables)
         {
             var count = WorldSchema.DropBrokenRows(file, table);
-            var keptAs = Path.GetFileName(aside);
+            var keptAs = Path.GetFileName(copy);
             log($"The world's file: {count} damaged rows of {table} are gone; they are kept in {keptAs}");
         }
     }

@@ -54,11 +54,11 @@ internal static class WorldSchema
         foreach (var index in table.Indexes)
         {
             var attributes = string.Join(", ", index.Keys.Select(Attribute));
-            file.Execute($"CREATE INDEX IF NOT EXISTS {NameOf(table, index)} ON {Name(table.Name)} ({attributes})");
+            file.Execute($"CREATE INDEX IF NOT EXISTS {IndexName(table, index)} ON {Name(table.Name)} ({attributes})");
         }
     }
 
-    private static string NameOf(CloudTable table, CloudIndex index) => Name($"{table.Name} {index.Name}");
+    private static string IndexName(CloudTable table, CloudIndex index) => Name($"{table.Name} {index.Name}");
 
     /// <summary>Tables with rows that are no JSON.</summary>
     internal static List<string> BrokenTables(WorldFile file)
@@ -74,10 +74,11 @@ internal static class WorldSchema
     internal static int DropBrokenRows(WorldFile file, string table)
     {
         file.Execute("BEGIN IMMEDIATE");
-        // SQLite deletes no row that an index cannot read. The next Prepare makes the indexes again.
+        // SQLite deletes no row that an index cannot read.
         var cloudTable = CloudTables.Find(table);
         foreach (var index in cloudTable.Indexes)
-            file.Execute($"DROP INDEX IF EXISTS {NameOf(cloudTable, index)}");
+            file.Execute($"DROP INDEX IF EXISTS {IndexName(cloudTable, index)}");
+        // With a version that it does not know, Prepare makes the indexes again.
         file.Execute("PRAGMA user_version = 0");
         var dropped = file.Execute($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");
         file.Execute("COMMIT");
