@@ -115,6 +115,7 @@ public sealed class Stage : IDisposable
     public void Step(float length = Clock.FrameTime)
     {
         PassRealTime(length);
+        // A fast-forward that somebody has asked for waits, too.
         if (IsPaused)
             return;
         Advance(length);

@@ -71,17 +71,22 @@ internal class SoundDevice
     {
         if (opening is not null)
             return TryFinishOpening(opening);
-        if (Environment.TickCount64 < nextLook)
-            return false;
+        if (Environment.TickCount64 >= nextLook)
+            Look();
+        return false;
+    }
+
+    /// <summary>Begins to open another device if this one is gone, or if the system prefers another.</summary>
+    private void Look()
+    {
         nextLook = Environment.TickCount64 + BetweenLooks;
         var device = Current;
         if (device == 0)
-            return false;
+            return;
         if (!isListening && !FollowsSystem)
             ListenForChanges(device);
         if (hasNewDefault || !IsStillConnected(device))
             BeginOpening(device);
-        return false;
     }
 
     private void BeginOpening(nint device)

@@ -112,9 +112,7 @@ internal sealed class TextLayout
     /// <returns>Its width, without blanks at the end.</returns>
     private float AddLine(List<TextPiece> pieces, int start, int end, float baseline, TextAlign align)
     {
-        var visibleEnd = end;
-        while (visibleEnd > start && pieces[visibleEnd - 1] is { IsGap: true } or { EndsLine: true })
-            visibleEnd--;
+        var visibleEnd = FindVisibleEnd(pieces, start, end);
         line.Clear();
         var width = 0f;
         for (var i = start; i < visibleEnd; i++)
@@ -147,6 +145,14 @@ internal sealed class TextLayout
         }
 
         return width;
+    }
+
+    /// <summary>The place behind the last piece of a line that is no blank.</summary>
+    private static int FindVisibleEnd(List<TextPiece> pieces, int start, int end)
+    {
+        while (end > start && pieces[end - 1] is { IsGap: true } or { EndsLine: true })
+            end--;
+        return end;
     }
 
     private void AddLetters(TextPiece piece, float x, float baseline)

@@ -7,12 +7,14 @@ internal static class KeyEvents
     private const int KeyDown = 0x300,
         Typed = 0x303;
 
-    /// <summary>Where the fields of such events lie.</summary>
+    /// <summary>Where the fields of a key's event lie, in bytes from its beginning.</summary>
     private const int RepeatAt = 13,
         ScancodeAt = 16,
         KeycodeAt = 20,
-        ModifiersAt = 24,
-        TextAt = 12;
+        ModifiersAt = 24;
+
+    /// <summary>Where the letters lie in the event of a typed text.</summary>
+    private const int TextAt = 12;
 
     /// <param name="onKey">Gets each key that goes down.</param>
     /// <param name="onLetter">Gets typed letters, '\b' for the key that deletes backward, and '\r' for both enter

@@ -34,6 +34,18 @@ internal sealed class Gesture(int pointer, Control[] chain)
             view.OnPointerUp();
     }
 
+    /// <summary>
+    /// Lets all elements go, though the pointer is still down. The gesture goes on to take its moves, which lead
+    /// nowhere.
+    /// </summary>
+    internal void LetGo()
+    {
+        CancelPress();
+        CancelDrag();
+        FreeLists();
+        chain = [];
+    }
+
     internal void CancelPress()
     {
         if (Pressed is { IsActiveAndEnabled: true } pressed)
@@ -41,7 +53,7 @@ internal sealed class Gesture(int pointer, Control[] chain)
         Pressed = null;
     }
 
-    internal void CancelDrag()
+    private void CancelDrag()
     {
         if (Dragged is { IsActiveAndEnabled: true } dragged)
             dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));

@@ -85,7 +85,8 @@ internal sealed class InputRouter(Stage stage)
     {
         if (Find(touch.Pointer) is not { } gesture)
             return false;
-        Remove(gesture);
+        gestures.Remove(gesture);
+        gesture.FreeLists();
         if (touch.IsCancelled)
             gesture.CancelPress();
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
@@ -99,13 +100,7 @@ internal sealed class InputRouter(Stage stage)
     internal void CancelAll()
     {
         foreach (var gesture in gestures.ToArray())
-        {
-            gesture.CancelPress();
-            gesture.CancelDrag();
-            Remove(gesture);
-            // The pointer is still down. A gesture without elements takes its next moves, which go nowhere.
-            gestures.Add(new Gesture(gesture.Pointer, chain: []));
-        }
+            gesture.LetGo();
 
         Typing.Set(null);
         if (OpenList != null)
@@ -133,12 +128,6 @@ internal sealed class InputRouter(Stage stage)
             return Typing.TryLeave();
         OpenList.Close();
         return true;
-    }
-
-    private void Remove(Gesture gesture)
-    {
-        gestures.Remove(gesture);
-        gesture.FreeLists();
     }
 
     private Gesture? Find(int pointer) => gestures.Find(gesture => gesture.Pointer == pointer);

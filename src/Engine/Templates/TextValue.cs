@@ -58,7 +58,8 @@ internal static class TextValue
         || type.IsAssignableTo(typeof(EngineObject))
         || TypeParsers.Find(type) is not null;
 
-    /// <param name="value">May be null for a setting that need not have a value.</param>
+    /// <param name="value">null if the text is no such value, and for "none" in a setting that may be without
+    /// one.</param>
     /// <returns>Whether the text is such a value.</returns>
     internal static bool TryRead(Type type, string text, out object? value)
     {
@@ -72,19 +73,19 @@ internal static class TextValue
             return true;
         }
 
-        if (EntryType(type) is { } entry)
-        {
-            var parts = Entries(text);
-            var values = new object?[parts.Length];
-            for (var i = 0; i < parts.Length; i++)
-                if (!TryRead(entry, parts[i], out values[i]))
-                    return false;
-            value = MakeList(type, entry, values);
-            return true;
-        }
-
-        value = ReadSingle(type, text);
+        value = EntryType(type) is { } entry ? ReadList(type, entry, text) : ReadSingle(type, text);
         return value is not null;
+    }
+
+    /// <returns>None if one of the entries is no such value.</returns>
+    private static object? ReadList(Type type, Type entry, string text)
+    {
+        var parts = Entries(text);
+        var values = new object?[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+            if (!TryRead(entry, parts[i], out values[i]))
+                return null;
+        return MakeList(type, entry, values);
     }
 
     /// <returns>None if the text is no such value.</returns>

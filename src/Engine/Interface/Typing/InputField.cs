@@ -17,11 +17,8 @@ public class InputField : Control
     private readonly FieldKeys keys;
     private bool focused;
 
-    /// <summary>Where in the text the last press was.</summary>
-    private int pressedPlace;
-
-    /// <summary>The real time of the last press.</summary>
-    private double pressedAt = double.NegativeInfinity;
+    /// <summary>Where in the text the last press was, and its real time.</summary>
+    private (int Place, double Time) lastPress = (0, double.NegativeInfinity);
 
     /// <summary>The real time at which the field got the focus.</summary>
     private double focusedAt = double.NegativeInfinity;
@@ -140,9 +137,9 @@ public class InputField : Control
 
     protected internal override void OnPress(Touch touch)
     {
-        pressedPlace = places.IndexAt(touch);
-        editing.MoveTo(pressedPlace);
-        var isDoubleClick = IsRecent(pressedAt);
+        var place = places.IndexAt(touch);
+        editing.MoveTo(place);
+        var isDoubleClick = IsRecent(lastPress.Time);
         // The press that enters the field has just given it the focus.
         var entersField = IsRecent(focusedAt);
         if (SelectsAll && (isDoubleClick || entersField))
@@ -150,7 +147,7 @@ public class InputField : Control
         else if (isDoubleClick)
             editing.SelectWord();
 
-        pressedAt = Clock.Real;
+        lastPress = (place, Clock.Real);
         look.Wake();
 
         static bool IsRecent(double time) => Clock.Real - time < DoubleClick;
@@ -168,7 +165,7 @@ public class InputField : Control
     {
         // The press has selected all of the text. A drag selects a part of it, from where it began.
         if (SelectsAll)
-            editing.MoveTo(pressedPlace);
+            editing.MoveTo(lastPress.Place);
     }
 
     protected internal override void OnDrag(Touch touch)

@@ -28,8 +28,9 @@ public static class CellPictures
     ];
 
     /// <summary>Gaps and walls have none.</summary>
-    public static string[] InGame(int code) =>
-        code is CellCode.Hole or CellCode.HoleWithoutFrame ? [] : [Ground, .. OnGround(code)];
+    public static string[] InGame(int code) => IsGapOrWall(code) ? [] : [Ground, .. OnGround(code)];
+
+    private static bool IsGapOrWall(int code) => code is CellCode.Hole or CellCode.HoleWithoutFrame;
 
     /// <summary>Jelly, and what covers it.</summary>
     private static IEnumerable<string> OnGround(int code)
@@ -53,10 +54,9 @@ public static class CellPictures
 
     private static EditorPicture[] Layers(int code, string? ground, float groundAngle)
     {
-        if (code == CellCode.HoleWithoutFrame)
-            return [new("editor-wall")];
-        if (code == CellCode.Hole)
-            return [];
+        // Designers see walls, which the game does not show.
+        if (IsGapOrWall(code))
+            return code == CellCode.HoleWithoutFrame ? [new("editor-wall")] : [];
 
         var startsEmpty = StartsEmpty(code);
         var alpha = startsEmpty ? Faint : 1;

@@ -55,6 +55,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
         // The screen shows him, and the colours that hurt him, where the icons of goals would be.
         if (CountRows() > 0)
             found.Add("The boss hides all other goals");
+        // The element names are older than the things: rockets were bears.
         var hasRockets = Has("bearsBlockX");
         var hasHiddenObjects = Has("hiddenObjBlockX");
         var hasColours = Has("ColorToDisplayForBoss") || Has("ColorToDisplayForBoss2");

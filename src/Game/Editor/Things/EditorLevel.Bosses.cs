@@ -29,6 +29,7 @@ public sealed partial class EditorLevel
     /// </summary>
     public readonly List<ChanceSettings> SecondBossAttacks = [new(), new(), new(), new SmallYetiSettings()];
 
+    /// <summary>The last of the attacks, which has more settings than the others.</summary>
     internal SmallYetiSettings SmallYetis => SecondBossAttacks.OfType<SmallYetiSettings>().Single();
 
     public string SecondBossAttackIntervals = "0";

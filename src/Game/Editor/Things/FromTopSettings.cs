@@ -25,19 +25,24 @@ public sealed class FromTopSettings : Option
     /// <param name="id">Which thing this is (<see cref="FromTopId"/>).</param>
     internal void Complete(int id)
     {
-        const string usualCount = "3",
-            leastCounter = "1";
+        const string leastCounter = "1";
         var isIceBag = id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
-        // Only these may keep a counter that was left open.
         var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
-
-        Count = OrUsual(Count, isIceBag ? "0" : usualCount);
-        Interval = OrUsual(Interval, EditorLevel.UsualInterval);
-        // An ice bag may have several numbers, and documents have dashes between them: "2-5-7".
         if (isIceBag)
+        {
+            Count = OrUsual(Count, "0");
+            // A bag may have several numbers, and documents have dashes between them: "2-5-7".
             Counter = Counter.Replace(',', '-');
-        else if (!isPretzel)
-            Counter = OrUsual(Counter, leastCounter);
+        }
+        else
+        {
+            Count = OrUsual(Count, "3");
+            // Only pretzels may keep a counter that was left open.
+            if (!isPretzel)
+                Counter = OrUsual(Counter, leastCounter);
+        }
+
+        Interval = OrUsual(Interval, EditorLevel.UsualInterval);
         SecondCounter = OrUsual(SecondCounter, leastCounter);
         JoinNumbers();
     }

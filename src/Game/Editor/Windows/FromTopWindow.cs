@@ -48,6 +48,7 @@ internal sealed class FromTopWindow(GameEditor editor) : EditorWindow(editor)
         // Drops that come by matches have a number of matches in place of one of moves.
         var interval = row.Id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval";
         line.Add(interval, labelWidth: 37, ref thing.Interval, width: isFull ? 34 : 56);
+        // A thing has one of the two counters, or both. Designers call the only one "Counter", whichever it is.
         if (isFull)
             line.Add("CountInObj", labelWidth: 48, ref thing.Counter, counterWidth);
         else if (row.Counters.HasFlag(ShownCounters.First))

@@ -33,6 +33,7 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 2, name, ref isUsed, width: 90))
         {
             table.Draw(Rings, DrawRow);
+            // All rings of a level have the same room: any of them can tell it.
             Label(100, 2, $"shape 1 - {Rings[0].MostInSmall} bombs", width: 150);
             Label(220, 2, $"shape 2 - {Rings[0].MostInLarge} bombs", width: 150);
             ColourKey.Draw(y: 238);
