@@ -16,9 +16,9 @@ public sealed class EventPanelLayout : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
 
-    private void Apply(int orientation)
+    private void Apply(Orientation orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        var isWide = orientation == Orientation.Landscape;
         if (Object.Get<ImageView>() is { } ground)
             ground.Enabled = !isWide;
         if (Object.Get<HorizontalLayout>() is { } row)

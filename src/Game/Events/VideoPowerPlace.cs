@@ -21,9 +21,9 @@ public sealed class VideoPowerPlace : Component
 
     public void ApplyCurrentOrientation() => Apply(OrientationDetector.Instance.CurrentOrientation);
 
-    private void Apply(int orientation)
+    private void Apply(Orientation orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        var isWide = orientation == Orientation.Landscape;
         Object.AnchoredPosition = isWide ? WidePlace : UprightPlace;
     }
 

@@ -41,7 +41,7 @@ public sealed class ComponentsShow : Component
 
     public void Turn()
     {
-        var other = OrientationDetector.IsLandscape ? OrientationDetector.Portrait : OrientationDetector.LandscapeLeft;
+        var other = OrientationDetector.IsLandscape ? Orientation.Portrait : Orientation.Landscape;
         OrientationDetector.Instance.LayOut(other);
     }
 

@@ -43,9 +43,9 @@ public sealed class FriendPassedWindow : Component
 
     protected override void OnStart() => OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
 
-    public void OnOrientationChanged(int orientation)
+    public void OnOrientationChanged(Orientation orientation)
     {
-        var scale = orientation == OrientationDetector.LandscapeLeft ? WideScale : 1;
+        var scale = orientation == Orientation.Landscape ? WideScale : 1;
         Object.Require(Content).LocalScale = new Vector3(scale, scale, 1);
     }
 

@@ -228,7 +228,7 @@ public sealed class LevelFaultTests : LevelTest
         // A wide board with a belt, in a wide window.
         const string lanes =
             "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
-        OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
+        OrientationDetector.Instance.LayOut(Orientation.Landscape);
         Read(Document(lanes, PlainRows(2, 8)));
         var screen = LevelScreen.Instance!;
         Assert.Equal(0.9f, screen.LevelRoot!.LocalScale.X, 3);

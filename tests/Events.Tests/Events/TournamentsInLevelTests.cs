@@ -72,7 +72,7 @@ public sealed class TournamentsInLevelTests : WindowPlayTest
         StartLevel();
         var bar = new SceneObject("bar", Screen.Object);
         Play.Set("hasBoss", hasBoss);
-        OrientationDetector.Instance.LayOut(isWide ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait);
+        OrientationDetector.Instance.LayOut(isWide ? Orientation.Landscape : Orientation.Portrait);
         var setter = bar.Add<TournamentBarPlace>();
         setter.SetsPosition = true;
         setter.PositionWithoutBoss = new Vector2(-30, -200);

@@ -10,11 +10,11 @@ namespace Pelloria.Game.Tests.Shell;
 /// </summary>
 public sealed class OrientationTests : StageTest
 {
-    private const int Upright = OrientationDetector.Portrait,
-        Wide = OrientationDetector.LandscapeLeft;
+    private const Orientation Upright = Orientation.Portrait,
+        Wide = Orientation.Landscape;
 
     /// <summary>The layouts of which the game was told.</summary>
-    private readonly List<int> changes = [];
+    private readonly List<Orientation> changes = [];
 
     public OrientationTests()
     {
@@ -37,7 +37,7 @@ public sealed class OrientationTests : StageTest
     [InlineData(1000, 1800, Upright, Tallness.Normal)]
     [InlineData(1000, 1900, Upright, Tallness.Tall)]
     [InlineData(2000, 1000, Wide, Tallness.ExtraTall)]
-    public void The_window_decides_at_the_start(int width, int height, int orientation, Tallness shape)
+    public void The_window_decides_at_the_start(int width, int height, Orientation orientation, Tallness shape)
     {
         Stage.View.Resize(width, height);
         Assert.Equal(orientation, Layout.CurrentOrientation);

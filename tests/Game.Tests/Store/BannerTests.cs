@@ -36,7 +36,7 @@ public sealed class BannerTests : WindowPlayTest
         Stage.View.Resize(1280, 800);
         Stage.Run(1);
         Assert.Equal(Visible, State);
-        Assert.Equal(OrientationDetector.Portrait, OrientationDetector.Instance.CurrentOrientation);
+        Assert.Equal(Orientation.Portrait, OrientationDetector.Instance.CurrentOrientation);
 
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
@@ -49,7 +49,7 @@ public sealed class BannerTests : WindowPlayTest
         AdRemoval.Grant();
         Stage.Run(1);
         Assert.Equal(Hidden, State);
-        Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.Instance.CurrentOrientation);
+        Assert.Equal(Orientation.Landscape, OrientationDetector.Instance.CurrentOrientation);
 
         // It does not come back when a window closes.
         ScreenStack.Instance.OpenScreen("LifeScreen");

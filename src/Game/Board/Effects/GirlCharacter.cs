@@ -155,7 +155,7 @@ public sealed class GirlCharacter : Component
             CharacterAnimation.Completed -= moods.GoOn;
     }
 
-    private void OnOrientationChanged(int orientation) => animations.ChangeForm(IsWide(orientation));
+    private void OnOrientationChanged(Orientation orientation) => animations.ChangeForm(IsWide(orientation));
 
-    private static bool IsWide(int orientation) => orientation == OrientationDetector.LandscapeLeft;
+    private static bool IsWide(Orientation orientation) => orientation == Orientation.Landscape;
 }

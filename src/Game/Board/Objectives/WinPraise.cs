@@ -73,12 +73,12 @@ public sealed class WinPraise : PartOfBoard
             scale = 1.1f,
             lifetime = 4;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        var template = orientation == OrientationDetector.LandscapeLeft ? WideBanner : UprightBanner;
+        var template = orientation == Orientation.Landscape ? WideBanner : UprightBanner;
         var banner = Templates.Load(template)?.Spawn(screen.Object);
         if (banner == null)
             return null;
         banner.Name = BannerName;
-        if (orientation == OrientationDetector.Portrait)
+        if (orientation == Orientation.Portrait)
             banner.LocalPosition = banner.LocalPosition with { Y = placeInPortrait };
         else
             banner.Position = Board.BoardCentre;

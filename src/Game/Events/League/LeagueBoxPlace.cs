@@ -22,6 +22,6 @@ public sealed class LeagueBoxPlace : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
 
-    private void Apply(int orientation) =>
-        Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft ? Wide : Upright;
+    private void Apply(Orientation orientation) =>
+        Object.AnchoredPosition = orientation == Orientation.Landscape ? Wide : Upright;
 }

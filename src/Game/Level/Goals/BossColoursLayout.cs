@@ -42,5 +42,5 @@ public sealed class BossColoursLayout : Component
             row.AnchoredPosition = place;
     }
 
-    private void OnOrientationChanged(int orientation) => LayOutRows();
+    private void OnOrientationChanged(Orientation orientation) => LayOutRows();
 }

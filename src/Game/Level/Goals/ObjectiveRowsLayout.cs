@@ -83,5 +83,5 @@ public sealed class ObjectiveRowsLayout : Component
         }
     }
 
-    private void OnOrientationChanged(int orientation) => LayOutRows();
+    private void OnOrientationChanged(Orientation orientation) => LayOutRows();
 }

@@ -72,7 +72,7 @@ public sealed class LessonBox : Component
     }
 
     /// <summary>Called again when the window gets another shape.</summary>
-    private void Place(int orientation)
+    private void Place(Orientation orientation)
     {
         if (textBox != null)
             textBox.AnchoredPosition = step!.TextBox.Place.For(orientation);

@@ -11,5 +11,5 @@ public sealed class OrientedPlace
     [JsonPropertyName("LandScape")]
     public Vector2 Landscape;
 
-    public Vector2 For(int orientation) => orientation == OrientationDetector.LandscapeLeft ? Landscape : Portrait;
+    public Vector2 For(Orientation orientation) => orientation == Orientation.Landscape ? Landscape : Portrait;
 }

@@ -55,12 +55,12 @@ public sealed class BoardLayout : Component
             BoardPlacing.LayOutWide(currentScreen);
     }
 
-    public void OnOrientationChanged(int orientation)
+    public void OnOrientationChanged(Orientation orientation)
     {
         if (FindLevelScreen() is not { } screen)
             return;
         currentScreen = screen;
-        if (orientation == OrientationDetector.LandscapeLeft)
+        if (orientation == Orientation.Landscape)
         {
             BoardPlacing.LayOutWide(screen);
             // Once more when the panels beside the board have found their places.

@@ -25,9 +25,9 @@ public sealed class LevelNumberBox : Component
     private static void WriteNumber(TextView text) =>
         text.Text = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
 
-    private void ShowBox(int orientation)
+    private void ShowBox(Orientation orientation)
     {
-        var isUpright = orientation == OrientationDetector.Portrait;
+        var isUpright = orientation == Orientation.Portrait;
         PortraitContainer.SetShown(isUpright);
         LandscapeContainer.SetShown(!isUpright);
     }

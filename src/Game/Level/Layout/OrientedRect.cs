@@ -40,7 +40,7 @@ public abstract class OrientedRect : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void OnOrientationChanged(int orientation) => Apply();
+    public void OnOrientationChanged(Orientation orientation) => Apply();
 
     public virtual void Apply()
     {

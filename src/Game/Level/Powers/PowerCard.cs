@@ -38,7 +38,7 @@ public sealed class PowerCard : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    private void OnOrientationChanged(int orientation) => ShowCard();
+    private void OnOrientationChanged(Orientation orientation) => ShowCard();
 
     /// <summary>
     /// Slides the card in with the text of this power. If it is on the screen already, it slides in anew.

@@ -39,7 +39,7 @@ public sealed class PowerPanel : Component
         Object.DoAnchorPos(shown ? Vector2.Zero : HiddenPlace, SlideTime).SetEase(shown ? Ease.OutBack : Ease.InBack);
     }
 
-    private void OnOrientationChanged(int orientation)
+    private void OnOrientationChanged(Orientation orientation)
     {
         Tween.Stop(Object);
         Object.AnchoredPosition = isShown ? Vector2.Zero : HiddenPlace;

@@ -23,7 +23,7 @@ public sealed class SideClouds : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void OnOrientationChanged(int orientation) => CallLater(nameof(FollowMarkers), Delay);
+    public void OnOrientationChanged(Orientation orientation) => CallLater(nameof(FollowMarkers), Delay);
 
     public void FollowMarkers()
     {

@@ -80,17 +80,17 @@ public sealed class MapProgress : Component
 
     // ---- What is seen of the path ----
 
-    private void OnOrientationChanged(int orientation)
+    private void OnOrientationChanged(Orientation orientation)
     {
         SetHeight(HeightFor(orientation));
         ScrollToPlayer();
     }
 
-    private static float HeightFor(int orientation)
+    private static float HeightFor(Orientation orientation)
     {
         if (GameUIController.Instance.IsSidePanelOpen)
             return PanelHeight;
-        return orientation == OrientationDetector.LandscapeLeft ? WideHeight : UprightHeight;
+        return orientation == Orientation.Landscape ? WideHeight : UprightHeight;
     }
 
     private void SetHeight(float height)

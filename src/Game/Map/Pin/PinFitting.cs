@@ -64,7 +64,7 @@ public sealed class PinFitting : Component
             lean?.Repeat();
     }
 
-    private void OnOrientationChanged(int orientation)
+    private void OnOrientationChanged(Orientation orientation)
     {
         if (UserProfile.PlayedEventName.Length > 0)
             CallLater(nameof(FollowOrientation), TurnDelay);

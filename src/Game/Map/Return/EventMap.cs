@@ -30,7 +30,7 @@ public sealed class EventMap : MapListener
 
     protected override void StopListening() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    private void OnOrientationChanged(int orientation) => CallLater(nameof(FitToWindow), TurnDelay);
+    private void OnOrientationChanged(Orientation orientation) => CallLater(nameof(FitToWindow), TurnDelay);
 
     public void FitToWindow()
     {

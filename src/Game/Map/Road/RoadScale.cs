@@ -40,7 +40,7 @@ public sealed class RoadScale : Component
     /// <summary>In units of the screen.</summary>
     private float ViewHeight => Road.ReferenceSize.Y;
 
-    private static bool IsUpright => OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
+    private static bool IsUpright => OrientationDetector.Instance.CurrentOrientation == Orientation.Portrait;
 
     protected override void OnEnable()
     {
@@ -55,7 +55,7 @@ public sealed class RoadScale : Component
         Stage.Current.View.Resized -= SetScale;
     }
 
-    public void OnOrientationChanged(int orientation) => SetScale();
+    public void OnOrientationChanged(Orientation orientation) => SetScale();
 
     /// <summary>
     /// Scales the road around the player's level: that stays where it is seen, and is not pushed out of the view.

@@ -102,7 +102,7 @@ public sealed class RoadScroller : Component
     }
 
     /// <summary>The window has been turned. A loading picture hides that the map is laid out anew.</summary>
-    private void OnOrientationChanged(int orientation)
+    private void OnOrientationChanged(Orientation orientation)
     {
         const float loadingTime = 2,
             glideDelay = 0.2f;

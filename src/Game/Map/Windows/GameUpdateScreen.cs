@@ -81,9 +81,9 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
         UpdateNowText.Text = LocaleExtensions.GetText("txt_update_new") + promise;
     }
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
-        var layout = orientation == OrientationDetector.LandscapeLeft ? Wide : Upright;
+        var layout = orientation == Orientation.Landscape ? Wide : Upright;
         Put(MainContent, layout.Content);
         Put(GirlContent, layout.Girl);
         Put(Arrow, layout.Arrow);

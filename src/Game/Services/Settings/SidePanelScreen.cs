@@ -37,7 +37,7 @@ internal sealed class SidePanelScreen
         foreach (var frame in screen.GetAllBelow<WindowFrame>())
         {
             frame.Enabled = false;
-            frame.OnOrientationChanged(OrientationDetector.Portrait);
+            frame.OnOrientationChanged(Orientation.Portrait);
         }
     }
 

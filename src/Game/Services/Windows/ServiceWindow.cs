@@ -105,7 +105,7 @@ public abstract class ServiceWindow : Component
         if (isWide == DeviceScreen.IsWide)
             return;
         isWide = DeviceScreen.IsWide;
-        var orientation = DeviceScreen.IsWide ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
+        var orientation = DeviceScreen.IsWide ? Orientation.Landscape : Orientation.Portrait;
         foreach (var part in Object.GetAllBelow<OrientationAdapter>())
             part.OnOrientationChanged(orientation);
     }

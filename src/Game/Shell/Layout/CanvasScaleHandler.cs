@@ -54,7 +54,7 @@ public sealed class CanvasScaleHandler : Component
     /// <summary>As a scene opens, the layout may be decided only after this canvas has been shown.</summary>
     protected override void OnStart() => Fit();
 
-    private void OnOrientationChanged(int orientation) => Fit();
+    private void OnOrientationChanged(Orientation orientation) => Fit();
 
     /// <summary>
     /// Usually the screens are upright in an upright window, and wide in a wide one. While their layout is locked, as

@@ -20,14 +20,14 @@ public abstract class OrientationAdapter : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    /// <param name="orientation"><see cref="OrientationDetector.Portrait"/> or
-    /// <see cref="OrientationDetector.LandscapeLeft"/>.</param>
-    public abstract void OnOrientationChanged(int orientation);
+    /// <param name="orientation"><see cref="Orientation.Portrait"/> or
+    /// <see cref="Orientation.Landscape"/>.</param>
+    public abstract void OnOrientationChanged(Orientation orientation);
 
     /// <summary>Its object is shown. Override this to apply the values later, or not at all.</summary>
     protected virtual void OnShown() => OnOrientationChanged(Current);
 
-    protected static int Current => OrientationDetector.Instance.CurrentOrientation;
+    protected static Orientation Current => OrientationDetector.Instance.CurrentOrientation;
 
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
@@ -39,12 +39,12 @@ public abstract class OrientationAdapter : Component
         MathF.Truncate(Stage.Current.View.Aspect * WideCanvasWidth) / WideCanvasWidth;
 
     /// <summary>Picks the value of a layout; null if the number stands for none.</summary>
-    protected static T? Choose<T>(int orientation, T upright, T wide)
+    protected static T? Choose<T>(Orientation orientation, T upright, T wide)
         where T : struct =>
         orientation switch
         {
-            OrientationDetector.Portrait => upright,
-            OrientationDetector.LandscapeLeft => wide,
+            Orientation.Portrait => upright,
+            Orientation.Landscape => wide,
             _ => null,
         };
 }

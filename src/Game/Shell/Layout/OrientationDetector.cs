@@ -8,12 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OrientationDetector : Singleton<OrientationDetector>
 {
-    /// <summary>The layout for an upright window.</summary>
-    public const int Portrait = 1;
-
-    /// <summary>The layout for a wide window.</summary>
-    public const int LandscapeLeft = 3;
-
     /// <summary>Seconds from the end of a lock until screens follow the window.</summary>
     private const float UnlockDelay = 0.15f;
 
@@ -23,17 +17,17 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// Tells the layout, <see cref="Portrait"/> or <see cref="LandscapeLeft"/>. Also raised when it is the same as
     /// before.
     /// </summary>
-    public static event Action<int>? OnOrientationChanged;
+    public static event Action<Orientation>? OnOrientationChanged;
 
     /// <summary>
     /// The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.
     /// </summary>
-    public int CurrentOrientation { get; private set; } = Portrait;
+    public Orientation CurrentOrientation { get; private set; } = Orientation.Portrait;
 
     /// <summary>
     /// Screens are laid out for a wide window. A locked layout stays as it is when the window changes.
     /// </summary>
-    public static bool IsLandscape => Instance.CurrentOrientation == LandscapeLeft;
+    public static bool IsLandscape => Instance.CurrentOrientation == Orientation.Landscape;
 
     public bool IsOrientationLocked => layoutLock.IsShut;
 
@@ -41,7 +35,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     public bool IsHardLocked => layoutLock.IsHard;
 
     /// <summary>The layout that suits the window's shape.</summary>
-    private static int WindowLayout => DeviceScreen.IsWide ? LandscapeLeft : Portrait;
+    private static Orientation WindowLayout => DeviceScreen.IsWide ? Orientation.Landscape : Orientation.Portrait;
 
     /// <summary>The advertising banner only fits upright screens: while there is one, they stay so.</summary>
     private static bool HasBanner => BannerLoader.Instance.IsLoaded && !AdRemoval.IsOwned;
@@ -59,8 +53,8 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     public void LockUpright()
     {
         LockOrientation(isHard: true);
-        if (CurrentOrientation != Portrait)
-            LayOut(Portrait);
+        if (CurrentOrientation != Orientation.Portrait)
+            LayOut(Orientation.Portrait);
     }
 
     /// <summary>Lets screens follow the window again, unless an advertising banner keeps them upright.</summary>
@@ -89,10 +83,10 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     private bool MustFollowWindow => !IsOrientationLocked && WindowLayout != CurrentOrientation;
 
     /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
-    public void FollowWindowThoughLocked() => LayOut(HasBanner ? Portrait : WindowLayout);
+    public void FollowWindowThoughLocked() => LayOut(HasBanner ? Orientation.Portrait : WindowLayout);
 
     /// <summary>Lays all screens out in one way, whatever the window's shape.</summary>
-    internal void LayOut(int orientation)
+    internal void LayOut(Orientation orientation)
     {
         CurrentOrientation = orientation;
         Listeners.Call(OnOrientationChanged, orientation);

@@ -14,7 +14,7 @@ public sealed class OrientedAnchoredPosition : OrientationAdapter
             Destroy(this);
     }
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         if (
             Object.Rect is not null

@@ -13,7 +13,7 @@ public sealed class OrientedWindow : OrientationAdapter
     public Vector3 LandscapePosition,
         PortraitPosition;
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         if (SetsScale && Choose(orientation, PortraitScale, LandscapeScale) is { } scale)
             Object.LocalScale = scale;

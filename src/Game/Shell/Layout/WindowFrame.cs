@@ -72,16 +72,16 @@ public sealed class WindowFrame : OrientationAdapter
             LayOut(Current);
     }
 
-    public override void OnOrientationChanged(int orientation) => LayOut(orientation);
+    public override void OnOrientationChanged(Orientation orientation) => LayOut(orientation);
 
-    private void LayOut(int orientation)
+    private void LayOut(Orientation orientation)
     {
         hasRoomForClock = IsClockShown;
         if (!HasStage)
             return;
         movedParts.MoveAllBack();
         var pictures = new WindowPictures(Object, StagePicture, HasRibbon);
-        if (orientation == OrientationDetector.LandscapeLeft)
+        if (orientation == Orientation.Landscape)
             MakeWide(pictures);
         else
             pictures.DrawUpright(UprightSize, StageDepth);
@@ -96,9 +96,9 @@ public sealed class WindowFrame : OrientationAdapter
     }
 
     /// <summary>How high the window looks, upright or wide.</summary>
-    public float HeightIn(int orientation)
+    public float HeightIn(Orientation orientation)
     {
-        var isDrawnWide = HasStage && orientation == OrientationDetector.LandscapeLeft;
+        var isDrawnWide = HasStage && orientation == Orientation.Landscape;
         return isDrawnWide ? FindWideForm().Size.Y : UprightSize.Y;
     }
 

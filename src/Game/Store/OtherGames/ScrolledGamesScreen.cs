@@ -54,9 +54,9 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= ArrangePages;
 
-    private void ArrangePages(int orientation)
+    private void ArrangePages(Orientation orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        var isWide = orientation == Orientation.Landscape;
         if (isWide)
             ArrangeInTwoRows();
         else

@@ -39,7 +39,7 @@ public sealed class MinimizedRescue : Component, IWindow
         ScreenStack.Instance.Close(Object);
     }
 
-    private static void HidePanels(int orientation)
+    private static void HidePanels(Orientation orientation)
     {
         LevelScreen.Instance!.HidePowerPanel();
         LevelScreen.Instance!.HidePauseButton();

@@ -103,7 +103,7 @@ public sealed partial class RescueScreen : Component, IWindow
         SpinClock.Ticked -= OnSpinTimer;
     }
 
-    public void OnOrientationChanged(int orientation) => layout?.Place();
+    public void OnOrientationChanged(Orientation orientation) => layout?.Place();
 
     // ---- What is shown ----
 

@@ -15,10 +15,10 @@ public sealed class BannerAwareSize : BannerFollower
     {
         switch (OrientationDetector.Instance.CurrentOrientation)
         {
-            case OrientationDetector.LandscapeLeft:
+            case Orientation.Landscape:
                 Object.AddRect().SizeDelta = HasBanner ? LandscapeSizeWithBanner : LandscapeSizeWithoutBanner;
                 break;
-            case OrientationDetector.Portrait:
+            case Orientation.Portrait:
                 Object.AddRect().SizeDelta = HasBanner ? PortraitSizeWithBanner : PortraitSizeWithoutBanner;
                 break;
         }

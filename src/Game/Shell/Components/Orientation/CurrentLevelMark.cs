@@ -16,9 +16,9 @@ public sealed class CurrentLevelMark : OrientationAdapter
     /// <summary>Nothing to do: the template has the sizes for an upright window.</summary>
     protected override void OnShown() { }
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        var isWide = orientation == Orientation.Landscape;
         Resize(Object, isWide ? WideGrowth : 1);
         if (Object.Children is not [var sparks, var ring, ..])
             return;

@@ -23,17 +23,17 @@ public sealed class OrientedGrid : OrientationAdapter
 
     protected override void OnStart() => OnOrientationChanged(Current);
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         var grid = Object.Require<GridLayout>();
         switch (orientation)
         {
-            case OrientationDetector.Portrait:
+            case Orientation.Portrait:
                 grid.Align = PortraitGridAlignment;
                 grid.Limit = PortraitConstraints;
                 grid.StartCorner = PortraitStartCorner;
                 break;
-            case OrientationDetector.LandscapeLeft:
+            case Orientation.Landscape:
                 grid.Align = LandscapeGridAlignment;
                 grid.Limit = LandscapeConstraints;
                 grid.StartCorner = LandscapeStartCorner;

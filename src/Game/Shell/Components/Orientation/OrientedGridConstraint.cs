@@ -11,7 +11,7 @@ public sealed class OrientedGridConstraint : OrientationAdapter
     /// <summary>Seconds after the window's change: other parts of the screen move first.</summary>
     public float Delay = 0.5f;
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
+    public override void OnOrientationChanged(Orientation orientation) => CallLater(nameof(Apply), Delay);
 
     public void Apply() => Object.Require<GridLayout>().Count = IsLandscape ? LandscapeConstraint : PortraitConstraint;
 

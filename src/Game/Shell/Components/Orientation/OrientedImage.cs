@@ -18,11 +18,11 @@ public sealed class OrientedImage : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void OnOrientationChanged(int orientation)
+    public void OnOrientationChanged(Orientation orientation)
     {
         if (Image == null)
             return;
-        Image.Sprite = orientation == OrientationDetector.LandscapeLeft ? LandscapePicture : PortraitPicture;
+        Image.Sprite = orientation == Orientation.Landscape ? LandscapePicture : PortraitPicture;
         Image.SetNativeSize();
     }
 }

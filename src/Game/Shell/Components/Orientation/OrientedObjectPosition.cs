@@ -10,7 +10,7 @@ public sealed class OrientedObjectPosition : OrientationAdapter
     public Vector3 LandscapePosition,
         PortraitPosition;
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place)
             Object.LocalPosition = place;

@@ -30,7 +30,7 @@ public sealed class OrientedOffsets : OrientationAdapter
         (offsetMax, offsetMin) = (rect.OffsetMax, rect.OffsetMin);
     }
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
+    public override void OnOrientationChanged(Orientation orientation) => CallLater(nameof(Apply), Delay);
 
     public void Apply()
     {

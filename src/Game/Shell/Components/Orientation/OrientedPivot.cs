@@ -58,7 +58,7 @@ public sealed class OrientedPivot : OrientationAdapter
             Destroy(this);
     }
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         if (Object.Rect is not { } rect || Choose(orientation, PortraitPivot, LandscapePivot) is not { } chosen)
             return;

@@ -29,7 +29,7 @@ public sealed class OrientedPosition : OrientationAdapter
     /// <summary>Follows a change of the window a moment later. When it is shown, it takes its place at once.</summary>
     public bool IsDelayed;
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         if (IsDelayed)
             StartRoutine(ApplyLater(orientation));
@@ -42,13 +42,13 @@ public sealed class OrientedPosition : OrientationAdapter
     /// <summary>
     /// If the window changes again meanwhile, both changes are applied, one after the other: the last one counts.
     /// </summary>
-    private IEnumerator<Wait> ApplyLater(int orientation)
+    private IEnumerator<Wait> ApplyLater(Orientation orientation)
     {
         yield return Wait.Seconds(Delay);
         Apply(orientation);
     }
 
-    private void Apply(int orientation)
+    private void Apply(Orientation orientation)
     {
         var ratio = DeviceScreen.AspectRatio;
         if (SetsPositionExtraTall && ratio > ScreenShape.ExtraTallRatio)
@@ -59,7 +59,7 @@ public sealed class OrientedPosition : OrientationAdapter
             Place(orientation, PortraitPosition, LandscapePosition);
     }
 
-    private void Place(int orientation, Vector2 upright, Vector2 wide)
+    private void Place(Orientation orientation, Vector2 upright, Vector2 wide)
     {
         if (Choose(orientation, upright, wide) is { } place)
             Object.AnchoredPosition = place;

@@ -13,7 +13,7 @@ public sealed class OrientedRotation : OrientationAdapter
     public Vector3 LandscapeRotation,
         PortraitRotation;
 
-    public override void OnOrientationChanged(int orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         if (SetsRotation && Choose(orientation, PortraitRotation, LandscapeRotation) is { } angles)
             Object.LocalAngles = angles;

@@ -12,10 +12,10 @@ public sealed class OrientedSize : OrientationAdapter
     /// <summary>Seconds after the window's change: other parts of the screen move first.</summary>
     public float Delay = 0.5f;
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
+    public override void OnOrientationChanged(Orientation orientation) => CallLater(nameof(Apply), Delay);
 
     public void Apply() =>
-        Object.AddRect().SizeDelta = Current == OrientationDetector.Portrait ? PortraitSize : LandscapeSize;
+        Object.AddRect().SizeDelta = Current == Orientation.Portrait ? PortraitSize : LandscapeSize;
 
     protected override void OnShown() => Apply();
 }

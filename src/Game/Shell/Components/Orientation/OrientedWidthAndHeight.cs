@@ -12,8 +12,8 @@ public sealed class OrientedWidthAndHeight : OrientationAdapter
     public Vector2 LandscapeSize,
         PortraitSize;
 
-    public override void OnOrientationChanged(int orientation) =>
-        Object.AddRect().SizeDelta = orientation == OrientationDetector.LandscapeLeft ? LandscapeSize : PortraitSize;
+    public override void OnOrientationChanged(Orientation orientation) =>
+        Object.AddRect().SizeDelta = orientation == Orientation.Landscape ? LandscapeSize : PortraitSize;
 
     /// <summary>Nothing yet: the size is set with the first frame.</summary>
     protected override void OnShown() { }

@@ -45,10 +45,10 @@ public sealed class TextBoxPointer : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Place;
 
-    private void Place(int orientation)
+    private void Place(Orientation orientation)
     {
         var level = UserProfile.CurrentLevel;
-        if (orientation == OrientationDetector.LandscapeLeft)
+        if (orientation == Orientation.Landscape)
         {
             Object.AnchoredPosition = LandscapePosition;
             if (ChooseLandscapePose(level) is { } pose)

@@ -37,7 +37,7 @@ public sealed class TournamentBarPlace : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void OnOrientationChanged(int orientation) => CallLater(nameof(PlaceBar), TurnDelay);
+    public void OnOrientationChanged(Orientation orientation) => CallLater(nameof(PlaceBar), TurnDelay);
 
     public void PlaceBar()
     {

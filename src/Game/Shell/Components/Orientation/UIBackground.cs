@@ -14,7 +14,7 @@ public sealed class UIBackground : OrientationAdapter
 
     protected override void OnShown() => CallLater(nameof(Apply), Delay);
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
+    public override void OnOrientationChanged(Orientation orientation) => CallLater(nameof(Apply), Delay);
 
     public void Apply()
     {

@@ -28,5 +28,5 @@ public abstract class BannerFollower : Component
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
     }
 
-    private void OnOrientationChanged(int orientation) => Follow();
+    private void OnOrientationChanged(Orientation orientation) => Follow();
 }

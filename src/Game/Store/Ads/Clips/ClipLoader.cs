@@ -79,10 +79,10 @@ public sealed class ClipLoader : Singleton<ClipLoader>
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     /// <summary>The layout for which a clip was requested last; 0 before the first turn.</summary>
-    private int lastOrientation;
+    private Orientation lastOrientation;
 
     /// <summary>Also called whenever a level opens, though the window has not been turned.</summary>
-    private void OnOrientationChanged(int orientation)
+    private void OnOrientationChanged(Orientation orientation)
     {
         if (!AdService.Instance.HasStarted || orientation == lastOrientation)
             return;

@@ -48,7 +48,7 @@ public sealed class GameCatalogue : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    private void OnOrientationChanged(int orientation) => ShowOpenTab();
+    private void OnOrientationChanged(Orientation orientation) => ShowOpenTab();
 
     /// <summary>Shows the layout that suits the window, and the open tab in it.</summary>
     private void ShowOpenTab()

@@ -43,7 +43,7 @@ public sealed class MoreGamesLayout : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    private void OnOrientationChanged(int orientation) => CallLater(nameof(ChangeLayout), TurnDelay);
+    private void OnOrientationChanged(Orientation orientation) => CallLater(nameof(ChangeLayout), TurnDelay);
 
     private void ChangeLayout()
     {

@@ -36,7 +36,7 @@ public abstract class FittedGameStrip(float iconWidth, float roomAtEnds, float h
         base.OnStart();
     }
 
-    private void OnOrientationChanged(int orientation) => CallLater(nameof(FitAgain), TurnDelay);
+    private void OnOrientationChanged(Orientation orientation) => CallLater(nameof(FitAgain), TurnDelay);
 
     private void FitAgain() => FitToIcons(roomAtEnds);
 
