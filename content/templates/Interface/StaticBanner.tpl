@@ -1,4 +1,4 @@
-# A banner of our other games over the present screen. Children of "games" are the games; who wants it up calls ShowAds.
+# A banner of our other games over the present screen. Children of "games" are the games; who wants it up calls ShowBanner.
 StaticBanner stretch
   + OtherGamesBannerController Games=games/1,games/2,games/3,games/4 AdViewPanel=MainContent/panel picture=MainContent/panel/banner
   + OtherGamesBannerRoom

@@ -56,7 +56,7 @@ public partial class Board : Component
         StarsAtBar.EmptyBar(isShown: true);
         Boss.Start();
         // Windows may have closed meanwhile, after which the input opens again. But the board is not the player's yet.
-        InputController.Instance.CancelDelayedOpening();
+        InputController.Instance.CancelEnableInputLater();
     }
 
     protected override void OnDisable() => BoardSurroundings.ClearAway();

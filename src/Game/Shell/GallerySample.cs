@@ -20,12 +20,17 @@ internal static class GallerySample
     /// <summary>Makes templates nearly flat: the depths of their parts are meant for a whole screen.</summary>
     private const float DepthScale = 0.01f;
 
+    /// <param name="path">The template.</param>
+    /// <param name="place">The object of the gallery that gets it.</param>
+    /// <param name="room">How large it may become there.</param>
     internal static void Put(string path, SceneObject place, Vector2 room)
     {
         if (Templates.Load(path) is not { } template)
             return;
         var screen = new SceneObject("holder", place);
         screen.AddRect().SetSize(ScreenSize);
+
+        // Not active before its components are gone: they would begin to act.
         var item = template.Spawn(screen, active: false);
         TakeComponentsOff(item);
         if (item.Rect is null)

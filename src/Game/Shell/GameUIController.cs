@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Has what all screens share. This file has the objects on which screens and effects are put; the others have loading
-/// screens, the sound and sparkle of a tap, and the menu's music. A component of the main scene, which sets the fields.
+/// Holds the canvas on which all screens are put, and closes the program. The other files of this class show loading
+/// screens, answer taps with a sound and a sparkle, and play the menu's music. The main scene sets the fields.
 /// </summary>
 public partial class GameUIController : Singleton<GameUIController>
 {
@@ -26,8 +26,9 @@ public partial class GameUIController : Singleton<GameUIController>
 
     protected override void OnRegistered()
     {
-        // Other singletons stay when a scene closes. This one goes, with the objects that its fields name.
+        // The base class lets singletons stay when a scene closes. This one goes, with the objects in its fields.
         Object.OutlivesScenes = false;
+
         SceneLayers.Arrange();
         Settings.CountUp(LaunchCountKey);
     }

@@ -22,8 +22,15 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     /// <summary>The player knows from a message here that nothing can be saved.</summary>
     private bool isFailureTold;
 
-    /// <summary>The player believes the opposite of what is so, and can be told now.</summary>
-    private bool HasNews => PlayerFiles.Current.HasFailed != isFailureTold && IsGoodMoment;
+    /// <summary>There is something to tell the player: saving has failed, or works again.</summary>
+    private bool HasNews
+    {
+        get
+        {
+            var isKnown = PlayerFiles.Current.HasFailed == isFailureTold;
+            return !isKnown && IsGoodMoment;
+        }
+    }
 
     /// <summary>Nothing is going on that a message would disturb.</summary>
     private static bool IsGoodMoment
@@ -70,7 +77,8 @@ public sealed class SavingWatch : Singleton<SavingWatch>
 
     private void TellNews()
     {
-        // The disk isn't asked again: files are written on another thread, and the answer may have changed.
+        // News is always the opposite of the last message. The disk isn't asked again: files are written on another
+        // thread, and the answer may have changed.
         isFailureTold = !isFailureTold;
         if (isFailureTold)
             ShowFailure();

@@ -37,7 +37,7 @@ public sealed class FacebookPanel : Component
 
     /// <summary>Below a lost level an offer of the shop stands here while there is one.</summary>
     private bool IsPlaceTaken =>
-        OfferController.Instance.IsOfferAvailable
+        OfferController.Instance.IsOfferOnSale
         && Object.Parent is { } window
         && window.Name.Contains(LostLevel, StringComparison.Ordinal);
 

@@ -19,8 +19,8 @@ public sealed class PowerClipTests : PowerTest
         var stock = Total();
 
         // Without a clip nothing is paid, whatever is reported.
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreePower);
-        AdMobController.Instance.ReportCompleted();
+        AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreePower);
+        AdMobController.Instance.GrantReward();
         Assert.Equal(stock, Total());
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Assert.Equal(ScreenNames.CommonPopup, Top);
@@ -31,7 +31,7 @@ public sealed class PowerClipTests : PowerTest
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Stage.Run(5);
         Assert.Equal(stock + more, Total());
-        AdMobController.Instance.ReportCompleted();
+        AdMobController.Instance.GrantReward();
         Assert.Equal(stock + more, Total());
 
         static int Total() => LevelScreen.Instance!.PowerBar.Ids.Sum(OwnedPowers.CountOf);

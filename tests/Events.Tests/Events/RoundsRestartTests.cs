@@ -126,7 +126,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         WaitForWindow(WaitWindow);
 
         // A clip that was asked for elsewhere does not shorten the wait of two and a half hours.
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(5);
         Assert.True(RepeatTournamentClock.Instance.RemainingTime > 2.25 * Hour);
 

@@ -131,7 +131,7 @@ public sealed class EventMapTests : WindowPlayTest
         Map.RestartReturn();
         Stage.Run(5);
 
-        OfferController.Instance.BeginOffer();
+        OfferController.Instance.MarkAsOnSale();
         Assert.False(MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveSelf);
         ScreenStack.Instance.GoBack();
         Until(() => MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveInTree, 10);

@@ -186,7 +186,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (ScreenStack.Instance.DoAllScreensAgree() && InputController.IsInputEnabled)
+        if (ScreenStack.Instance.AskAllScreens() && InputController.IsInputEnabled)
             ScreenStack.Instance.GoBack();
     }
 

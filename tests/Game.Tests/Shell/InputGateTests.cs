@@ -56,7 +56,7 @@ public sealed class InputGateTests : ScreenTests
             Gate.DisableInputFor(shutFor);
         // A level takes it back so, and opens the input itself, here after two seconds.
         if (isTakenBack)
-            Gate.CancelDelayedOpening();
+            Gate.CancelEnableInputLater();
         if (!isJustShut)
             Stage.Step();
         const int twoSeconds = 120;

@@ -176,7 +176,7 @@ public sealed class ScoreTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(["1 Ann 0 own"], Rows);
 
-        OfferController.Instance.BeginOffer();
+        OfferController.Instance.MarkAsOnSale();
         Panel.SetActive(false);
         Panel.SetActive(true);
         Assert.False(Panel.Require("list").ActiveSelf);

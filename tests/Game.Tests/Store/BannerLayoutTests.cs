@@ -91,7 +91,7 @@ public sealed class BannerLayoutTests : StageTest
         Assert.Equal(0, part.Object.AnchoredPosition.Y);
 
         BannerLoader.Instance.NoteLoaded();
-        AdMobBanner.Instance.ShowBanner();
+        AdMobBanner.Instance.ShowOrRequestBanner();
         Stage.Step();
         part.UpdatePosition();
         Assert.Equal(PlaceWithBanner, part.Object.AnchoredPosition.Y);

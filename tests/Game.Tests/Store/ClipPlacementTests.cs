@@ -154,8 +154,8 @@ public sealed class ClipPlacementTests : WindowPlayTest
         var paid = window.CountRewards() - before;
 
         // Somebody else's clip pays nothing here.
-        AdMobController.Instance.ShowRewardedVideo(Placement.Other);
-        AdMobController.Instance.ReportCompleted();
+        AdMobController.Instance.ShowClip(Placement.Other);
+        AdMobController.Instance.GrantReward();
         Stage.Run(1);
         Assert.Equal(paid, window.CountRewards() - before);
         if (clip != Clip.SeenToItsEnd)

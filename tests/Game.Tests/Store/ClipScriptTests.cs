@@ -32,7 +32,7 @@ public sealed class ClipScriptTests : StageTest
 
             film.Open(clip);
             for (var time = 0f; time < ClipScript.Length; time += 0.5f)
-                film.Position = time;
+                film.ShowAt(time);
         }
     }
 
@@ -42,9 +42,9 @@ public sealed class ClipScriptTests : StageTest
         var film = Templates.Load("Clips/Film")!.Spawn().Require<ClipFilm>();
         film.Open(ClipScript.Read("game PAWLAS\n1 cat = hero-PAWLAS 100,80 at -50,20"));
         var cat = Assert.Single(film.ActorRoot!.Children).Require<ImageView>();
-        film.Position = ClipScript.CardAt;
+        film.ShowAt(ClipScript.CardAt);
         Assert.Equal(1, cat.Alpha);
-        film.Position = ClipScript.CardAt + 1;
+        film.ShowAt(ClipScript.CardAt + 1);
         Assert.Equal(0, cat.Alpha);
     }
 

@@ -12,8 +12,8 @@ public sealed class ClipTests : StageTest
 
     public ClipTests()
     {
-        AdMobController.OnAdVideoCompleted += () => outcomes.Add($"completed {Ads.CurrentPlacement}");
-        AdMobController.OnAdVideoFailed += () => outcomes.Add($"failed {Ads.CurrentPlacement}");
+        AdMobController.OnClipCompleted += () => outcomes.Add($"completed {Ads.CurrentPlacement}");
+        AdMobController.OnClipFailed += () => outcomes.Add($"failed {Ads.CurrentPlacement}");
     }
 
     private static AdMobController Ads => AdMobController.Instance;
@@ -33,7 +33,7 @@ public sealed class ClipTests : StageTest
         Start();
         Assert.True(IsReady);
 
-        Ads.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
+        Ads.ShowClip(AdMobController.AdPlacement.LifeScreen);
         Assert.False(IsReady);
         Stage.Run(ClipScreen.Length + 0.5f);
         Assert.Empty(outcomes);
@@ -54,7 +54,7 @@ public sealed class ClipTests : StageTest
     public void Who_stops_early_is_asked_and_gets_nothing()
     {
         Start();
-        Ads.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        Ads.ShowClip(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(3);
         var clip = (ClipScreen)ServiceWindow.Newest!;
 
@@ -83,7 +83,7 @@ public sealed class ClipTests : StageTest
         Clock.Scale = 0.5f;
         var before = Clock.Now;
 
-        Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
+        Ads.ShowClip(AdMobController.AdPlacement.Rescue);
         Stage.Step();
         Stage.Step();
         var held = Clock.Now;
@@ -109,7 +109,7 @@ public sealed class ClipTests : StageTest
         Online.Switches.NoClips = true;
         Start();
         Assert.False(IsReady);
-        Ads.ShowRewardedVideo(AdMobController.AdPlacement.FreeMoves);
+        Ads.ShowClip(AdMobController.AdPlacement.FreeMoves);
         Stage.Run(1);
         Assert.Equal(AdMobController.AdPlacement.FreeMoves, Ads.CurrentPlacement);
         Assert.Null(ServiceWindow.Newest);
@@ -199,7 +199,7 @@ public sealed class ClipTests : StageTest
     {
         Start();
         Online.Switches.ClipEnds = AdEnd.Earned;
-        Ads.ShowRewardedVideo(AdMobController.AdPlacement.BoostScreen);
+        Ads.ShowClip(AdMobController.AdPlacement.BoostScreen);
         Stage.Run(0.3f);
         Assert.Equal(["completed BoostScreen"], outcomes);
     }
@@ -209,7 +209,7 @@ public sealed class ClipTests : StageTest
     [InlineData("COMPLETION", "completed Rescue")]
     public void A_video_of_a_web_page_pays_when_it_was_seen_to_its_end(string news, string outcome)
     {
-        Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
+        Ads.ShowClip(AdMobController.AdPlacement.Rescue);
         new SceneObject("page").Add<BrowserPage>().WebViewScriptNotify(news);
         Assert.Equal(outcome, string.Join(' ', outcomes));
     }

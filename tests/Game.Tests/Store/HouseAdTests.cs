@@ -23,7 +23,7 @@ public sealed class HouseBannerTests : StageTest
     }
 
     private static void Show(BannerShape type = BannerShape.Square) =>
-        Banner.ShowAds(type, new BannerPlace(VerticalAlignment.Top, HorizontalAlignment.Left, new(20, 30)));
+        Banner.ShowBanner(type, new BannerPlace(VerticalAlignment.Top, HorizontalAlignment.Left, new(20, 30)));
 
     [Fact]
     public void It_goes_from_game_to_game_in_their_order()
@@ -42,7 +42,7 @@ public sealed class HouseBannerTests : StageTest
         Stage.Run(1);
         Assert.Equal("banner-square-PAWLAS", Banner.Picture!.Object.Require<ImageView>().Sprite);
         Assert.Equal(new Vector2(20, -30), Banner.AdViewPanel!.AnchoredPosition);
-        Banner.DisableBannerAd();
+        Banner.RemoveBanner();
 
         // It begins with the first one again.
         Stage.Run(5);
@@ -56,7 +56,7 @@ public sealed class HouseBannerTests : StageTest
         Make();
         Show();
         Stage.Run(4.5f);
-        Banner.DisableBannerAd();
+        Banner.RemoveBanner();
         Stage.Run(2);
         Show();
         Stage.Step();

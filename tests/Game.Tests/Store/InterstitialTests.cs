@@ -109,11 +109,11 @@ public sealed class InterstitialTests : StageTest
     {
         Start(20);
         Assert.False(Clips.IsAdAvailable());
-        Assert.False(Clips.ShowInterstitial());
+        Assert.False(Clips.TryShowClip());
 
         // Two requests load one clip.
-        Clips.RequestInterstitial();
-        Clips.RequestInterstitial();
+        Clips.RequestClip();
+        Clips.RequestClip();
         Stage.Run(0.2f);
         Assert.Single(Online.Current.History, line =>
             line.StartsWith("load clip between levels", StringComparison.Ordinal)
@@ -125,11 +125,11 @@ public sealed class InterstitialTests : StageTest
         Assert.True(Clips.IsAdAvailable());
 
         // Once shown, it is used up.
-        Assert.True(Clips.ShowInterstitial());
+        Assert.True(Clips.TryShowClip());
         Stage.Run(0.2f);
         Assert.Equal(1, Shown);
         Assert.False(Clips.IsAdAvailable());
-        Assert.False(Clips.ShowInterstitial());
+        Assert.False(Clips.TryShowClip());
     }
 
     [Theory]
@@ -138,12 +138,12 @@ public sealed class InterstitialTests : StageTest
     public void Ad_removal_bought_while_a_clip_waits_or_is_on_its_way_keeps_it_away(bool isLoaded)
     {
         Start(20);
-        Clips.RequestInterstitial();
+        Clips.RequestClip();
         if (isLoaded)
             Stage.Run(0.2f);
         Settings.SetInt("removeAds", 1);
         Stage.Run(0.2f);
-        Assert.Equal((false, false), (Clips.IsAdAvailable(), Clips.ShowInterstitial()));
+        Assert.Equal((false, false), (Clips.IsAdAvailable(), Clips.TryShowClip()));
 
         // It is gone for good, not only held back.
         Settings.SetInt("removeAds", 0);
@@ -156,11 +156,11 @@ public sealed class InterstitialTests : StageTest
         Start(20);
         Online.Switches.NoClips = true;
         Online.Switches.ClipFailure = "no JavascriptEngine here";
-        Clips.RequestInterstitial();
+        Clips.RequestClip();
         Stage.Run(0.2f);
 
         Online.Switches.NoClips = false;
-        Clips.RequestInterstitial();
+        Clips.RequestClip();
         Stage.Run(0.2f);
         Assert.Equal((true, false), (Clips.HasAdBlocker, Clips.IsAdAvailable()));
     }
@@ -174,7 +174,7 @@ public sealed class InterstitialTests : StageTest
         Online.Switches.ClipEnds = null;
         AdMobBanner.Instance.Switch(true);
         Stage.Run(6);
-        Clips.RequestInterstitial();
+        Clips.RequestClip();
         Stage.Run(0.2f);
 
         // Each kind of advertisement names its service and its own answer.
@@ -188,7 +188,7 @@ public sealed class InterstitialTests : StageTest
             .Select(key => key.Value);
         Assert.Equal(3, answers.Distinct().Count());
 
-        Clips.ShowInterstitial();
+        Clips.TryShowClip();
         Stage.Run(ClipScreen.ClosableAfter + 0.5f);
         Assert.Equal("admob_interstitial_open", reports.Breadcrumbs[^1]);
 

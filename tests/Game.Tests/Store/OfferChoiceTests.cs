@@ -31,7 +31,7 @@ public sealed class OfferChoiceTests
         var choice = OfferChoice.From([
             .. prices.Split(',').Select(one => float.Parse(one, CultureInfo.InvariantCulture)),
         ])!;
-        Assert.Equal((rule, isLatest), (choice.Condition, choice.IsHighestAmongLatest));
+        Assert.Equal((rule, isLatest), (choice.RuleName, choice.IsHighestAmongLatest));
         Assert.Equal(((float)price, offer), (choice.Price, choice.OfferId));
         Assert.Null(OfferChoice.From([]));
     }

@@ -68,7 +68,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
         Assert.Equal(CoinsAtStart + product.Coins, Wallet.Balance);
-        Assert.Equal(1, Offer.CurrentPurchaseCount);
+        Assert.Equal(1, Offer.PurchaseCount);
         Assert.False(ScreenStack.Instance.IsScreenOpen("OfferScreen"));
         var kind = product.IsBundle ? "Bundles" : "Coins";
         Assert.Equal($"{kind}PurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1", Counts);
@@ -100,7 +100,7 @@ public sealed class OfferWindowTests : WindowPlayTest
 
         ScreenStack.Instance.OpenScreen("Settings");
         DeviceClock.Advance(Day);
-        Until(() => !Offer.IsOfferAvailable);
+        Until(() => !Offer.IsOfferOnSale);
         Stage.Run(2);
         Assert.Equal("Settings", Top);
 
@@ -130,7 +130,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         StartLevel();
         DeviceClock.Advance(7 * Minute);
         Stage.Run(2);
-        Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferAvailable));
+        Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferOnSale));
         Win(stars: 2, score: 100);
         ScreenStack.Instance.GoBack();
         Until(() => Top == "OfferScreen");
@@ -156,7 +156,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(1);
         const int coinsOfPack = 510;
         Assert.Equal(CoinsAtStart + coinsOfPack, Wallet.Balance);
-        Assert.False(Offer.IsOfferAvailable);
+        Assert.False(Offer.IsOfferOnSale);
         Assert.True(shop == null);
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
 
@@ -230,7 +230,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     private void WaitForSale()
     {
         DeviceClock.Advance(2 * Hour);
-        Until(() => Offer.IsOfferAvailable);
+        Until(() => Offer.IsOfferOnSale);
     }
 
     /// <summary>The offer can be bought, its window has been closed, and the player stands on the map.</summary>

@@ -118,7 +118,7 @@ public sealed class OneTimeOfferTests : SaleTest
     public void Its_window_closes_when_a_personal_offer_begins()
     {
         OpenOffer(purchases: 0);
-        OfferController.Instance.BeginOffer();
+        OfferController.Instance.MarkAsOnSale();
         Stage.Run(2);
         Assert.False(ScreenStack.Instance.IsScreenOpen(WindowName));
         Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt(EndedKey));

@@ -40,7 +40,7 @@ public sealed class PersonalOfferGoodsTests : PersonalOfferTest
         PlayOffers(after: 3 * Hour);
         for (var i = 0; i < OfferController.MaxOfferPurchaseCount; i++)
             Offer.CountPurchase();
-        Assert.Equal((expected, false), (TakeEvents(), Offer.IsOfferAvailable));
+        Assert.Equal((expected, false), (TakeEvents(), Offer.IsOfferOnSale));
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class PersonalOfferGoodsTests : PersonalOfferTest
         PlayOffers();
         Offer.SetPurchaseCount(4);
         GiveOffer();
-        Assert.Equal(("announced", 0), (TakeEvents(), Offer.CurrentPurchaseCount));
+        Assert.Equal(("announced", 0), (TakeEvents(), Offer.PurchaseCount));
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class PersonalOfferGoodsTests : PersonalOfferTest
         Assert.Equal(160, ProductCatalogue.Find(Coins)!.Coins);
         DeleteOffer();
         Sync();
-        Assert.True(Offer.IsOfferAvailable);
+        Assert.True(Offer.IsOfferOnSale);
 
         Time.Advance(30 * Hour);
         Stage.Run(2);

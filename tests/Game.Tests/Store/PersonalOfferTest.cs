@@ -91,7 +91,7 @@ public abstract class PersonalOfferTest : DevicesTest
         OfferController.OnPhaseChanged += () =>
             events.Add(
                 Offer.IsOfferAnnounced ? "announced"
-                : Offer.IsOfferAvailable ? "sold"
+                : Offer.IsOfferOnSale ? "sold"
                 : "over"
             );
         Sync();

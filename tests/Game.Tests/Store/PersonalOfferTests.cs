@@ -40,7 +40,7 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         Time.Advance(Hour);
         Stage.Run(2);
         Assert.Equal(("over sold", SaleHours), (TakeEvents(), HoursLeft));
-        Assert.True(Offer.IsOfferAvailable);
+        Assert.True(Offer.IsOfferOnSale);
         // No one-time offer runs beside it.
         Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt("offerFinishedFor"));
 
@@ -87,12 +87,12 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         Stage.PassRealTime(30 * Hour);
         Stage.Run(0.7f);
         Assert.Equal(("announced over sold", SaleHours), (TakeEvents(), HoursLeft));
-        Assert.True(Offer.IsOfferAvailable);
+        Assert.True(Offer.IsOfferOnSale);
 
         Time.Advance(Hour);
         Sync();
         Assert.DoesNotContain("over", TakeEvents());
-        Assert.True(Offer.IsOfferAvailable);
+        Assert.True(Offer.IsOfferOnSale);
         Assert.Equal(SaleHours - 1, HoursLeft);
 
         Time.Advance(23 * Hour);
@@ -169,7 +169,7 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         PlayerLoading.Load(UserProfile.PlayerId, 0);
         Sync();
         Assert.Equal("over sold", TakeEvents());
-        Assert.True(Offer.IsOfferAvailable);
+        Assert.True(Offer.IsOfferOnSale);
         Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
     }
 

@@ -46,7 +46,7 @@ public sealed class SaleTierTests : PersonalOfferTest
         }
 
         var tiers = PayingPlayers.Instance;
-        var shown = tiers.GetSaleProducts();
+        var shown = tiers.ChooseSaleProducts();
         Assert.Equal(products, string.Join(' ', shown.Select(one => one.Id)));
         Assert.Equal(isPaying, tiers.IsPayingUser);
         if (first > 0)

@@ -37,7 +37,7 @@ public sealed class OutcomeSection : DeveloperSection
         yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () =>
             switches.ClipEnds = Next(switches.ClipEnds)
         );
-        var banner = AdMobBanner.IsOn;
+        var banner = AdMobBanner.IsSwitchedOn;
         yield return Switch("The banner at the lower edge", banner, () => AdMobBanner.Instance.Switch(!banner));
         yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () =>
             switches.PurchaseEnds = Next(switches.PurchaseEnds)

@@ -14,7 +14,7 @@ internal static class ProfileUpload
         // Once a player's data is to be erased, a new row would outlive it.
         if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.WaitsForSession(MakeRow))
             return;
-        CloudOffer.Own.SetNoDate();
+        CloudOffer.Own.NoteNoOfferYet();
         var report = ProfileExchange.CountAndReport() with
         {
             NewRow = ProfileValues.FirstRow(),

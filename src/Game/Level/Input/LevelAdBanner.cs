@@ -72,6 +72,6 @@ public sealed class LevelAdBanner : Component
         if (change == BannerChange.Hide)
             AdMobBanner.Instance.HideBanner();
         if (change == BannerChange.Show && !OrientationDetector.IsLandscape)
-            AdMobBanner.Instance.ShowBanner();
+            AdMobBanner.Instance.ShowOrRequestBanner();
     }
 }

@@ -26,15 +26,15 @@ internal sealed class RewardedClip(LevelScreen screen)
 
     internal void StartListening()
     {
-        AdMobController.OnAdVideoCompleted += OnCompleted;
-        AdMobController.OnAdVideoFailed += OnFailed;
+        AdMobController.OnClipCompleted += OnCompleted;
+        AdMobController.OnClipFailed += OnFailed;
         AdMobController.OnClipReady += OnReady;
     }
 
     internal void StopListening()
     {
-        AdMobController.OnAdVideoCompleted -= OnCompleted;
-        AdMobController.OnAdVideoFailed -= OnFailed;
+        AdMobController.OnClipCompleted -= OnCompleted;
+        AdMobController.OnClipFailed -= OnFailed;
         AdMobController.OnClipReady -= OnReady;
     }
 
@@ -59,7 +59,7 @@ internal sealed class RewardedClip(LevelScreen screen)
         }
 
         awaited = new RequestedClip(placement, power);
-        AdMobController.Instance.ShowRewardedVideo(placement);
+        AdMobController.Instance.ShowClip(placement);
     }
 
     private static void TellWhyNoClip()

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides whether taps may act. Whoever acts on a tap disables the input for a moment, so that a second tap cannot act
-/// on what the first one has changed.
+/// Decides whether taps may act. Whoever acts on a tap calls <see cref="DisableInputFor"/>, so that a second tap cannot
+/// act on what the first one has changed.
 /// </summary>
 public sealed class InputController : Singleton<InputController>
 {
@@ -41,12 +41,14 @@ public sealed class InputController : Singleton<InputController>
 
     // ---- Disabling ----
 
-    /// <summary>No tap acts until somebody calls <see cref="EnableInput"/>.</summary>
+    /// <summary>
+    /// No tap acts until somebody calls <see cref="EnableInput"/>. Until then the layout stays as it is, too.
+    /// </summary>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         lastShutting = new GateShutting(file, line, Clock.Now, Clock.Frame);
-        CancelDelayedOpening();
+        CancelEnableInputLater();
         SetGate(isOpen: false);
         KeepLayout();
     }
@@ -80,7 +82,7 @@ public sealed class InputController : Singleton<InputController>
     /// <summary>Taps may act again; if something has just appeared, only when the player has seen it.</summary>
     public void EnableInput()
     {
-        CancelDelayedOpening();
+        CancelEnableInputLater();
         var isTooEarly = !IsGateOpen && Clock.Frame < earliestOpening;
         if (isTooEarly)
             EnableInputLater(delay: 0);
@@ -92,7 +94,7 @@ public sealed class InputController : Singleton<InputController>
     public void EnableInputLater(float delay) => StartRoutine(nameof(OpenAfterDelay), delay);
 
     /// <summary>Leaves the input disabled until somebody calls <see cref="EnableInput"/>.</summary>
-    public void CancelDelayedOpening() => StopRoutine(nameof(OpenAfterDelay));
+    public void CancelEnableInputLater() => StopRoutine(nameof(OpenAfterDelay));
 
     /// <summary>
     /// Time in which the game stood still does not count: what the tap has started comes no earlier either.

@@ -62,13 +62,14 @@ public sealed class CanvasScaleHandler : Component
     /// </summary>
     private void Fit()
     {
-        var isWindowUpright = Stage.Current.View.IsPortrait;
-        if (!OrientationDetector.IsLandscape)
-            SetCanvas(designSize, isWindowUpright && IsWindowLong ? MatchWidth : MatchHeight);
-        else if (isWindowUpright)
+        var areScreensWide = OrientationDetector.IsLandscape;
+        var isWindowWide = !Stage.Current.View.IsPortrait;
+        if (areScreensWide && isWindowWide)
+            SetCanvas(Pixels / ScaleOfWideScreens(), MatchWidth);
+        else if (areScreensWide)
             SetCanvas(designSize with { X = LeastWideWidth }, MatchWidth);
         else
-            SetCanvas(Pixels / ScaleOfWideScreens(), MatchWidth);
+            SetCanvas(designSize, !isWindowWide && IsWindowLong ? MatchWidth : MatchHeight);
     }
 
     private void SetCanvas(Vector2 referenceSize, float match)
@@ -82,12 +83,15 @@ public sealed class CanvasScaleHandler : Component
     private float ScaleOfWideScreens()
     {
         var (byWidth, byHeight) = (Pixels.X / designSize.X, Pixels.Y / designSize.Y);
-        // Between both: a match of 0 would take the scale by width alone, a match of 1 that by height.
+        // Between both scales: a match of 0 would take that by width alone, a match of 1 that by height.
         var match = IsWindowLong ? LongWideMatch : WideMatch;
         var scale = MathF.Pow(byWidth, 1 - match) * MathF.Pow(byHeight, match);
 
         var isWiderThanDesign = byWidth > byHeight;
+        if (!isWiderThanDesign)
+            return scale;
+        // At a larger scale, less than the least width or height would fit into the window.
         var largestScale = MathF.Min(Pixels.X / LeastWideWidth, Pixels.Y / LeastWideHeight);
-        return isWiderThanDesign ? MathF.Min(scale, largestScale) : scale;
+        return MathF.Min(scale, largestScale);
     }
 }

@@ -47,24 +47,24 @@ internal static class PartEntrance
     private static void Prepare(SceneObject part, float delay)
     {
         var tweens = part.Components.OfType<PreparedTween>().ToList();
-        var comesByItself = tweens.Exists(tween => tween is { AutoPlay: true, IsFrom: true });
-        if (comesByItself)
+        var appearsByItself = tweens.Exists(tween => tween is { AutoPlay: true, IsFrom: true });
+        if (appearsByItself)
             return;
 
         var hasOwnFade = tweens.Exists(tween => tween is { Id: WindowTransition.Opening, Kind: TweenKind.Fade });
         var isOpacitySetByGame = part.Get<GroupAlpha>() != null;
-        // How opaque such a part is, the game decides alone, so it appears by growing.
-        if (isOpacitySetByGame && !hasOwnFade)
-        {
+        if (hasOwnFade)
+            AddSwelling(part, delay);
+        else if (isOpacitySetByGame)
             AddGrowing(part, delay);
-            return;
-        }
-
-        AddSwelling(part, delay);
-        if (!hasOwnFade)
+        else
+        {
+            AddSwelling(part, delay);
             AddFade(part, delay);
+        }
     }
 
+    /// <summary>The part becomes a little larger for a moment.</summary>
     private static void AddSwelling(SceneObject part, float delay)
     {
         var size = part.Rect!.Size;
@@ -75,6 +75,7 @@ internal static class PartEntrance
         tween.To = new Vector3(swell, swell, 0);
     }
 
+    /// <summary>The part grows from a point to its size, and keeps its opacity.</summary>
     private static void AddGrowing(SceneObject part, float delay)
     {
         var tween = AddTween(part, TweenKind.Scale, GrowTime, delay);
@@ -83,6 +84,7 @@ internal static class PartEntrance
         tween.Ease = Ease.OutBack;
     }
 
+    /// <summary>The part fades in.</summary>
     private static void AddFade(SceneObject part, float delay)
     {
         part.Add<GroupAlpha>();

@@ -20,16 +20,16 @@ public abstract class TextWrapper : Component
         var line = "";
         foreach (var word in view.Text.Split(' '))
         {
-            line += word + " ";
-            if (Measure(line, view) > widest)
+            var isLineFull = Measure(line + word + " ", view) > widest;
+            if (isLineFull)
             {
-                // The word begins the next line.
-                line = word + " ";
                 var isFirstWord = result.Length == 0;
                 if (!isFirstWord || beginsWithBreak)
                     result += "\n";
+                line = "";
             }
 
+            line += word + " ";
             result += word + " ";
         }
 

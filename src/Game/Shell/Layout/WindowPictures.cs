@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// Draws the two grounds of the common window (Interface/Window.tpl): a frame around all, and a violet stage in it.
 /// </summary>
 /// <param name="window">Has an object for each of the two pictures.</param>
-/// <param name="stagePicture">The stage of an upright window. That of a wide one has "-L" behind its name, and that
-/// without a ribbon "-bare".</param>
+/// <param name="stagePicture">The stage of an upright window with a ribbon. The names of the others begin like
+/// this.</param>
 /// <param name="hasRibbon">A ribbon with the title hides the upper end of an upright stage.</param>
 internal sealed class WindowPictures(SceneObject window, string stagePicture, bool hasRibbon)
 {
@@ -18,6 +18,10 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
 
     internal const string Frame = "frame",
         Stage = "stage-back";
+
+    /// <summary>How the names of the stages end in a wide window, and in an upright one without a ribbon.</summary>
+    private const string WideEnding = "-L",
+        BareEnding = "-bare";
 
     /// <summary>The stage's picture ends with the shadow that the stage casts on the light ground.</summary>
     private const float StageShadow = 10;
@@ -31,18 +35,18 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
         var top = hasRibbon ? StageTopBehindRibbon : Rim;
         var stageSize = new Vector2(windowSize.X - 2 * Rim, stageDepth + StageShadow - top);
         SetFrame(windowSize);
-        SetStage(hasRibbon ? stagePicture : stagePicture + "-bare", stageSize, upperEdge: new Vector2(0, -top));
+        SetStage(hasRibbon ? stagePicture : stagePicture + BareEnding, stageSize, upperEdge: new Vector2(0, -top));
     }
 
     internal void DrawWide(WideWindowForm form)
     {
         // The stage fills the left column. Only its shadow reaches over the middle of the window.
-        var (left, right) = (-form.ColumnWidth, StageShadow);
-        var stageSize = new Vector2(right - left, form.Size.Y - Rim - LowerRim);
+        var stageSize = new Vector2(form.ColumnWidth + StageShadow, form.Size.Y - Rim - LowerRim);
+        var middleOfStage = (StageShadow - form.ColumnWidth) / 2;
         // The frame's upper edge lies higher than in the upright window, by its growth.
-        var stageTop = form.Growth.Y - Rim;
+        var topOfStage = form.Growth.Y - Rim;
         SetFrame(form.Size);
-        SetStage(stagePicture + "-L", stageSize, upperEdge: new Vector2((left + right) / 2, stageTop));
+        SetStage(stagePicture + WideEnding, stageSize, upperEdge: new Vector2(middleOfStage, topOfStage));
     }
 
     private void SetFrame(Vector2 size)
@@ -51,7 +55,8 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
             frame.Rect!.SetSize(size);
     }
 
-    /// <param name="upperEdge">The middle of the stage's upper edge, counted from that of the upright window.</param>
+    /// <param name="upperEdge">The middle of the stage's upper edge. It is counted from the upper edge of the upright
+    /// window, even in a wide one: the template hangs the stage there.</param>
     private void SetStage(string picture, Vector2 size, Vector2 upperEdge)
     {
         if (window.Find(Stage) is not { } stage)

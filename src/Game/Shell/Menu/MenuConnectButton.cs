@@ -12,9 +12,9 @@ public sealed class MenuConnectButton : Component
     /// <summary>The part of the template with the buttons.</summary>
     private const string Buttons = "MainMenu-Content";
 
-    /// <summary>Heights of the buttons, from the upper edge of the window.</summary>
-    private const float WideHeight = -630,
-        UprightHeight = -750;
+    /// <summary>How far the buttons lie below the upper edge of the window.</summary>
+    private const float WideDepth = 630,
+        UprightDepth = 750;
 
     /// <summary>How much lower the other buttons stand without the one to connect.</summary>
     private const float ConnectHeight = 50;
@@ -26,6 +26,7 @@ public sealed class MenuConnectButton : Component
     private const float ActionDelay = 0.4f,
         UpdateDelay = 0.1f;
 
+    /// <summary>The button to connect, as the template names it.</summary>
     public SceneObject? FacebookConnectButton;
 
     private bool wasPaused;
@@ -87,9 +88,9 @@ public sealed class MenuConnectButton : Component
 
     private void PlaceButtons(float right, float down)
     {
-        var height = OrientationDetector.IsLandscape ? WideHeight : UprightHeight;
+        var depth = OrientationDetector.IsLandscape ? WideDepth : UprightDepth;
         if (Object.Find(Buttons) is { } buttons)
-            buttons.AnchoredPosition = new Vector2(right, height - down);
+            buttons.AnchoredPosition = new Vector2(right, -(depth + down));
     }
 
     private void ShowConnect(bool shown)

@@ -35,7 +35,7 @@ public static class LevelExit
         {
             var window = Stack.PopScreen()!;
             ScreenNews.TellClosed(window);
-            Stack.PutAway(window);
+            Stack.HideOrDestroy(window);
         }
     }
 

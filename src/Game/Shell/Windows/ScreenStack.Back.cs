@@ -15,12 +15,13 @@ public partial class ScreenStack
             return;
         var isKeyHeard = InputController.IsInputEnabled && !InputController.Instance.BackKeyBlocks.Any;
         // Asked again at the end: a screen that answers may have shut the input.
-        if (isKeyHeard && DoAllScreensAgree() && InputController.IsInputEnabled)
+        if (isKeyHeard && AskAllScreens() && InputController.IsInputEnabled)
             GoBack();
     }
 
     /// <summary>Tells every open screen of the back key, until one of them says that nothing may close.</summary>
-    internal bool DoAllScreensAgree()
+    /// <returns>Whether the screen on top may be asked to close.</returns>
+    internal bool AskAllScreens()
     {
         var top = PeekScreen();
         // A copy, for a screen may open or close others as it answers.
@@ -42,6 +43,7 @@ public partial class ScreenStack
             CloseTop();
     }
 
+    /// <summary>Closes the window on top without asking it.</summary>
     private void CloseTop()
     {
         // First of all: what follows may open and close others, and looks for the screen on top.
@@ -49,21 +51,22 @@ public partial class ScreenStack
         var closesItself = window.PlayClosing();
 
         ScreenNews.TellClosed(window);
-        CloseCompanion(window);
+        CloseWindowTakenAlong(window);
         if (window.Ask(one => one.EndsLevel))
             LevelExit.ShowMap(window.Ask(one => one.Return));
+
         // Some windows open the next one now. The way back to the map would close that, too.
         window.Tell(one => one.OnClosed());
 
         if (!closesItself)
-            PutAway(window);
+            HideOrDestroy(window);
     }
 
     /// <summary>Some windows take the one directly below along; see <see cref="IWindow.TakesBelow"/>.</summary>
-    private void CloseCompanion(SceneObject closed)
+    private void CloseWindowTakenAlong(SceneObject closed)
     {
-        var companion = closed.Ask(window => window.TakesBelow);
-        if (companion is null || PeekScreenName() != companion)
+        var nameBelow = closed.Ask(window => window.TakesBelow);
+        if (nameBelow is null || PeekScreenName() != nameBelow)
             return;
         var below = PopScreen()!;
         ScreenNews.TellClosed(below);
@@ -73,7 +76,7 @@ public partial class ScreenStack
     /// <summary>
     /// Hides a screen that is kept ready: it is shown again when it is opened next. All others are destroyed.
     /// </summary>
-    internal void PutAway(SceneObject screen)
+    internal void HideOrDestroy(SceneObject screen)
     {
         if (Ready.Contains(screen))
             screen.SetActive(false);

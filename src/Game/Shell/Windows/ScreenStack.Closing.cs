@@ -43,7 +43,7 @@ public partial class ScreenStack
         TakeOffStack(window);
         ScreenNews.TellClosed(window);
         window.Tell(one => one.OnClosed());
-        PutAway(window);
+        HideOrDestroy(window);
     }
 
     /// <summary>
@@ -78,7 +78,7 @@ public partial class ScreenStack
     {
         var window = PopScreen();
         if (window != null)
-            PutAway(window);
+            HideOrDestroy(window);
         if (PeekScreen() is { } below)
             StartRoutine(WindowReturn.ComeBackOver(below, back, isSettled));
     }

@@ -50,7 +50,8 @@ internal sealed class PreloadedAd(AdKind kind)
     /// </summary>
     internal bool HasAdBlocker { get; private set; }
 
-    /// <param name="answered">Gets the service's answer, and passes it to <see cref="TakeAnswer"/>.</param>
+    /// <param name="answered">Gets the service's answer. Passes it to <see cref="TakeAnswer"/>, unless the
+    /// advertisement is not wanted any more.</param>
     internal void Request(Action<Answer<AdLoad>> answered)
     {
         state = LoadState.Requested;

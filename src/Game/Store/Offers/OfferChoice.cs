@@ -9,46 +9,49 @@ public sealed record OfferChoice
     /// <summary>Up to this price, players with one or two purchases are always offered something dearer.</summary>
     private const float LowPrice = 9.99f;
 
-    /// <summary>
-    /// The rule that chose the offer, as reports name it, such as "2-1-1". First 1 for up to two purchases and 2 for
-    /// more, then 1 if none cost more than <see cref="LowPrice"/> and else 2. The rest tells the cases of one rule
-    /// apart.
-    /// </summary>
-    public required string Condition { get; init; }
-
-    /// <summary>How many purchases there were.</summary>
-    public required int Count { get; init; }
-
-    /// <summary>The highest price so far, in dollars.</summary>
-    public required float Highest { get; init; }
-
-    /// <summary>The player has paid their highest price lately.</summary>
-    public required bool IsHighestAmongLatest { get; init; }
-
     /// <summary>What the offer costs, in dollars.</summary>
     public required float Price { get; init; }
-
-    /// <summary>
-    /// The share of the purchases that counts as the latest ones. 0 if only the last one or two count.
-    /// </summary>
-    public required int Percentage { get; init; }
-
-    /// <summary>How many purchases that share is; all of them if <see cref="Percentage"/> is 0.</summary>
-    public required int LatestCount { get; init; }
 
     /// <summary>-1 if the makers have no offer at this price.</summary>
     public int OfferId => OfferPrices.OfferFor(Price);
 
-    /// <summary>How many purchases count as the latest ones, and how reports name what follows.</summary>
-    /// <param name="IfLately">The name if the highest price was paid in one of them.</param>
-    /// <param name="IfEarlier">The name if it was not.</param>
-    /// <param name="Percentage">0 if the number of latest purchases is fixed.</param>
+    // ---- Why it was chosen, for reports to the makers ----
+
+    /// <summary>
+    /// The name of the rule, such as "2-1-1". First 1 for up to two purchases and 2 for more, then 1 if none cost more
+    /// than <see cref="LowPrice"/> and else 2. The rest tells the cases of one rule apart.
+    /// </summary>
+    public required string RuleName { get; init; }
+
+    public required int PurchaseCount { get; init; }
+
+    /// <summary>In dollars.</summary>
+    public required float HighestPrice { get; init; }
+
+    /// <summary>The player has paid their highest price in one of the latest purchases.</summary>
+    public required bool IsHighestAmongLatest { get; init; }
+
+    /// <summary>How many purchases count as the latest ones.</summary>
+    public required int LatestCount { get; init; }
+
+    /// <summary>
+    /// Which share of all purchases <see cref="LatestCount"/> is. 0 if only the last one or two count, however many
+    /// there were.
+    /// </summary>
+    public required int LatestPercentage { get; init; }
+
+    // ---- The rules ----
+
+    /// <param name="LatestCount">How many purchases count as the latest ones.</param>
+    /// <param name="NameIfLately">The rule's name if the highest price was paid in one of them.</param>
+    /// <param name="NameIfEarlier">Its name if it was not.</param>
+    /// <param name="LatestPercentage">0 if the number of latest purchases is fixed.</param>
     /// <param name="IsAlwaysDearer">The player is offered something dearer in either case.</param>
     private readonly record struct Rule(
-        int Latest,
-        string IfLately,
-        string IfEarlier,
-        int Percentage = 0,
+        int LatestCount,
+        string NameIfLately,
+        string NameIfEarlier,
+        int LatestPercentage = 0,
         bool IsAlwaysDearer = false
     );
 
@@ -60,17 +63,17 @@ public sealed record OfferChoice
             return null;
         var highest = prices.Max();
         var rule = RuleFor(prices.Count, isLow: highest <= LowPrice);
-        var isPaidLately = prices.TakeLast(rule.Latest).Contains(highest);
+        var isPaidLately = prices.TakeLast(rule.LatestCount).Contains(highest);
         var isDearer = isPaidLately || rule.IsAlwaysDearer;
         return new OfferChoice
         {
-            Condition = isPaidLately ? rule.IfLately : rule.IfEarlier,
-            Count = prices.Count,
-            Highest = highest,
-            IsHighestAmongLatest = isPaidLately,
             Price = isDearer ? OfferPrices.NextAbove(highest) : highest,
-            Percentage = rule.Percentage,
-            LatestCount = rule.Percentage > 0 ? rule.Latest : prices.Count,
+            RuleName = isPaidLately ? rule.NameIfLately : rule.NameIfEarlier,
+            PurchaseCount = prices.Count,
+            HighestPrice = highest,
+            IsHighestAmongLatest = isPaidLately,
+            LatestCount = rule.LatestCount,
+            LatestPercentage = rule.LatestPercentage,
         };
     }
 
@@ -78,9 +81,9 @@ public sealed record OfferChoice
     private static Rule RuleFor(int purchases, bool isLow) =>
         purchases switch
         {
-            <= 2 when isLow => new Rule(1, "1-1", "1-1", IsAlwaysDearer: true),
-            <= 2 => new Rule(1, "1-2-1", "1-2-2"),
-            _ when isLow => new Rule(2, "2-1-1", "2-1-2"),
+            <= 2 when isLow => new Rule(1, NameIfLately: "1-1", NameIfEarlier: "1-1", IsAlwaysDearer: true),
+            <= 2 => new Rule(1, NameIfLately: "1-2-1", NameIfEarlier: "1-2-2"),
+            _ when isLow => new Rule(2, NameIfLately: "2-1-1", NameIfEarlier: "2-1-2"),
             // The more purchases there were, the smaller is the share of them that counts.
             <= 6 => ShareRule(purchases, 50, "2-2-4"),
             <= 15 => ShareRule(purchases, 33, "2-2-3"),
@@ -88,9 +91,9 @@ public sealed record OfferChoice
             _ => ShareRule(purchases, 15, "2-2-1"),
         };
 
-    private static Rule ShareRule(int purchases, int percentage, string ifLately)
+    private static Rule ShareRule(int purchases, int percentage, string nameIfLately)
     {
         var latest = (int)MathF.Round(percentage * purchases / 100f, MidpointRounding.ToEven);
-        return new Rule(latest, ifLately, "2-2-5", percentage);
+        return new Rule(latest, nameIfLately, NameIfEarlier: "2-2-5", percentage);
     }
 }

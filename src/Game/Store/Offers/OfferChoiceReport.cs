@@ -15,7 +15,7 @@ internal static class OfferChoiceReport
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        CloudOffer.Own.SetMissingDate(CloudRow.Today);
+        CloudOffer.Own.SetDateIfMissing(CloudRow.Today);
         var key = CloudOffer.OwnKey;
         Online.Ask(
             "load the choice of an offer",
@@ -43,17 +43,19 @@ internal static class OfferChoiceReport
 
     private static void Save(OfferChoice choice)
     {
+        // If only the last one or two purchases count, the makers get the number of all.
+        var countToCheck = choice.LatestPercentage > 0 ? choice.LatestCount : choice.PurchaseCount;
         var row = new Row
         {
             ["UniqueId"] = UserProfile.PlayerId,
             ["OfferDate"] = CloudRow.Today,
             ["Offer_Id"] = choice.OfferId,
-            ["Max_IAP"] = Value.Of(Math.Round(choice.Highest, 2)),
-            ["TotalPurchases"] = choice.Count,
-            ["TransactionsPercentage"] = choice.Percentage,
-            ["TransactionsToCheck"] = choice.LatestCount,
+            ["Max_IAP"] = Value.Of(Math.Round(choice.HighestPrice, 2)),
+            ["TotalPurchases"] = choice.PurchaseCount,
+            ["TransactionsPercentage"] = choice.LatestPercentage,
+            ["TransactionsToCheck"] = countToCheck,
             ["MaxIAPInLastTransactions"] = YesOrNo(choice.IsHighestAmongLatest),
-            ["Condition_Id"] = choice.Condition,
+            ["Condition_Id"] = choice.RuleName,
             ["AppVersion"] = BuildInfo.Version,
             ["Platform"] = BuildInfo.Platform,
             ["OfferGiven"] = YesOrNo(choice.OfferId > 0),

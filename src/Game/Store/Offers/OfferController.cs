@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Knows whether the offer that is made to this player alone is announced or sold right now, and how often it was
-/// bought. <see cref="OfferPhases"/> begins and ends these phases.
+/// bought. <see cref="OfferPhases"/> decides when these phases begin and end, and says so here.
 /// </summary>
 public sealed class OfferController : Singleton<OfferController>
 {
@@ -41,9 +41,9 @@ public sealed class OfferController : Singleton<OfferController>
     public bool IsOfferAnnounced => phase == Phase.Announced;
 
     /// <summary>The offer is being sold.</summary>
-    public bool IsOfferAvailable => phase == Phase.OnSale;
+    public bool IsOfferOnSale => phase == Phase.OnSale;
 
-    public bool HasOffer => IsOfferAnnounced || IsOfferAvailable;
+    public bool HasOffer => IsOfferAnnounced || IsOfferOnSale;
 
     /// <summary>The present phase has begun, and no window has told the player yet.</summary>
     public bool IsPhaseNews { get; private set; }
@@ -59,7 +59,7 @@ public sealed class OfferController : Singleton<OfferController>
     }
 
     /// <summary>Called whenever the cloud has answered, but listeners hear of it only once a session.</summary>
-    public void BeginCountdown()
+    public void MarkAsAnnounced()
     {
         var session = CloudGateway.Instance.CatchUp.Sessions;
         if (IsOfferAnnounced && sessionOfAnnouncement == session)
@@ -68,15 +68,14 @@ public sealed class OfferController : Singleton<OfferController>
         Enter(Phase.Announced);
     }
 
-    public void BeginOffer()
+    /// <summary>Selling begins.</summary>
+    public void MarkAsOnSale()
     {
         OneTimeOfferManager.GiveWayToPersonalOffer();
         Enter(Phase.OnSale);
     }
 
-    /// <summary>
-    /// The offer is neither announced nor sold any more. What follows is decided by <see cref="OfferPhases.EndPhase"/>.
-    /// </summary>
+    /// <summary>The offer is neither announced nor sold any more.</summary>
     public void ClearPhase() => Enter(Phase.None);
 
     /// <summary>Called by the window that tells the player of the present phase.</summary>
@@ -84,16 +83,18 @@ public sealed class OfferController : Singleton<OfferController>
 
     // ---- Purchases ----
 
-    public int CurrentPurchaseCount { get; private set; }
+    /// <summary>How often the player has bought the offer, on any device.</summary>
+    public int PurchaseCount { get; private set; }
 
-    public bool IsSoldOut => CurrentPurchaseCount >= MaxOfferPurchaseCount;
+    public bool IsSoldOut => PurchaseCount >= MaxOfferPurchaseCount;
 
     /// <summary>The offer's window may open without a tap of the player.</summary>
-    public bool CanOpenByItself => IsOfferAvailable && !IsSoldOut && !Popups.IsLimitReached;
+    public bool CanOpenByItself => IsOfferOnSale && !IsSoldOut && !Popups.IsLimitReached;
 
     /// <summary>Whether only personal offers sell this product.</summary>
     public static bool IsOfferSku(string sku) => sku.Contains(OfferSkuPart, StringComparison.Ordinal);
 
+    /// <summary>Called after every purchase, whatever was bought.</summary>
     public static void Bought(BoughtProduct purchase)
     {
         if (IsOfferSku(purchase.Product.Sku))
@@ -104,13 +105,13 @@ public sealed class OfferController : Singleton<OfferController>
     public void CountPurchase()
     {
         // A purchase may be completed only after the offer's end.
-        if (!IsOfferAvailable)
+        if (!IsOfferOnSale)
             return;
-        CurrentPurchaseCount++;
+        PurchaseCount++;
         if (IsSoldOut)
             OfferPhases.EndPhase();
     }
 
     /// <summary>Takes over the count of the player's row, which includes purchases on other devices.</summary>
-    public void SetPurchaseCount(int count) => CurrentPurchaseCount = count;
+    public void SetPurchaseCount(int count) => PurchaseCount = count;
 }

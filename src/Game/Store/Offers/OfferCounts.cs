@@ -15,6 +15,18 @@ internal static class OfferCounts
     /// <summary>Counts the players to whom an offer has been announced.</summary>
     private const string PlayersColumn = "TotalAffectedUsers";
 
+    /// <summary>What the row of all players counts besides them.</summary>
+    private static string[] OtherColumns =>
+        [
+            .. OfferCounters.PlacesWithPurchases.SelectMany(PurchaseCountersOf),
+            OfferCounters.PopupsSeen,
+            OfferCounters.PopupsOpenedByPlayer,
+            .. SharedCounters.StoreColumns,
+        ];
+
+    private static string[] PurchaseCountersOf(OfferPlace place) =>
+        [OfferCounters.PurchasesFrom(place), OfferCounters.CoinsFrom(place), OfferCounters.BundlesFrom(place)];
+
     /// <summary>
     /// Counts a player to whom an offer has been announced. The first such player makes the row that counts all
     /// players.
@@ -24,23 +36,14 @@ internal static class OfferCounts
     {
         if (!CloudAccess.IsAvailable)
             return;
-        var firstRow = SharedCounters.AddZeros(
-            new Row { ["OfferTitle"] = offerKey, [PlayersColumn] = 1 },
-            [
-                .. OfferCounters.PlacesWithPurchases.SelectMany(PurchaseCountersOf),
-                OfferCounters.PopupsSeen,
-                OfferCounters.PopupsOpenedByPlayer,
-                .. SharedCounters.StoreColumns,
-            ]
-        );
-        // The setting says on this device that the player was counted.
-        SharedCounters.CountOrMake(OfferTable, firstRow, SharedCounters.Raise(PlayersColumn), _ =>
-            Settings.SetInt(offerKey, 1)
-        );
+        var firstRow = new Row { ["OfferTitle"] = offerKey, [PlayersColumn] = 1 };
+        SharedCounters.AddZeros(firstRow, OtherColumns);
+        var oneMore = SharedCounters.Raise(PlayersColumn);
+        SharedCounters.CountOrMake(OfferTable, firstRow, oneMore, _ => NoteCounted(offerKey));
     }
 
-    private static string[] PurchaseCountersOf(OfferPlace place) =>
-        [OfferCounters.PurchasesFrom(place), OfferCounters.CoinsFrom(place), OfferCounters.BundlesFrom(place)];
+    /// <summary>Stores on this device that the player was counted, under the key of the row.</summary>
+    private static void NoteCounted(string offerKey) => Settings.SetInt(offerKey, 1);
 
     /// <summary>Counts in both rows that the player has seen an offer, or has bought something of it.</summary>
     /// <param name="offerKey">Key of the row that counts all players.</param>

@@ -18,7 +18,7 @@ internal static class OfferLoading
     {
         if (!CloudAccess.IsAvailable)
             return;
-        CloudOffer.Own.SetMissingDate(CloudRow.Today);
+        CloudOffer.Own.SetDateIfMissing(CloudRow.Today);
         var id = CloudOffer.Own.Id;
         var ownKey = CloudOffer.OwnKey;
         Online.Ask(
@@ -50,7 +50,7 @@ internal static class OfferLoading
         }
 
         // While an offer is sold, players must get what they see, so later changes of the makers don't count.
-        if (!OfferController.Instance.IsOfferAvailable)
+        if (!OfferController.Instance.IsOfferOnSale)
             OfferController.Instance.Goods.Take(offer);
         ServerTime.AskIfReachable(now =>
         {
@@ -66,7 +66,7 @@ internal static class OfferLoading
             return null;
         var offer = RowMapper.FromRow<OfferRow>(row);
         // An offer that is being sold goes on, whatever the makers have changed since.
-        if (OfferController.Instance.IsOfferAvailable)
+        if (OfferController.Instance.IsOfferOnSale)
             return offer;
         var fault = offer.FindFault();
         if (fault is null)

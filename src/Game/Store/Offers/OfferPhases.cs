@@ -15,20 +15,20 @@ internal static class OfferPhases
     private static Routine? pause;
 
     /// <param name="timeLeft">Until selling begins. If the makers have set none, it begins at once.</param>
-    internal static void BeginAnnouncement(TimeSpan timeLeft)
+    internal static void AnnounceFor(TimeSpan timeLeft)
     {
         if (timeLeft <= TimeSpan.Zero)
         {
-            BeginSale(OfferController.Instance.Goods.SaleLength);
+            SellFor(OfferController.Instance.Goods.SaleLength);
             return;
         }
 
         OfferClock.Instance.StartTimer(timeLeft);
-        OfferController.Instance.BeginCountdown();
+        OfferController.Instance.MarkAsAnnounced();
     }
 
     /// <param name="timeLeft">Until the offer is over. If there is none, it is over without being sold.</param>
-    internal static void BeginSale(TimeSpan timeLeft)
+    internal static void SellFor(TimeSpan timeLeft)
     {
         if (timeLeft <= TimeSpan.Zero)
         {
@@ -37,7 +37,7 @@ internal static class OfferPhases
         }
 
         OfferClock.Instance.StartTimer(timeLeft);
-        OfferController.Instance.BeginOffer();
+        OfferController.Instance.MarkAsOnSale();
     }
 
     /// <summary>
@@ -53,31 +53,35 @@ internal static class OfferPhases
 
     private static void EndAnnouncement()
     {
-        OfferClock.Instance.StopTimer();
-        OfferController.Instance.ClearPhase();
+        LeavePhase();
         pause = CloudGateway.Instance.StartRoutine(BeginSaleAfterPause());
     }
 
     private static IEnumerator<Wait> BeginSaleAfterPause()
     {
         yield return Wait.Seconds(PauseBeforeSale);
-        BeginSale(OfferController.Instance.Goods.SaleLength);
+        SellFor(OfferController.Instance.Goods.SaleLength);
     }
 
     internal static void EndSale()
     {
-        OfferClock.Instance.StopTimer();
-        OfferController.Instance.ClearPhase();
+        LeavePhase();
         CloudOffer.Own.MarkAsOver();
     }
 
+    private static void LeavePhase()
+    {
+        OfferClock.Instance.StopTimer();
+        OfferController.Instance.ClearPhase();
+    }
+
     /// <summary>
-    /// Another player has logged in: ends the offer of the player before them. If it was only announced, it is not sold
-    /// any more.
+    /// Another player has logged in: ends the offer of the player before them, even if it was only announced, or was
+    /// just to be sold.
     /// </summary>
     internal static void EndOfferOfLastPlayer()
     {
-        EndPhase();
+        LeavePhase();
         CloudGateway.Instance.StopRoutine(pause);
         CloudOffer.Own.ForgetId();
     }

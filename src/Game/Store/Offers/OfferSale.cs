@@ -56,7 +56,7 @@ public abstract class OfferSale(OfferPlace place) : SaleScreen
 
     private void OnPhaseChanged()
     {
-        if (Offer.IsOfferAvailable)
+        if (Offer.IsOfferOnSale)
             return;
         InputController.Instance.DisableInputFor(ClosingPause);
         End();

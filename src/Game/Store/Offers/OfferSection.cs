@@ -41,7 +41,7 @@ public sealed class OfferSection : DeveloperSection
         [
             new DeveloperLine(DescribePurchases(), "forget", DeleteAddedPurchases),
             .. Prices.Select(LineForPrice),
-            new DeveloperLine("Choose an offer by them", "choose", () => Begin(PersonalOffer.Give)),
+            new DeveloperLine("Choose an offer by them", "choose", () => ReplaceOffer(PersonalOffer.Give)),
             .. LinesForPresentOffer(),
             .. offers.Select(LineForOffer),
         ];
@@ -55,13 +55,13 @@ public sealed class OfferSection : DeveloperSection
     private static DeveloperLine LineForOffer(Row offer)
     {
         var text = $"   {offer.Text("Title")}, ${offer["Price"].Text}, {offer.Text("Type")}";
-        return new DeveloperLine(text, "begin", () => Begin(() => CloudOffer.Give(offer.Number("OfferId"))));
+        return new DeveloperLine(text, "begin", () => ReplaceOffer(() => CloudOffer.Give(offer.Number("OfferId"))));
     }
 
     private static string DescribePurchases()
     {
         var payers = PayingPlayers.Instance;
-        var sold = string.Join(" and ", payers.GetSaleProducts().Select(product => product.CloudName));
+        var sold = string.Join(" and ", payers.ChooseSaleProducts().Select(product => product.CloudName));
         var count = CloudPurchases.Kinds.Count;
         return $"{count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
     }
@@ -69,11 +69,11 @@ public sealed class OfferSection : DeveloperSection
     private static string DescribeOffer()
     {
         var phase =
-            Offer.IsOfferAvailable ? "is sold"
+            Offer.IsOfferOnSale ? "is sold"
             : Offer.IsOfferAnnounced ? "is announced"
             : "is over";
         var left = Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime));
-        return $"{Offer.Goods.Title} {phase}, {left} left, bought {Offer.CurrentPurchaseCount} times";
+        return $"{Offer.Goods.Title} {phase}, {left} left, bought {Offer.PurchaseCount} times";
     }
 
     /// <summary>Adds a purchase to the player's history in the cloud. It costs and brings nothing.</summary>
@@ -123,21 +123,21 @@ public sealed class OfferSection : DeveloperSection
     }
 
     /// <summary>
-    /// Begins an offer. A player can have one a day, so today's offer is ended and its row deleted first.
+    /// Gives the player a new offer. They can have one a day, so today's offer is ended and its row deleted first.
     /// </summary>
-    private static void Begin(Action begin)
+    private static void ReplaceOffer(Action giveNewOffer)
     {
         var today = Clock.Utc.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var offerOfToday = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = today };
         // An offer that is only announced must not be sold after that.
         if (Offer.IsOfferAnnounced)
             Offer.ClearPhase();
-        if (Offer.IsOfferAvailable)
+        if (Offer.IsOfferOnSale)
             OfferPhases.EndPhase();
         Online.Ask(
             "make room for an offer",
             services => services.Tables.Delete(OfferCounts.OwnOfferTable, offerOfToday),
-            _ => begin()
+            _ => giveNewOffer()
         );
     }
 }

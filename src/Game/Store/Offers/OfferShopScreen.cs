@@ -23,9 +23,10 @@ public sealed class OfferShopScreen : ShopScreen
     public ProductView? BundleView,
         CoinsView;
 
-    private OfferVisitCounter visit = null!;
+    /// <summary>Counts for the offer that is shown now, even after its end.</summary>
+    private OfferVisitCounter? visit;
 
-    /// <summary>What the player has last bought while this window was open.</summary>
+    /// <summary>What the player has last bought while this window was open, from the offer or not.</summary>
     private PurchaseType lastPurchase;
 
     protected override string ReportEnding => "_offer";
@@ -75,12 +76,12 @@ public sealed class OfferShopScreen : ShopScreen
             return;
         lastPurchase = CatalogueProduct.TypeOf(productId);
         if (OfferController.IsOfferSku(productId))
-            visit.Count(lastPurchase);
+            visit?.Count(lastPurchase);
     }
 
     private void CloseIfOver()
     {
-        if (Offer.IsOfferAvailable)
+        if (Offer.IsOfferOnSale)
             return;
         InputController.Instance.DisableInputFor(ClosingDelay);
         CallLater(nameof(OnClose), ClosingDelay);
@@ -90,6 +91,6 @@ public sealed class OfferShopScreen : ShopScreen
     {
         base.Report();
         if (lastPurchase == PurchaseType.None)
-            visit.Count(PurchaseType.None);
+            visit?.Count(PurchaseType.None);
     }
 }

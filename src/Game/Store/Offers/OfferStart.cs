@@ -26,13 +26,18 @@ internal static class OfferStart
             services => services.Tables.Save(OfferCounts.OwnOfferTable, row),
             answer =>
             {
-                if (!answer.IsDone)
-                    return;
-                OfferPhases.BeginAnnouncement(start - now);
-                ProfileUpload.Update();
-                OfferCounts.CountPlayer(CloudOffer.CountKey);
+                if (answer.IsDone)
+                    BeginCountdown(start - now);
             }
         );
+    }
+
+    private static void BeginCountdown(TimeSpan timeLeft)
+    {
+        OfferPhases.AnnounceFor(timeLeft);
+        // The player's row names their offer, too.
+        ProfileUpload.Update();
+        OfferCounts.CountPlayer(CloudOffer.CountKey);
     }
 
     /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>
@@ -41,24 +46,24 @@ internal static class OfferStart
         var saleStart = DateText.Read(own.OfferStartDate);
         if (saleStart > now)
         {
-            OfferPhases.BeginAnnouncement(saleStart - now);
+            OfferPhases.AnnounceFor(saleStart - now);
             return;
         }
 
-        // The countdown may have stood still while the device slept.
+        // While the device slept the countdown stood still, so it may still be running though its time is over.
         if (OfferController.Instance.IsOfferAnnounced)
             OfferController.Instance.ClearPhase();
         if (OfferController.Instance.IsSoldOut)
             OfferPhases.EndSale();
         else
-            OfferPhases.BeginSale(SaleTimeLeft(saleStart, now));
+            OfferPhases.SellFor(SaleTimeLeft(saleStart, now));
     }
 
     /// <param name="saleStart">When selling begins by the player's row.</param>
     private static TimeSpan SaleTimeLeft(DateTime saleStart, DateTime now)
     {
         // An offer that is being sold keeps its own time: it may have begun later than the row says.
-        if (OfferController.Instance.IsOfferAvailable)
+        if (OfferController.Instance.IsOfferOnSale)
             return TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime);
         return saleStart + OfferController.Instance.Goods.SaleLength - now;
     }

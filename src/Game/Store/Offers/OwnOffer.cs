@@ -103,10 +103,10 @@ internal sealed class OwnOffer
     // ---- Its first day ----
 
     /// <summary>Called when the row of a new player is made.</summary>
-    internal void SetNoDate() => Date = NoOfferYet;
+    internal void NoteNoOfferYet() => Date = NoOfferYet;
 
     /// <summary>An offer without a first day begins today.</summary>
-    internal void SetMissingDate(string today)
+    internal void SetDateIfMissing(string today)
     {
         if (!HasDate)
             Date = today;

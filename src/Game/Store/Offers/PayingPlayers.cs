@@ -47,17 +47,14 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     /// Brings <see cref="HighestPaidPrice"/> up to date, and chooses by it coins and a bundle at the same price. Empty
     /// if the catalogue has no products with these ids.
     /// </summary>
-    public List<CatalogueProduct> GetSaleProducts()
+    public List<CatalogueProduct> ChooseSaleProducts()
     {
         UpdateHighestPaidPrice();
         return IsPayingUser ? ForPayers() : ForNewPlayers();
     }
 
     private static List<CatalogueProduct> ForNewPlayers() =>
-        [
-            .. ProductsWithIds(FirstForNewPlayers, LastForNewPlayers)
-                .OrderBy(product => product.BasePriceText, StringComparer.Ordinal),
-        ];
+        [.. ProductsWithIds(FirstForNewPlayers, LastForNewPlayers).OrderBy(product => product.BasePrice)];
 
     private List<CatalogueProduct> ForPayers()
     {

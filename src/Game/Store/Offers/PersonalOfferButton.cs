@@ -55,12 +55,13 @@ public sealed class PersonalOfferButton : MapListener
     {
         if (!Offers.IsOfferAnnounced)
             MapQueue.RemoveAll(entry => entry.Name == AnnouncementWindow);
-        if (!Offers.IsOfferAvailable)
+        if (!Offers.IsOfferOnSale)
             MapQueue.RemoveAll(entry => entry.Name == nameof(OfferScreen));
     }
 
     // ---- The button ----
 
+    /// <summary>Called when the map is shown.</summary>
     internal void Refresh()
     {
         if (Offers.HasOffer)
@@ -69,7 +70,8 @@ public sealed class PersonalOfferButton : MapListener
             Hide();
     }
 
-    public void ShowButton()
+    /// <summary>Also writes the title, which depends on the language.</summary>
+    private void ShowButton()
     {
         if (Container == null || !Offers.HasOffer)
             return;
@@ -92,7 +94,7 @@ public sealed class PersonalOfferButton : MapListener
     {
         if (Offers.IsOfferAnnounced)
             QueueAnnouncement(isOpenedByPlayer: true);
-        else if (MapController.IsMapOnTop && Offers.IsOfferAvailable)
+        else if (MapController.IsMapOnTop && Offers.IsOfferOnSale)
             QueueOffer(isOpenedByPlayer: true);
     }
 

@@ -74,11 +74,14 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public void ShowOnMap()
     {
         isPendingOnMap = false;
-        MapQueue.Enqueue(
-            new QueuedWindow(Window, PopupPriority.Urgent, SetUp: window =>
-                window.Require<StarterPackScreen>().OpenedFrom = ScreenNames.Map
-            )
-        );
+        MapQueue.Enqueue(new QueuedWindow(Window, PopupPriority.Urgent, SetUp: NoteShownOnMap));
+    }
+
+    private static void NoteShownOnMap(SceneObject window)
+    {
+        window.Require<StarterPackScreen>().OpenedFrom = ScreenNames.Map;
+        // The window has chosen its product already, so the next one sells another.
+        StarterPackTurns.CountShow();
     }
 
     public void ShowInShop()

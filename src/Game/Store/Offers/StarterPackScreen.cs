@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sells the starter pack to players who have never bought anything. It opens on the map and over the shop.
+/// Sells the starter pack to players who have never bought anything. <see cref="StarterPackController"/> opens it on
+/// the map and over the shop.
 /// </summary>
 public sealed class StarterPackScreen : SaleScreen
 {
@@ -14,13 +15,6 @@ public sealed class StarterPackScreen : SaleScreen
         Analytics.Instance.LogScreen("offer_startup");
         type = StarterPackTurns.CurrentType;
         Show(ProductCatalogue.Find(StarterPackTurns.SkuOf(type)));
-    }
-
-    protected override void OnStart()
-    {
-        // Over the shop, StarterPackController has counted before the window opened.
-        if (OpenedFrom == ScreenNames.Map)
-            StarterPackTurns.CountShow();
     }
 
     protected override void Report()

@@ -44,7 +44,13 @@ internal static class GamePictureFolder
         // The older file stays in the player's folder, as it may be one of their own.
         if (HasNewerPicture(playerFolder, file))
             return Read(BuiltInFolder, file);
-        return Read(playerFolder, file) ?? CopyBuiltIn(playerFolder, file);
+        if (Read(playerFolder, file) is { } stored)
+            return stored;
+
+        var builtIn = Read(BuiltInFolder, file);
+        if (builtIn is not null && playerFolder is not null)
+            CopyBuiltIn(playerFolder, file);
+        return builtIn;
     }
 
     /// <summary>Whether the game has brought a picture that is newer than the one in the player's folder.</summary>
@@ -57,12 +63,9 @@ internal static class GamePictureFolder
         return stored.Exists && builtIn.Exists && stored.LastWriteTimeUtc < builtIn.LastWriteTimeUtc;
     }
 
-    /// <summary>Reads a picture that came with this game, and copies it into the player's folder.</summary>
-    private static string? CopyBuiltIn(string? playerFolder, string file)
+    /// <summary>Copies a picture that came with this game into the player's folder.</summary>
+    private static void CopyBuiltIn(string playerFolder, string file)
     {
-        var picture = Read(BuiltInFolder, file);
-        if (picture is null || playerFolder is null)
-            return picture;
         try
         {
             SafeFile.WriteOver(Path.Combine(playerFolder, file), File.ReadAllBytes(Path.Combine(BuiltInFolder, file)));
@@ -71,10 +74,9 @@ internal static class GamePictureFolder
         {
             Log.Warn($"{Name}/{file} cannot be copied: {e.Message}");
         }
-
-        return picture;
     }
 
+    /// <summary>Reads a picture, so that it can be shown.</summary>
     /// <param name="folder">Null if nothing is stored.</param>
     /// <returns>The name by which the picture can be shown; null if there is none.</returns>
     internal static string? Read(string? folder, string file)

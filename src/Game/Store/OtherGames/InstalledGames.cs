@@ -35,16 +35,17 @@ public static class InstalledGames
     /// </summary>
     internal static string ClickedKey(string game) => "Clicked" + game;
 
-    /// <summary>Whether this device has a game, by its id in the store.</summary>
-    public static bool IsInstalled(string packageName) =>
-        Online.Current.Services.Review.InstalledGames.Contains(packageName);
+    /// <summary>Whether this device has a game.</summary>
+    /// <param name="game">The code of a partner game, or the id of any game in the store: the list may have
+    /// both.</param>
+    public static bool IsOnThisDevice(string game) => Online.Current.Services.Review.InstalledGames.Contains(game);
 
     /// <summary>Looks which of the partner games are on this device.</summary>
     /// <param name="reportsInstalls">Reports to the cloud those that were installed after a click on their
     /// picture.</param>
     public static void LookForPartnerGames(bool reportsInstalls)
     {
-        foreach (var game in PartnerGames.Where(IsInstalled))
+        foreach (var game in PartnerGames.Where(IsOnThisDevice))
         {
             Add(game);
             var hasClicked = Settings.GetInt(ClickedKey(game)) == Clicked;
@@ -53,13 +54,13 @@ public static class InstalledGames
         }
     }
 
-    /// <summary>Whether the player has a game on any device, by its code.</summary>
-    public static bool Has(string game) => codes.Contains(game);
+    /// <summary>Whether the player has a partner game on any device, by its code.</summary>
+    public static bool IsOnAnyDevice(string code) => codes.Contains(code);
 
-    public static void Add(string game)
+    public static void Add(string code)
     {
-        if (!Has(game))
-            codes.Add(game);
+        if (!IsOnAnyDevice(code))
+            codes.Add(code);
     }
 
     /// <summary>Adds those on the player's other devices.</summary>

@@ -2,14 +2,15 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// One of the maker's other games, as a list names it. There are two lists: one comes with this game, a longer one is
-/// downloaded. <see cref="OtherGameReader"/> reads them.
+/// downloaded. The downloaded one also has a row for this game itself, which says which of the others are shown.
+/// <see cref="OtherGameReader"/> reads both.
 /// </summary>
 public sealed class OtherGame
 {
     public string GameId = "",
         GameName = "";
 
-    /// <summary>Names of picture files. Both are empty in the row of this game.</summary>
+    /// <summary>Names of picture files. Both are empty in the row for this game itself.</summary>
     public string IconName = "",
         BannerName = "";
 
@@ -28,7 +29,7 @@ public sealed class OtherGame
     /// <summary>Whether the game is meant for the store that this game comes from.</summary>
     public bool IsOffered => Platform.Contains("GOOGLE", StringComparison.Ordinal);
 
-    // ---- Only in the row of this game, which the downloaded list has, too ----
+    // ---- Only in the row for this game itself ----
 
     /// <summary>The ids of the games to show, in their order, with semicolons between them.</summary>
     public string ShownGameIds = "",

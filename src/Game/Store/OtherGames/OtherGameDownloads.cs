@@ -32,7 +32,7 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
         IsHurried || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 
     /// <summary>Players who have opened the catalogue get the list and the games for kids earlier.</summary>
-    internal bool MayBegin
+    internal bool MayLoadList
     {
         get
         {

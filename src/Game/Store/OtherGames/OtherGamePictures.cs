@@ -33,8 +33,8 @@ internal sealed class OtherGamePictures(
     /// <summary>Reads the stored pictures of some games, and fetches those that are missing or out of date.</summary>
     /// <param name="owner">What is fetched counts only as long as this component is there.</param>
     /// <param name="games">The games whose pictures are wanted.</param>
-    /// <param name="pause">Seconds between every two pictures that are fetched, so that nothing else in the game has to
-    /// wait for them.</param>
+    /// <param name="pause">Seconds to wait before every second game, so that nothing else in the game has to wait for
+    /// the pictures.</param>
     internal IEnumerator<Wait> Download(Component owner, List<OtherGame> games, float pause)
     {
         for (var i = 0; i < games.Count; i++)
@@ -49,8 +49,8 @@ internal sealed class OtherGamePictures(
                 continue;
             }
 
-            var isPauseDue = i % 2 == 0;
-            if (isPauseDue)
+            var isEverySecondGame = i % 2 == 0;
+            if (isEverySecondGame)
                 yield return Wait.Seconds(pause);
             Fetch(owner, game);
         }

@@ -110,7 +110,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     private void Load()
     {
         GamePictureManager.Instance.LoadPictures();
-        if (downloads.MayBegin)
+        if (downloads.MayLoadList)
             downloads.LoadList(TakeList);
     }
 

@@ -65,7 +65,8 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
     }
 
     /// <summary>
-    /// Once on each device: deletes the version that an earlier game has stored, as it no longer holds.
+    /// Once on each device: deletes the version that an earlier version of this game has stored, as it no longer holds.
+    /// Players may still come from such a one.
     /// </summary>
     internal static void ForgetOldVersion()
     {

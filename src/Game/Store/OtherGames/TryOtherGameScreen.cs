@@ -86,13 +86,15 @@ public abstract class TryOtherGameScreen : Component
             Destroy(child);
     }
 
-    private static bool IsInstalled(LocalGameEntry game) => InstalledGames.IsInstalled(game.PackageName);
+    private static bool IsInstalled(LocalGameEntry game) => InstalledGames.IsOnThisDevice(game.PackageName);
 
     // ---- Taps ----
 
     private void OnGameTapped(LocalGameEntry game, SceneObject page)
     {
-        if (TryTap(page.Children[0]))
+        // Reports of a crash name the first part of the page.
+        var firstPart = page.Children[0];
+        if (TryTap(firstPart))
             StartRoutine(OpenStorePage(game));
     }
 

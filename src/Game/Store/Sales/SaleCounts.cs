@@ -25,18 +25,18 @@ internal static class SaleCounts
     private sealed record Way(string Visits, string Buyers, string Coins, string Bundles);
 
     private static readonly Way ByButton = new(
-        "SaleButtonClicked",
-        "PurchasedUsersFromButton",
-        "CoinsPurchasedFromButton",
-        "BundlesPurchasedFromButton"
+        Visits: "SaleButtonClicked",
+        Buyers: "PurchasedUsersFromButton",
+        Coins: "CoinsPurchasedFromButton",
+        Bundles: "BundlesPurchasedFromButton"
     );
 
     /// <summary>The window has opened by itself.</summary>
     private static readonly Way ByItself = new(
-        "PopupViewed",
-        "PurchasedUsersFromPopup",
-        "CoinsPurchasedFromPopup",
-        "BundlesPurchasedFromPopup"
+        Visits: "PopupViewed",
+        Buyers: "PurchasedUsersFromPopup",
+        Coins: "CoinsPurchasedFromPopup",
+        Bundles: "BundlesPurchasedFromPopup"
     );
 
     /// <summary>Counters of a row, besides those for each store.</summary>
@@ -58,17 +58,16 @@ internal static class SaleCounts
     /// </summary>
     internal static void CountPlayerOnce(string group)
     {
-        if (Settings.GetInt(group) != 0 || !CloudAccess.IsAvailable)
+        var isCounted = Settings.GetInt(group) != 0;
+        if (isCounted || !CloudAccess.IsAvailable)
             return;
         if (CloudAccess.WaitsForSession(() => CountPlayerOnce(group)))
             return;
-        var firstRow = SharedCounters.AddZeros(
-            new Row { [RowColumn] = group, [PlayersColumn] = 1 },
-            [.. Counters, .. SharedCounters.StoreColumns]
-        );
-        SharedCounters.CountOrMake(Table, firstRow, SharedCounters.Raise(PlayersColumn), _ =>
-            Settings.SetInt(group, 1)
-        );
+
+        var firstRow = new Row { [RowColumn] = group, [PlayersColumn] = 1 };
+        SharedCounters.AddZeros(firstRow, [.. Counters, .. SharedCounters.StoreColumns]);
+        var oneMore = SharedCounters.Raise(PlayersColumn);
+        SharedCounters.CountOrMake(Table, firstRow, oneMore, _ => Settings.SetInt(group, 1));
     }
 
     /// <summary>Something was bought in the sale: raises the counter of the store to which this game belongs.</summary>

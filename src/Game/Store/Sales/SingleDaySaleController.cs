@@ -36,6 +36,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 
     // ---- Beginning and end ----
 
+    /// <summary>Begins a sale, unless it has nothing to sell or the player has bought enough in it.</summary>
     public void StartSale(SaleDay sale, TimeSpan length)
     {
         RunningSale = sale;
@@ -75,7 +76,10 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 
     // ---- What it sells ----
 
-    /// <summary>In the catalogue, the boxes are named after the sale: "springbundle1" to "springbundle3".</summary>
+    /// <summary>
+    /// The boxes of a sale are named after it: "springbundle1" to "springbundle3". The catalogue has them in this
+    /// order.
+    /// </summary>
     private static List<CatalogueProduct> BoxesOf(SaleDay sale)
     {
         var name = sale.ToString().ToLowerInvariant() + "bundle";

@@ -32,7 +32,7 @@ public abstract class TieredSale : ThemeSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        Products = Payers.GetSaleProducts();
+        Products = Payers.ChooseSaleProducts();
         playerGroup = Payers.IsPayingUser ? GroupOf(Products.FirstOrDefault()?.BasePrice ?? 0) : NeverPaid;
         SaleCounts.CountPlayerOnce(playerGroup);
     }

@@ -40,7 +40,7 @@ public static class AdRemoval
         if (AdMobInterstitial.HasInstance)
             AdMobInterstitial.Instance.Drop();
         if (OtherGamesBannerController.Instance != null)
-            OtherGamesBannerController.Instance.DisableBannerAd();
+            OtherGamesBannerController.Instance.RemoveBanner();
     }
 
     private static void ClearMap()

@@ -81,7 +81,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     protected override void OnStart()
     {
         if (StartsByItself)
-            store.ConnectOnceReady();
+            store.ConnectSoon();
     }
 
     private void OnAnswer(StoreAnswer answer)

@@ -16,10 +16,10 @@ internal static class PurchaseUpload
         if (purchase.Order.Length == 0)
             return;
         var key = new Row { [PurchaseRow.OrderColumn] = purchase.Order };
-        var row = RowMapper.ToRow(PurchaseReport.Describe(purchase));
-        // The key has it already.
-        row.Remove(PurchaseRow.OrderColumn);
-        var change = PendingChanges.Add(Table, key, row);
+        var values = RowMapper.ToRow(PurchaseReport.Describe(purchase));
+        // The key names the order already.
+        values.Remove(PurchaseRow.OrderColumn);
+        var change = PendingChanges.Add(Table, key, values);
         if (Internet.IsReachable)
             Send(change);
     }
@@ -27,9 +27,10 @@ internal static class PurchaseUpload
     private static void Send(PendingChange change)
     {
         // Each of these calls this again once the player has what is still missing.
-        if (CloudAccess.WaitsForSession(() => Send(change)) || PlayerIdentity.WaitsForId(() => Send(change)))
-            return;
-        PendingUpload.Send(change);
+        var isPostponed =
+            CloudAccess.WaitsForSession(() => Send(change)) || PlayerIdentity.WaitsForId(() => Send(change));
+        if (!isPostponed)
+            PendingUpload.Send(change);
     }
 
     /// <summary>Gives all purchases of one player id to another one.</summary>

@@ -60,7 +60,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     internal static void Open(ShopOrigin origin)
     {
-        var template = OfferController.Instance.IsOfferAvailable ? TemplateWithOffer : UsualTemplate;
+        var template = OfferController.Instance.IsOfferOnSale ? TemplateWithOffer : UsualTemplate;
         var window = ScreenStack.Instance.OpenScreen(template);
         if (window == null)
             return;

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class StoreConnection : Singleton<StoreConnection>
 {
-    /// <summary>Seconds after the start until the store is asked, and between two looks for the player.</summary>
+    /// <summary>Seconds after the start until the store is asked, and between two looks for the profile.</summary>
     private const float ConnectDelay = 2;
 
     /// <summary>
@@ -24,9 +24,10 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>Empty until the store has answered.</summary>
     private IReadOnlyList<Product> products = [];
 
+    /// <summary>The store has been asked what it sells, and has not answered yet.</summary>
     private bool isAsking;
 
-    /// <summary>The main scene has called <see cref="ConnectOnceReady"/>. Most tests do without.</summary>
+    /// <summary>The main scene has called <see cref="ConnectSoon"/>. Most tests do without.</summary>
     private bool isStarted;
 
     /// <summary>The player has paid for a product, and the receipt is genuine.</summary>
@@ -45,14 +46,17 @@ public sealed class StoreConnection : Singleton<StoreConnection>
 
     // ---- Connecting ----
 
-    /// <summary>Asks the store what it sells as soon as there is a player.</summary>
-    internal void ConnectOnceReady()
+    /// <summary>Called when the game starts.</summary>
+    internal void ConnectSoon()
     {
         isStarted = true;
         CallLater(nameof(Connect), ConnectDelay);
     }
 
-    /// <summary>Asks the store what it sells, unless it has answered already.</summary>
+    /// <summary>
+    /// Asks the store what it sells, as soon as the player's profile has been read. Does nothing if the store has
+    /// answered already.
+    /// </summary>
     public void Connect()
     {
         // The store sends purchases of an earlier run at once, and they can only be given to a player whose profile has
@@ -91,10 +95,12 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     {
         var saving = PlayerFiles.Current.WhenSaved();
         var online = Online.Current;
+        // The files are written on another thread, and the store must be called on that of the game.
         saving.ContinueWith(
-            isSaved =>
+            saved =>
             {
-                if (isSaved.Result)
+                var isSaved = saved.Result;
+                if (isSaved)
                     online.Call(() => store?.Finish(order));
             },
             TaskScheduler.Default

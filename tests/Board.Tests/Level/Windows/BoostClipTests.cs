@@ -44,7 +44,7 @@ public sealed class BoostClipTests : WindowPlayTest
         PrepareClip(isWatched);
         OpenLevelWindow();
         // A clip that was asked for elsewhere brings nothing here.
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(4);
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Tap("btn-video");

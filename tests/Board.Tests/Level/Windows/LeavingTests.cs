@@ -171,9 +171,9 @@ public sealed class LeavingTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Online.Switches.ClipEnds = null;
         StartLevel();
-        AdMobController.OnAdVideoCompleted += () => endOfClip += "completed";
-        AdMobController.OnAdVideoFailed += () => endOfClip += "failed";
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeMoves);
+        AdMobController.OnClipCompleted += () => endOfClip += "completed";
+        AdMobController.OnClipFailed += () => endOfClip += "failed";
+        AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeMoves);
         Stage.Run(1);
         return ServiceWindow.Newest!.Object.Require<ClipScreen>();
     }

@@ -87,7 +87,7 @@ public sealed class RescueClipTests : WindowPlayTest
         StartLevel();
         Lose();
         // The only clip that was ready has been shown elsewhere.
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeCoins);
         Tap("btn-watch");
         Stage.Run(0.5f);
         Assert.Equal("CommonPopup_rescue", Top);

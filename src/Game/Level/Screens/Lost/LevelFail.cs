@@ -57,7 +57,7 @@ public sealed class LevelFail : LostWindow, IWindow
 
     private void ShowOffer()
     {
-        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(StripTemplate))
+        if (!OfferController.Instance.IsOfferOnSale || !Templates.Exists(StripTemplate))
             return;
         OfferWindow = Templates.Load(StripTemplate)!.Spawn(Object);
         OfferWindow.AnchoredPosition3 = new Vector3(0, 0, OfferDepth);

@@ -13,7 +13,7 @@ internal static class ClipAfterLevel
     internal static void Prepare()
     {
         if (Internet.IsReachable)
-            Clips.RequestInterstitial();
+            Clips.RequestClip();
     }
 
     /// <param name="window">The result that closes.</param>
@@ -53,7 +53,7 @@ internal static class ClipAfterLevel
     {
         // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close
         // after the clip.
-        if (Clips.ShowInterstitial())
+        if (Clips.TryShowClip())
             window.Require<WindowTransition>().RemoveScreen();
     }
 }

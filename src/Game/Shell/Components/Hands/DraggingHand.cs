@@ -31,9 +31,6 @@ public sealed class DraggingHand : Component
     /// <summary>The hand while it presses.</summary>
     public string HandDownSprite = "";
 
-    /// <summary>The way to drag, in the units of the piece.</summary>
-    private Vector2 dragWay;
-
     protected override void OnCreate()
     {
         if (present != null && present != this)
@@ -48,8 +45,7 @@ public sealed class DraggingHand : Component
     {
         HangOn(piece);
         HandPictures.Prepare(Object, HandDownSprite);
-        dragWay = way;
-        Drag();
+        StartRoutine(DragOverAndOver(way));
     }
 
     /// <summary>Only points at a piece, and goes after some seconds.</summary>
@@ -59,26 +55,24 @@ public sealed class DraggingHand : Component
         CallLater(nameof(DestroyHand), removeTime);
     }
 
-    public void Drag()
+    private IEnumerator<Wait> DragOverAndOver(Vector2 way)
     {
-        HandPictures.Press(Object, pressed: true);
-        Move(dragWay, DragTime, PressTime, next: nameof(ReturnHand));
-    }
+        while (true)
+        {
+            HandPictures.Press(Object, pressed: true);
+            Move(way, DragTime, delay: PressTime);
+            yield return Wait.Seconds(PressTime + DragTime + HoldTime);
 
-    /// <summary>Called by its name when a drag has ended.</summary>
-    public IEnumerator<Wait> ReturnHand()
-    {
-        yield return Wait.Seconds(HoldTime);
-        HandPictures.Press(Object, pressed: false);
-        yield return Wait.Seconds(RestTime);
-        Move(Vector2.Zero, ReturnTime);
-        yield return Wait.Seconds(ReturnTime);
-        CallLater(nameof(Drag), NextDelay);
+            HandPictures.Press(Object, pressed: false);
+            yield return Wait.Seconds(RestTime);
+
+            Move(Vector2.Zero, ReturnTime);
+            yield return Wait.Seconds(ReturnTime + NextDelay);
+        }
     }
 
     /// <param name="to">From the piece's place, in its own units.</param>
-    /// <param name="next">The method that goes on when the hand is there.</param>
-    private void Move(Vector2 to, float time, float delay = 0, string? next = null) =>
+    private void Move(Vector2 to, float time, float delay = 0) =>
         Tween.MoveTo(
             Object,
             new TweenArgs
@@ -89,12 +83,10 @@ public sealed class DraggingHand : Component
                 Delay = delay,
                 Time = time,
                 Ease = Ease.Linear,
-                OnComplete = next,
-                OnCompleteTarget = Object,
             }
         );
 
-    public void DestroyHand() => Destroy(Object);
+    private void DestroyHand() => Destroy(Object);
 
     private void HangOn(SceneObject piece)
     {

@@ -16,9 +16,12 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <summary>Seconds until a banner is requested, when somebody has asked for one.</summary>
     private const float PreparationDelay = 0.2f;
 
+    /// <summary>The player sees a banner now.</summary>
     public bool IsShown { get; private set; }
 
-    public static bool IsOn => Online.Switches.HasBanner ?? KeyManager.Instance.GetText("BannerAds", "false") == "true";
+    /// <summary>The game has banners at all.</summary>
+    public static bool IsSwitchedOn =>
+        Online.Switches.HasBanner ?? KeyManager.Instance.GetText("BannerAds", "false") == "true";
 
     private static BannerLoader Loader => BannerLoader.Instance;
 
@@ -27,7 +30,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         // Creates the controller, which from then on hides the banner when a window needs its room.
         _ = BannerAdController.Instance;
-        if (IsOn && !AdRemoval.IsOwned)
+        if (IsSwitchedOn && !AdRemoval.IsOwned)
             Loader.RequestIfNone(delay: 0);
     }
 
@@ -53,14 +56,14 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <returns>Whether a banner can be shown now.</returns>
     public bool TryPrepareBanner()
     {
-        if (!IsOn || AdRemoval.IsOwned || !Internet.IsReachable)
+        if (!IsSwitchedOn || AdRemoval.IsOwned || !Internet.IsReachable)
             return false;
         Loader.RequestIfNone(PreparationDelay);
         return Loader.IsLoaded;
     }
 
     /// <summary>Shows the loaded banner. Without one it only requests the next.</summary>
-    public void ShowBanner()
+    public void ShowOrRequestBanner()
     {
         if (!Internet.IsReachable)
         {
@@ -70,7 +73,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
         if (!Loader.IsLoaded)
         {
-            if (IsOn)
+            if (IsSwitchedOn)
                 Loader.RequestIfNone(DelayAfterShowing);
             return;
         }

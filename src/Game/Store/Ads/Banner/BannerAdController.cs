@@ -42,7 +42,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         if (isShownAlready)
             return;
         IsBannerExpected = true;
-        AdMobBanner.Instance.ShowBanner();
+        AdMobBanner.Instance.ShowOrRequestBanner();
         Listeners.Call(OnBannerShown);
     }
 

@@ -68,7 +68,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
 
     private void OnAnswered(Answer<AdLoad> answer)
     {
-        if (this == null || !AdMobBanner.IsOn)
+        if (this == null || !AdMobBanner.IsSwitchedOn)
             return;
         if (!banner.TakeAnswer(answer))
         {

@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows advertising clips that pay a reward. A window that offers one enables its button while
-/// <see cref="IsAdAvailable"/>, and calls <see cref="ShowRewardedVideo"/> with its placement. Every open window hears
-/// <see cref="OnAdVideoCompleted"/>: the one whose placement is <see cref="CurrentPlacement"/> grants the reward.
+/// <see cref="IsAdAvailable"/>, and calls <see cref="ShowClip"/> with its placement. Every open window hears
+/// <see cref="OnClipCompleted"/>: the one whose placement is <see cref="CurrentPlacement"/> grants the reward.
 /// <see cref="ClipLoader"/> keeps a clip ready.
 /// </summary>
 public sealed class AdMobController : Singleton<AdMobController>
@@ -33,8 +33,8 @@ public sealed class AdMobController : Singleton<AdMobController>
     /// <summary>
     /// The player has seen the clip to its end, or has not. One of the two comes for each clip that was shown.
     /// </summary>
-    public static event Action? OnAdVideoCompleted,
-        OnAdVideoFailed;
+    public static event Action? OnClipCompleted,
+        OnClipFailed;
 
     /// <summary>A clip has been loaded and can be offered.</summary>
     public static event Action? OnClipReady;
@@ -48,7 +48,7 @@ public sealed class AdMobController : Singleton<AdMobController>
     internal static void TellClipReady() => Listeners.Call(OnClipReady);
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
-    public void ShowRewardedVideo(AdPlacement placement)
+    public void ShowClip(AdPlacement placement)
     {
         CurrentPlacement = placement;
         if (!ClipLoader.Instance.IsLoaded)
@@ -72,25 +72,25 @@ public sealed class AdMobController : Singleton<AdMobController>
     /// </summary>
     internal void EndSeenClip()
     {
-        ReportCompleted();
+        GrantReward();
         ClipWatching.NoteClipWatched();
-        PrepareNextClip();
+        NoteShownAndLoadNext();
     }
 
     /// <summary>Lets the window that has shown the clip grant its reward.</summary>
-    internal void ReportCompleted()
+    internal void GrantReward()
     {
-        Listeners.Call(OnAdVideoCompleted);
+        Listeners.Call(OnClipCompleted);
         SeenClips.Add();
     }
 
     private void EndUnseenClip()
     {
-        Listeners.Call(OnAdVideoFailed);
-        PrepareNextClip();
+        Listeners.Call(OnClipFailed);
+        NoteShownAndLoadNext();
     }
 
-    private static void PrepareNextClip()
+    private static void NoteShownAndLoadNext()
     {
         ClipWatching.NoteClipShown();
         ClipLoader.Instance.LoadNext();

@@ -11,7 +11,9 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
     private const float StartDelay = 2;
 
-    /// <summary>Settings key: the level before which no other clip is shown, in some editions of the game.</summary>
+    /// <summary>
+    /// Settings key: the level before which no other clip is shown. Only other editions of the game read it.
+    /// </summary>
     private const string NextLevelKey = "StoreVideoAdLevel";
 
     /// <summary>The advertising service has started. Before that, no clip may be requested.</summary>
@@ -40,7 +42,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     }
 
     /// <summary>Requests a clip for the current level, unless one is there or on its way.</summary>
-    public void RequestInterstitial()
+    public void RequestClip()
     {
         var mayLoad = isServiceReady && !HasAdBlocker && !GameEditor.IsMakingLevels && ClipLevels.CanLoadNow();
         if (mayLoad && clip.IsMissing)
@@ -51,12 +53,13 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     public bool IsAdAvailable() => clip.IsLoaded && Internet.IsReachable && ClipLevels.CanShowNow();
 
     /// <returns>Whether a clip was ready, and is shown now.</returns>
-    public bool ShowInterstitial()
+    public bool TryShowClip()
     {
         if (AdRemoval.IsOwned)
             Drop();
         if (!clip.IsLoaded)
             return false;
+
         clip.ForgetLoaded();
         var nextLevel = UserProfile.CurrentLevel + FirebaseController.Instance.Config.LevelsBetweenAds;
         Settings.SetInt(NextLevelKey, nextLevel);

@@ -20,22 +20,22 @@ internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
     public void Listen(Action whenSeen, Action? whenFailed = null)
     {
         (onSeen, onFailed) = (whenSeen, whenFailed);
-        AdMobController.OnAdVideoCompleted += OnCompleted;
-        AdMobController.OnAdVideoFailed += OnFailed;
+        AdMobController.OnClipCompleted += OnCompleted;
+        AdMobController.OnClipFailed += OnFailed;
     }
 
     /// <summary>The window closes.</summary>
     public void StopListening()
     {
-        AdMobController.OnAdVideoCompleted -= OnCompleted;
-        AdMobController.OnAdVideoFailed -= OnFailed;
+        AdMobController.OnClipCompleted -= OnCompleted;
+        AdMobController.OnClipFailed -= OnFailed;
         IsAwaited = false;
     }
 
     public void Play()
     {
         IsAwaited = true;
-        Clips.ShowRewardedVideo(placement);
+        Clips.ShowClip(placement);
     }
 
     private void OnCompleted()

@@ -76,8 +76,8 @@ internal static class ClipCounts
     {
         if (!CloudAccess.IsAvailable)
             return;
-        // This tries again later, if it has to wait.
-        if (!CloudAccess.WaitsForSession(() => WhenConnected(request)))
+        var isPostponed = CloudAccess.WaitsForSession(() => WhenConnected(request));
+        if (!isPostponed)
             request();
     }
 }

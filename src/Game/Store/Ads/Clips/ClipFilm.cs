@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws an advertising clip at any of its moments. It does not run by itself: <see cref="ClipScreen"/> moves
-/// <see cref="Position"/> on. At the end a card of the advertised game replaces the pictures.
+/// Draws an advertising clip at any of its moments. It does not run by itself: <see cref="ClipScreen"/> calls
+/// <see cref="ShowAt"/> in every frame. At the end a card of the advertised game replaces the pictures.
 /// </summary>
 public sealed class ClipFilm : Component
 {
@@ -21,6 +21,11 @@ public sealed class ClipFilm : Component
 
     /// <summary>How much the picture around the film is covered with the card's colour.</summary>
     private const float ToneAlpha = 0.8f;
+
+    /// <summary>
+    /// Stands for a moment before the first picture, so that sounds at 0 seconds are still to come.
+    /// </summary>
+    private const float BeforeStart = -1;
 
     /// <summary>The background of the film.</summary>
     public ImageView? Scene;
@@ -44,12 +49,9 @@ public sealed class ClipFilm : Component
     private ClipCard? card;
 
     /// <summary>
-    /// Stands for a position before the first picture, so that sounds at 0 seconds are still to come.
+    /// The moment that is shown, in seconds from the clip's beginning, or <see cref="BeforeStart"/>.
     /// </summary>
-    private const float BeforeStart = -1;
-
-    /// <summary>Seconds from the clip's beginning, or <see cref="BeforeStart"/>.</summary>
-    private float position = BeforeStart;
+    private float shownTime = BeforeStart;
 
     /// <summary>The names of the clips that come with the game.</summary>
     public static IReadOnlyList<string> Names =>
@@ -63,29 +65,18 @@ public sealed class ClipFilm : Component
     public static ClipScript Load(string name) =>
         ClipScript.Read(File.ReadAllText(Path.Combine(ContentFolder.At(Folder), name + ".txt")));
 
-    /// <summary>The moment that is shown, in seconds from the clip's beginning.</summary>
-    public float Position
-    {
-        get => position;
-        set
-        {
-            if (script is not null && value != position)
-                Show(value);
-        }
-    }
-
     /// <summary>Replaces the clip. Throws a <see cref="FormatException"/> for a game that is not known here.</summary>
     public void Open(ClipScript clip)
     {
         if (!ClipCard.Exists(clip.Game))
             throw new FormatException($"no game is called {clip.Game}");
         script = clip;
-        position = BeforeStart;
+        shownTime = BeforeStart;
         MakeScene(clip.Game);
         cast ??= new ClipCast(ActorRoot!);
         cast.Take(clip.Actors);
         FitInto(Object);
-        Show(0);
+        ShowAt(0);
     }
 
     private void MakeScene(string game)
@@ -119,10 +110,15 @@ public sealed class ClipFilm : Component
         Surround.Object.AddRect().SetSize(pictureSize * scaleToCoverWindow);
     }
 
-    private void Show(float time)
+    /// <summary>Shows a moment of the clip, and plays the sounds since the one that was shown before.</summary>
+    /// <param name="time">Seconds from the clip's beginning.</param>
+    public void ShowAt(float time)
     {
+        if (script is null || time == shownTime)
+            return;
         PlaySoundsUntil(time);
-        position = time;
+        shownTime = time;
+
         // The card shows its own hero, so the film's pictures fade out as the card appears.
         var cardProgress = Math.Clamp((time - ClipScript.CardAt) / ClipCard.FadeTime, 0, 1);
         cast!.Show(time, alpha: 1 - cardProgress);
@@ -133,7 +129,7 @@ public sealed class ClipFilm : Component
     private void PlaySoundsUntil(float time)
     {
         foreach (var (at, name) in script!.Sounds)
-            if (at > position && at <= time)
+            if (at > shownTime && at <= time)
                 Object.PlaySound(name);
     }
 

@@ -18,8 +18,8 @@ internal static class ClipLevels
         AllowsClip(isFarEnough: UserProfile.LastUnlockedLevel > Remote.LastLevelBeforeAds);
 
     /// <summary>
-    /// Unlike <see cref="CanLoadNow"/> this is already true when the player has reached the last level before the
-    /// clips.
+    /// Whether a clip that is loaded may be shown after the current level. This begins one level earlier than
+    /// <see cref="CanLoadNow"/>.
     /// </summary>
     internal static bool CanShowNow() =>
         !AdRemoval.IsOwned && AllowsClip(isFarEnough: UserProfile.LastUnlockedLevel >= Remote.LastLevelBeforeAds);

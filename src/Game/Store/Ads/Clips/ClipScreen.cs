@@ -80,7 +80,7 @@ public sealed class ClipScreen : ServiceWindow
 
         var couldBeClosed = HasWatchedEnough;
         time += Clock.RealStep;
-        film.Position = time;
+        film.ShowAt(time);
         Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
         ShowSecondsLeft();
         if (HasWatchedEnough && !couldBeClosed)

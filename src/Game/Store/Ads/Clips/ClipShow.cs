@@ -26,6 +26,6 @@ public sealed class ClipShow : Component
             Film!.Open(ClipFilm.Load(names[index]));
         }
 
-        Film!.Position = time % ClipScript.Length;
+        Film!.ShowAt(time % ClipScript.Length);
     }
 }

@@ -57,7 +57,7 @@ internal sealed class FolderBanners
     private static bool IsKnownToPlayer(string title)
     {
         var code = title.ToUpperInvariant();
-        return InstalledGames.Has(code) || Settings.GetInt(InstalledGames.ClickedKey(code)) != 0;
+        return InstalledGames.IsOnAnyDevice(code) || Settings.GetInt(InstalledGames.ClickedKey(code)) != 0;
     }
 
     private FolderBanner FindOrAdd(string id, string title)

@@ -20,8 +20,8 @@ public sealed class HouseBannersShow : Component
     private static void ShowBanner(BannerShape shape, BannerPlace place)
     {
         var banner = OtherGamesBannerController.Instance!;
-        banner.DisableBannerAd();
-        banner.ShowAds(shape, place);
+        banner.RemoveBanner();
+        banner.ShowBanner(shape, place);
     }
 
     public void ShowFilm()

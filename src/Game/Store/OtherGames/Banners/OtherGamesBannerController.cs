@@ -25,13 +25,14 @@ public sealed class OtherGamesBannerController : Component
     /// <summary>The games that the template lists.</summary>
     public List<PromotedGame> Games = [];
 
-    private readonly PromotedGameTurns turns = new();
-
     /// <summary>The whole banner: the picture, and the button "Remove Ads" below it.</summary>
     public SceneObject? AdViewPanel;
 
     public PromotedGamePicture? Picture;
 
+    private readonly PromotedGameTurns turns = new();
+
+    /// <summary>Which of a game's pictures the banner shows.</summary>
     private BannerShape shape;
 
     public bool IsShown { get; private set; }
@@ -53,7 +54,7 @@ public sealed class OtherGamesBannerController : Component
 
     protected override void OnDisable()
     {
-        DisableBannerAd();
+        RemoveBanner();
         LocaleManager.OnLocaleChanged -= SetCaptions;
     }
 
@@ -62,7 +63,7 @@ public sealed class OtherGamesBannerController : Component
     /// <summary>Shows the banner, unless it is there or the player has bought the game free of advertising.</summary>
     /// <param name="bannerShape">Which of a game's pictures is shown.</param>
     /// <param name="place">Where the banner stands in the window.</param>
-    public void ShowAds(BannerShape bannerShape, BannerPlace place)
+    public void ShowBanner(BannerShape bannerShape, BannerPlace place)
     {
         Room.ShowIfRoom();
         if (IsShown || AdRemoval.IsOwned)
@@ -92,7 +93,7 @@ public sealed class OtherGamesBannerController : Component
         return hasPicture ? ShownGame : turns.TakeNext(wanted);
     }
 
-    public void DisableBannerAd()
+    public void RemoveBanner()
     {
         CancelCalls(nameof(ShowNextGame));
         IsShown = false;

@@ -111,11 +111,11 @@ public sealed class CataloguePages : Component
     private void EndTurn()
     {
         Marks.Mark(openPage);
-        StayOpen();
+        RestartPageTimer();
     }
 
     /// <summary>Lets the open page stay for its whole time again.</summary>
-    internal void StayOpen()
+    internal void RestartPageTimer()
     {
         CancelCalls(nameof(TurnByItself));
         if (pageCount > 1)

@@ -41,10 +41,10 @@ public sealed class ChosenGame : Component
         ShowBanner();
         FrameIcon();
         // The player is looking at a game of this page.
-        Pages.StayOpen();
+        Pages.RestartPageTimer();
     }
 
-    public void OnBannerClick() => Catalogue.TapGame(Game);
+    public void OnBannerClick() => Catalogue.OnGameTapped(Game);
 
     private void ShowBanner()
     {

@@ -58,21 +58,26 @@ public sealed class GameCatalogue : Component
         layout.ShowPart(CatalogueKeys.Everybody, OpenTab == CatalogueKeys.Everybody);
         layout.ShowPart(CatalogueKeys.Kids, OpenTab == CatalogueKeys.Kids);
         layout.Require("Head").Require<CatalogueHead>().Show(OpenTab, HasKidsTab);
-        // Until the player has chosen a game, the first one counts as chosen.
-        if (Games.ChosenOn(OpenTab) is { } game)
-            Settings.SetText(CatalogueKeys.GameOf(OpenTab), game.GameId);
+        StoreChosenGame();
 
         Object.ShowPart(Portrait, isUpright);
         Object.ShowPart(Landscape, !isUpright);
     }
 
+    /// <summary>Until the player has chosen a game on the open tab, the first one counts as chosen.</summary>
+    private void StoreChosenGame()
+    {
+        if (Games.ChosenOn(OpenTab) is { } game)
+            Settings.SetText(CatalogueKeys.GameOf(OpenTab), game.GameId);
+    }
+
     // ---- Taps ----
 
-    public void OnEverybodyButtonClick() => TapTab(CatalogueKeys.Everybody);
+    public void OnEverybodyButtonClick() => OnTabTapped(CatalogueKeys.Everybody);
 
-    public void OnKidsButtonClick() => TapTab(CatalogueKeys.Kids);
+    public void OnKidsButtonClick() => OnTabTapped(CatalogueKeys.Kids);
 
-    private void TapTab(string tab)
+    private void OnTabTapped(string tab)
     {
         if (!OtherGameTaps.TryTap())
             return;
@@ -91,9 +96,9 @@ public sealed class GameCatalogue : Component
     /// <summary>
     /// Icons call this that lead to the store at once. Others choose a game: <see cref="ChosenGame"/>.
     /// </summary>
-    public void OnStoreIconClick(SceneObject icon) => TapGame(Games.Find(icon.Name));
+    public void OnStoreIconClick(SceneObject icon) => OnGameTapped(Games.Find(icon.Name));
 
-    internal void TapGame(OtherGame? game)
+    internal void OnGameTapped(OtherGame? game)
     {
         if (game is not null && OtherGameTaps.TryTap())
             StartRoutine(VisitStore(game));

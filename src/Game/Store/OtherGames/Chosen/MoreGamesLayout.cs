@@ -15,6 +15,9 @@ public sealed class MoreGamesLayout : Component
     /// <summary>Seconds after a change of the layout until the icons have their places in the grid.</summary>
     private const float GridDelay = 0.1f;
 
+    /// <summary>Size of <see cref="GamesContent"/> in an upright window. In a wide one it fills the window.</summary>
+    private static readonly Vector2 UprightSize = new(640, 1136);
+
     private static readonly Vector2 Middle = new(0.5f);
 
     /// <summary>Everything on the tab.</summary>
@@ -74,16 +77,16 @@ public sealed class MoreGamesLayout : Component
 
     private void FitContentToUprightWindow()
     {
-        var size = new Vector2(640, 1136);
         var content = GamesContent!.Rect!;
         content.AnchorMin = Middle;
         content.AnchorMax = Middle;
         content.Pivot = Middle;
         content.AnchoredPosition = Vector2.Zero;
-        content.SizeDelta = size;
+        content.SizeDelta = UprightSize;
         if (!ScreenShape.Instance.IsExtraTall)
             return;
-        var scaleToWindowWidth = GamesContent.Parent!.Rect!.Size.X / size.X;
+
+        var scaleToWindowWidth = GamesContent.Parent!.Rect!.Size.X / UprightSize.X;
         GamesContent.LocalScale = new Vector3(scaleToWindowWidth, scaleToWindowWidth, 1);
     }
 
@@ -101,7 +104,8 @@ public sealed class MoreGamesLayout : Component
 
     private void PlaceParts(MoreGamesSizes sizes)
     {
-        MainContent!.Rect!.OffsetMin = MainContent.Rect.OffsetMin with { Y = sizes.SpaceBelowIcons };
+        var main = MainContent!.Rect!;
+        main.OffsetMin = main.OffsetMin with { Y = sizes.SpaceBelowIcons };
         if (IsForKids)
             KidsMessage!.Rect!.SetSize(sizes.KidsMessage);
         GameBanner!.Rect!.SetSize(ScreenShape.Instance.IsExtraTall ? sizes.BannerIfTall : sizes.Banner);

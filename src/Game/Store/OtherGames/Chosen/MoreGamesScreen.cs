@@ -8,22 +8,22 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MoreGamesScreen : Component
 {
-    /// <summary>The objects of the two tabs in the template. The last shown one is stored by this name, too.</summary>
-    internal const string Kids = "Kids_Games",
-        Others = "Other_Games";
+    /// <summary>The name of the tab with games for kids, as its object has it in the template.</summary>
+    internal const string Kids = "Kids_Games";
 
-    /// <summary>Settings key: the tab that was shown last.</summary>
+    /// <summary>Settings key: the name of the tab that was shown last.</summary>
     private const string TabKey = "MoreGames_LastSelected";
 
     /// <summary>Seconds after a tap: without input, and until something happens.</summary>
     private const float InputPause = 0.7f,
         TapDelay = 0.3f;
 
+    /// <summary>The tab with games for kids, and the one with all others.</summary>
     public SceneObject? KidsTab,
         GamesTab;
 
-    /// <summary>One of the two above.</summary>
-    private MoreGamesTab shownTab = null!;
+    /// <summary>One of the two above. After a tap on its title it is shown a moment later.</summary>
+    private MoreGamesTab chosenTab = null!;
 
     /// <summary>The icons of both tabs.</summary>
     private List<GameIcon> icons = [];
@@ -33,17 +33,17 @@ public sealed class MoreGamesScreen : Component
     protected override void OnEnable()
     {
         icons = Object.GetAllBelow<GameIcon>(withInactive: true);
-        shownTab = TabOf(Settings.GetText(TabKey));
-        ShowTab();
+        chosenTab = TabOf(Settings.GetText(TabKey));
+        ShowChosenTab();
     }
 
     private MoreGamesTab TabOf(string name) => (name == Kids ? KidsTab : GamesTab)!.Require<MoreGamesTab>();
 
-    private void ShowTab()
+    private void ShowChosenTab()
     {
-        KidsTab!.SetActive(shownTab.Object == KidsTab);
-        GamesTab!.SetActive(shownTab.Object == GamesTab);
-        Settings.SetText(TabKey, shownTab.Object.Name);
+        KidsTab!.SetActive(chosenTab.Object == KidsTab);
+        GamesTab!.SetActive(chosenTab.Object == GamesTab);
+        Settings.SetText(TabKey, chosenTab.Object.Name);
     }
 
     /// <param name="tab">The name of the tab's object.</param>
@@ -51,11 +51,11 @@ public sealed class MoreGamesScreen : Component
     {
         if (!OtherGameTaps.TryTap(InputPause))
             return;
-        if (shownTab.Object.Name == tab)
+        if (chosenTab.Object.Name == tab)
             return;
-        shownTab.Unmark(SelectedGame);
-        shownTab = TabOf(tab);
-        CallLater(nameof(ShowTab), TapDelay);
+        chosenTab.Unmark(SelectedGame);
+        chosenTab = TabOf(tab);
+        CallLater(nameof(ShowChosenTab), TapDelay);
     }
 
     // ---- The chosen game ----
@@ -66,16 +66,16 @@ public sealed class MoreGamesScreen : Component
             SelectGame(game);
     }
 
-    /// <summary>Marks a game on the shown tab and remembers it there.</summary>
-    /// <returns>False, with nothing changed, if no tab has such a game.</returns>
+    /// <summary>Chooses a game on the chosen tab: marks its icon, shows its banner, and remembers it.</summary>
+    /// <returns>False, with nothing changed, if this window has no such game.</returns>
     public bool SelectGame(string game)
     {
         if (icons.Find(one => one.GameName == game) is not { } icon)
             return false;
-        shownTab.Unmark(SelectedGame);
+        chosenTab.Unmark(SelectedGame);
         SelectedGame = icon;
-        Settings.SetText(MoreGamesTab.GameKeyOf(shownTab.Object.Name), game);
-        shownTab.ShowChosenGame(icon);
+        Settings.SetText(MoreGamesTab.GameKeyOf(chosenTab.Object.Name), game);
+        chosenTab.ShowChosenGame(icon);
         return true;
     }
 

@@ -22,6 +22,7 @@ public sealed class MoreGamesTab : Component
 
     private MoreGamesScreen ParentScreen => Object.Parent!.Require<MoreGamesScreen>();
 
+    /// <summary>The object of each tab has the tab's name.</summary>
     private bool IsForKids => Object.Name == MoreGamesScreen.Kids;
 
     /// <summary>Settings key: the game that was chosen last on a tab.</summary>
@@ -53,8 +54,10 @@ public sealed class MoreGamesTab : Component
     private void ChooseLastGame()
     {
         var lastGame = Settings.GetText(GameKeyOf(Object.Name));
-        if (!ParentScreen.SelectGame(lastGame))
-            ParentScreen.SelectGame(Object.GetBelow<GameIcon>(withInactive: true)!.GameName);
+        if (ParentScreen.SelectGame(lastGame))
+            return;
+        var firstIcon = Object.GetBelow<GameIcon>(withInactive: true)!;
+        ParentScreen.SelectGame(firstIcon.GameName);
     }
 
     public void ShowChosenGame(GameIcon game)

@@ -97,10 +97,12 @@ public sealed class HouseVideoController : Component
             return;
         GamePause.KeepStopped();
         EarlyTaps.Follow();
-        if (isAway || View!.IsAsking)
+        var isFilmHeld = isAway || View!.IsAsking;
+        if (isFilmHeld)
             return;
+
         shownFor += Clock.RealStep;
-        View.Show(shownFor);
+        View!.Show(shownFor);
         if (state == FilmState.Playing && shownFor >= ClipScript.Length)
         {
             state = FilmState.Ended;

@@ -40,11 +40,11 @@ public sealed class HouseVideoLibrary
     /// <summary>How many videos of this list have been downloaded in this session.</summary>
     public int DownloadCount => downloads?.Count ?? 0;
 
-    /// <summary>How many videos the player has seen to their end in this session.</summary>
+    /// <summary>How many videos of this list the player has seen to their end in this session.</summary>
     public int SeenCount { get; private set; }
 
     /// <summary>How many videos may be shown in a session.</summary>
-    private static int MostShows => Settings.GetInt(ShowsKey, 2);
+    private static int ShowsPerSession => Settings.GetInt(ShowsKey, 2);
 
     // ---- The list ----
 
@@ -54,12 +54,18 @@ public sealed class HouseVideoLibrary
     private void TakeList(string text)
     {
         Videos = HouseVideo.Read(text, ownStoreId);
-        var isSwitchedOff = MostShows <= 0;
+        var isSwitchedOff = ShowsPerSession <= 0;
         if (isSwitchedOff)
             return;
+
         SeenCount = 0;
         foreach (var video in Videos)
             video.IsDownloaded = files.Exists(video.VideoFile) && HasIcon(video);
+        DownloadMissingVideos();
+    }
+
+    private void DownloadMissingVideos()
+    {
         downloads?.Stop();
         downloads = new HouseVideoDownloads(owner, files, Videos);
         downloads.DownloadNext();
@@ -72,7 +78,7 @@ public sealed class HouseVideoLibrary
 
     // ---- Choosing a video ----
 
-    public bool HasVideoToShow => SeenCount < MostShows && Videos.Exists(HasFilm);
+    public bool HasVideoToShow => SeenCount < ShowsPerSession && Videos.Exists(HasFilm);
 
     private bool HasFilm(HouseVideo video) => video.IsDownloaded && files.Exists(video.VideoFile);
 

@@ -65,7 +65,7 @@ public sealed class HouseVideoView : Component
     /// <param name="filmTime">Seconds since the film has begun. They go on after its end.</param>
     internal void Show(float filmTime)
     {
-        Film!.Position = MathF.Min(filmTime, ClipScript.Length);
+        Film!.ShowAt(MathF.Min(filmTime, ClipScript.Length));
         Panel!.MoveTo(filmTime);
         ProgressBar!.FillAmount = MathF.Min(filmTime / ClipScript.Length, 1);
         TimerText!.Text = WriteTimeLeft((int)(ClipScript.Length - filmTime));
