@@ -11,7 +11,8 @@ internal sealed class ChosenSize(Size first)
 {
     /// <summary>
     /// The size in the frame before, which becomes <see cref="Value"/> one frame later: some desktops tell the new size
-    /// first, and only then that the window is maximised.
+    /// first, and only then that the window is maximised. So 800 x 600 is kept if the next frame has 1920 x 1080, and
+    /// the one after it says that this is maximised.
     /// </summary>
     private Size sizeBefore = first;
 

@@ -37,6 +37,7 @@ internal sealed class DragSpeed
     {
         if (place != LastPlace)
             AddPlace(place, step);
+        // The last place from before the measured steps stays: there the content was when they began.
         while (trail.Count > 1 && trail[1].Step <= step - MeasuredSteps)
             trail.RemoveAt(0);
 

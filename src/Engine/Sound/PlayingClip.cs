@@ -90,15 +90,6 @@ internal sealed class PlayingClip(
             heard = new HeardClip(device, loop);
     }
 
-    private void EndByItself()
-    {
-        phase = Phase.Ended;
-        // Its last samples may still be on their way to the ear: they are let go. If time has run ahead it is more than
-        // those, and has to fade.
-        if (!service.Stage.IsFastForwarding)
-            heard = null;
-    }
-
     internal void SetPaused(bool paused)
     {
         if (Paused == paused)
@@ -112,6 +103,15 @@ internal sealed class PlayingClip(
     internal void SetGamePaused(bool paused) => heard?.SetGamePaused(paused);
 
     // ---- Three ways to end: it is over (EndByItself), is faded out (Stop), or falls silent at once (Cut) ----
+
+    private void EndByItself()
+    {
+        phase = Phase.Ended;
+        // Its last samples may still be on their way to the ear: they are let go. If time has run ahead it is more than
+        // those, and has to fade.
+        if (!service.Stage.IsFastForwarding)
+            heard = null;
+    }
 
     /// <summary>Ends it for the game, and lets it fade out.</summary>
     internal void Stop()

@@ -59,6 +59,7 @@ public static class SoundLibrary
         lock (Gate)
             if (Measures.TryGetValue(clip, out var known))
                 return known;
+        // Two threads may do this at once: both find the same.
         var found = Load(clip) is { } recipe
             ? new Measure(Synthesizer.LengthOf(recipe), recipe.Takes, recipe.Loop)
             : Measure.OfMissing;

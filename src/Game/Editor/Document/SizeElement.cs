@@ -7,13 +7,15 @@ namespace Pelloria.Game;
 internal sealed class SizeElement(string name, SizeRole role, TextIn<ShapedObject> text)
     : ObjectElement<ShapedObject>(name, text)
 {
+    /// <summary>A width that was never set.</summary>
+    private const string NoShape = "0";
+
     internal SizeRole Role => role;
 
     protected override string WriteEntry(ShapedObject thing)
     {
         var size = base.WriteEntry(thing);
-        // The width repeats the number of the shape, or has been left at 0, which is none.
-        var isShape = thing.HasShape && size != "0";
+        var isShape = thing.HasShape && size != NoShape;
         return isShape ? ShapeMark.Add(size) : size;
     }
 

@@ -15,8 +15,7 @@ internal sealed class LevelNameField(GameEditor editor)
     internal void Draw(float x, float y)
     {
         var isTyping = editor.Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
-        if (!isTyping || EditedLevel.Name.Length > 0)
-            isEmptied = false;
+        isEmptied &= isTyping && EditedLevel.Name.Length == 0;
         var name = isEmptied ? "" : EditedLevel.NameOrNumber;
         if (!Field(x, y, ref name, width: 65))
             return;
