@@ -26,15 +26,25 @@ internal static class ProfileLoading
         LoadPowersAndCoins();
         LevelRecordIds.Update();
         PlayingDays.Load();
-        ScreenShape.Remember();
-        // Reports only know telephones and tablets.
-        BuildInfo.DeviceKind = "Phone";
+        DescribeDevice();
         yield return Wait.Seconds(PauseBeforeEvents);
 
         InstalledGames.LookForPartnerGames(reportsInstalls: false);
+        ResumeEvents();
+        profile.HaveEventsResumed = true;
+    }
+
+    private static void DescribeDevice()
+    {
+        ScreenShape.Remember();
+        // Reports only know telephones and tablets.
+        BuildInfo.DeviceKind = "Phone";
+    }
+
+    private static void ResumeEvents()
+    {
         StoredEvents.Resume();
         StoredEvents.ResetOldTournaments();
-        profile.HaveEventsResumed = true;
     }
 
     private static void LoadLevels(ProfileFiles files)

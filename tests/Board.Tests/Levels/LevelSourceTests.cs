@@ -101,7 +101,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
             levelOfFile = 57;
         PrepareFrom(files, levelOfPlayer);
         var tournaments = TimedEvents.Instance;
-        tournaments.Enter();
+        tournaments.EnterTournament();
         TournamentRepeatCounter.TryCountNext();
         tournaments.Activate(TimedEventKind.Level_5);
         var levels = LevelTournamentManager.Instance.Levels;

@@ -114,14 +114,14 @@ public sealed class LevelStartTests : LevelTest
         Settings.SetInt(TakenMovesOf(10), 2);
 
         TimedEvents.Instance.Activate(TimedEventKind.Level_10);
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         reader.ReadLevel();
         Assert.Equal(UsualMoves, LevelScreen.Instance!.MovesLeft);
         Assert.False(FewerMoves.AreInCurrentLevel);
         Assert.False(HardLevels.IsCurrentRoadLevelHard);
 
         // Back on the road, both are true again.
-        TimedEvents.Instance.Leave();
+        TimedEvents.Instance.LeaveTournament();
         Assert.True(FewerMoves.AreInCurrentLevel && HardLevels.IsCurrentRoadLevelHard);
     }
 

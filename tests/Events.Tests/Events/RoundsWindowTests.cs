@@ -17,7 +17,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenMap(40, coins);
         var name = kind.ToString();
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         Tournament.Run(
             new LevelTournament { TotalLevels = kind == TimedEventKind.Level_5 ? 5 : 10, Kind = kind },
             TimeSpan.FromHours(10)

@@ -166,7 +166,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(LastOfFirstLand);
         WinAndPress("btn-close");
         BeginFiveLevels(90);
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         MapQueue.Clear();
         MapController.Instance!.RestartReturn();
         Assert.DoesNotContain(TreasureWindow, ClaimAndCloseWindows());

@@ -24,7 +24,7 @@ public sealed class EventMapTests : WindowPlayTest
         var name = type.ToString();
         OpenMap(level: 15);
 
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         LevelTournamentManager.Instance.Run(
             new LevelTournament
             {

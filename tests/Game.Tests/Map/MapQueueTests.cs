@@ -149,7 +149,7 @@ public sealed class MapQueueTests : MapQueueTest
     private void ShowEvent()
     {
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
         EventLevels.Begin(nameof(TimedEventKind.Level_5), 5);
         Map.RestartReturn();

@@ -139,7 +139,7 @@ public sealed class RoadTests : RoadTest
         OpenMap(level: 5);
         var road = Map.Ground;
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
         EventLevels.Begin(nameof(TimedEventKind.Level_5), 5);
         Map.RestartReturn();

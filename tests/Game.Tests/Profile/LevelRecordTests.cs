@@ -105,7 +105,7 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
 
         // What is spent in a tournament does not count for the map.
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         NewestLevelCounts.AddCoinsSpent(12);
         Assert.Equal(12, record.CoinsSpent);

@@ -137,7 +137,7 @@ public sealed class StackTests : ScreenTests
     {
         new SceneObject("profile").Add<UserProfile>();
         Stage.Run(0.5f);
-        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.EnterTournament();
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         Assert.NotEqual("", UserProfile.PlayedEventName);
         Stack.GoBack();

@@ -23,11 +23,6 @@ public sealed class DailyCard : Singleton<DailyCard>
     /// <summary>Seconds between the player's return to the game and the look for a new card.</summary>
     private const float FocusDelay = 1;
 
-    /// <summary>
-    /// The time at which the card was due that the player has seen last, as <see cref="StampKey"/> had it.
-    /// </summary>
-    private long seenStamp;
-
     /// <summary>A new card is due.</summary>
     public static event Action? OnDue;
 
@@ -38,18 +33,25 @@ public sealed class DailyCard : Singleton<DailyCard>
         private set => Settings.SetInt(WaitingKey, value ? 1 : 0);
     }
 
+    /// <summary>The player has had today's card.</summary>
+    internal void NoteTurned() => IsWaiting = false;
+
+    // ---- Whether the player has seen it ----
+
+    /// <summary>When the card that the player has seen last was due, as <see cref="StampKey"/> had it.</summary>
+    private long seenStamp;
+
     /// <summary>
     /// The player has seen today's cards since the game was started, even if they have not turned one. The map does not
     /// open them again by itself.
     /// </summary>
     internal bool IsSeen => seenStamp == UnixTime.Stored(StampKey);
 
-    internal static bool IsNextDue => UnixTime.Now >= UnixTime.Stored(StampKey) + Interval;
-
     internal void NoteSeen() => seenStamp = UnixTime.Stored(StampKey);
 
-    /// <summary>The player has had today's card.</summary>
-    internal void NoteTurned() => IsWaiting = false;
+    // ---- The next one ----
+
+    internal static bool IsNextDue => UnixTime.Now >= UnixTime.Stored(StampKey) + Interval;
 
     protected override void OnEnable() => AnnounceIfDue();
 

@@ -50,11 +50,8 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     /// <param name="announced">Its id is 0 for the first event, which the cloud does not know.</param>
     public void PlaceBoxes(LevelGiftEventRow announced)
     {
-        var isFirstEvent = announced.Id == 0;
-        var hasComeFarEnough =
-            isFirstEvent || UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeGifts;
         var timeLeft = DateText.Read(announced.EndDate) - Clock.Utc;
-        if (StoredGiftEvent.HasBoxes || !hasComeFarEnough || timeLeft < EventTime.ShortestEvent)
+        if (StoredGiftEvent.HasBoxes || !HasComeFarEnoughFor(announced) || timeLeft < EventTime.ShortestEvent)
             return;
         var drawn = GiftBoxDraw.DrawBoxes(announced);
         if (drawn.Count == 0)
@@ -65,6 +62,12 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         LevelGiftEventClock.Instance.StartTimer(timeLeft);
         GiftEventCounts.CountPlayer(announced.Id);
         Listeners.Call(BoxesPlaced);
+    }
+
+    private static bool HasComeFarEnoughFor(LevelGiftEventRow announced)
+    {
+        var isFirstEvent = announced.Id == 0;
+        return isFirstEvent || UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeGifts;
     }
 
     /// <summary>
@@ -115,6 +118,13 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         if (WonBox is not { } box)
             return null;
         RewardGiver.Give(box.Rewards);
+        TakeOut(box);
+        Listeners.Call(BoxOpened, box.Level);
+        return box;
+    }
+
+    private void TakeOut(LevelGiftBox box)
+    {
         StoredGiftEvent.NoteTold();
         StoredGiftEvent.UnreportedCount++;
         boxes.Remove(box);
@@ -122,8 +132,6 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
             ForgetEvent();
         else
             StoredGiftEvent.MarkAsOpened(box);
-        Listeners.Call(BoxOpened, box.Level);
-        return box;
     }
 
     // ---- The event ends ----

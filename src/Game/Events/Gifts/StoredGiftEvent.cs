@@ -52,7 +52,7 @@ internal static class StoredGiftEvent
     /// <summary>In UTC, as the cloud's tables write it.</summary>
     public static string End => Settings.GetText(EndKey);
 
-    /// <summary>If a clock is wrong, this stores another end.</summary>
+    /// <summary>How long the boxes still stand there. If a clock is wrong, this stores another end.</summary>
     public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
 
     // ---- Its boxes ----

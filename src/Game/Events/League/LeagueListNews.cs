@@ -52,7 +52,7 @@ public sealed class LeagueListNews
     }
 
     /// <summary>The map has queued the list, or the tournament is over and no level changes it any more.</summary>
-    public void EndAfterLevel() => afterLevel = AfterLevel.NotDue;
+    public void CancelAfterLevel() => afterLevel = AfterLevel.NotDue;
 
     // ---- Not at all ----
 
@@ -60,6 +60,6 @@ public sealed class LeagueListNews
     public void Cancel()
     {
         IsDueAtOnce = false;
-        EndAfterLevel();
+        CancelAfterLevel();
     }
 }

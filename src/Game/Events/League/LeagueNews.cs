@@ -59,7 +59,7 @@ internal static class LeagueNews
         if (!Internet.IsReachable)
             return;
         LeagueWindows.QueueList();
-        Leagues.ListNews.EndAfterLevel();
+        Leagues.ListNews.CancelAfterLevel();
     }
 
     // ---- Its end ----

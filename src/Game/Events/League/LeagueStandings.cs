@@ -24,7 +24,7 @@ public abstract class LeagueStandings : StandingsWindow
         Leagues.ListNews.NoteOpened();
         // These are the last places, which no level changes: the list does not open again after the next one.
         if (Tournament.EndClock.RemainingTime <= 0)
-            Leagues.ListNews.EndAfterLevel();
+            Leagues.ListNews.CancelAfterLevel();
         ShowLeague();
         base.OnEnable();
     }

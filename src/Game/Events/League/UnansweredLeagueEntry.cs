@@ -23,22 +23,16 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
         return null;
     }
 
-    /// <summary>
-    /// Asks the cloud for the place. The game can only ask for one that is stored, so it is stored here as if the
-    /// player had it. If the cloud has none, <see cref="LeaguePlaceRequest.AnswerGone"/> deletes it again, and looks
-    /// for the next tournament.
-    /// </summary>
+    /// <summary>Asks the cloud whether the player has the place, and goes on with it then.</summary>
     internal void AskForPlace()
     {
-        StoreSupposedPlace();
-        // This is the place just stored, or one in the tournament for stars, if the player has that, too.
-        KnownLeaguePlace.TakeUp()?.Resume();
-    }
-
-    private void StoreSupposedPlace()
-    {
+        // Only a stored place can be asked for. If the cloud has none, LeaguePlaceRequest.AnswerGone deletes it again,
+        // and looks for the next tournament.
         var entry = LeagueManager.Instance.Entry;
         LeagueTournaments.Require(Kind).ExpectPlace(TournamentId, entry.Points.Total);
         entry.Close();
+
+        // A place in the tournament for stars comes first, if the player has that, too.
+        KnownLeaguePlace.TakeUp()?.Resume();
     }
 }

@@ -55,18 +55,14 @@ public sealed class StandingsList : Component
         foreach (var (player, rank) in Standings.WithRanks(players))
         {
             position++;
-            var row = PodiumPlace(position);
-            if (row == null)
-                row = NextRow(player);
+            var row = TakePlace(position, player);
             Write(row, player, rank);
             row.SetActive(true);
             if (player.IsMe && PinnedRow != null)
                 Write(PinnedRow, player, rank);
         }
 
-        HidePodiumAfter(position);
-        foreach (var unused in Rows.Skip(usedRows))
-            unused.SetActive(false);
+        HideUnused(lastPosition: position);
         CallLater(nameof(PinOwnRow), LayoutTime);
 
         void Write(SceneObject row, TournamentPlayer player, int rank)
@@ -76,21 +72,29 @@ public sealed class StandingsList : Component
         }
     }
 
+    /// <summary>The player's place on the podium, or the next row below those that are filled already.</summary>
+    private SceneObject TakePlace(int position, TournamentPlayer player)
+    {
+        var onPodium = PodiumPlace(position);
+        return onPodium != null ? onPodium : NextRow(player);
+    }
+
     /// <returns>Null for players who have a row instead.</returns>
     private SceneObject? PodiumPlace(int position) =>
         Podium == null || position > PlacesOnPodium
             ? null
             : Podium.Find("place-" + position.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>There may be fewer players than places.</summary>
-    private void HidePodiumAfter(int lastPosition)
+    /// <summary>There may be fewer players than places on the podium, and fewer than in the last list.</summary>
+    private void HideUnused(int lastPosition)
     {
         for (var position = lastPosition + 1; position <= PlacesOnPodium; position++)
             if (PodiumPlace(position) is { } empty)
                 empty.SetActive(false);
+        foreach (var unused in Rows.Skip(usedRows))
+            unused.SetActive(false);
     }
 
-    /// <summary>Puts a row below those that are filled already.</summary>
     private SceneObject NextRow(TournamentPlayer player)
     {
         var row = player.IsMe && PlayerRow != null ? PlayerRow : NextOtherRow();

@@ -18,7 +18,7 @@ public sealed partial class LevelTournamentManager
         // Comes first: the rest forgets the tournament and its points.
         PointBanks.HandOver();
         CurrentTournament = new LevelTournament();
-        Events.Leave();
+        Events.LeaveTournament();
         LevelTournamentProgress.DeleteAll();
     }
 

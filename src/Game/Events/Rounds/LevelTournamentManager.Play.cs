@@ -32,7 +32,7 @@ public sealed partial class LevelTournamentManager
     /// <summary>The player enters the tournament: from now on the map shows its levels.</summary>
     public void EnterTournament()
     {
-        Events.Enter();
+        Events.EnterTournament();
         LevelTournamentProgress.Enter(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
 
         // Five levels have to be won in a row. A player who closes the game during one of them loses it.

@@ -13,7 +13,8 @@ public sealed class RoundsRewind : Component
     private const float StepTime = 1;
 
     /// <summary>
-    /// The cloud that covers the level which the pin leaves. The map's template has it among the levels.
+    /// The cloud that covers the level which the pin leaves. The map's template has it among the levels. On the way
+    /// back it moves from one level to the next.
     /// </summary>
     private const string CloudName = "level_disactive";
 
@@ -47,7 +48,8 @@ public sealed class RoundsRewind : Component
         EventLevelRing.Hide();
         Object.PlaySound(ResetSound);
         var cloud = levels.Find(CloudName);
-        for (var level = Map.TournamentWalk.StartsOverFrom; level > 1; level--)
+        var lostLevel = Map.TournamentWalk.StartsOverFrom;
+        for (var level = lostLevel; level > 1; level--)
         {
             if (Map.LevelButtonOf(level) is not { } left || Map.LevelButtonOf(level - 1) is not { } before)
                 continue;

@@ -13,9 +13,9 @@ public sealed class TimedEvents : Singleton<TimedEvents>
     /// <summary>The player is on the map of the tournament over five or ten levels, or in one of its levels.</summary>
     public bool IsInTournament { get; private set; }
 
-    internal void Enter() => IsInTournament = true;
+    internal void EnterTournament() => IsInTournament = true;
 
-    internal void Leave() => IsInTournament = false;
+    internal void LeaveTournament() => IsInTournament = false;
 
     // ---- What runs ----
 

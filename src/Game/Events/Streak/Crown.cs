@@ -63,7 +63,8 @@ public sealed class Crown : PartOfBoard
         var rewards = ListRewards();
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         // Moves bring a darkness of their own, which takes over from this one.
-        StartRoutine(Board.Dimming.DimDeeply(moves > 0 ? CrownTime : 2 * CrownTime));
+        var darkTime = moves > 0 ? CrownTime : 2 * CrownTime;
+        StartRoutine(Board.Dimming.DimDeeply(darkTime));
         var crown = ShowCrown();
         yield return Wait.Seconds(CrownTime);
 

@@ -31,6 +31,7 @@ public sealed class StreakOnMap : MapListener
 
     private static void TellChange()
     {
+        // The other two pieces of news are noted as told by their windows.
         Trophies.Streak.NoteLossTold();
         MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent);
     }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The event for wins in a row, which the cloud, settings and templates call the trophy tournament. One, three and five
 /// wins on new levels of the road bring a crown of bronze, silver or gold, which puts powers on the board of the next
 /// level. A lost level takes it away. This file begins the event, goes on with it after a new start of the game, and
-/// ends it.
+/// ends it. The file Crown says which crown the player has, and what it brings.
 /// </summary>
 public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {

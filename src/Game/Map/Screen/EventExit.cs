@@ -25,7 +25,7 @@ public sealed class EventExit : Component
 
     internal static void LeaveEvent()
     {
-        TimedEvents.Instance.Leave();
+        TimedEvents.Instance.LeaveTournament();
         GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
         var map = MapController.Instance;
         if (map == null)

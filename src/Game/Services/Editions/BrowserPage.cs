@@ -49,8 +49,10 @@ public sealed class BrowserPage : Component
         SocialAccount.NoteAnybodyHasLoggedIn();
     }
 
+    /// <summary>The player looks at something else on the page.</summary>
     public void Lost_Focus() => ShowPause(true);
 
+    /// <summary>The player comes back to the game.</summary>
     public void Get_FocusBack() => ShowPause(false);
 
     private void ShowPause(bool isShown)

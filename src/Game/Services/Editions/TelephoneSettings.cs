@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the game's telephone editions what a player has done, by settings in the player's file. All editions keep them
-/// up to date.
+/// Tells the game's telephone editions what a player has done, by settings that these editions read under the names
+/// here. All editions keep them up to date.
 /// </summary>
 internal static class TelephoneSettings
 {

@@ -8,6 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 {
+    /// <summary>What the player wants the cloud to do with the makers' list.</summary>
+    /// <param name="Name">For the log.</param>
+    /// <param name="Apply">Changes the list for the player with the given id.</param>
+    /// <param name="Deadline">When the player is erased, once the list is changed; null for never.</param>
+    private sealed record ListChange(string Name, Func<ITables, string, Task> Apply, DateTime? Deadline);
+
     /// <summary>
     /// Goes up as a change of the list begins, and as it ends. An answer that is given in between may be out of date,
     /// too.
@@ -33,30 +39,29 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     private void AskFrom(DateTime now, Action<bool> onAnswer)
     {
         var deadline = ErasureRequest.DeadlineFrom(now);
-        Send("ask for erasure", (tables, player) => ErasureList.Add(tables, player, deadline), deadline, onAnswer);
+        Send(new ListChange("ask for erasure", Add, deadline), onAnswer);
+
+        Task Add(ITables tables, string player) => ErasureList.Add(tables, player, deadline);
     }
 
     /// <summary>Takes the wish back: the player keeps their data.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Withdraw(Action<bool> onAnswer) =>
-        Send("withdraw erasure", ErasureList.Remove, deadline: null, onAnswer);
+        Send(new ListChange("withdraw erasure", ErasureList.Remove, Deadline: null), onAnswer);
 
     // ---- The list changes ----
 
     /// <summary>Changes the list, while the player waits.</summary>
-    /// <param name="name">For the log.</param>
-    /// <param name="change">Changes the list for the player with the given id.</param>
-    /// <param name="deadline">When the player is erased, once the list is changed; null for never.</param>
-    private void Send(string name, Func<ITables, string, Task> change, DateTime? deadline, Action<bool> onAnswer)
+    private void Send(ListChange change, Action<bool> onAnswer)
     {
-        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => TakeAnswer(isDone, deadline, onAnswer));
+        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => TakeAnswer(isDone, change.Deadline, onAnswer));
         listVersion++;
         BeginWait();
         // A new player may not have an id yet.
         PlayerIdentity.Fetch(status =>
         {
             if (status == RequestStatus.Success)
-                ChangeList(name, change, End);
+                ChangeList(change, End);
             else
                 End(isDone: false);
         });
@@ -69,10 +74,10 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
         }
     }
 
-    private static void ChangeList(string name, Func<ITables, string, Task> change, Action<bool> onAnswer)
+    private static void ChangeList(ListChange change, Action<bool> onAnswer)
     {
         var player = UserProfile.PlayerId;
-        Online.Ask(name, services => change(services.Tables, player), answer => onAnswer(answer.IsDone));
+        Online.Ask(change.Name, services => change.Apply(services.Tables, player), answer => onAnswer(answer.IsDone));
     }
 
     private static void TakeAnswer(bool isDone, DateTime? deadline, Action<bool> onAnswer)

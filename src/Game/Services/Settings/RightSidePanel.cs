@@ -139,7 +139,7 @@ public sealed class RightSidePanel : Component
     }
 
     /// <summary>Removes what the panel shows, if there is anything, and tells that the panel has closed.</summary>
-    public void RemoveScreen()
+    private void RemoveScreen()
     {
         CancelCalls(nameof(RemoveScreen));
         if (screen is null)

@@ -62,14 +62,20 @@ public abstract class ServiceWindow : Component
     /// </summary>
     protected void Leave()
     {
-        // OnDisable lets the game go on. The window itself is removed by AnsweredWindow, after it has faded.
+        // Only this component goes now, and its OnDisable lets the game go on.
         Destroy(this);
         foreach (var control in Object.GetAllBelow<Control>(withInactive: true))
             control.Interactable = false;
+        PlayClosing();
+        // Removes the window when it has faded.
+        Object.Add<AnsweredWindow>();
+    }
+
+    private void PlayClosing()
+    {
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
             if (tween.Id == Closing)
                 tween.Restart();
-        Object.Add<AnsweredWindow>();
     }
 
     private void OnBackKey()
