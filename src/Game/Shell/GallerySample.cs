@@ -27,34 +27,34 @@ internal static class GallerySample
     {
         if (Templates.Load(path) is not { } template)
             return;
-        var screen = new SceneObject("holder", place);
-        screen.AddRect().SetSize(ScreenSize);
+        var holder = new SceneObject("holder", place);
+        holder.AddRect().SetSize(ScreenSize);
 
         // Not active before its components are gone: they would begin to act.
-        var item = template.Spawn(screen, active: false);
-        TakeComponentsOff(item);
-        if (item.Rect is null)
-            PutOnBoard(item, screen);
-        item.SetActive(true);
+        var sample = template.Spawn(holder, active: false);
+        TakeComponentsOff(sample);
+        if (sample.Rect is null)
+            PutOnBoard(sample, holder);
+        sample.SetActive(true);
 
-        var size = TemplateSize.Of(item);
-        MoveToMiddle(item);
+        var size = TemplateSize.Of(sample);
+        MoveToMiddle(sample);
         var scale = Math.Min(Math.Min(room.X / size.X, room.Y / size.Y), LargestScale);
-        screen.LocalScale = new Vector3(scale, scale, DepthScale);
+        holder.LocalScale = new Vector3(scale, scale, DepthScale);
     }
 
     /// <summary>
     /// Board objects hang below a board: effects are not enlarged by what is above them, only by their own scale.
     /// </summary>
-    private static void PutOnBoard(SceneObject item, SceneObject screen)
+    private static void PutOnBoard(SceneObject sample, SceneObject holder)
     {
-        var board = new SceneObject("board", screen) { LocalScale = new Vector3(BoardUnit, BoardUnit, 1) };
-        item.SetParent(board, keepWorldTransform: false);
+        var board = new SceneObject("board", holder) { LocalScale = new Vector3(BoardUnit, BoardUnit, 1) };
+        sample.SetParent(board, keepWorldTransform: false);
     }
 
-    private static void TakeComponentsOff(SceneObject item)
+    private static void TakeComponentsOff(SceneObject sample)
     {
-        foreach (var part in item.GetAllBelow<Component>(withInactive: true))
+        foreach (var part in sample.GetAllBelow<Component>(withInactive: true))
         {
             // A canvas would spread over the whole window.
             if (part is Canvas)
@@ -72,14 +72,14 @@ internal static class GallerySample
     }
 
     /// <summary>Screens and other stretched rectangles fill the whole holder already.</summary>
-    private static void MoveToMiddle(SceneObject item)
+    private static void MoveToMiddle(SceneObject sample)
     {
-        if (item.Rect is { } rect && rect.AnchorMin == rect.AnchorMax)
+        if (sample.Rect is { } rect && rect.AnchorMin == rect.AnchorMax)
         {
             rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f);
             rect.AnchoredPosition = (rect.Pivot - new Vector2(0.5f)) * rect.Size;
         }
         else
-            item.AnchoredPosition = Vector2.Zero;
+            sample.AnchoredPosition = Vector2.Zero;
     }
 }

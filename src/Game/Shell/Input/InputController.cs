@@ -17,12 +17,13 @@ public sealed class InputController : Singleton<InputController>
     /// <summary>The first frame in which the player has seen what appeared last. The input opens no earlier.</summary>
     private long earliestOpening;
 
-    /// <summary>Whether taps may act: the input is not disabled, and nothing lies over the whole game.</summary>
+    /// <summary>Whether taps may act: the gate is open, and nothing lies over the whole game.</summary>
     public static bool IsInputEnabled => IsGateOpen && !IsLoading;
 
-    /// <summary>The input is not disabled; but something may lie over the game.</summary>
+    /// <summary>The gate is what <see cref="DisableInput"/> shuts and <see cref="EnableInput"/> opens.</summary>
     public static bool IsGateOpen { get; private set; } = true;
 
+    /// <summary>One of the <see cref="Overlays"/> lies over the whole game.</summary>
     public static bool IsLoading => HasInstance && Instance.Overlays.Any;
 
     /// <summary>

@@ -14,8 +14,10 @@ public partial class ScreenStack
         if (ServicePlane.IsWindowFading)
             return;
         var isKeyHeard = InputController.IsInputEnabled && !InputController.Instance.BackKeyBlocks.Any;
-        // Asked again at the end: a screen that answers may have shut the input.
-        if (isKeyHeard && AskAllScreens() && InputController.IsInputEnabled)
+        if (!isKeyHeard || !AskAllScreens())
+            return;
+        // A screen that has answered may have disabled the input.
+        if (InputController.IsInputEnabled)
             GoBack();
     }
 
@@ -31,16 +33,21 @@ public partial class ScreenStack
         return top != null;
     }
 
-    /// <summary>Closes the window on top, if it agrees. Map and level stay, and answer in their own way.</summary>
+    /// <summary>Closes the window on top, if it agrees.</summary>
     public void GoBack()
     {
         InputController.Instance.DisableInputFor(BackPause);
         var top = PeekScreen();
-        if (top == null)
-            return;
-        var mayClose = top.Get<IBackKeyHandler>()?.OnCloseRequested() ?? !Ready.IsFullScreen(top);
-        if (mayClose)
+        if (top != null && AgreesToClose(top))
             CloseTop();
+    }
+
+    /// <summary>Map and level stay open: the level pauses, for example.</summary>
+    private bool AgreesToClose(SceneObject screen)
+    {
+        if (screen.Get<IBackKeyHandler>() is { } handler)
+            return handler.OnCloseRequested();
+        return !Ready.IsFullScreen(screen);
     }
 
     /// <summary>Closes the window on top without asking it.</summary>

@@ -13,6 +13,9 @@ public sealed class OfferSection : DeveloperSection
     /// <summary>Ids of the orders that were added here begin like this, so that they can be deleted again.</summary>
     private const string AddedOrder = "tried-";
 
+    /// <summary>Begins the lines of a list below its heading.</summary>
+    private const string Indent = "   ";
+
     private static readonly string[] Prices = ["1.99", "4.99", "9.99", "19.99", "49.99", "79.99"];
 
     /// <summary>All offers of the makers, as soon as the cloud has answered.</summary>
@@ -47,14 +50,14 @@ public sealed class OfferSection : DeveloperSection
         ];
 
     private static DeveloperLine LineForPrice(string price) =>
-        new($"   has bought something for ${price}", "add", () => AddPurchase(price));
+        new($"{Indent}has bought something for ${price}", "add", () => AddPurchase(price));
 
     private static IEnumerable<DeveloperLine> LinesForPresentOffer() =>
         CloudOffer.Own.Id > 0 ? [new DeveloperLine(DescribeOffer(), "end", OfferPhases.EndPhase)] : [];
 
     private static DeveloperLine LineForOffer(Row offer)
     {
-        var text = $"   {offer.Text("Title")}, ${offer["Price"].Text}, {offer.Text("Type")}";
+        var text = $"{Indent}{offer.Text("Title")}, ${offer["Price"].Text}, {offer.Text("Type")}";
         return new DeveloperLine(text, "begin", () => ReplaceOffer(() => CloudOffer.Give(offer.Number("OfferId"))));
     }
 

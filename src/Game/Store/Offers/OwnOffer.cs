@@ -15,6 +15,7 @@ internal sealed class OwnOffer
     private const string Unknown = "",
         NoOfferYet = CloudRow.MissingText;
 
+    /// <summary>An offer goes through these in their order.</summary>
     private enum Status
     {
         /// <summary>The player has never had an offer, or the makers have none for them.</summary>

@@ -28,6 +28,7 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
     /// <summary>Seconds after every two pictures, so that nothing else in the game has to wait for them.</summary>
     internal float Pause => IsHurried ? 0 : 2;
 
+    /// <summary>The player has played often enough for the pictures of all games to be downloaded.</summary>
     private bool HasEnoughSessions =>
         IsHurried || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 

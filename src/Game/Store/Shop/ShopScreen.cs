@@ -103,15 +103,19 @@ public class ShopScreen : SellingScreen, IWindow
 
     // ---- What is sold ----
 
-    public void ShowProducts()
+    private void ShowProducts()
     {
         var products = ProductCatalogue.All;
         if (products.Count == 0)
             return;
         if (Shelf != null)
             ShopShelf.Fill(Shelf, products);
-        if (VideoCoinsText != null)
-            VideoCoinsText.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
+        ShowCoinsForClip();
+        ShowAdRemoval();
+    }
+
+    private void ShowAdRemoval()
+    {
         if (RemoveAdsContent != null && ProductCatalogue.Find(AdRemoval.Product) is { } adRemoval)
             ShopShelf.ShowPrice(RemoveAdsContent, adRemoval);
         HideOwnedAdRemoval();
@@ -154,6 +158,12 @@ public class ShopScreen : SellingScreen, IWindow
     }
 
     // ---- Coins for a clip ----
+
+    private void ShowCoinsForClip()
+    {
+        if (VideoCoinsText != null)
+            VideoCoinsText.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
+    }
 
     public void OnVideoButtonClicked(Button button) => this.Tap(button, nameof(ShowClip));
 

@@ -114,30 +114,30 @@ public sealed class ClipFilm : Component
     /// <param name="time">Seconds from the clip's beginning.</param>
     public void ShowAt(float time)
     {
-        if (script is null || time == shownTime)
+        if (script is null || cast is null || card is null || time == shownTime)
             return;
-        PlaySoundsUntil(time);
+        PlaySoundsUntil(time, script);
         shownTime = time;
 
         // The card shows its own hero, so the film's pictures fade out as the card appears.
         var cardProgress = Math.Clamp((time - ClipScript.CardAt) / ClipCard.FadeTime, 0, 1);
-        cast!.Show(time, alpha: 1 - cardProgress);
-        Words!.Text = CaptionAt(time);
-        card!.Show(time - ClipScript.CardAt);
+        cast.Show(time, alpha: 1 - cardProgress);
+        Words!.Text = CaptionAt(time, script);
+        card.Show(time - ClipScript.CardAt);
     }
 
-    private void PlaySoundsUntil(float time)
+    private void PlaySoundsUntil(float time, ClipScript clip)
     {
-        foreach (var (at, name) in script!.Sounds)
+        foreach (var (at, name) in clip.Sounds)
             if (at > shownTime && at <= time)
                 Object.PlaySound(name);
     }
 
-    private string CaptionAt(float time)
+    private static string CaptionAt(float time, ClipScript clip)
     {
         if (time >= ClipScript.CardAt)
             return "";
-        var textId = script!.Captions.FindLast(caption => caption.At <= time).TextId ?? "";
+        var textId = clip.Captions.FindLast(caption => caption.At <= time).TextId ?? "";
         return textId.Length > 0 ? LocaleManager.Instance.GetText(textId) : "";
     }
 }
