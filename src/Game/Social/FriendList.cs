@@ -33,11 +33,6 @@ public sealed class FriendList(FacebookManager social)
     /// <summary>The list is on its way.</summary>
     internal bool IsFetching { get; private set; }
 
-    /// <summary>
-    /// The list, or the progress of a friend, could not be fetched. <see cref="MissingAnswers"/> then asks again.
-    /// </summary>
-    internal bool IsIncomplete { get; private set; }
-
     /// <summary>The player or a friend.</summary>
     public PlayingFriend? Find(string id) => all.Find(one => one.Id == id);
 
@@ -111,16 +106,23 @@ public sealed class FriendList(FacebookManager social)
         pictures.FetchMissing(all);
     }
 
-    /// <summary>The cloud is asked for the progress of all friends.</summary>
-    internal void NoteProgressAsked() => IsIncomplete = false;
-
-    /// <summary>The cloud could not tell the progress of a friend.</summary>
-    internal void NoteProgressMissing() => IsIncomplete = true;
-
     internal void Clear()
     {
         all.Clear();
         Invitable.Clear();
         pictures.Cancel();
     }
+
+    // ---- What could not be fetched ----
+
+    /// <summary>
+    /// The list, or the progress of a friend, could not be fetched. <see cref="MissingAnswers"/> then asks again.
+    /// </summary>
+    internal bool IsIncomplete { get; private set; }
+
+    /// <summary>The cloud is asked for the progress of all friends.</summary>
+    internal void NoteProgressAsked() => IsIncomplete = false;
+
+    /// <summary>The cloud could not tell the progress of a friend.</summary>
+    internal void NoteProgressMissing() => IsIncomplete = true;
 }

@@ -28,13 +28,13 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
 
     internal Page Run(WorldFile file)
     {
-        var (first, range) = table.KeysOf(index);
+        var (keyPart, rangePart) = table.KeysOf(index);
 
-        List<string> conditions = [IsAsInKey(first, KeyColumn)];
-        if (range is not null && key.ContainsKey(range.Name))
-            conditions.Add(IsAsInKey(range, RangeColumn));
+        List<string> conditions = [IsAsInKey(keyPart, KeyColumn)];
+        if (rangePart is not null && key.ContainsKey(rangePart.Name))
+            conditions.Add(IsAsInKey(rangePart, RangeColumn));
 
-        var order = OrderBy(range);
+        var order = OrderBy(rangePart);
         if (from is not null)
             conditions.Add(IsBehind(from, order));
 
@@ -46,7 +46,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
             """;
         var rows = file.Query(sql, reader => RowJson.Read(reader.GetString(0)), values.All);
         var isLastPage = rows.Count < size;
-        return new Page(rows, isLastPage ? null : KeysIn(rows[^1], first, range));
+        return new Page(rows, isLastPage ? null : KeysIn(rows[^1], keyPart, rangePart));
     }
 
     /// <param name="ownColumn">Where the table keeps this part of its own key.</param>
@@ -60,15 +60,16 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     /// Rows of an index may share both its keys. Their own keys order them then, or a page could not begin between
     /// them.
     /// </summary>
-    private SortKey[] OrderBy(KeyPart? range)
+    private SortKey[] OrderBy(KeyPart? rangePart)
     {
         var ownKey = new SortKey(KeyColumn, row => WorldRows.KeyOf(table, row));
         var ownRange = new SortKey(RangeColumn, row => WorldRows.RangeOf(table, row));
         if (index is null)
             return [ownRange];
-        if (range is null)
+        if (rangePart is null)
             return [ownKey, ownRange];
-        return [new(WorldSchema.Attribute(range), row => ValueOf(range, row)), ownKey, ownRange];
+        var rangeInIndex = new SortKey(WorldSchema.Attribute(rangePart), row => ValueOf(rangePart, row));
+        return [rangeInIndex, ownKey, ownRange];
     }
 
     /// <summary>Such as "(k, r) &lt; (@1, @2)": the order goes down, so what comes later is lower.</summary>
@@ -82,12 +83,12 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     private static object ValueOf(KeyPart part, Row row) => WorldRows.ToSql(row[part.Name]);
 
     /// <summary>The keys of a row, both its own and those of the index.</summary>
-    private Row KeysIn(Row row, KeyPart first, KeyPart? range)
+    private Row KeysIn(Row row, KeyPart keyPart, KeyPart? rangePart)
     {
         var keys = table.KeyOf(row);
-        keys[first.Name] = row[first.Name];
-        if (range is not null)
-            keys[range.Name] = row[range.Name];
+        keys[keyPart.Name] = row[keyPart.Name];
+        if (rangePart is not null)
+            keys[rangePart.Name] = row[rangePart.Name];
         return keys;
     }
 }

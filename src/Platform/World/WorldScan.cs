@@ -48,9 +48,9 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
     private string WriteSql()
     {
         var passes = string.Join(" AND ", only.Select(Condition));
-        var row = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
+        var rowIfItPasses = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
         return $"""
-            SELECT {row}, {Keys} FROM {WorldSchema.Name(table.Name)}
+            SELECT {rowIfItPasses}, {Keys} FROM {WorldSchema.Name(table.Name)}
             {(from is null ? "" : WhereIsBehind(from))}
             ORDER BY {Keys} LIMIT {values.Add(size)}
             """;

@@ -18,13 +18,15 @@ internal static class HeirRow
         foreach (var (place, row) in ended.Index())
         {
             Row[] laterRows = [.. ended.Skip(place + 1), present];
-            var isPassedOn = laterRows.Any(later => new CoinInheritance(row, later).IsDone);
+            var isPassedOn = laterRows.Any(later => HasInherited(later, from: row));
             if (!isPassedOn)
                 present = Inherit(present, row);
         }
 
         return present;
     }
+
+    private static bool HasInherited(Row heir, Row from) => new CoinInheritance(ended: from, heir).IsDone;
 
     private static Row Inherit(Row heir, Row ended)
     {

@@ -43,6 +43,7 @@ internal sealed class LevelComparison
         if (hasPlayerChanged)
             return;
 
+        // First, for the map goes by the records, and a level that opens gets one.
         var wonLevel = FindNewestIfWon();
         var hasOpenedNext = wonLevel is { } won && TryOpenNext(won);
         UploadResults(wonLevel);

@@ -18,7 +18,7 @@ internal static class ProfileMerge
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
             UpdatesFor = ProfileValues.CollectUpdates(),
         };
-        var isOtherGuests = HasLeftThisDevice(otherRow);
+        var isOtherGuests = IsGuestsRow(otherRow);
         ProfileExchange.Synchronise(
             "join profiles",
             fullReport,
@@ -40,7 +40,7 @@ internal static class ProfileMerge
     /// <summary>
     /// Only guests leave files here under a row that is to be merged: they have made room for whoever plays now.
     /// </summary>
-    private static bool HasLeftThisDevice(string row) => ArchiveOwners.All.Any(one => one.PlayerId == row);
+    private static bool IsGuestsRow(string row) => ArchiveOwners.All.Any(one => one.PlayerId == row);
 
     /// <summary>Runs beside the game. Without the other row this is a synchronisation like any other.</summary>
     private static async Task<AccountAnswer?> MergeIfThere(

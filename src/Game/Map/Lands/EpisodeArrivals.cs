@@ -56,7 +56,8 @@ internal sealed class EpisodeArrivals
             return 0;
         var newLevels = PublishedLevels.Count - lastBuiltIn.LastLevel;
         // All episodes have the same number of levels. One that is not whole yet does not count.
-        return Math.Max(newLevels / lastBuiltIn.LevelCount, 0);
+        var wholeEpisodes = newLevels / lastBuiltIn.LevelCount;
+        return Math.Max(wholeEpisodes, 0);
     }
 
     /// <summary>Adds an episode to the road. If files are missing, they are fetched.</summary>

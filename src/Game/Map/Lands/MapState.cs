@@ -5,44 +5,27 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapState
 {
+    // ---- Which levels ----
+
     /// <summary>
     /// The episode that is shown, from 1. 0 makes the next return to the map show that of the player's newest level.
     /// </summary>
     public int EpisodeNumber { get; private set; }
-
-    /// <summary>The levels of a season are shown in place of the road.</summary>
-    public bool IsSeason { get; private set; }
-
-    /// <summary>A level can be played that was closed before: the pin walks to it.</summary>
-    public bool UnlocksLevel { get; private set; }
-
-    /// <summary>The window of the current level opens by itself.</summary>
-    public bool OpensLevelWindow { get; private set; }
-
-    /// <summary>
-    /// The player has come from the window of a won level, and does not go on to the next one. Cleared when the map is
-    /// left, at the latest.
-    /// </summary>
-    public bool IsAfterWonLevel { get; private set; }
-
-    /// <summary>
-    /// The last level of the game has been won, and the player has not been told that more will come.
-    /// </summary>
-    public bool IsGameWon { get; private set; }
-
-    // ---- Which levels ----
 
     public void ShowEpisode(int number) => EpisodeNumber = number;
 
     /// <summary>The next return to the map finds out which one that is.</summary>
     public void ShowNewestEpisode() => EpisodeNumber = 0;
 
+    /// <summary>The levels of a season are shown in place of the road.</summary>
+    public bool IsSeason { get; private set; }
+
     /// <summary>Seasons have one land only.</summary>
     public void ShowSeason() => (IsSeason, EpisodeNumber) = (true, 1);
 
     public void LeaveSeason() => IsSeason = false;
 
-    // ---- What the last level has left to do ----
+    // ---- The end of a level ----
 
     /// <summary>A level is over: adds what it asks for to what the map still has to do.</summary>
     public void Take(MapReturn back)
@@ -59,20 +42,38 @@ public sealed class MapState
             EpisodeNumber = back.Episode;
     }
 
+    // ---- What the return to the map does for it ----
+
+    /// <summary>A level can be played that was closed before: the pin walks to it.</summary>
+    public bool UnlocksLevel { get; private set; }
+
     public void UnlockLevel() => UnlocksLevel = true;
+
+    /// <summary>The window of the current level opens by itself.</summary>
+    public bool OpensLevelWindow { get; private set; }
 
     public void OpenLevelWindowLater() => OpensLevelWindow = true;
 
     /// <summary>The level's window has opened, or the player goes elsewhere.</summary>
     public void ForgetLevelWindow() => OpensLevelWindow = false;
 
-    /// <summary>
-    /// The return to the map is over, and has done what the last level has asked for. <see cref="IsAfterWonLevel"/> and
-    /// <see cref="IsGameWon"/> may last longer.
-    /// </summary>
+    /// <summary>The return to the map is over, and has done both.</summary>
     public void ForgetLastLevel() => UnlocksLevel = OpensLevelWindow = false;
 
+    // ---- What may last longer than that ----
+
+    /// <summary>
+    /// The player has come from the window of a won level, and does not go on to the next one. Cleared when the map is
+    /// left, at the latest.
+    /// </summary>
+    public bool IsAfterWonLevel { get; private set; }
+
     public void ForgetWonLevel() => IsAfterWonLevel = false;
+
+    /// <summary>
+    /// The last level of the game has been won, and the player has not been told that more will come.
+    /// </summary>
+    public bool IsGameWon { get; private set; }
 
     public void ForgetGameWon() => IsGameWon = false;
 }

@@ -83,7 +83,8 @@ internal sealed class PinLean(SceneObject pin)
     {
         var view = Stage.Current.View;
         var wayToGo = place.Position - pin.Position;
-        // Seen from the pin at its goal, the window's edges lie where these points lie from the pin now.
+        // ToLocal measures from where the pin is now. If it still goes 300 to the right, it will have the right edge
+        // 300 nearer then.
         var leftEdge = new Vector3(view.ToWorld(Vector2.Zero), 0) - wayToGo;
         var rightEdge = new Vector3(view.ToWorld(view.Pixels), 0) - wayToGo;
         return new Room(pin.ToLocal(leftEdge).X + halfWidth, pin.ToLocal(rightEdge).X - halfWidth);

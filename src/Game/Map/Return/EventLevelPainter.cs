@@ -76,22 +76,30 @@ public sealed class EventLevelPainter : Component
     private void DrawOfSeason(EventLevelButton button, int level)
     {
         button.ResetPlaces();
-        button.Number.SetActive(IsOpen(level));
         if (IsOpen(level))
-        {
-            var isHard = HardLevels.IsHardOnRoad(level);
-            DrawPictureAndStars(button, level, isHard ? HardLevelPicture : UnlockedLevelPicture);
-            button.Shade.SetActive(false);
-        }
+            DrawOpenOfSeason(button, level);
         else
-        {
-            button.SetPicture(LockedLevelPicture);
-            button.Picture.SetActive(true);
-            button.Picture.ShowPart("star", false);
-        }
+            DrawClosedOfSeason(button);
 
+        // The shade lies over the picture, and the number over both.
         button.Shade.SetLastSibling();
         button.Number.SetLastSibling();
+    }
+
+    private void DrawOpenOfSeason(EventLevelButton button, int level)
+    {
+        var isHard = HardLevels.IsHardOnRoad(level);
+        DrawPictureAndStars(button, level, isHard ? HardLevelPicture : UnlockedLevelPicture);
+        button.Shade.SetActive(false);
+        button.Number.SetActive(true);
+    }
+
+    private void DrawClosedOfSeason(EventLevelButton button)
+    {
+        button.SetPicture(LockedLevelPicture);
+        button.Picture.SetActive(true);
+        button.Picture.ShowPart("star", false);
+        button.Number.SetActive(false);
     }
 
     // ---- Open levels of both ----

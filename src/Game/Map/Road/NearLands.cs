@@ -42,6 +42,7 @@ public sealed class NearLands : Component
             return;
         HasMoved = false;
         var ground = Road.Ground!;
+        // The higher up the player has scrolled, the further down the ground lies.
         Show(viewFoot: (int)MathF.Abs(ground.AnchoredPosition.Y / ground.LocalScale.Y));
     }
 

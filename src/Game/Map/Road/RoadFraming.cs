@@ -46,8 +46,8 @@ internal sealed class RoadFraming(MapRoad road)
     }
 
     /// <summary>
-    /// Where the foot of the ground must lie so that a button stands at a height of the view. The ground stops at both
-    /// ends.
+    /// Where the foot of the ground must lie so that a button stands at a height of the view: at -800 for a button that
+    /// is 1000 above the foot, and is to stand at 200. The ground stops at both ends.
     /// </summary>
     private float FootToShow(SceneObject button, float heightInView)
     {

@@ -124,6 +124,7 @@ public sealed class AvatarSelection : Component
         var typed = NameField!.Text;
         if (typed == nameBefore || PersonName.Clean(typed) is not { } name)
             return false;
+        // Otherwise the name from the friends' network would still go first.
         if (FacebookManager.Instance.IsLoggedIn())
             Settings.SetInt(PlayerName.PrefersChosenKey, 1);
         PlayerName.Choose(name);

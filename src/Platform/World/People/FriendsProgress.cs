@@ -15,8 +15,9 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
 
     public bool IsDue(string table, DateTime now)
     {
+        var tellsOfFriends = table is PlayerRows.Table or FriendResults.Table;
         var wasClockSetBack = next - now > Hour;
-        return table is PlayerRows.Table or FriendResults.Table && (now >= next || wasClockSetBack);
+        return tellsOfFriends && (now >= next || wasClockSetBack);
     }
 
     public void Forget() => next = DateTime.MinValue;
@@ -67,6 +68,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         var isUpToDate = profile is not null && level == present && !areResultsOutdated;
         if (isUpToDate)
             return;
+
         WriteProfile(file, friend, level, now);
         // The level at which a friend stands is open, not won: until now it had no result.
         var firstWithoutResult = areResultsOutdated ? 1 : Math.Max(present, 1);

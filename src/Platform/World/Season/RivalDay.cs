@@ -40,7 +40,7 @@ internal sealed class RivalDay(Rival rival, long day)
 
     /// <summary>
     /// The wins of the day, and in which minute each of them comes. The rival sits down to play up to three times, each
-    /// time in another part of the day.
+    /// time in another part of the day: whoever is awake for 15 hours and plays three times does so every five hours.
     /// </summary>
     private IEnumerable<(int Win, long Minute)> Wins()
     {
@@ -52,8 +52,9 @@ internal sealed class RivalDay(Rival rival, long day)
         {
             // Dealt out like cards: of five wins in two sittings, the first one gets the wins 0, 2 and 4.
             var ownWins = Array.FindAll(wins, win => win % sittings == sitting);
-            var spareMinutes = minutesOfPart - ownWins.Length * MinutesAWin;
+
             var beginningOfPart = day * Minutes + who.Wakes * 60 + sitting * minutesOfPart;
+            var spareMinutes = minutesOfPart - ownWins.Length * MinutesAWin;
             var minute = beginningOfPart + DelayOf(sitting, spareMinutes);
             foreach (var win in ownWins)
             {

@@ -27,12 +27,12 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         var rows = file.Query($"SELECT row FROM {WorldSchema.Name(eventTable)}", reader =>
             RowJson.Read(reader.GetString(0))
         );
+        SeasonPlan[] plansOfTable = [.. plans.Where(one => one.Table.Name == eventTable)];
         foreach (var row in rows)
         {
-            // Several plans may share a table. Those of leagues tell their events apart by this name.
-            var plan = plans.FirstOrDefault(one =>
-                one.Table.Name == eventTable && one.CommonValues.Text("TournamentName") == row.Text("TournamentName")
-            );
+            // The plans of leagues share a table, and tell their events apart by this name. In all others it is empty.
+            var name = row.Text("TournamentName");
+            var plan = Array.Find(plansOfTable, one => one.CommonValues.Text("TournamentName") == name);
             if (plan is not null && EventIn(row, plan) is { } planned)
                 UpdateEvent(file, placeTable, planned, now);
         }
