@@ -101,10 +101,14 @@ public sealed class FriendInbox(FacebookManager social)
     {
         var kept = requests.Find(one => one.SenderId == request.From.Id && one.Kind == request.Kind);
         var isSecondOfKind = kept is not null && kept.Id != request.Id;
-        var isOfKnownKind = request.Kind is FriendRequestKind.Life or FriendRequestKind.WishForLife;
         if (IsDone(request) || isSecondOfKind)
+        {
             DeleteFromNetwork(request.Id);
-        else if (kept is null && isOfKnownKind)
+            return;
+        }
+
+        var isOfKnownKind = request.Kind is FriendRequestKind.Life or FriendRequestKind.WishForLife;
+        if (kept is null && isOfKnownKind)
             Keep(request);
     }
 

@@ -27,7 +27,7 @@ internal static class PlayerLoading
 
         // What lies in the archive is the player's own again.
         if (kept is not null)
-            PlayerArchive.DropFilesOf(playerId);
+            PlayerArchive.DeleteFilesWithFrame(playerId);
         DropBackups();
     }
 

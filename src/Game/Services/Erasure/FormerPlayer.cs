@@ -28,7 +28,9 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
             // Without an answer, or if the player is on the list no more, there is no deadline.
             var isDue = answer.Value is { } listed && listed <= MakersClock.Instance.Now;
             if (isDue)
-                WorldErasure.Begin(Rows.PlayerId, SocialAccount, eraseFiles: () => PlayerArchive.EraseFilesOf(Rows));
+                WorldErasure.Begin(Rows.PlayerId, SocialAccount, eraseFiles: () =>
+                    PlayerArchive.DeleteFilesAtOnce(Rows)
+                );
         });
     }
 }

@@ -13,7 +13,7 @@ public sealed class MailRequestWait : Component
     private enum Step
     {
         /// <summary>An answer would still count, but the player does not wait for it.</summary>
-        Open,
+        NotWaiting,
 
         /// <summary>The player can't use the game meanwhile.</summary>
         Waiting,
@@ -50,7 +50,7 @@ public sealed class MailRequestWait : Component
 
     private void GiveUp()
     {
-        GoOn(takesLateAnswers ? Step.Open : Step.Answered);
+        GoOn(takesLateAnswers ? Step.NotWaiting : Step.Answered);
         onTimeout?.Invoke();
     }
 
@@ -58,7 +58,7 @@ public sealed class MailRequestWait : Component
     protected override void OnDisable()
     {
         if (IsWaiting)
-            GoOn(Step.Open);
+            GoOn(Step.NotWaiting);
     }
 
     /// <summary>Ends the wait, if the player still waits.</summary>

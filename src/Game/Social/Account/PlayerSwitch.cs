@@ -50,7 +50,7 @@ internal static class PlayerSwitch
     /// Keeps the files of the player who leaves for their return, and makes the device forget their id. Otherwise
     /// whoever comes would get that id, and with it their progress, if the settings were ever lost.
     /// </summary>
-    /// <returns>False if either could not be done. Then nothing has changed.</returns>
+    /// <returns>False if either could not be done. Then the player has their files and their id as before.</returns>
     private static bool PutFilesAside(string leavingId)
     {
         if (!PlayerArchive.KeepFiles(leavingId))
@@ -59,7 +59,7 @@ internal static class PlayerSwitch
             return true;
 
         // The player stays, and needs no copy.
-        PlayerArchive.DropFilesOf(leavingId);
+        PlayerArchive.DeleteFilesWithFrame(leavingId);
         return false;
     }
 

@@ -25,9 +25,6 @@ internal static class FriendPace
     /// </summary>
     private const double MostByDays = 0.25;
 
-    /// <summary>Friends also hurry and dawdle a little, by so much of a turn.</summary>
-    private const double MoodShare = 0.05;
-
     /// <summary>The level at which a friend should stand.</summary>
     /// <param name="player">The player's level.</param>
     /// <param name="firstTurn">The friend's place on the wheel at first, from 0 to 1: never two of them alike.</param>
@@ -36,11 +33,21 @@ internal static class FriendPace
     {
         var byLevels = player / LevelsOfTurn;
         var byDays = Math.Min(days / DaysOfTurn, byLevels * MostByDays);
-        // Each does so at other levels: the mood of a lazy friend changes every 63 levels, that of a keen one every 21.
-        var moodSpeed = 0.05 + friend.Diligence / 10;
-        var byMood = MoodShare * Math.Sin(player * moodSpeed);
-        var turn = firstTurn + (byLevels + byDays + byMood);
+        var turn = firstTurn + (byLevels + byDays + MoodAt(player, friend));
         return player + (int)Math.Round(LeadIn(turn, player));
+    }
+
+    /// <summary>
+    /// Friends also hurry and dawdle a little, each at other levels: the mood of a lazy friend changes every 63 levels,
+    /// that of a keen one every 21.
+    /// </summary>
+    /// <returns>A part of a turn, from -0.05 to 0.05.</returns>
+    private static double MoodAt(int player, Neighbour friend)
+    {
+        const double mostOfTurn = 0.05,
+            laziestSpeed = 0.05;
+        var speed = laziestSpeed + friend.Diligence / 10;
+        return mostOfTurn * Math.Sin(player * speed);
     }
 
     /// <summary>
