@@ -82,13 +82,17 @@ internal sealed class ImageFiller(QuadBatch batch)
         var leftTop = new Vector2(slice.Left, slice.Top);
         var rightBottom = new Vector2(slice.Right, slice.Bottom);
 
+        // From the corners of the area to the inner ends of the frame's corners.
+        var intoUpperLeft = leftTop * Downward * fit;
+        var intoLowerRight = rightBottom * Downward * fit;
+
         // Two lines across and two upright ones cut the area into nine parts. These are the corners of the three parts
         // on the way from its upper left corner to the lower right one; all others lie beside or below them.
         ReadOnlySpan<Pin> pins =
         [
             new(UpperLeft(area), Vector2.Zero),
-            new(UpperLeft(area) + leftTop * Downward * fit, leftTop / natural),
-            new(LowerRight(area) - rightBottom * Downward * fit, Vector2.One - rightBottom / natural),
+            new(UpperLeft(area) + intoUpperLeft, leftTop / natural),
+            new(LowerRight(area) - intoLowerRight, Vector2.One - rightBottom / natural),
             new(LowerRight(area), Vector2.One),
         ];
         for (var row = 0; row < 3; row++)

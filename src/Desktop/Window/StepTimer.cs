@@ -62,19 +62,13 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
         }
 
         var slept = FindSleep(Stopwatch.GetElapsedTime(start, countedUntil));
-        var steps = (int)(stepsDue + Tolerance);
-        var most = (int)(MostSteps * Math.Max(speed, 1));
-        if (steps <= most)
-        {
-            Missed = slept;
-            stepsDue -= steps;
-            return steps;
-        }
-
-        // The machine cannot keep up: the other steps are left out.
-        Missed = slept + (steps - most) * stepLength;
-        stepsDue = 0;
-        return most;
+        var due = (int)(stepsDue + Tolerance);
+        var steps = Math.Min(due, (int)(MostSteps * Math.Max(speed, 1)));
+        // If the machine cannot keep up, the other steps are left out.
+        var leftOut = due - steps;
+        Missed = slept + leftOut * stepLength;
+        stepsDue = leftOut > 0 ? 0 : stepsDue - steps;
+        return steps;
     }
 
     private void CountTime()

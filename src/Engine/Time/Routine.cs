@@ -84,16 +84,15 @@ public sealed class Routine : Pending
         }
 
         isStepping = false;
-        if (Stopped)
+        if (more && !Stopped)
+            return true;
+        // Its own step may have called Stop, which leaves only the clean-up.
+        if (!Stopped)
         {
-            CleanUp();
-            return false;
+            Ended = true;
+            Owner.Forget(this);
         }
 
-        if (more)
-            return true;
-        Ended = true;
-        Owner.Forget(this);
         CleanUp();
         return false;
     }

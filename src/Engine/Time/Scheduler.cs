@@ -149,21 +149,27 @@ internal sealed class Scheduler(Stage stage)
         // What is added meanwhile waits for a later frame.
         var count = list.Count;
         for (var i = 0; i < count; i++)
-        {
-            // Routines that were woken meanwhile go first if they have waited longer. They may stop this one.
-            while (list[i].IsDue(stage) && TryWakeNext(before: list[i].Turn)) { }
-
-            if (!list[i].IsDue(stage))
-                continue;
-            var item = list[i].Item!;
-            list[i] = default;
-            Run(item);
-        }
+            ServeInTurn(list, i);
 
         while (TryWakeNext(before: long.MaxValue)) { }
 
         // Takes out what has been served, stopped or cancelled.
         list.RemoveAll(static entry => !entry.IsWaiting);
+    }
+
+    /// <summary>
+    /// Serves an entry if it is due. Routines that were woken meanwhile go first if they have waited longer, and may
+    /// stop it.
+    /// </summary>
+    private void ServeInTurn(List<Entry> list, int index)
+    {
+        while (list[index].IsDue(stage) && TryWakeNext(before: list[index].Turn)) { }
+
+        if (!list[index].IsDue(stage))
+            return;
+        var item = list[index].Item!;
+        list[index] = default;
+        Run(item);
     }
 
     /// <summary>Lets the woken routine go on that has waited longest.</summary>
