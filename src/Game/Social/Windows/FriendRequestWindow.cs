@@ -133,8 +133,8 @@ public abstract class FriendRequestWindow : Component
 
     private void OnRequestSent(IReadOnlyList<string> reachedIds)
     {
-        // The window may be closed by now.
-        if (this == null)
+        var isWindowGone = this == null;
+        if (isWindowGone)
             return;
         queue.NoteReached(reachedIds.Count);
         CallLater(nameof(SendNext), NextDelay);

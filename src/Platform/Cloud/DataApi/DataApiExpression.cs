@@ -104,18 +104,22 @@ internal sealed class DataApiExpression
         return $"{function}({MarkName(keyName)})";
     }
 
-    /// <param name="marksAllNames">The server wants that for the conditions of a change.</param>
-    internal string Conditions(Test[] tests, bool marksAllNames = false) =>
-        string.Join(" and ", tests.Select(test => Condition(test, marksAllNames)));
+    /// <summary>Which rows a search is to find.</summary>
+    internal string ConditionsOfSearch(Test[] tests) =>
+        string.Join(" and ", tests.Select(test => Condition(test, NameInCondition(test.Name))));
 
-    private string Condition(Test test, bool marksName)
+    /// <summary>When a row may be changed. Here the server wants marks for all names.</summary>
+    internal string ConditionsOfChange(Test[] tests) =>
+        string.Join(" and ", tests.Select(test => Condition(test, MarkName(test.Name))));
+
+    /// <param name="name">The attribute's name, or the mark for it.</param>
+    private string Condition(Test test, string name)
     {
         // A second condition on the same attribute needs another mark for its value: ":Gold_" after ":Gold".
         var mark = $":{test.Name}";
         while (values.ContainsKey(mark))
             mark += "_";
 
-        var name = marksName ? MarkName(test.Name) : NameInCondition(test.Name);
         MarkValue(mark, test.Value);
         var fits = $"{name} {SignOf(test.Comparison)} {mark}";
 

@@ -62,7 +62,7 @@ internal sealed class DataApiReader(DataApiConnection connection, Func<int> page
         var expression = new DataApiExpression();
         var data = new JsonObject { ["TableName"] = table };
         if (only.Length > 0)
-            data["FilterExpression"] = expression.Conditions(only);
+            data["FilterExpression"] = expression.ConditionsOfSearch(only);
         return Read(ScanScript, data, expression, from);
     }
 

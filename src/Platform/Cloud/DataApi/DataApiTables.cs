@@ -53,7 +53,7 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
     {
         var expression = new DataApiExpression();
         var update = expression.Changes(changes);
-        return Update(table, key, expression, update, expression.Conditions(only, marksAllNames: true));
+        return Update(table, key, expression, update, expression.ConditionsOfChange(only));
     }
 
     /// <param name="expression">Has the marks in the two texts.</param>
