@@ -122,7 +122,7 @@ public sealed class LifeController : Component
     /// </summary>
     public void RefillForInfiniteLives()
     {
-        stock.Fill();
+        stock.FillAndGoOn();
         HasCostLife = false;
         NotifyLifeCount();
     }

@@ -59,7 +59,7 @@ internal sealed class LifeStock
     }
 
     /// <summary>Makes the count full, while the countdown that was running goes on.</summary>
-    internal void Fill() => Count = Most;
+    internal void FillAndGoOn() => Count = Most;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     /// <returns>Whether lives have come back, or the count is full.</returns>

@@ -25,6 +25,7 @@ public sealed class RoundsOnMap : MapListener
     /// </summary>
     internal static News Treasure => new(() => Tournament.IsRewardOwed, EnterTournamentMap);
 
+    /// <summary>The road announces a tournament that has begun.</summary>
     internal static News Start => new(() => IsStartUntold, () => QueueStart(PopupPriority.Urgent));
 
     /// <summary>A tournament runs that the player has not been told of.</summary>

@@ -42,14 +42,14 @@ public sealed class SpinMoves : PartOfBoard
         prize.DoMove(counter with { Z = PrizeDepth }, GrowTime + ShrinkTime).SetEase(Ease.InCubic);
         prize.DoScale(GrownSize, GrowTime).SetEase(Ease.OutSine);
         yield return Wait.Seconds(GrowTime);
-        if (prize != null)
-            prize.DoScale(SizeAtEnd, ShrinkTime).SetEase(Ease.InSine);
+        if (prize == null)
+            yield break;
+        prize.DoScale(SizeAtEnd, ShrinkTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(ShrinkTime);
-        if (LevelScreen.Instance != null && prize != null)
-        {
-            Add(moves);
-            BurstIntoCounter(prize, screen);
-        }
+        if (prize == null || LevelScreen.Instance == null)
+            yield break;
+        Add(moves);
+        BurstIntoCounter(prize, screen);
     }
 
     private void BurstIntoCounter(SceneObject prize, LevelScreen screen)
