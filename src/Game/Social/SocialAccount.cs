@@ -39,9 +39,12 @@ internal static class SocialAccount
 
     /// <summary>The account of a player who has left this device.</summary>
     /// <param name="settings">Those that the player has left.</param>
-    internal static string IdIn(IReadOnlyDictionary<string, object> settings) =>
-        (settings.GetValueOrDefault(HalfLogin.AccountBeforeKey) ?? settings.GetValueOrDefault(IdKey)) as string
-        ?? FacebookManager.DefaultId;
+    internal static string IdIn(IReadOnlyDictionary<string, object> settings)
+    {
+        // If a login was not completed, the account before it still holds.
+        var id = settings.GetValueOrDefault(HalfLogin.AccountBeforeKey) ?? settings.GetValueOrDefault(IdKey);
+        return id as string ?? FacebookManager.DefaultId;
+    }
 
     // ---- Logins ----
 

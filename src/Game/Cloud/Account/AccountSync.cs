@@ -29,6 +29,7 @@ internal sealed class AccountSync(ITables tables)
                 return new AccountAnswer(heir, FormerRow: stored);
             }
 
+            // Another feature may have made the row. It says nothing of the player then, and is filled like a new one.
             var profile = AccountRow.IsProfile(stored) ? stored : null;
             var row = profile is null ? ReportedRow.Make(report) : ReportedRow.Update(profile, report);
             if (row is null)

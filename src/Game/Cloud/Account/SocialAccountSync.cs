@@ -54,6 +54,7 @@ internal sealed class SocialAccountSync(ITables tables)
         if (!AccountRow.HasEnded(row))
             return true;
         var hasEndedForOwn = row.Text(AccountRow.HeirColumn) == ownId;
-        return hasEndedForOwn && !report.Inherited.Contains(id);
+        var isBroughtAlong = report.Inherited.Contains(id);
+        return hasEndedForOwn && !isBroughtAlong;
     }
 }

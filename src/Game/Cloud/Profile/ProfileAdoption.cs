@@ -15,7 +15,8 @@ internal static class ProfileAdoption
     {
         var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
-        if (isNewHere || account.HasMovedToHeir || isFurtherElsewhere)
+        var isRowAhead = isNewHere || account.HasMovedToHeir || isFurtherElsewhere;
+        if (isRowAhead)
             TakePlayer(row, isNewHere);
 
         TakePurchaseCount(row);

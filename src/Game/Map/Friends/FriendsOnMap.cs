@@ -82,7 +82,8 @@ public sealed class FriendsOnMap : Component
     {
         var frame = Templates.Load("Map/FriendFrame")!.Spawn(button, active: false);
         frame.Name = FrameName(count, friend.LastUnlockedLevel);
-        frame.AnchoredPosition = button.LocalPosition.X > 0 ? Place with { X = -Place.X } : Place;
+        var isInRightHalf = button.LocalPosition.X > 0;
+        frame.AnchoredPosition = isInRightHalf ? Place with { X = -Place.X } : Place;
         // A second frame shows behind the first one if more people are here, and the player may be one of them.
         var isPlayerHere = friend.LastUnlockedLevel == UserProfile.LastUnlockedLevel;
         frame.ShowPart("back", count > 1 || isPlayerHere);

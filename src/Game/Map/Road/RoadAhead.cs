@@ -27,15 +27,17 @@ public sealed class RoadAhead : Component
     protected override void OnCreate()
     {
         var level = Math.Max(Settings.GetInt(LevelKey, 1), 1);
-        // A window also shows the picture below the level's own, and some above it. Below the first picture is the
-        // last.
-        var picture = (PictureBehind(level) + AllPictures - 1) % AllPictures;
+        // A window also shows the picture below the level's own, and some above it.
+        var picture = InCircle(PictureBehind(level) - 1);
         foreach (var ground in Object.Require("ground/Background").Children)
         {
             Draw(ground, picture);
-            picture = (picture + 1) % AllPictures;
+            picture = InCircle(picture + 1);
         }
     }
+
+    /// <summary>Above the last picture comes the first one again, and below the first one is the last.</summary>
+    private static int InCircle(int picture) => (picture + AllPictures) % AllPictures;
 
     /// <summary>
     /// The picture on which a level stands, counted from 0 over all lands: 0 for level 1, and 7 for level 41, the first
