@@ -41,6 +41,23 @@ public sealed class StreakTests : StreakTest
         Assert.Equal(0, Trophies.Streak.Wins);
     }
 
+    /// <summary>The window before a level shows the crown, so the player counts on it.</summary>
+    [Fact]
+    public void A_crown_still_brings_its_gifts_if_the_event_ends_just_before_the_level()
+    {
+        BeginAndCloseWindows();
+        SetWins(1, shown: 1);
+        LevelSource.GivenDocument = ("test", SmallLevel);
+        OpenLevelWindow();
+        if (Boosts.IsHelpShown)
+            Boosts.OnDarknessPressed();
+
+        Trophies.End();
+        Tap("btn-play");
+        WaitForBoard();
+        Assert.Equal([GameRewardType.Stripe], LevelController.Instance!.CrownPowers.Select(reward => reward.Kind));
+    }
+
     [Fact]
     public void Five_wins_bring_gold_which_is_warned_of_once_and_given_up_with_a_level()
     {

@@ -14,6 +14,12 @@ public partial class BoostScreen
     /// </summary>
     private const float StartDelay = 0.4f - LoadingOverlay.FadeInTime;
 
+    /// <summary>
+    /// What the player's crown for wins in a row brings to the level. The window shows that crown, so it also counts if
+    /// its event ends while the window is open.
+    /// </summary>
+    private List<RewardItem> crownPowers = [];
+
     /// <summary>The player has asked for the level, and it opens in a moment.</summary>
     protected bool IsStarting { get; private set; }
 
@@ -55,9 +61,7 @@ public partial class BoostScreen
     {
         ScreenStack.Instance.HideMap();
         Object.PlayClosing();
-        // The prize for several wins in a row.
-        var crown = TrophyTournamentManager.Instance;
-        LevelLaunch.Open(OfferedBoosts, crownPowers: crown.BringsPowersToLevel ? crown.CurrentRewards : []);
+        LevelLaunch.Open(OfferedBoosts, crownPowers);
     }
 
     private void LeaveForLives()

@@ -67,6 +67,8 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         SetTitleText();
         ShowLevel(LevelPreview.Read());
         RefreshBoosts();
+        var crown = TrophyTournamentManager.Instance;
+        crownPowers = crown.BringsPowersToLevel ? crown.CurrentRewards : [];
         GrantBoostOfEarlierClip();
         if (ReplayHelp.IsDue)
             ShowReplayHelp();
