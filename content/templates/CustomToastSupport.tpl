@@ -4,4 +4,4 @@ CustomToastSupport stretch
   panel top size=560,120 pos=0,-70
     + ImageView sprite=speech-box takesTouches=false
     txt-message stretch margin=30,8,30,14
-      + TextView fontSize=34 smallestSize=16 wrap color=#5a1aa8
+      + TextView fontSize=34 minFontSize=16 wrap color=#5a1aa8

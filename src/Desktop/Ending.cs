@@ -5,8 +5,8 @@ namespace Pelloria.Desktop;
 /// <summary>How the game has ended.</summary>
 /// <param name="ExitCode">0 if all went well.</param>
 /// <param name="Refusal">Why it did not start. None if it did, or if no player is there to read it.</param>
-/// <param name="StartsAgain">The program is to start anew with the same options.</param>
-internal readonly record struct Ending(int ExitCode, string? Refusal = null, bool StartsAgain = false)
+/// <param name="ShouldRestart">The program is to start anew with the same options.</param>
+internal readonly record struct Ending(int ExitCode, string? Refusal = null, bool ShouldRestart = false)
 {
     /// <summary>The game does not start, for a reason that the player should know.</summary>
     internal static Ending Refuse(StartOptions options, string reason)

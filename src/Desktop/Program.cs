@@ -12,7 +12,7 @@ internal static class Program
     private static int Main(string[] arguments)
     {
         SystemCiphers.AcceptNewer();
-        SystemMemory.GiveBackLargeBlocks();
+        SystemMemory.ReleaseLargeBlocks();
         Log.Written += static (level, text) =>
             Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
         if (arguments is ["--help" or "-h", ..])
@@ -49,7 +49,7 @@ internal static class Program
         // The player's folder is free again by now, so the game can be started anew while this message is open.
         if (ending.Refusal is { } reason)
             SystemMessage.ShowError("Pelloria", reason);
-        if (ending.StartsAgain)
+        if (ending.ShouldRestart)
             Restart(arguments);
         return ending.ExitCode;
     }

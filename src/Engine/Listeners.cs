@@ -11,8 +11,8 @@ public static class Listeners
         if (listeners is null)
             return;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            if (Hears(listener))
-                Guarded(listener, listener);
+            if (IsAlive(listener))
+                CallGuarded(listener, listener);
     }
 
     public static void Call<T>(Action<T>? listeners, T value)
@@ -20,8 +20,8 @@ public static class Listeners
         if (listeners is null)
             return;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            if (Hears(listener))
-                Guarded(() => listener(value), listener);
+            if (IsAlive(listener))
+                CallGuarded(() => listener(value), listener);
     }
 
     public static void Call<T1, T2>(Action<T1, T2>? listeners, T1 first, T2 second)
@@ -29,13 +29,13 @@ public static class Listeners
         if (listeners is null)
             return;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            if (Hears(listener))
-                Guarded(() => listener(first, second), listener);
+            if (IsAlive(listener))
+                CallGuarded(() => listener(first, second), listener);
     }
 
-    private static bool Hears(Delegate listener) => listener.Target is not EngineObject { IsDestroyed: true };
+    private static bool IsAlive(Delegate listener) => listener.Target is not EngineObject { IsDestroyed: true };
 
-    private static void Guarded(Action call, Delegate listener)
+    private static void CallGuarded(Action call, Delegate listener)
     {
         try
         {

@@ -10,7 +10,7 @@ public enum LogLevel
 /// <summary>Log lines of engine and game. The program decides where they go.</summary>
 public static class Log
 {
-    private static readonly HashSet<string> Once = [];
+    private static readonly HashSet<string> LoggedOnce = [];
 
     public static event Action<LogLevel, string>? Written;
 
@@ -25,16 +25,16 @@ public static class Log
     /// <summary>For faults that would repeat every frame, such as a missing picture.</summary>
     public static void WarnOnce(string text)
     {
-        lock (Once)
-            if (!Once.Add(text))
+        lock (LoggedOnce)
+            if (!LoggedOnce.Add(text))
                 return;
         Warn(text);
     }
 
     public static void ErrorOnce(string text)
     {
-        lock (Once)
-            if (!Once.Add(text))
+        lock (LoggedOnce)
+            if (!LoggedOnce.Add(text))
                 return;
         Error(text);
     }
@@ -46,10 +46,10 @@ public static class Log
         Stage.CurrentOrNone?.Faults.Add(exception, where);
     }
 
-    internal static void ForgetOnce()
+    internal static void ResetOnce()
     {
-        lock (Once)
-            Once.Clear();
+        lock (LoggedOnce)
+            LoggedOnce.Clear();
     }
 
     private static void Write(LogLevel level, string text)

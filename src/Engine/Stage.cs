@@ -48,7 +48,7 @@ public sealed class Stage : IDisposable
 
     public string? DataFolder => options.DataFolder;
 
-    internal bool ForgetsFiles => options.ForgetsFiles;
+    internal bool DiscardsFiles => options.DiscardsFiles;
 
     // ---- Clocks ----
 
@@ -83,7 +83,7 @@ public sealed class Stage : IDisposable
     /// <summary>
     /// Routines and delayed calls that will go on by themselves, as "Component.Method". Tells why a game stands still.
     /// </summary>
-    public IEnumerable<string> Waiting => Scheduler.Names();
+    public IEnumerable<string> Waiting => Scheduler.PendingNames();
 
     /// <summary>What the player sees of the scene, and where pixels lie in it.</summary>
     public Viewport View { get; } = new();
@@ -114,7 +114,7 @@ public sealed class Stage : IDisposable
     /// <summary>Runs one frame. Steps have one length, so that timings that count frames hold.</summary>
     public void Step(float length = Clock.FrameTime)
     {
-        PassRealTime(length);
+        AdvanceRealTime(length);
         // A fast-forward that somebody has asked for waits, too.
         if (IsPaused)
             return;
@@ -140,10 +140,10 @@ public sealed class Stage : IDisposable
         Frames.RunFirstFrames();
         services.CallEach(static service => service.OnInput(), exceptWhileFastForwarding: true);
         Frames.RunFrameCalls();
-        Scheduler.ServeTimed();
+        Scheduler.RunTimed();
         services.CallEach(static service => service.OnMotion());
         services.CallEach(static service => service.OnLayout());
-        Scheduler.ServeFrameEnds();
+        Scheduler.RunFrameEnds();
         Removals.Run();
         Faults.ThrowAll();
     }
@@ -162,7 +162,7 @@ public sealed class Stage : IDisposable
     /// Whoever leaves the window open meanwhile was away all the same, so the components hear that the focus went and
     /// came back.
     /// </summary>
-    public void PassRealTime(double seconds)
+    public void AdvanceRealTime(double seconds)
     {
         var wasAway = seconds >= ShortestAbsence && !IsPaused;
         if (wasAway)
@@ -185,25 +185,25 @@ public sealed class Stage : IDisposable
         // Services go on first and stop last: components may still use them, for example to save.
         if (focused)
         {
-            TellServicesOfPause();
-            TellComponentsOfPause();
+            NotifyServicesOfPause();
+            NotifyComponentsOfPause();
         }
         else
         {
-            TellComponentsOfPause();
-            TellServicesOfPause();
+            NotifyComponentsOfPause();
+            NotifyServicesOfPause();
         }
 
         Faults.ThrowAll();
     }
 
-    private void TellServicesOfPause() => services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
+    private void NotifyServicesOfPause() => services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
 
-    private void TellComponentsOfPause()
+    private void NotifyComponentsOfPause()
     {
-        foreach (var component in Root.GetAllBelow<Component>())
+        foreach (var component in Root.GetAllInChildren<Component>())
             if (component.IsActiveAndEnabled)
-                component.Guarded(() => component.OnPause(IsPaused), nameof(Component.OnPause));
+                component.RunGuarded(() => component.OnPause(IsPaused), nameof(Component.OnPause));
     }
 
     // ---- Look-ups over the whole scene: active objects only ----
@@ -212,10 +212,10 @@ public sealed class Stage : IDisposable
     public SceneObject? Find(string name) => SceneSearch.Find(Root, name);
 
     public T? FindFirst<T>()
-        where T : class => Root.GetBelow<T>();
+        where T : class => Root.GetInChildren<T>();
 
     public List<T> FindAll<T>()
-        where T : class => Root.GetAllBelow<T>();
+        where T : class => Root.GetAllInChildren<T>();
 
     // ---- The end ----
 
@@ -227,10 +227,10 @@ public sealed class Stage : IDisposable
         if (CurrentOrNone != this)
             return;
         // Quitting: clean-up of routines runs, but no disabled steps. Services may still save what objects know.
-        foreach (var component in Root.GetAllBelow<Component>(withInactive: true))
+        foreach (var component in Root.GetAllInChildren<Component>(withInactive: true))
             component.StopAllRoutines();
         services.CallEach(static service => service.OnEnd());
-        foreach (var item in Root.SelfAndBelow())
+        foreach (var item in Root.SelfAndDescendants())
         {
             item.IsDestroyed = true;
             foreach (var component in item.ComponentList)
@@ -238,7 +238,7 @@ public sealed class Stage : IDisposable
         }
 
         CurrentOrNone = null;
-        Log.ForgetOnce();
+        Log.ResetOnce();
         StaticState.Reset();
     }
 }

@@ -16,7 +16,7 @@ public sealed record StageOptions
     /// Without a data folder nothing is remembered at all: quicker, for those who play a single level and look at its
     /// end.
     /// </summary>
-    public bool ForgetsFiles { get; init; }
+    public bool DiscardsFiles { get; init; }
 
     /// <summary>An exception in game code fails the step instead of only being logged.</summary>
     public bool Strict { get; init; }

@@ -27,10 +27,10 @@ public static class StaticState
             return;
         foreach (var type in assembly.GetTypes().SelectMany(WithGenericBases).Distinct())
             if (!type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)))
-                RememberFields(type);
+                CaptureFields(type);
     }
 
-    private static void RememberFields(Type type)
+    private static void CaptureFields(Type type)
     {
         var fields = type.GetFields(
                 BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
@@ -44,7 +44,7 @@ public static class StaticState
         foreach (var field in fields)
         {
             var value = field.GetValue(null);
-            var refill = HeldContent.Remember(value);
+            var refill = ObjectSnapshot.Capture(value);
             var canChange = refill is not null || !field.IsInitOnly;
             if (canChange)
                 Fields.Add(new Saved(field, value, refill));

@@ -50,7 +50,7 @@ public sealed partial class LanguageTests : IDisposable
     static LanguageTests()
     {
         StaticState.Watch(typeof(GameSwitches).Assembly);
-        Templates.Use(typeof(GameSwitches).Assembly);
+        Templates.RegisterComponents(typeof(GameSwitches).Assembly);
     }
 
     public LanguageTests() => stage = new Stage(StageOptions.Test);
@@ -94,7 +94,7 @@ public sealed partial class LanguageTests : IDisposable
                 faults.Add($"{id} has marks that a disk refuses");
 
             var strange = string.Concat(
-                text.Where(letter => letter != '\n' && !OwnFace.Shared.TryFind(letter, out _)).Distinct()
+                text.Where(letter => letter != '\n' && !BuiltInFace.Shared.TryFind(letter, out _)).Distinct()
             );
             if (strange.Length > 0)
                 faults.Add($"{id} has letters that the game does not draw: {strange}");
@@ -183,7 +183,7 @@ public sealed partial class LanguageTests : IDisposable
         foreach (var path in Templates.All)
         {
             var made = Templates.Load(path)!.Spawn(window, active: false);
-            foreach (var text in made.GetAllBelow<LocaleLabel>(true))
+            foreach (var text in made.GetAllInChildren<LocaleLabel>(true))
             {
                 if (FixWidth(text.Object) && text.TextId.Length > 0 && text.Object.Get<TextView>() is { } label)
                     yield return (path, text.TextId, label);
@@ -202,7 +202,7 @@ public sealed partial class LanguageTests : IDisposable
     /// <returns>Whether the label has a width that its text must fit into.</returns>
     private static bool FixWidth(SceneObject label)
     {
-        if (label.Get<LayoutItem>() is { LargestWidth: > 0 and var largest })
+        if (label.Get<LayoutItem>() is { MaxWidth: > 0 and var largest })
         {
             label.Rect!.SetSize(label.Rect.Size with { X = largest });
             return true;

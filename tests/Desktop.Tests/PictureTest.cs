@@ -32,6 +32,6 @@ public abstract class PictureTest : IDisposable
     protected void Write(string name, string svg)
     {
         File.WriteAllText(Path.Combine(Folder, "art", "some", name + ".svg"), svg);
-        PictureCatalog.Forget();
+        PictureCatalog.ClearCache();
     }
 }

@@ -175,7 +175,7 @@ public sealed class TextTests
             {
                 Level = level,
                 Width = 1,
-                Glyphs = [new Glyph(OwnFace.Shared, letter, 0, 0)],
+                Glyphs = [new Glyph(BuiltInFace.Shared, letter, 0, 0)],
             };
     }
 
@@ -202,7 +202,7 @@ public sealed class TextTests
 
         float SizeWith(float smallest, bool wrap)
         {
-            view.SmallestSize = smallest;
+            view.MinFontSize = smallest;
             view.Wrap = wrap;
             shown.Update(view, shaper);
             return shown.FontSize;

@@ -8,7 +8,7 @@ public abstract class ContentTest : StageTest
 
     protected ContentTest()
     {
-        Templates.Use(typeof(ContentTest).Assembly);
+        Templates.RegisterComponents(typeof(ContentTest).Assembly);
         ContentFolder.Root = folder;
         Log.Written += Note;
     }
@@ -32,8 +32,8 @@ public abstract class ContentTest : StageTest
         var file = Path.Combine(folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
-        Templates.Forget();
-        Resources.Forget();
-        PictureCatalog.Forget();
+        Templates.ClearCache();
+        Resources.ClearCache();
+        PictureCatalog.ClearCache();
     }
 }

@@ -132,7 +132,7 @@ public sealed class DamageTests : ContentTest
             for (var i = 0; i < 4; i++)
             {
                 Stage.Run(0.2f);
-                foreach (var particle in view.Living())
+                foreach (var particle in view.GetParticles())
                     _ = particle.Position;
             }
 
@@ -144,7 +144,7 @@ public sealed class DamageTests : ContentTest
     public void Damaged_sounds() => Survives(Sound, text =>
         {
             Write("sounds/test.txt", text);
-            SoundLibrary.Forget();
+            SoundLibrary.ClearCache();
             SoundLibrary.LengthOf("test");
             SoundLibrary.Render("test");
         });

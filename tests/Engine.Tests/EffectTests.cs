@@ -43,8 +43,8 @@ public sealed class EffectTests : ContentTest
     {
         List<Particle> seen = [];
         var view = on.Get<ParticleView>()!;
-        view.NotePlace();
-        foreach (var particle in view.Living())
+        view.RecordPosition();
+        foreach (var particle in view.GetParticles())
             seen.Add(particle);
         return seen;
     }
@@ -248,8 +248,8 @@ public sealed class EffectTests : ContentTest
             Stage.Step();
             if (frame == firstLooks)
                 used = GC.GetAllocatedBytesForCurrentThread();
-            view.NotePlace();
-            foreach (var particle in view.Living())
+            view.RecordPosition();
+            foreach (var particle in view.GetParticles())
                 _ = particle.Scale;
             _ = trail.GatherPoints();
         }
@@ -268,7 +268,7 @@ public sealed class EffectTests : ContentTest
             Stage.Step();
             var points = trail.GatherPoints();
             Assert.Equal(frame, points.Length);
-            Assert.Equal(comet.Position.X, points[^1].Place.X);
+            Assert.Equal(comet.Position.X, points[^1].Position.X);
         }
 
         trail.Clear();

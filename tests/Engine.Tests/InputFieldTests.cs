@@ -13,7 +13,7 @@ public sealed class InputFieldTests : InterfaceTest
         Touches.BackPressed += () => timesBack++;
         var field = Element<InputField>("field", 0, 0);
         field.Label = Box("label", Vector2.Zero, Vector2.One, field.Object).Add<TextView>();
-        field.Limit = 3;
+        field.MaxLength = 3;
         field.End = [new MethodBinding("", "OnName")];
 
         // The first letter comes too early. The field takes three: "b" is deleted again, and "e" is one too many.
@@ -162,7 +162,7 @@ public sealed class InputFieldTests : InterfaceTest
         field.Text = new string('m', 30);
         Input.Edit(EditKey.End);
         Stage.Run(0.1f);
-        Assert.Equal(fieldWidth - 30 * letterWidth, field.Label!.Shift.X, 1f);
+        Assert.Equal(fieldWidth - 30 * letterWidth, field.Label!.Offset.X, 1f);
 
         Vector2 PixelBehind(float letters)
         {
@@ -179,8 +179,8 @@ public sealed class InputFieldTests : InterfaceTest
     public void A_field_takes_only_its_letters(AllowedCharacters takes, string typed, string expected)
     {
         var field = Field();
-        field.Takes = takes;
-        field.Secret = true;
+        field.Allowed = takes;
+        field.IsPassword = true;
         foreach (var letter in typed)
             Input.Type(letter);
         Stage.Step();

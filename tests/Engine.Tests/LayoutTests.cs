@@ -64,7 +64,7 @@ public sealed class LayoutTests : InterfaceTest
         var group = Group<HorizontalLayout>(row => row.ControlWidth = true);
         var label = group.Children[1];
         label.Add<TextView>().Text = "Sweet";
-        label.Add<LayoutItem>().LargestWidth = 200;
+        label.Add<LayoutItem>().MaxWidth = 200;
         Stage.Step();
         Assert.InRange(label.Rect!.Size.X, 60, 100);
         label.Require<TextView>().Text = new string('m', 50);

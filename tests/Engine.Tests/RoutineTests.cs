@@ -164,7 +164,7 @@ public sealed class RoutineTests : StageTest
         other.Stop();
         Stage.Run(6);
         Assert.Equal(["cleaned", "cleaned", "cleaned"], worker.Steps);
-        Assert.False(waiter.Ended);
+        Assert.False(waiter.HasEnded);
     }
 
     [Fact]

@@ -94,6 +94,6 @@ public sealed class SceneAndResourceTests : ContentTest
         Write("secret.txt", "secret");
         Assert.Equal(text, Resources.Text(path));
         Assert.Equal(text is null ? 1 : 0, Lines.Count);
-        Assert.Equal(["levels/event/Level-1_.xml"], Resources.Under("Levels"));
+        Assert.Equal(["levels/event/Level-1_.xml"], Resources.FilesIn("Levels"));
     }
 }

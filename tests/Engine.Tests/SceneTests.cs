@@ -80,7 +80,7 @@ public sealed class SceneTests : StageTest
 
         protected override void Arrange() => Steps.Add("layout");
 
-        protected override void Describe(ref HashCode state) { }
+        protected override void AddToStateHash(ref HashCode state) { }
 
         public void Later() => Steps.Add("delayed call");
 

@@ -24,7 +24,7 @@ public sealed class ScrollListTests : ScrollListTest
         Assert.Equal(0, clicks);
 
         // Pulled beyond its upper end, it springs back.
-        view.Halt();
+        view.StopScrolling();
         view.VerticalPosition = 1;
         Drag(from, from - new Vector2(0, 150), release: false);
         Assert.InRange(view.VerticalPosition, 1.05f, 1.24f);

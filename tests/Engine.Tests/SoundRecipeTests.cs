@@ -23,7 +23,7 @@ public sealed class SoundRecipeTests : ContentTest
     private SoundClip Render(string recipe)
     {
         Write("sounds/test.txt", recipe);
-        SoundLibrary.Forget();
+        SoundLibrary.ClearCache();
         return SoundLibrary.Render("test")!;
     }
 
@@ -88,9 +88,9 @@ public sealed class SoundRecipeTests : ContentTest
     public void A_family_is_one_clip_for_each_value()
     {
         Write("sounds/step{n}.txt", "with n=1..3\nvoice sine pitch=+{n*12} length=0.3 hold=0.2");
-        SoundLibrary.Forget();
-        Assert.True(SoundLibrary.Has("Step3"));
-        Assert.False(SoundLibrary.Has("step4"));
+        SoundLibrary.ClearCache();
+        Assert.True(SoundLibrary.Exists("Step3"));
+        Assert.False(SoundLibrary.Exists("step4"));
         Assert.InRange(Frequency(SoundLibrary.Render("step1")!, 0.05f, 0.15f), 1030, 1065);
     }
 }

@@ -84,7 +84,7 @@ public sealed class SoundTests : ContentTest
         // Losing the focus does not wake what the game has paused.
         Stage.SetFocus(false);
         Stage.SetFocus(true);
-        source.UnPause();
+        source.Resume();
         Assert.True(source.IsPlaying);
         source.Object.SetActive(false);
         Assert.False(source.IsPlaying);
@@ -142,7 +142,7 @@ public sealed class SoundTests : ContentTest
         // Paused and wanted again before it has faded away, the music goes on from there.
         source.Pause();
         Stage.Run(0.2f);
-        source.UnPause();
+        source.Resume();
         Stage.Run(0.5f);
         Assert.DoesNotContain("music paused", output.Calls);
         source.Stop();

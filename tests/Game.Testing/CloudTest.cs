@@ -7,7 +7,7 @@ public abstract class CloudTest : ProfileTest
 {
     protected static ITables Tables => Online.Current.Services.Tables;
 
-    protected static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
+    protected static void Put(string table, Row row) => Tables.ReplaceRows(table, [row]).Wait();
 
     protected static Row? Load(string table, Row key) => Tables.Load(table, key).Result;
 

@@ -72,7 +72,7 @@ public abstract class DevicesTest : ProfileTest
     /// <summary>The player wants their data erased, and the cloud hears of it.</summary>
     protected void AskForErasure()
     {
-        ErasureRequestSender.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.RequestErasure(_ => { });
         Stage.Run(1);
     }
 

@@ -73,7 +73,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
             if (Top != window && Top != ScreenNames.Map)
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
         }
 
@@ -99,7 +99,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
             {
                 var isOpen = open != null && open.ActiveInTree;
                 if (isOpen && InputController.IsInputEnabled)
-                    ScreenStack.Instance.GoBack();
+                    ScreenStack.Instance.CloseTopIfItAgrees();
                 return !isOpen;
             });
         }

@@ -67,7 +67,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
     {
         var button = ScreenStack
             .Instance.PeekScreen()!
-            .GetAllBelow<Pressable>()
+            .GetAllInChildren<Pressable>()
             .Select(one => one.Object)
             .FirstOrDefault(one => one.Name == name && one.ActiveInTree);
         if (button != null)
@@ -150,7 +150,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
             return;
         if (Board.Instance!.PowerUse.ArmedPower == power)
             Tap(Board.Instance!.PowerTargets.CellsFor(power, isLesson: true)[0].Tile.Position);
-        else if (!LevelScreen.Instance!.ArePowersShut)
+        else if (!LevelScreen.Instance!.ArePowersDisabled)
             Tap(LevelScreen.Instance.PowerBar.ButtonOf(power)!.Position);
     }
 

@@ -18,7 +18,7 @@ public abstract class StageTest : IDisposable
             Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
         Passwords.Rounds = 1;
         StaticState.Watch(typeof(GameSwitches).Assembly);
-        Templates.Use(typeof(GameSwitches).Assembly);
+        Templates.RegisterComponents(typeof(GameSwitches).Assembly);
     }
 
     /// <summary>Runs the static constructor, for tests that make their own stages.</summary>
@@ -48,7 +48,7 @@ public abstract class StageTest : IDisposable
     /// <summary>The game saves itself when somebody forgets to open the input. No test may need that.</summary>
     protected void NoteStuck(LogLevel level, string text)
     {
-        if (text.StartsWith(ForgottenInput.StayedShut, StringComparison.Ordinal))
+        if (text.StartsWith(StuckInputGuard.StayedShut, StringComparison.Ordinal))
             stuck ??= text;
     }
 

@@ -33,7 +33,7 @@ public abstract class WindowPlayTest : StageTest
     protected static Board Play => Board.Instance!;
 
     protected static BoostScreen Boosts =>
-        ScreenStack.Instance.Ready.Find(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
+        ScreenStack.Instance.Preloaded.Find(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
 
     protected static LevelRecord Record => LevelRecords.Find(UserProfile.CurrentLevel, "")!;
 
@@ -94,7 +94,7 @@ public abstract class WindowPlayTest : StageTest
         Restart();
         SkipFirstSteps();
         KeepEventsAway();
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
         Stage.Run(1);
@@ -133,7 +133,7 @@ public abstract class WindowPlayTest : StageTest
     {
         TryWait(() => Top is not ("" or ScreenNames.Map), 3);
         if (Top != ScreenNames.Map)
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == ScreenNames.Map);
         Stage.Run(1);
     }
@@ -156,7 +156,7 @@ public abstract class WindowPlayTest : StageTest
         Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(folder, Player), Clock = now });
         if (Player.Length > 0)
             Online.Current.WorldFile = Path.Combine(folder, "world.db");
-        Online.Switches.NoEvents = !HasEvents;
+        Online.Switches.AreEventsDisabled = !HasEvents;
         if (View is var (width, height))
             Stage.View.Resize(width, height);
     }
@@ -197,7 +197,7 @@ public abstract class WindowPlayTest : StageTest
             // A treasure, for example, wants to be claimed.
             Assert.True(Stage.RealTime < end, $"{Top} does not close");
             if (Top != ScreenNames.Map)
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
             quietSeconds = Top == ScreenNames.Map ? quietSeconds + 1 : 0;
         }
@@ -258,7 +258,7 @@ public abstract class WindowPlayTest : StageTest
     /// <param name="isWatched">True if it counts as watched to its end, false if the player closes it.</param>
     protected void PrepareClip(bool isWatched)
     {
-        (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? AdEnd.Earned : AdEnd.Closed);
+        (Online.Switches.AreClipsDisabled, Online.Switches.ForcedClipResult) = (false, isWatched ? AdResult.Earned : AdResult.Closed);
         AdService.Instance.StartOnceOnline();
         Stage.Run(4.5f);
         ClipLoader.Instance.LoadIfNeeded();

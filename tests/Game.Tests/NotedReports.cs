@@ -18,12 +18,12 @@ internal sealed class NotedReports : ITelemetry
 
     public bool? IsAllowed { get; set; }
 
-    public void Breadcrumb(string text) => Breadcrumbs.Add(text);
+    public void AddBreadcrumb(string text) => Breadcrumbs.Add(text);
 
-    public void Event(string name, params (string Name, object Value)[] values) =>
+    public void LogEvent(string name, params (string Name, object Value)[] values) =>
         Events[name] = values.ToDictionary(value => value.Name, value => value.Value);
 
-    public void Key(string name, string value) => Keys[name] = value;
+    public void SetKey(string name, string value) => Keys[name] = value;
 
-    public void Fault(string text) { }
+    public void LogFault(string text) { }
 }

@@ -40,7 +40,7 @@ public sealed partial class SoundLevelTests : StageTest
             .. ClipsOf(BoardClips.Instance)
                 .Concat(ClipsOf(Templates.Load("GamePlay/Pink_BigWorm_4")!.Spawn().Require<BigWorm>()))
                 .Concat(ClipsOf(new SceneObject("worm").Add<BigWormSounds>()))
-                .Where(clip => !SoundLibrary.Has(clip)),
+                .Where(clip => !SoundLibrary.Exists(clip)),
         ];
 
         // Sounds that the code takes from a set, by the names of both.
@@ -59,7 +59,7 @@ public sealed partial class SoundLevelTests : StageTest
     private static bool HasSound(string set, string name)
     {
         var sounds = Templates.Load("ObjectSound/" + set)?.Spawn();
-        return sounds != null && sounds.Require<SoundSet>().GetSound(name) is { } clip && SoundLibrary.Has(clip);
+        return sounds != null && sounds.Require<SoundSet>().GetSound(name) is { } clip && SoundLibrary.Exists(clip);
     }
 
     /// <returns>What is wrong with a clip; null if nothing is.</returns>

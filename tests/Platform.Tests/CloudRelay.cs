@@ -34,7 +34,7 @@ internal static class CloudRelay
         {
             var fault = answer["__type"]!.GetValue<string>();
             var hasTestFailed = fault.EndsWith("ConditionalCheckFailedException", StringComparison.Ordinal);
-            throw new NotDoneException(
+            throw new RequestFailedException(
                 hasTestFailed ? Outcome.ConditionFailed : Outcome.Refused,
                 answer.ToJsonString()
             );

@@ -90,7 +90,7 @@ public sealed class CloudTests
         foreach (var (answer, reason) in faults)
         {
             server.Answer = _ => answer;
-            var failure = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan(Profiles));
+            var failure = await Assert.ThrowsAsync<RequestFailedException>(() => tables.Scan(Profiles));
             Assert.Equal(Outcome.Unreachable, failure.Outcome);
             Assert.Equal($"{Profiles}: {reason}", failure.Message);
         }
@@ -100,7 +100,7 @@ public sealed class CloudTests
 
         // A gateway in front of the cloud refuses without the cloud's own codes.
         server.Answer = _ => BareServer.Json("", 403);
-        var refusal = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan(Profiles));
+        var refusal = await Assert.ThrowsAsync<RequestFailedException>(() => tables.Scan(Profiles));
         Assert.Equal($"{Profiles}: 403", refusal.Message);
 
         server.Answer = _ => BareServer.Json(Page);
@@ -152,7 +152,7 @@ public sealed class CloudTests
         using var server = new BareServer();
         server.Answer = _ => BareServer.Json($$"""{"message":"{{PlayerId}}"}""", 400);
         var identity = new PoolIdentity(new CloudSettings(Emulators.Region, "the-pool", server.Address), null);
-        var fault = await Assert.ThrowsAsync<NotDoneException>(identity.Get);
+        var fault = await Assert.ThrowsAsync<RequestFailedException>(identity.Get);
         Assert.Equal(Outcome.Refused, fault.Outcome);
         Assert.DoesNotContain(PlayerId, fault.Message);
     }

@@ -103,7 +103,7 @@ internal sealed class DataServer : IDisposable
             var reply = tables(OperationOf(script), data);
             return BareServer.Json(new JsonObject { ["response"] = reply }.ToJsonString());
         }
-        catch (NotDoneException e)
+        catch (RequestFailedException e)
         {
             return Fault(e.Outcome == Outcome.ConditionFailed ? TestHasFailed : Refused);
         }

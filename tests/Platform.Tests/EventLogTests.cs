@@ -14,7 +14,7 @@ public sealed class EventLogTests : WorldTest
         File.CreateSymbolicLink(PathOf(EventLog.FileName), outside);
 
         using (var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
-            measure.Event("run");
+            measure.LogEvent("run");
 
         Assert.Equal("untouched", File.ReadAllText(outside));
         Assert.Contains("run", File.ReadAllText(PathOf(EventLog.FileName)), StringComparison.Ordinal);
@@ -26,9 +26,9 @@ public sealed class EventLogTests : WorldTest
         using (var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
         {
             for (var i = 0; i < 20; i++)
-                measure.Event("long", ("text", new string('x', 1_000_000)));
+                measure.LogEvent("long", ("text", new string('x', 1_000_000)));
             Assert.True(SpinWait.SpinUntil(() => File.Exists(PathOf(EventLog.FileName)), 5000));
-            measure.Event("last");
+            measure.LogEvent("last");
         }
 
         Assert.Contains("last", File.ReadLines(PathOf(EventLog.FileName)).Last(), StringComparison.Ordinal);
@@ -41,7 +41,7 @@ public sealed class EventLogTests : WorldTest
         {
             using var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true, MostBytes = 2000 };
             for (var i = 0; i < 20; i++)
-                measure.Event($"run_{run}", ("number", i));
+                measure.LogEvent($"run_{run}", ("number", i));
             SpinWait.SpinUntil(() => IsWritten($"run_{run}"), 5000);
         }
 

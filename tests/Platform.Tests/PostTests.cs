@@ -136,9 +136,9 @@ public sealed class PostTests : WorldTest
             "",
             "x",
             "file:///etc/passwd",
-            WorldMail.OwnLink,
-            WorldMail.OwnLink + "00",
-            WorldMail.OwnLink + "' OR 1=1 --",
+            WorldMail.LinkPrefix,
+            WorldMail.LinkPrefix + "00",
+            WorldMail.LinkPrefix + "' OR 1=1 --",
         ];
         foreach (var wrong in wrongLinks)
             Assert.False(await mail.Follow(wrong));

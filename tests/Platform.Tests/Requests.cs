@@ -7,7 +7,7 @@ internal static class Requests
 {
     /// <summary>The request must fail, and say so in this way.</summary>
     internal static async Task Fail(Outcome expected, Func<Task> request) =>
-        Assert.Equal(expected, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
+        Assert.Equal(expected, (await Assert.ThrowsAsync<RequestFailedException>(request)).Outcome);
 
     /// <param name="ask">Asks for the page that begins at a row; null stands for the first page.</param>
     internal static async Task<List<Page>> ReadPages(Func<Row?, Task<Page>> ask)

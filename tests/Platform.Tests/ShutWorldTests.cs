@@ -73,7 +73,7 @@ public sealed class ShutWorldTests : WorldFaultTest
         Run(other, "DROP INDEX requests_to; CREATE TABLE requests_to (id); PRAGMA user_version = 0");
 
         using var again = Open();
-        await Assert.ThrowsAsync<NotDoneException>(() => LoadCoins(again));
+        await Assert.ThrowsAsync<RequestFailedException>(() => LoadCoins(again));
         Run(other, "BEGIN IMMEDIATE; DROP TABLE requests_to; COMMIT");
         Assert.Equal(7, await LoadCoins(again));
     }

@@ -73,11 +73,11 @@ public sealed class TableContractTests
     {
         // If one change of several cannot be made, none is.
         using var store = new Store(kind);
-        await Requests.Fail(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold")]));
-        await store.Tables.Update(Profiles, KeyOf(store), [Change.Add("Gold", 5), Change.Set("UserName", "Mo")]);
-        await store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Add("Blast_Tournament")]);
+        await Requests.Fail(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold")]));
+        await store.Tables.Update(Profiles, KeyOf(store), [Change.AddOrCreate("Gold", 5), Change.Set("UserName", "Mo")]);
+        await store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold"), Change.AddOrCreate("Blast_Tournament")]);
         await Requests.Fail(Outcome.Refused, () =>
-            store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Raise("Missing")])
+            store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold"), Change.Increment("Missing")])
         );
         var row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
         Assert.Equal(6, row.Number("Gold"));
@@ -86,7 +86,7 @@ public sealed class TableContractTests
 
         // The makers may have written a counter as a text.
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Set("Gold", "6")]);
-        await store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Add("Blast_Tournament")]);
+        await store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold"), Change.AddOrCreate("Blast_Tournament")]);
         row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
         Assert.Equal(7, row.Number("Gold"));
         Assert.Equal(2, row.Number("Blast_Tournament"));
@@ -105,7 +105,7 @@ public sealed class TableContractTests
         await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(isThere, new Test("Gold", Comparison.Is, 7)));
         Assert.Equal(2, (await store.Tables.Load(Profiles, KeyOf(store)))!.Number("Gold"));
 
-        Task AddCoin(params Test[] only) => store.Tables.Update(Profiles, KeyOf(store), [Change.Add("Gold", 1)], only);
+        Task AddCoin(params Test[] only) => store.Tables.Update(Profiles, KeyOf(store), [Change.AddOrCreate("Gold", 1)], only);
     }
 
     [Theory, Stores]
@@ -120,7 +120,7 @@ public sealed class TableContractTests
                 ["LevelNo"] = level,
                 ["LevelScore"] = level * 10,
             });
-        await store.Tables.Put(Levels, [.. rows]);
+        await store.Tables.ReplaceRows(Levels, [.. rows]);
 
         var pages = await Requests.ReadPages(from => store.Tables.Query(Levels, null, KeyOf(store), from));
         var found = pages.SelectMany(page => page.Rows).Select(row => row.Number("LevelNo"));
@@ -184,7 +184,7 @@ public sealed class TableContractTests
                         ["Note"] = store.Key,
                     }
                 );
-        await store.Tables.Put(table, events);
+        await store.Tables.ReplaceRows(table, events);
 
         Test[] runsNow =
         [
@@ -216,9 +216,9 @@ public sealed class TableContractTests
         );
 
         // Rows are put together, up to 25 and each once.
-        await Requests.Fail(Outcome.Refused, () => tables.Put(Levels, []));
-        await Requests.Fail(Outcome.Refused, () => tables.Put(Levels, [.. Enumerable.Range(1, 26).Select(Level)]));
-        await Requests.Fail(Outcome.Refused, () => tables.Put(Levels, [Level(1), Level(1)]));
+        await Requests.Fail(Outcome.Refused, () => tables.ReplaceRows(Levels, []));
+        await Requests.Fail(Outcome.Refused, () => tables.ReplaceRows(Levels, [.. Enumerable.Range(1, 26).Select(Level)]));
+        await Requests.Fail(Outcome.Refused, () => tables.ReplaceRows(Levels, [Level(1), Level(1)]));
 
         await Requests.Fail(Outcome.Refused, () =>
             tables.Update(Profiles, KeyOf(store), [Change.Set("Unique_Id", "x")])

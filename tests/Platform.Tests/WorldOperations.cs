@@ -31,7 +31,7 @@ internal sealed partial class WorldOperations(ITables tables)
                 );
                 break;
             case TableOperation.PutItem:
-                await tables.Put(table, [ToRow(data["Item"]!.AsObject())]);
+                await tables.ReplaceRows(table, [ToRow(data["Item"]!.AsObject())]);
                 break;
             case TableOperation.UpdateItem:
                 await Update(table, ToRow(data["Key"]!.AsObject()), data);
@@ -86,8 +86,8 @@ internal sealed partial class WorldOperations(ITables tables)
         var value = words[^1].StartsWith(':') ? ValueOf(data, words[^1]) : Value.None;
         var isSum = words.Contains("+");
         var kind =
-            verb == "add" ? ChangeKind.Add
-            : isSum ? ChangeKind.Raise
+            verb == "add" ? ChangeKind.AddOrCreate
+            : isSum ? ChangeKind.Increment
             : ChangeKind.Set;
         return new Change(kind, column, value);
     }

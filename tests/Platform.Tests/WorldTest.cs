@@ -34,9 +34,9 @@ public abstract class WorldTest : IDisposable
                 File = PathOf("world.db"),
                 Content = Path.Combine(Sources.Root, "content", "online"),
                 Clock = () => Now,
-                Words = id => id == "letter_password" ? words : "",
-                Levels = () => levels,
-                StarMarks = StarMarksOf,
+                GetText = id => id == "letter_password" ? words : "",
+                LevelCount = () => levels,
+                StarScores = StarMarksOf,
                 UtcOffset = () => UtcOffset,
             }
         );

@@ -74,7 +74,7 @@ internal static class SyncRuns
                 Thread.Sleep(4);
             }
 
-            if (UserProfile.LastUnlockedLevel != Levels || !SyncState.HasEverEnded)
+            if (UserProfile.LastUnlockedLevel != Levels || !SyncState.HasCompleted)
                 throw new InvalidOperationException("The synchronisation has not ended");
             return worst;
         }
@@ -100,7 +100,7 @@ internal static class SyncRuns
             .Wait();
         foreach (var batch in Enumerable.Range(1, Levels).Chunk(CheckedTables.MostRows))
             tables
-                .Put(
+                .ReplaceRows(
                     "PL_LevelData",
                     [
                         .. batch.Select(level => new Row

@@ -85,16 +85,16 @@ public sealed class History : Devices
                 LogIn();
                 break;
             case 10:
-                switches.Offline = !switches.Offline;
-                Told.Add(switches.Offline ? "no network" : "network");
+                switches.IsOffline = !switches.IsOffline;
+                Told.Add(switches.IsOffline ? "no network" : "network");
                 break;
             case 11:
-                (switches.FailNext, switches.FailSilently, switches.Delay) = (
+                (switches.FailuresLeft, switches.FailSilently, switches.Delay) = (
                     Chance.Next(2),
                     true,
                     Chance.Next(2) * LateAnswer
                 );
-                Told.Add($"{switches.FailNext} requests get lost, answers take {switches.Delay} s");
+                Told.Add($"{switches.FailuresLeft} requests get lost, answers take {switches.Delay} s");
                 break;
             case 12:
                 Kill();
@@ -125,7 +125,7 @@ public sealed class History : Devices
         Frames(40);
         // A login that was cut off goes on with the start.
         if (FacebookManager.Instance.IsLoggedIn())
-            FacebookManager.Instance.LatestLogin.GoOnAs(Online.Current.Services.Friends.Me!);
+            FacebookManager.Instance.LatestLogin.ContinueAs(Online.Current.Services.Friends.Me!);
         Frames(30);
     }
 
@@ -245,7 +245,7 @@ public sealed class History : Devices
     private void LogIn()
     {
         Told.Add("logs in");
-        Online.Switches.LogsInAs = Player;
+        Online.Switches.ForcedLogin = Player;
         FacebookManager.Instance.Login();
         Frames(Chance.Next(60));
     }

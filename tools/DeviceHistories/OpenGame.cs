@@ -40,7 +40,7 @@ public sealed class OpenGame : IDisposable
     static OpenGame()
     {
         StaticState.Watch(typeof(GameSwitches).Assembly);
-        Templates.Use(typeof(GameSwitches).Assembly);
+        Templates.RegisterComponents(typeof(GameSwitches).Assembly);
     }
 
     /// <param name="folder">Of the device.</param>
@@ -65,7 +65,7 @@ public sealed class OpenGame : IDisposable
     public DateTime Now => stage.DeviceClock.UtcNow;
 
     /// <summary>Others have played elsewhere meanwhile.</summary>
-    public void GoOn(DateTime now) => stage.PassRealTime((now - Now).TotalSeconds);
+    public void GoOn(DateTime now) => stage.AdvanceRealTime((now - Now).TotalSeconds);
 
     public void Frames(int count)
     {
@@ -246,14 +246,14 @@ public sealed class OpenGame : IDisposable
     /// <param name="isLater">It is paid now, and arrives with another start.</param>
     public void Buy(string product, bool isLater)
     {
-        Online.Switches.PurchaseEnds = isLater ? PurchaseEnd.Later : PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = isLater ? PurchaseResult.Later : PurchaseResult.Bought;
         PurchaseManager.Instance.PurchaseProduct($"com.talmesh.pelloria.{product}");
     }
 
     public void AskForErasure(bool isWish, Action<bool> told)
     {
         if (isWish)
-            ErasureRequestSender.Instance.Ask(told);
+            ErasureRequestSender.Instance.RequestErasure(told);
         else
             ErasureRequestSender.Instance.Withdraw(told);
     }
@@ -263,7 +263,7 @@ public sealed class OpenGame : IDisposable
     public void Fail(int count, bool isSilent, double delay, string which)
     {
         var switches = Online.Switches;
-        (switches.FailNext, switches.FailSilently, switches.Delay, switches.FailOnly) = (count, isSilent, delay, which);
+        (switches.FailuresLeft, switches.FailSilently, switches.Delay, switches.FailOnly) = (count, isSilent, delay, which);
     }
 
     /// <summary>
@@ -405,7 +405,7 @@ public sealed class OpenGame : IDisposable
     public class Nobody : DispatchProxy
     {
         protected override object Invoke(MethodInfo? method, object?[]? given) =>
-            throw new NotDoneException(Outcome.Unreachable, "killed");
+            throw new RequestFailedException(Outcome.Unreachable, "killed");
     }
 
     private string Disk =>

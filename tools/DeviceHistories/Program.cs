@@ -44,7 +44,7 @@ if (beside is not null)
     Arguments.ExistingFile(Path.Combine(beside, OwnTool));
 
 StaticState.Watch(typeof(GameSwitches).Assembly);
-Templates.Use(typeof(GameSwitches).Assembly);
+Templates.RegisterComponents(typeof(GameSwitches).Assembly);
 var (watch, failed) = (Stopwatch.StartNew(), 0);
 for (var i = 0; i < count; i++)
 {

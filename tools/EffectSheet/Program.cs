@@ -61,8 +61,8 @@ foreach (var (i, name) in names.Index())
         if (moving)
             effect.Position = new System.Numerics.Vector3((float)(stage.Time - 0.6) * 2.4f, 0, 0);
         stage.Step();
-        view.NotePlace();
-        var particles = view.Living();
+        view.RecordPosition();
+        var particles = view.GetParticles();
         if (stage.Time < moments[shown])
             continue;
         var left = start + shown++ * Tile;

@@ -15,20 +15,20 @@ internal static class GoalCheck
 
     private static readonly Goal[] Goals =
     [
-        new("pineapples", board => board.Goals.Left(OrderId.Pineapple), [PieceKind.Pineapple], [FromTopId.Pineapple]),
+        new("pineapples", board => board.Goals.CountLeft(OrderId.Pineapple), [PieceKind.Pineapple], [FromTopId.Pineapple]),
         new("dolls", board => board.Goals.IsOpen(Objective.Flowers) ? board.CookieDolls.DollsLeft : 0, [PieceKind.Flower, PieceKind.CookieDoll],
             [FromTopId.Flower, FromTopId.CookieDoll]),
         new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.IngredientsLeft : 0, [PieceKind.Ingredient], [FromTopId.Ingredient]),
-        new("jelly monsters", board => board.Goals.Left(OrderId.JellyMonster), [PieceKind.JellyMonster], []),
-        new("licorice", board => board.Goals.Left(OrderId.Licorice), [PieceKind.Licorice],
+        new("jelly monsters", board => board.Goals.CountLeft(OrderId.JellyMonster), [PieceKind.JellyMonster], []),
+        new("licorice", board => board.Goals.CountLeft(OrderId.Licorice), [PieceKind.Licorice],
             [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.SeveralDoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
-        new("mines", board => board.Goals.Left(OrderId.Mine), [PieceKind.Mine], []),
-        new("butterflies", board => board.Goals.Left(OrderId.Butterfly), [PieceKind.Butterfly], []),
-        new("wobble toys", board => board.Goals.Left(OrderId.WobbleToy), [PieceKind.WobbleToy], []),
-        new("ice bags", board => board.Goals.Left(OrderId.IceBag), [PieceKind.IceBag], [.. Enumerable.Range(FromTopId.IceBags, 7)]),
-        new("gifts", board => board.Goals.Left(OrderId.Gift), [PieceKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
-        new("stars", board => board.Goals.Left(OrderId.Star), [PieceKind.Star], []),
-        new("locks", board => board.Goals.Left(OrderId.Lock), [PieceKind.Lock], []),
+        new("mines", board => board.Goals.CountLeft(OrderId.Mine), [PieceKind.Mine], []),
+        new("butterflies", board => board.Goals.CountLeft(OrderId.Butterfly), [PieceKind.Butterfly], []),
+        new("wobble toys", board => board.Goals.CountLeft(OrderId.WobbleToy), [PieceKind.WobbleToy], []),
+        new("ice bags", board => board.Goals.CountLeft(OrderId.IceBag), [PieceKind.IceBag], [.. Enumerable.Range(FromTopId.IceBags, 7)]),
+        new("gifts", board => board.Goals.CountLeft(OrderId.Gift), [PieceKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
+        new("stars", board => board.Goals.CountLeft(OrderId.Star), [PieceKind.Star], []),
+        new("locks", board => board.Goals.CountLeft(OrderId.Lock), [PieceKind.Lock], []),
     ];
 
     /// <summary>What can't be collected any more, on a board that is still.</summary>
@@ -47,8 +47,8 @@ internal static class GoalCheck
         if (!board.Goals.IsOpen(Objective.Jelly))
             return null;
         var layers = Cells(board).Where(cell => cell.Tile.Get<HiddenObjectCell>() == null).Sum(JellyUnder);
-        return board.Jelly.Left != layers
-            ? $"{board.Jelly.Left} layers of jelly are asked for, and {layers} are there"
+        return board.Jelly.LayersLeft != layers
+            ? $"{board.Jelly.LayersLeft} layers of jelly are asked for, and {layers} are there"
             : null;
     }
 
@@ -72,7 +72,7 @@ internal static class GoalCheck
     /// <summary>What the board should have done before it was the player's turn.</summary>
     public static string? Undone(Board board)
     {
-        if (board.RocketBoxes.AreReady)
+        if (board.RocketBoxes.HasReadyBoxes)
             return "a rocket box is ready and not fired";
         var match = Cells(board).FirstOrDefault(cell => board.MatchFinder.FindMatches(cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";

@@ -128,14 +128,14 @@ public sealed class LevelPlay
     static LevelPlay()
     {
         StaticState.Watch(typeof(Board).Assembly);
-        Templates.Use(typeof(Board).Assembly);
+        Templates.RegisterComponents(typeof(Board).Assembly);
     }
 
     /// <param name="level">The number of a level, or a file.</param>
     /// <param name="seed">Decides the board, what falls, and what the player sees.</param>
     public static PlayResult Run(string level, int seed, PlayOptions? options = null)
     {
-        using var stage = new Stage(StageOptions.Test with { Seed = seed, ForgetsFiles = true });
+        using var stage = new Stage(StageOptions.Test with { Seed = seed, DiscardsFiles = true });
         var play = new LevelPlay(stage, level, seed, options ?? PlayOptions.Default);
         Log.Written += play.Note;
         try
@@ -183,7 +183,7 @@ public sealed class LevelPlay
     {
         // The player's files, the texts and the world behind the game change nothing on the board, and would take half
         // of the time.
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         var texts = new SceneObject("texts");
         texts.SetActive(false);
         // As if they had been read already.
@@ -284,7 +284,7 @@ public sealed class LevelPlay
         if (board.LevelClock.IsTimed)
             board.LevelClock.CountFrom(limit);
         else
-            LevelScreen.Instance!.Moves.Begin(limit);
+            LevelScreen.Instance!.Moves.Start(limit);
     }
 
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
@@ -303,7 +303,7 @@ public sealed class LevelPlay
 
     private void Move((Cell From, Cell To) move)
     {
-        PlayerSwap.Attempt(move.From, move.To);
+        PlayerSwap.TrySwap(move.From, move.To);
         if (InputController.IsInputEnabled)
             throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
     }
@@ -370,7 +370,7 @@ public sealed class LevelPlay
             missing.Add($"boss, {board.BossStun.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
             foreach (var order in board.OpenOrders.All)
-                if (board.Goals.Left(order.Id) > 0)
+                if (board.Goals.CountLeft(order.Id) > 0)
                     missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
         return missing.Count == 0 ? "other" : string.Join(" + ", missing);
     }

@@ -30,7 +30,7 @@ public sealed class Player(Board board, Random random, Skill skill)
         {
             foreach (var other in new[] { cell.Right, cell.Down })
             {
-                if (other is null || !CanMove(cell) || !CanMove(other) || Sticks.AreBetween(cell, other))
+                if (other is null || !CanMove(cell) || !CanMove(other) || Sticks.AnyBetween(cell, other))
                     continue;
                 var worth = Judge(cell, other) * (1 + skill.Misjudged * (2 * random.NextDouble() - 1));
                 if (worth <= 0)
@@ -95,7 +95,7 @@ public sealed class Player(Board board, Random random, Skill skill)
             special = 4,
             way = 2.5,
             thing = 3;
-        var jelly = Urgent(3, board.Jelly.Left);
+        var jelly = Urgent(3, board.Jelly.LayersLeft);
         var worth = 0.0;
         var piece = cell.Piece!;
         if (board.Goals.IsOpen(Objective.Jelly) && cell.Code is CellCode.Jelly or CellCode.StrongJelly)
@@ -136,7 +136,7 @@ public sealed class Player(Board board, Random random, Skill skill)
     private static bool Wants(Ring ring, int colour) =>
         ring.Slots.FirstOrDefault(slot => slot.Colour == colour) is { IsOpen: true };
 
-    private double Cover => Urgent(2, board.Stones.Left);
+    private double Cover => Urgent(2, board.Stones.HitsLeft);
 
     /// <summary>They are wanted, and match themselves.</summary>
     private static readonly KindSet MatchedThings = new(
@@ -155,7 +155,7 @@ public sealed class Player(Board board, Random random, Skill skill)
         PieceKind.Doughnut
     );
 
-    private bool IsOrdered(int order) => board.Goals.Left(order) > 0;
+    private bool IsOrdered(int order) => board.Goals.CountLeft(order) > 0;
 
     /// <summary>The last few of something draw the eye.</summary>
     private static double Urgent(double worth, int left) => left is > 0 and <= 4 ? worth * 3 : worth;

@@ -91,14 +91,14 @@ internal sealed class Progress
         !board.Goals.IsOpen(Objective.Orders)
             ? []
             : board.OpenOrders.All.Select(order =>
-                (order.Wanted, Math.Min(order.Rules.TallyOn(board).Count, order.Wanted))
+                (order.Wanted, Math.Min(order.Definition.TallyOn(board).Count, order.Wanted))
             );
 
     /// <summary>Units of all goals that are counted.</summary>
     private int Missing() =>
         Orders.Sum(order => order.Asked - order.Done)
-        + Open(Objective.Jelly, board.Jelly.Left)
-        + Open(Objective.Stone, board.Stones.Left)
+        + Open(Objective.Jelly, board.Jelly.LayersLeft)
+        + Open(Objective.Stone, board.Stones.HitsLeft)
         + Open(Objective.Ingredients, board.Ingredients.IngredientsLeft)
         + Open(Objective.Flowers, board.CookieDolls.DollsLeft)
         + Open(Objective.Birds, board.Birds.BirdsLeft)
@@ -137,7 +137,7 @@ internal sealed class Progress
 
     private static int NumbersOn(SceneObject thing) =>
         thing
-            .GetAllBelow<TextView>(withInactive: true)
+            .GetAllInChildren<TextView>(withInactive: true)
             .Sum(text => int.TryParse(text.Text, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     /// <summary>One number for all thicknesses of a cover.</summary>

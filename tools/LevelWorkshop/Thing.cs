@@ -161,7 +161,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             (FromTopId.HoneyJars, 1, 5),
             (FromTopId.Mysteries, 1, 1),
             (FromTopId.Cage, 0, 1),
-            (FromTopId.ShutOven, 0, 1),
+            (FromTopId.ClosedOven, 0, 1),
             (FromTopId.OpenOven, 0, 1),
             (FromTopId.PartyPack, 0, 4),
             (FromTopId.GiftBoxes, 1, 1),
@@ -295,7 +295,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         {
             Cover(draft, cells, code);
             draft.Ask(Objective.Jelly);
-        }) { Part = Part.Layer };
+        })
+    { Part = Part.Layer };
 
     private static Thing Cover(string name, int code, int usual, int? objective = null) =>
         new(name, usual, (draft, cells) =>
@@ -303,13 +304,15 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             Cover(draft, cells, code);
             if (objective is { } asked)
                 draft.Ask(asked);
-        }) { Part = Part.Wall };
+        })
+        { Part = Part.Wall };
 
     private static Thing Ordered(string name, int code, int usual, int order) => new(name, usual, (draft, cells) =>
         {
             Cover(draft, cells, code);
             draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
-        }) { Part = Part.Wall };
+        })
+    { Part = Part.Wall };
 
     private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
     {
@@ -406,7 +409,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
                 draft.Ask(Objective.Jelly);
             if (order is { } wanted)
                 draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
-        }) { Part = Part.Wall };
+        })
+        { Part = Part.Wall };
 
     private static bool Frogs(Draft draft, int count, Random random)
     {
@@ -487,7 +491,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox)
                 + draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine)
                 > 0
-            || draft.Ids.Values.Any(id => ThingForm.Of(id) is { HasColours: true })
+            || draft.Ids.Values.Any(id => ThingForm.FindById(id) is { HasColours: true })
             || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true })
         )
             draft.AddElement(

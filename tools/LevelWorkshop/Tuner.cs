@@ -343,7 +343,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
 
     private async Task<List<PlayResult>> Play(Board board, int firstSeed, int count, PlayOptions options)
     {
-        var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{board.Number}.xml"));
+        var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{board.CountPart}.xml"));
         // Both players may be at it at once: neither must find half a document.
         var next = Path.Combine(folder, Path.GetRandomFileName());
         await File.WriteAllTextAsync(next, board.Document);
@@ -385,7 +385,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
     }
 
     /// <summary>A level's document, whose moves or seconds and stars can be others.</summary>
-    private sealed partial record Board(string Name, int Number, string Document)
+    private sealed partial record Board(string Name, int CountPart, string Document)
     {
         private bool IsTimed { get; } = Document.Contains("<Mode>Time", StringComparison.Ordinal);
 

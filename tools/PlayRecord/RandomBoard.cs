@@ -20,9 +20,9 @@ internal sealed class RandomBoard
 
     private static readonly int[] FilledCodes =
     [
-        .. CellCode.All(code => !CellCode.IsHole(code) && StartSweets.AreOn(code)),
+        .. CellCode.All(code => !CellCode.IsHole(code) && StartSweets.BeginsWithSweet(code)),
     ];
-    private static readonly int[] VacantCodes = [.. CellCode.All(code => !StartSweets.AreOn(code))];
+    private static readonly int[] VacantCodes = [.. CellCode.All(code => !StartSweets.BeginsWithSweet(code))];
 
     /// <summary>Codes under which objects of several cells lie.</summary>
     private static readonly int[] ShapeCodes = [29, 32, 32, 32, 35, CellCode.VacantStrongJelly, CellCode.VacantJelly];
@@ -43,7 +43,7 @@ internal sealed class RandomBoard
 
     /// <summary>Its only slot waits for a colour that no sweet has.</summary>
     private static Ring NeverFullRing(List<Cell> cells) =>
-        new(cells, [new WantedSweets(Colour: 0, Count: int.MaxValue)], noteProgress: _ => { });
+        new(cells, [new WantedSweets(Colour: 0, Count: int.MaxValue)], onProgress: _ => { });
 
     private readonly Random random;
     private readonly int rows,

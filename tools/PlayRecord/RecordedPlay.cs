@@ -26,7 +26,7 @@ internal sealed class RecordedPlay
     static RecordedPlay()
     {
         StaticState.Watch(typeof(Board).Assembly);
-        Templates.Use(typeof(Board).Assembly);
+        Templates.RegisterComponents(typeof(Board).Assembly);
     }
 
     public static string Run(int seed, int moves)
@@ -96,7 +96,7 @@ internal sealed class RecordedPlay
     private void Win()
     {
         LevelScreen.Instance!.Moves.SetLeft(4);
-        LevelScreen.Instance.OnMoveBegun();
+        LevelScreen.Instance.OnMoveStarted();
         board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
     }
@@ -139,7 +139,7 @@ internal sealed class RecordedPlay
     private void Settle()
     {
         var end = stage.Time + Timeout;
-        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon; )
+        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon;)
         {
             stage.Step();
             // An ice bag may take the board in any of these frames.
@@ -167,7 +167,7 @@ internal sealed class RecordedPlay
             )
             .Append('\n');
         record
-            .Append(CultureInfo.InvariantCulture, $"left {board.Jelly.Left} {board.Stones.Left} cleared ")
+            .Append(CultureInfo.InvariantCulture, $"left {board.Jelly.LayersLeft} {board.Stones.HitsLeft} cleared ")
             .AppendJoin(' ', cleared)
             .Append('\n');
         cleared.Clear();

@@ -30,7 +30,7 @@ internal static class SpeedTable
 
     private static bool Starting(string data)
     {
-        Templates.Use(typeof(Gallery).Assembly);
+        Templates.RegisterComponents(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { DataFolder = data });
         // The game reads its build values and settings in any case.
         KeyManager.Initialize();
@@ -42,7 +42,7 @@ internal static class SpeedTable
         {
             door = Online.Current;
             door.WorldFile = Path.Combine(data, "world.db");
-            Online.Ask("first", services => services.Identity.Get());
+            Online.Send("first", services => services.Identity.Get());
         });
 
         isGood &= Row("a new world, on the worker", 500, () =>
@@ -54,7 +54,7 @@ internal static class SpeedTable
         foreach (var isMeasured in new[] { false, true })
         {
             for (var i = 0; i < answers; i++)
-                Online.Ask(
+                Online.Send(
                     "row",
                     services =>
                         services.Tables.Load("PL_ConstantsData", new Row { ["ConstantName"] = "Life_Video_Count" }),
@@ -74,7 +74,7 @@ internal static class SpeedTable
     private static void Ask<T>(Stage stage, Func<Services, Task<T>> request)
     {
         var isAnswered = false;
-        Online.Ask("speed", request, _ => isAnswered = true);
+        Online.Send("speed", request, _ => isAnswered = true);
         while (!isAnswered)
         {
             Thread.Sleep(1);
@@ -100,7 +100,7 @@ internal static class SpeedTable
         var isGood = Row("10,000 rows written, 25 at a time", 700, () =>
         {
             for (var i = 0; i < rows; i += 25)
-                Wait(tables.Put(Levels, [.. Enumerable.Range(i, 25).Select(Level)]));
+                Wait(tables.ReplaceRows(Levels, [.. Enumerable.Range(i, 25).Select(Level)]));
         });
         isGood &= Row("10,000 loads by key", 350, () =>
         {
@@ -109,7 +109,7 @@ internal static class SpeedTable
         });
         for (var i = 0; i < 200; i += 25)
             for (var slot = 0; slot < 50; slot++)
-                Wait(tables.Put(Slots, [.. Enumerable.Range(i, 25).Select(event_ => Slot(event_, slot))]));
+                Wait(tables.ReplaceRows(Slots, [.. Enumerable.Range(i, 25).Select(event_ => Slot(event_, slot))]));
         isGood &= Row("200 index queries of 50 rows", 100, () =>
         {
             for (var i = 0; i < 200; i++)

@@ -14,11 +14,11 @@ public static class Writer
     {
         for (var count = 1; ; count++)
         {
-            await world.Tables.Put(Table, [Row(name, 1, count), Row(name, 2, count)]);
+            await world.Tables.ReplaceRows(Table, [Row(name, 1, count), Row(name, 2, count)]);
             await world.Tables.Update(
                 "PL_UserProfile",
                 new Row { ["Unique_Id"] = Shared },
-                [Change.Add("Gold"), Change.Add(name)]
+                [Change.AddOrCreate("Gold"), Change.AddOrCreate(name)]
             );
             // Whoever started it waits for this.
             if (count == 1)

@@ -6,4 +6,4 @@ Card-{game} stretch
   hero center size=330,335
     + ImageView sprite=hero-{game} takesTouches=false
   title center size=400,250 pos=-140,50
-    + TextView text="{game.name}" fontSize=84 smallestSize=40 wrap color=#ffffff outlineWidth=0.16 outlineColor={game.ink}
+    + TextView text="{game.name}" fontSize=84 minFontSize=40 wrap color=#ffffff outlineWidth=0.16 outlineColor={game.ink}

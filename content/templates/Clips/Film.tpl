@@ -18,4 +18,4 @@ Film stretch
         + ImageView takesTouches=false
       stage center size=2,2
     words bottom size=700,110 pos=0,58
-      + TextView fontSize=46 smallestSize=24 wrap color=#ffffff
+      + TextView fontSize=46 minFontSize=24 wrap color=#ffffff

@@ -9,5 +9,5 @@ lives_full_text center size=470,84
   heart left size=78,70 pos=34,2
     + ImageView sprite=heart takesTouches=false
   text stretch margin=80,4,24,8
-    + TextView fontSize=38 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+    + TextView fontSize=38 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
     + LocaleLabel textId=txt_livesFull

@@ -5,4 +5,4 @@ Cell topleft pivot=0,1
   place pos=0,10,-1 size=0
     + SortingGroup sortingOrder=100
   label bottomwide size=-8,24 pos=0,15,-100
-    + TextView fontSize=15 smallestSize=8 outlineWidth=0.1 outlineColor=#20324d
+    + TextView fontSize=15 minFontSize=8 outlineWidth=0.1 outlineColor=#20324d

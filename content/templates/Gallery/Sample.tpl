@@ -8,4 +8,4 @@ Sample size=300,232
     + ClipArea
     board at=0,0 scale=88,88,1
   name bottomwide size=-28,36 pos=0,34
-    + TextView fontSize=26 smallestSize=18 color=#8a2a5c
+    + TextView fontSize=26 minFontSize=18 color=#8a2a5c

@@ -12,7 +12,7 @@ HelpBox1 center size=600,200 layer=9
     + ImageView sprite=speech-tail takesTouches=false
   HelpText anchors=0,0,1,1 margin=176,24,26,34 pivot=-0.13,0.51
     + PreparedTween kind=Scale to=0.7,0.7,1 isFrom time=0.35 ease=OutBack autoPlay
-    + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
+    + TextView fontSize=34 minFontSize=18 wrap color=#7a2a8a
   handParent inactive center size=112,150 pivot=0.28,0.96 scale=0.8
     + ImageView sprite=hand takesTouches=false
     hand anchors=0.28,0.96,0.28,0.96 size=112,150 pivot=0.28,0.96

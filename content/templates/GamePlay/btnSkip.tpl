@@ -4,5 +4,5 @@ btnSkip center size=240,72 layer=9
   + ImageView sprite=small-button-green takesTouches=false
   + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
   btnTxt stretch margin=20,4,20,14
-    + TextView text=Skip fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
+    + TextView text=Skip fontSize=34 minFontSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
     + LocaleLabel textId=txt_skip

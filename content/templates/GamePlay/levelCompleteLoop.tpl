@@ -1,3 +1,3 @@
 # The music while a won level is celebrated.
 levelCompleteLoop
-  + SoundSource clip=levelCompleteLoop loop playOnShow
+  + SoundSource clip=levelCompleteLoop loop autoPlay

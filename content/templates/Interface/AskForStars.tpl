@@ -5,7 +5,7 @@ use Interface/Window height=620 stage=290 id=txt_rateUs click={close}
     + ImageView sprite=girl-joy keepAspect takesTouches=false
     + WavingHand
   txt-question bottom size=470,90 pos=0,264
-    + TextView fontSize=32 smallestSize=20 color=#8a2a5c wrap
+    + TextView fontSize=32 minFontSize=20 color=#8a2a5c wrap
     + LocaleLabel textId=txt_rateAsk
   use Interface/PillButton name=btn-rate id=txt_rateYes click={yes} bottom pos=0,166
   use Interface/PillButton name=btn-no id=txt_personalNo click={no} bottom pos=0,62 tone=grey height=72 font=30

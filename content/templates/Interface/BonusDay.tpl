@@ -11,7 +11,7 @@ BonusDay size=100,130
   img-icon center size=78,76 pos=0,12
     + ImageView sprite=gift-{box} keepAspect takesTouches=false
   txt-days bottom size=110,34 pos=0,14
-    + TextView fontSize=28 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+    + TextView fontSize=28 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
   CheckMark inactive center size=46,44 pos=30,38
     + ImageView sprite=cheak-mark keepAspect takesTouches=false
   cross inactive center size=42,42 pos=30,38

@@ -7,7 +7,7 @@ CatalogueHead topwide size=0,104 pos=0,-56
       badge topright size=38,38 pos=-6,-4
         + ImageView sprite=badge-new takesTouches=false
   OurGames inactive center size=440,80
-    + TextView fontSize=56 smallestSize=26 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c
+    + TextView fontSize=56 minFontSize=26 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c
     + LocaleLabel textId=txt_moreGames
   btn-close topright size=76,80 pos=-48,-50
     + ImageView sprite=btn-close

@@ -8,20 +8,20 @@ ChosenGamesTab stretch
   Content_MoreGames center size=640,1136
     titles topwide size=0,100 pos=0,-56
       title-current center size=240,70 pos={currentX},0
-        + TextView fontSize=40 smallestSize=20 outlineWidth=0.08 outlineColor=#2a0f5c
+        + TextView fontSize=40 minFontSize=20 outlineWidth=0.08 outlineColor=#2a0f5c
         + LocaleLabel textId={current}
         img_badge inactive topright size=38,38 pos=-4,-4
           + ImageView sprite=badge-new takesTouches=false
       title-other center size=240,70 pos={otherX},0
         + Button click="OnTabPressed({opens})"
-        + TextView fontSize=40 smallestSize=20 outlineWidth=0.1 outlineColor=#efe4ff
+        + TextView fontSize=40 minFontSize=20 outlineWidth=0.1 outlineColor=#efe4ff
         + LocaleLabel textId={other}
         img_badge inactive topright size=38,38 pos=-4,-4
           + ImageView sprite=badge-new takesTouches=false
     MainContent stretch margin=0,116,0,90
       Kids_message_banner inactive top pivot=0.5,1 size=588,100
         txt-words stretch margin=20,6,20,20
-          + TextView fontSize=28 smallestSize=16 wrap color=#ffe38a
+          + TextView fontSize=28 minFontSize=16 wrap color=#ffe38a
           + LocaleLabel textId=txt_kidsMessage
       gamebanner top pivot=0.5,1 size=576,356
         + ImageView

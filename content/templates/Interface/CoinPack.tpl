@@ -3,10 +3,10 @@ with width=156 height=200 back=shelf picture=86 px=0 py=46 tx=0 ty=-19 tw=136 fo
 CoinPack size={width},{height}
   + ImageView sprite={back} takesTouches=false
   picture center size={picture},{picture} pos={px},{py}
-    + ImageView sprite=coins fitDrawn takesTouches=false
+    + ImageView sprite=coins ignoreMargin takesTouches=false
   Text center size={tw},{font*1.2} pos={tx},{ty}
-    + TextView text=80 fontSize={font} smallestSize=20 color={color}
+    + TextView text=80 fontSize={font} minFontSize=20 color={color}
   use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed bottom size={bw},{bh} pos={bx},{by}
     + StoreSku
     label stretch margin=12,1,12,{bh*0.1}
-      + TextView text=$1.99 fontSize={bfont} smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+      + TextView text=$1.99 fontSize={bfont} minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

@@ -6,5 +6,5 @@ ComboBanner inactive stretch
   twice top size=76,60 pos=150,-58
     + TextView text=x2 fontSize=44 color=#c2276f
   txt anchors=0,0,1,1 margin=24,100,24,66
-    + TextView fontSize=32 smallestSize=18 wrap color=#7a2a8a
+    + TextView fontSize=32 minFontSize=18 wrap color=#7a2a8a
     + LocaleLabel

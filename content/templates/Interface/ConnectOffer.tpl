@@ -7,7 +7,7 @@ ConnectOffer stretch
       + ImageView sprite=heart keepAspect takesTouches=false
     MainContent bottom pivot=0.5,0 size=496,350 pos=0,24
       txt-desc top size=470,110 pos=0,-60
-        + TextView fontSize=29 smallestSize=18 wrap color=#8a2a5c
+        + TextView fontSize=29 minFontSize=18 wrap color=#8a2a5c
         + LocaleLabel textId=txt_connectDesc
       free-coins top size=470,76 pos=0,-166 inactive
         coins left size=84,70 pos=164,0
@@ -15,6 +15,6 @@ ConnectOffer stretch
         number left pivot=0,0.5 size=170,70 pos=216,2
           + TextView text=+15 fontSize=60 color=#c2276f align=Left
       Text-coinsFree-other top size=470,70 pos=0,-166 inactive
-        + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
+        + TextView fontSize=32 minFontSize=18 wrap color=#8a2a5c
         + LocaleLabel textId=txt_connectCoins
       use Interface/PillButton name=btn-connect id=txt_fb_login click=OnConnectButtonPressed bottom pos=0,66

@@ -5,4 +5,4 @@ Countdown size={width},54
   clock left size=56,56 pos=10,2
     + ImageView sprite=clock takesTouches=false
   txt-time stretch margin=44,0,14,4
-    + TextView text="{text}" fontSize=30 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+    + TextView text="{text}" fontSize=30 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

@@ -4,7 +4,7 @@ DailyCard size=195,264
   icon1 inactive stretch
     use Interface/PopPicture name=picture sprite=heart-infinite delay=0.2 center size=120,120 pos=0,24
     txt bottom size=150,50 pos=0,48
-      + TextView fontSize=40 smallestSize=20 color=#c2276f
+      + TextView fontSize=40 minFontSize=20 color=#c2276f
       + LocaleCountText TextId=txt_hours Count=1
   use Interface/DailyPrize name=icon2 sprite=power-9
   use Interface/DailyPrize name=icon3 sprite=power-7

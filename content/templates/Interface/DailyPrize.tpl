@@ -3,4 +3,4 @@ with sprite=power-1 text=1
 DailyPrize inactive stretch
   use Interface/PopPicture name=picture sprite={sprite} delay=0.2 center size=120,120 pos=0,24
   txt bottom size=150,50 pos=0,48
-    + TextView text=x{text} fontSize=44 smallestSize=20 color=#c2276f
+    + TextView text=x{text} fontSize=44 minFontSize=20 color=#c2276f

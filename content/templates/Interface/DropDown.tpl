@@ -4,7 +4,7 @@ DropDown size={width},{height}
   + ImageView sprite=input-field
   + DropDown caption=caption list=list row=list/view/content/row change={change} pressedLook=false
   caption stretch margin=24,4,64,6
-    + TextView fontSize={font} smallestSize=14 color=#5a3a78 align=Left
+    + TextView fontSize={font} minFontSize=14 color=#5a3a78 align=Left
   arrow right size=32,22 pos=-36,2
     + ImageView sprite=arrow-down keepAspect takesTouches=false
   list bottom inactive pivot=0.5,1 size={width},{list} pos=0,-4
@@ -20,4 +20,4 @@ DropDown size={width},{height}
           + ImageView color=#ffffff00
           + Button
           label stretch margin=18,2,18,4
-            + TextView fontSize={font} smallestSize=14 color=#8a2a5c align=Left
+            + TextView fontSize={font} minFontSize=14 color=#8a2a5c align=Left

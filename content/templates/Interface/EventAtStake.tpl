@@ -7,5 +7,5 @@ EventAtStake inactive size=96,84
     icon center size=48,48 pos=0,13
       + ImageView sprite={icon} keepAspect takesTouches=false
     Text center size=74,30 pos=0,-22
-      + TextView fontSize=26 smallestSize=12 color=#4c1d95
+      + TextView fontSize=26 minFontSize=12 color=#4c1d95
     use Interface/CountMark name=lost tone=red text=– topright size=34,36 pos=-12,-14

@@ -5,4 +5,4 @@ EventPoints inactive size=146,46
   icon left size=46,46 pos=12,1
     + ImageView sprite={icon} keepAspect takesTouches=false
   Text-Score stretch margin=36,2,12,6
-    + TextView text="{text}" fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+    + TextView text="{text}" fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

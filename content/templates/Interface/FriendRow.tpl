@@ -8,7 +8,7 @@ FriendRow inactive size={width},68
       Image-Profilepic stretch
         + ImageView sprite=avatar keepAspect takesTouches=false
   {text} stretch margin=84,4,{60+room},8
-    + TextView fontSize=29 smallestSize=20 color=#8a2a5c align=Left marks=false
+    + TextView fontSize=29 minFontSize=20 color=#8a2a5c align=Left richText=false
   tick right size=42,42 pos=-34,2
     + ImageView sprite=tick-box takesTouches=false
     img-checkmark inactive size=36,36

@@ -11,7 +11,7 @@ FriendScores bottom size=580,172 pos=0,104
     back center size=560,104
       + ImageView sprite=row-panel takesTouches=false
     txt-connect left size=306,76 pos=184,4
-      + TextView fontSize=27 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=27 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_friendsScores
     use Interface/PillButton name=btn-connect id=txt_fb_login tone=blue width=190 height=74 font=34 click=OnConnectButtonPressed right pos=-118,2
   list inactive stretch
@@ -42,15 +42,15 @@ FriendScores bottom size=580,172 pos=0,104
             + ImageView sprite=btn-plus keepAspect
             + Button click=OnSmallInviteButtonClick
           Text-Invite-name inactive bottom size=98,30 pos=0,46
-            + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
+            + TextView fontSize=24 minFontSize=20 color=#8a2a5c richText=false
           Image-Crown inactive top size=46,40 pos=0,-14
             + ImageView sprite=crown keepAspect takesTouches=false
           Text-rank topleft size=34,30 pos=20,-24
-            + TextView fontSize=28 smallestSize=16 color=#ffffff outlineWidth=0.12 outlineColor=#7c1549
+            + TextView fontSize=28 minFontSize=16 color=#ffffff outlineWidth=0.12 outlineColor=#7c1549
           Text-name bottom size=92,30 pos=0,49
-            + TextView fontSize=24 smallestSize=18 color=#8a2a5c marks=false
+            + TextView fontSize=24 minFontSize=18 color=#8a2a5c richText=false
           Text-score bottom size=76,30 pos=0,25
-            + TextView fontSize=26 smallestSize=16 color=#c2276f
+            + TextView fontSize=26 minFontSize=16 color=#c2276f
     btn-invitefriends inactive topright size=56,58 pos=-8,8
       + ImageView sprite=btn-friends keepAspect
       + Button click=OnInviteButtonPressed

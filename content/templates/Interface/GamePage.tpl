@@ -10,5 +10,5 @@ GamePage inactive size=562,246
     + ImageView sprite=small-button-green
     + Button
     Text stretch margin=16,4,16,9
-      + TextView fontSize=27 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+      + TextView fontSize=27 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
       + LocaleLabel textId=txtPlayNow1

@@ -7,4 +7,4 @@ GameSlots size={count*step},{size+30}
       + ImageView
       + Button click={click}
       txt-name bottom size={step-6},30 pos=0,-16
-        + TextView fontSize={font} smallestSize=11 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c marks=false
+        + TextView fontSize={font} minFontSize=11 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c richText=false

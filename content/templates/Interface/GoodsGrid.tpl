@@ -8,4 +8,4 @@ GoodsGrid size={width},{height}
     picture center size={card*0.64},{card*0.64} pos=0,{card*0.14}
       + ImageView keepAspect takesTouches=false
     text bottom size={card-8},{card*0.36} pos=0,{card*0.22}
-      + TextView text=1 fontSize={card*0.34} smallestSize=16 color=#4c1d95
+      + TextView text=1 fontSize={card*0.34} minFontSize=16 color=#4c1d95

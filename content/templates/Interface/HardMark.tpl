@@ -5,5 +5,5 @@ HardMark top inactive size=176,54 pos=0,76
   sparks inactive center size=1,1
     + ParticleView effect="sparkel"
   label stretch margin=14,15,14,12
-    + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
+    + TextView fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
     + LocaleLabel textId=txt_hardLevel

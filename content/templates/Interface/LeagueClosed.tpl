@@ -11,7 +11,7 @@ LeagueClosed stretch
     place top size=150,50 pos=0,-258
       + ImageView sprite=counter takesTouches=false
       txt-place stretch margin=12,2,12,6
-        + TextView fontSize=32 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + TextView fontSize=32 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
     txt-content bottom size=480,120 pos=0,216
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92

@@ -10,8 +10,8 @@ LeagueEntry stretch
     score top size=170,50 pos=0,-238
       + ImageView sprite=counter takesTouches=false
       txt-score stretch margin=12,2,12,6
-        + TextView fontSize=32 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + TextView fontSize=32 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
     use Interface/Countdown name=time-left top pos=0,-298
     txt-content bottom size=480,130 pos=0,220
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkButtonPressed bottom pos=0,92

@@ -10,6 +10,6 @@ LeagueOver stretch
     clock top size=72,72 pos=64,-200
       + ImageView sprite=clock keepAspect takesTouches=false
     txt-content bottom size=480,120 pos=0,216
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_leagueEntryOver
     use Interface/PillButton name=btn-ok id=ok click=OnOkButtonPressed bottom pos=0,92

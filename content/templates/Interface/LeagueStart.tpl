@@ -13,7 +13,7 @@ LeagueStart stretch
       txt-time
         + LeagueTimer
     txt-content bottom size=480,84 pos=0,308
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId={text}
     use Interface/LeagueLadder name=ladder size=70 bottom pos=0,206
     use Interface/PillButton name=btn-ok id=txt_great click=OnClosePressed bottom pos=0,92

@@ -4,4 +4,4 @@ LevelPoints inactive bottom size=76,30
   img-icon left size=28,28 pos=10,1
     + ImageView keepAspect takesTouches=false
   txt-Score stretch margin=24,1,8,4
-    + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+    + TextView fontSize=22 minFontSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

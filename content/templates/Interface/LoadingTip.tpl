@@ -10,7 +10,7 @@ LoadingTip stretch
     img-hint top size=420,368 pos=0,-224
       + ImageView keepAspect
     txt-desc bottom size=460,96 pos=0,76
-      + TextView fontSize=40 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=40 minFontSize=18 wrap color=#8a2a5c
     tournament-5 top size=300,280 pos=0,-214 inactive
       + ImageView sprite=chest keepAspect
     tournament-10 top size=300,280 pos=0,-214 inactive

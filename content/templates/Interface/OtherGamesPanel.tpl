@@ -13,7 +13,7 @@ OtherGamesPanel stretch
     use Interface/GamePage name=page
     head topwide size=0,100 pos=0,-50
       txt-title center size=420,64 pos=0,10
-        + TextView fontSize=48 smallestSize=26 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c
+        + TextView fontSize=48 minFontSize=26 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c
         + LocaleLabel textId=txt_moreGames
       btn-close topright size=76,80 pos=-48,-50
         + ImageView sprite=btn-close

@@ -3,6 +3,6 @@
 with tone=green id= text= click= width=350 height=104 font=58
 use Interface/Pill tone={tone} click={click} size={width},{height}
   label stretch margin=28,2,28,10
-    + TextView text="{text}" fontSize={font} smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor={tone.deep}
+    + TextView text="{text}" fontSize={font} minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor={tone.deep}
         shadowColor={tone.deep}
     + LocaleLabel textId={id}

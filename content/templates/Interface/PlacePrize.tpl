@@ -9,9 +9,9 @@ PlacePrize stretch
     repeat box=wood,silver,gold
       use Interface/GiftBox name=box-{box} box={box} size=200 top pos=0,-182
     txt-content bottom size=480,50 pos=0,396
-      + TextView fontSize=38 smallestSize=20 color=#c2276f
+      + TextView fontSize=38 minFontSize=20 color=#c2276f
     txt-points bottom size=480,40 pos=0,348
-      + TextView fontSize=28 smallestSize=20 color=#8a2a5c
+      + TextView fontSize=28 minFontSize=20 color=#8a2a5c
     use Interface/RewardRow name=rewards bottom pos=0,236
     use Interface/PillButton name=btn-claim id=txt_claim click=OnClaimButtonPressed bottom pos=0,92
     loading inactive bottom size=96,96 pos=0,92

@@ -11,9 +11,9 @@ PointsAtStake stretch
     score top size=170,56 pos=90,-238
       + ImageView sprite=counter takesTouches=false
       txt-score stretch margin=12,2,12,6
-        + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + TextView fontSize=36 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
     txt-content bottom size=480,80 pos=0,276
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_pointsAtStake
     silent bottom size=456,50 pos=0,190
       + ImageView color=#ffffff00
@@ -23,6 +23,6 @@ PointsAtStake stretch
         img-checkmark inactive size=38,38
           + ImageView sprite=cheak-mark takesTouches=false
       label stretch margin=76,2,0,2
-        + TextView fontSize=27 smallestSize=20 color=#8a2a5c align=Left
+        + TextView fontSize=27 minFontSize=20 color=#8a2a5c align=Left
         + LocaleLabel textId=txt_notAgain
     use Interface/PillButton name=btn-continue id=txt_playOn click=OnContinuePressed bottom pos=0,92

@@ -16,7 +16,7 @@ PowerButton inactive size=92,98
   power-count-bg inactive bottomright size=40,42 pos=-10,12
     + ImageView sprite=badge-green takesTouches=false
     count stretch margin=4,2,4,4
-      + TextView text=0 fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+      + TextView text=0 fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
   power-count-plus inactive bottomright size=42,44 pos=-10,12
     + ImageView sprite=badge-plus takesTouches=false
   # A second tap puts the chosen one back.

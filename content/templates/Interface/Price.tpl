@@ -6,4 +6,4 @@ Price size=120,60
     + LayoutItem preferredWidth=54
     + ImageView sprite=coin takesTouches=false
   {number} size=60,60
-    + TextView text={text} fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor={tone.deep} shadowColor={tone.deep}
+    + TextView text={text} fontSize=46 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor={tone.deep} shadowColor={tone.deep}

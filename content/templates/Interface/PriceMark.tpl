@@ -5,4 +5,4 @@ PriceMark bottom size={width},44 pos=0,0
   coin left size=28,28 pos=27,3
     + ImageView sprite=coin takesTouches=false
   txt-price stretch margin=42,0,10,6
-    + TextView text="{text}" fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor={tone.deep}
+    + TextView text="{text}" fontSize=32 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor={tone.deep}

@@ -8,4 +8,4 @@ Purse size={width},56
   coin left size=58,58 pos=16,2
     + ImageView sprite=coin takesTouches=false
   value stretch margin=46,0,12,4
-    + TextView text=0 fontSize=34 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+    + TextView text=0 fontSize=34 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

@@ -8,7 +8,7 @@ Ranking stretch
       + StandingsList PlayerRow=clip/content/own RowTemplate=clip/content/other PinnedRow=own-below GiftBoxImages=gift-gold,gift-silver,gift-wood
       clip stretch
         + ClipArea
-        + ScrollView content=content change=PinOwnRow
+        + ScrollView content=content change=PinPlayerRow
         content topwide pivot=0.5,1 size=0,100
           + VerticalLayout spacing=8 align=UpperCenter padding=0,4,0,12
           + ContentFit height
@@ -25,5 +25,5 @@ Ranking stretch
       + ImageView sprite=spinner takesTouches=false
       + PreparedTween kind=Turn amount=-360 wholeTurn time=1.2 loops=-1 autoPlay ease=Linear
     txt-error inactive bottom size=440,160 pos=0,280
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=msg_internet

@@ -12,7 +12,7 @@ Rematch stretch
       txt-time
         + RepeatTournamentTimer
     txt-content bottom size=490,128 pos=0,366
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_rematch
     use Interface/RewardRow name=rewards bottom pos=0,236
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92

@@ -13,7 +13,7 @@ Rounds stretch
       txt-time
         + LevelTournamentTimer
     txt-content bottom size=490,128 pos=0,366
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId={text}
     use Interface/RewardRow name=rewards bottom pos=0,236
     use Interface/PillButton name=btn-ok id={ok} click=OnOkPressed bottom pos=0,92

@@ -16,7 +16,7 @@ RoundsWon stretch
       endless left size=58,58 pos=16,2 inactive
         + ImageView sprite=heart-infinite takesTouches=false
     txt-content bottom size=470,70 pos=0,340
-      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,236
     use Interface/PillButton name=btn-ok inactive id=txt_great click=OnClaimPressed bottom pos=0,92

@@ -6,7 +6,7 @@ ScoreList size=512,{height}
   + SoundSource
   clip stretch margin=0,0,0,7
     + ClipArea
-    + ScrollView content=content change=PinOwnRow
+    + ScrollView content=content change=PinPlayerRow
     content topwide pivot=0.5,1 size=0,100
       + VerticalLayout spacing=8 align=UpperCenter padding=0,4,0,12
       + ContentFit height

@@ -9,13 +9,13 @@ use Interface/Window height=930 stage=362 id={id} title="{title}" click={click} 
       crown active
   use Interface/Countdown name=time-left top pos=0,-360
   txt-players inactive bottom size=480,34 pos=0,521
-    + TextView fontSize=26 smallestSize=20 color=#8a2a5c
+    + TextView fontSize=26 minFontSize=20 color=#8a2a5c
   standings bottom size=512,482 pos=0,259
     + StandingsList PlayerRow=clip/content/own RowTemplate=clip/content/other PinnedRow=own-below Podium=../podium
         GiftBoxImages=gift-gold,gift-silver,gift-wood
     clip stretch
       + ClipArea
-      + ScrollView content=content change=PinOwnRow
+      + ScrollView content=content change=PinPlayerRow
       content topwide pivot=0.5,1 size=0,100
         + VerticalLayout spacing=8 align=UpperCenter padding=0,4,0,12
         + ContentFit height
@@ -28,5 +28,5 @@ use Interface/Window height=930 stage=362 id={id} title="{title}" click={click} 
     + ImageView sprite=spinner takesTouches=false
     + PreparedTween kind=Turn amount=-360 wholeTurn time=1.2 loops=-1 autoPlay ease=Linear
   txt-error inactive bottom size=440,160 pos=0,280
-    + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+    + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     + LocaleLabel textId=msg_internet

@@ -14,13 +14,13 @@ StandingsPlace inactive bottom pivot=0.5,0 size=154,{high+size*0.9}
   badge bottom size=42,44 pos=-48,{high+2}
     + ImageView takesTouches=false
     txt-badge stretch margin=4,2,4,6
-      + TextView fontSize=30 smallestSize=16 color=#ffffff outlineWidth=0.1 outlineColor={place.deep}
+      + TextView fontSize=30 minFontSize=16 color=#ffffff outlineWidth=0.1 outlineColor={place.deep}
   txt-name bottom size=136,30 pos=0,49
-    + TextView fontSize=25 smallestSize=20 color={place.deep} marks=false
+    + TextView fontSize=25 minFontSize=20 color={place.deep} richText=false
   Status-Content stretch
     reward-panel bottom size=110,32 pos=0,22
       txt-reward stretch
-        + TextView fontSize=29 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor={place.deep}
+        + TextView fontSize=29 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor={place.deep}
     League-Content bottom size=26,27 pos=60,22
       up_arrow inactive stretch
         + ImageView sprite=rank-up takesTouches=false

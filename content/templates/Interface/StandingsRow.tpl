@@ -6,17 +6,17 @@ StandingsRow inactive size={width},{height+4}
   badge left size=46,48 pos={inset+33},1
     + ImageView enabled=false takesTouches=false
     txt-badge stretch margin=2,0,2,2
-      + TextView fontSize=36 smallestSize=20 color=#c2276f
+      + TextView fontSize=36 minFontSize=20 color=#c2276f
   face left size=54,57 pos={inset+87},1
     + ImageView sprite=face-frame takesTouches=false
     img-face center size=46,46 pos=0,1.5
       + ImageView keepAspect takesTouches=false
   txt-name stretch margin={inset+124},4,{inset+218},8
-    + TextView fontSize=29 smallestSize=20 color=#8a2a5c align=Left marks=false
+    + TextView fontSize=29 minFontSize=20 color=#8a2a5c align=Left richText=false
   Status-Content stretch
     reward-panel right size=100,50 pos={-164-inset},1
       txt-reward stretch
-        + TextView fontSize=31 smallestSize=20 color=#c2276f align=Right
+        + TextView fontSize=31 minFontSize=20 color=#c2276f align=Right
     League-Content right size=46,48 pos={-82-inset},1
       img-league size=42,46
         + ImageView keepAspect takesTouches=false

@@ -33,15 +33,15 @@ StaticBanner stretch
         next stretch
           + ImageView takesTouches=false
         name anchors=0,0,1,1
-          + TextView fontSize=40 smallestSize=20 wrap color=#ffffff outlineWidth=0.16 outlineColor=#2a1250
+          + TextView fontSize=40 minFontSize=20 wrap color=#ffffff outlineWidth=0.16 outlineColor=#2a1250
         btn-play center size=190,64
           + PromotedPlayButton
           + ImageView
           + Button click=OnBannerAdClicked
           Text stretch margin=10,2,10,8
-            + TextView fontSize=24 smallestSize=12 color=#ffffff
+            + TextView fontSize=24 minFontSize=12 color=#ffffff
       btnRemoveAds bottomwide size=-12,26 pos=0,13
         + ImageView sprite=counter
         + Button click=OnRemoveAdClicked
         Text stretch margin=8,0,8,2
-          + TextView fontSize=20 smallestSize=12 color=#ffffff
+          + TextView fontSize=20 minFontSize=12 color=#ffffff

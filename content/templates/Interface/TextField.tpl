@@ -3,9 +3,9 @@
 with hint= id= takes=All secret=false change= width=496 height=64 font=30
 TextField size={width},{height}
   + ImageView sprite=input-field
-  + InputField takes={takes} secret={secret} label=text hint=hint keepsHint change={change}
+  + InputField allowed={takes} isPassword={secret} label=text hint=hint keepsHint change={change}
   text stretch margin=24,4,24,6
     + TextView fontSize={font} color=#5a3a78 align=Left
   hint stretch margin=24,4,24,6
-    + TextView text="{hint}" fontSize={font} smallestSize=14 color=#7f659b align=Left
+    + TextView text="{hint}" fontSize={font} minFontSize=14 color=#7f659b align=Left
     + LocaleLabel textId={id}

@@ -2,5 +2,5 @@
 with id= click=
 TextLink size=440,44
   + Button click={click}
-  + TextView fontSize=26 smallestSize=16 color=#7a3fb0
+  + TextView fontSize=26 minFontSize=16 color=#7a3fb0
   + LocaleLabel textId={id}

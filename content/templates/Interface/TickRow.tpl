@@ -4,7 +4,7 @@ TickRow size=456,50
   + ImageView color=#ffffff00
   + Toggle mark=tick/img-checkmark change={change}
   label stretch margin=0,2,58,2
-    + TextView fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 align=Left
+    + TextView fontSize=30 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 align=Left
     + LocaleLabel textId=txt_tickAll
   tick right size=50,50 pos=-25,0
     + ImageView sprite=tick-box takesTouches=false

@@ -17,7 +17,7 @@ Window center size={width},{height} pos=0,-24
     Image-Header stretch
       + ImageView sprite=ribbon
       Text top size={width-166},80 pos=0,{(width+40)*-0.0883}
-        + TextView text="{title}" fontSize=54 smallestSize=24 bend={(width+40)*5.208} color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
+        + TextView text="{title}" fontSize=54 minFontSize=24 bend={(width+40)*5.208} color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
             shadowColor=#7c1549
         + LocaleLabel textId={id}
   btn-close topright size=80,84 pos=-30,-4

@@ -59,17 +59,17 @@ WonWindow stretch
       score bottom size=496,140 pos=0,232
         + ImageView sprite=row-panel takesTouches=false
         caption top size=380,34 pos=0,-28
-          + TextView fontSize=28 smallestSize=16 color=#8a2a5c
+          + TextView fontSize=28 minFontSize=16 color=#8a2a5c
           + LocaleLabel
         # While it counts it throbs, between the caption and the edge.
         value bottom pivot=0.5,0.7 size=440,84 pos=0,71
-          + TextView fontSize=72 smallestSize=24 equalDigits color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
+          + TextView fontSize=72 minFontSize=24 equalDigits color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
           + ScoreCountUp CountTime=1
       new-best inactive bottom size=190,54 pos=166,300 angle=6
         + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.1 ease=OutBack
         + ImageView sprite=ribbon-tag-red takesTouches=false
         text stretch margin=22,2,22,8
-          + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
+          + TextView fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
           + LocaleLabel textId=txt_newbest
       Bottom-Panel bottom size=500,110 pos=0,98
         use Interface/PillButton name=btn-next id=txt_next click=OnNextButtonPressed center

@@ -3,7 +3,7 @@ EpisodeScreen-Content-1 stretch
   + Canvas match=1
   + SortingGroup sortingOrder=-1000
   + ClipArea
-  + ScrollView content=EpisodeContainer roomBelow=200
+  + ScrollView content=EpisodeContainer bottomPadding=200
   + RoadClouds frontClouds=CloudContainer/front backClouds=back
   + NearLands
   + RoadScroller

@@ -21,7 +21,7 @@ EventButton size=84,88 inactive
   img-timer-bg bottom size=96,32 pos=0,-8
     + ImageView sprite=counter
     txt-EndsIn stretch margin=8,2,8,4
-      + TextView fontSize=20 smallestSize=12 color=#ffffff
+      + TextView fontSize=20 minFontSize=12 color=#ffffff
     Container-LeagueCountDown inactive
     Container-LeagueStart inactive
       img-blast center size=56,56 pos=0,54

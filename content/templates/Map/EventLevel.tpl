@@ -17,4 +17,4 @@ EventLevel size=96,92
         star_{i} center size=30,30 pos={i*27-54},{(i-1)*(i-3)*4-2}
           + ImageView sprite=star-small takesTouches=false
   txt-level-{n} center size=68,44 pos=0,8
-    + TextView text={n} fontSize=36 smallestSize=16 color=#ffffff outlineWidth=0.12 outlineColor=#6b5876
+    + TextView text={n} fontSize=36 minFontSize=16 color=#ffffff outlineWidth=0.12 outlineColor=#6b5876

@@ -9,4 +9,4 @@ FriendFrame size=60,84
   badge topright size=30,30 pos=-2,-4 inactive
     + ImageView sprite=badge-red takesTouches=false
     txt-count stretch
-      + TextView fontSize=20 smallestSize=12 color=#ffffff
+      + TextView fontSize=20 minFontSize=12 color=#ffffff

@@ -13,7 +13,7 @@ GamesButton size=84,84
       + ImageView sprite=counter
       + StateAnimator animations=gamesButton
       Text stretch margin=10,2,10,5
-        + TextView fontSize=20 smallestSize=11 color=#ffffff marks=false
+        + TextView fontSize=20 minFontSize=11 color=#ffffff richText=false
   ParticleParent center size=2,2
     spot_ad center size=2,2
       spot_ad_shine center size=2,2

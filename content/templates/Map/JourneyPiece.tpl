@@ -12,7 +12,7 @@ JourneyPiece size=500,260
     stone top size=64,66 pos=0,-4
       + ImageView sprite=map-dot takesTouches=false
     Text top size=54,40 pos=0,1
-      + TextView text={land*40+1} fontSize=26 smallestSize=14 color=#8a2a5c
+      + TextView text={land*40+1} fontSize=26 minFontSize=14 color=#8a2a5c
   # Whoever taps beside the house means this land, too.
   land bottom pivot=0.5,0 size=500,260
     + ImageView color=#ffffff00
@@ -25,4 +25,4 @@ JourneyPiece size=500,260
       icon left size=44,44 pos=8,2
         + ImageView sprite=star takesTouches=false
       Text stretch margin=32,3,8,9
-        + TextView text=0/120 fontSize=26 smallestSize=14 color=#ffffff
+        + TextView text=0/120 fontSize=26 minFontSize=14 color=#ffffff

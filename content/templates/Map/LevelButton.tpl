@@ -3,4 +3,4 @@ LevelButton size=100,104
   + ImageView sprite=map_locked
   + Button click=OnLevelButtonPressed
   txt-level center size=72,48 pos=0,12
-    + TextView fontSize=38 smallestSize=18 color=#ffffff outlineWidth=0.12
+    + TextView fontSize=38 minFontSize=18 color=#ffffff outlineWidth=0.12

@@ -8,4 +8,4 @@ GoogleLoginSuccessful stretch
     coins left size=84,70 pos=68,4
       + ImageView sprite=coins keepAspect takesTouches=false
     txt-words stretch margin=130,6,24,16
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c align=Left
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c align=Left

@@ -17,4 +17,4 @@ EventPanel stretch
     + ImageView sprite=window-panel
     + SeasonTreasureNote text=text
     text stretch margin=20,10,20,14
-      + TextView text="A treasure waits at the end." fontSize=28 smallestSize=18 wrap color=#8a2a5c
+      + TextView text="A treasure waits at the end." fontSize=28 minFontSize=18 wrap color=#8a2a5c

@@ -10,7 +10,7 @@ Window stretch
     use Interface/Countdown name=time-left text=23:14:05 top pos=0,-288
     # On the light ground: the rest.
     txt-description bottom size=470,40 pos=0,312
-      + TextView text="Choose your boosts" fontSize=30 smallestSize=20 color=#8a2a5c
+      + TextView text="Choose your boosts" fontSize=30 minFontSize=20 color=#8a2a5c
     row bottom size=490,110 pos=0,230
       + HorizontalLayout align=MiddleCenter spacing=20
       chosen size=104,110

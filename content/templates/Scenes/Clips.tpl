@@ -1,5 +1,5 @@
 # All clips, one after the other; each takes fifteen seconds.
 Clips
   + Canvas match=1
-  + ClipShow film=film
+  + ClipDemo film=film
   use Clips/Film name=film

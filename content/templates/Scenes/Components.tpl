@@ -1,7 +1,7 @@
 # The designers' box: components that hang nowhere yet, at work. Each is here as it would hang in a template.
 Components
   + Canvas match=0.7
-  + ComponentsShow samples=samples list=view/content
+  + ComponentsDemo samples=samples list=view/content
   + SceneLocaleManager
   ground
     + Backdrop picture=bg-games
@@ -12,7 +12,7 @@ Components
       + VerticalLayout spacing=26 padding=0,14,0,30 controlWidth expandWidth controlHeight
       + ContentFit height
       hint size=100,32
-        + TextView text="Tap a picture to let it begin again" fontSize=28 smallestSize=18 color=#ffffff
+        + TextView text="Tap a picture to let it begin again" fontSize=28 minFontSize=18 color=#ffffff
   samples inactive
     "Places, upright and wide"
       use Gallery/LittleWindow name=OrientedPosition
@@ -111,7 +111,7 @@ Components
           + DraggingHand
       HandBetweenCells at=0,0.3
         + HandBetweenCells fromCell=from toCell=to hand=Hand releaseWay=0,-0.4
-        + InView enter=StartLeading
+        + InView enter=StartDragging
         from at=-0.8,0
           + SpriteView sprite=Candy_1
         to at=0.8,0
@@ -227,7 +227,7 @@ Components
           + ImageView sprite=row-panel
           + DebugLanguageCycler languageText=name
           name stretch margin=12,0,66,6
-            + TextView fontSize=34 smallestSize=18 color=#8a2a5c
+            + TextView fontSize=34 minFontSize=18 color=#8a2a5c
           btn-next right size=60,64 pos=-34,0
             + ImageView sprite=btn-next
             + Button click=OnNextButtonPressed

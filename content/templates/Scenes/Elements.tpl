@@ -1,11 +1,11 @@
 # All interface elements on one screen, for those who build others.
 Elements
   + Canvas match=1
-  + ElementsShow
+  + ElementsDemo
   back stretch pos=0,0,900
     + ImageView color=#8fb6dd takesTouches=false
   said topwide size=-40,50 pos=0,-50
-    + TextView text="Press something" fontSize=30 smallestSize=12 outlineWidth=0.14 outlineColor=#20324d
+    + TextView text="Press something" fontSize=30 minFontSize=12 outlineWidth=0.14 outlineColor=#20324d
   buttons top size=600,90 pos=0,-130
     + HorizontalLayout spacing=16 align=MiddleCenter
     repeat tone=green,orange,blue
@@ -13,7 +13,7 @@ Elements
         + ImageView sprite=button-{tone}
         + Button click=OnButton
         label stretch margin=16,4,16,12
-          + TextView text={tone} fontSize=32 smallestSize=16 outlineWidth=0.14 outlineColor=#20324d
+          + TextView text={tone} fontSize=32 minFontSize=16 outlineWidth=0.14 outlineColor=#20324d
     btn-close size=72,72
       + ImageView sprite=btn-close
       + Button click=OnButton
@@ -32,7 +32,7 @@ Elements
       handle size=52,52
         + ImageView sprite=knob
   use Interface/TextField name=field hint="Your name" change=OnName width=420 top pos=0,-310
-    ~ InputField limit=16 end=OnNameEnd
+    ~ InputField maxLength=16 end=OnNameEnd
   use Interface/TextField name=secret hint=Password secret=true change=OnName width=280 top pos=-150,-390
   use Interface/DropDown name=kind change=OnKind width=280 list=250 top pos=150,-390
     ~ DropDown options="Choose one,Bug,Idea,Praise,Question,Something else"

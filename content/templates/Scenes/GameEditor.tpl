@@ -10,7 +10,7 @@ GameEditor
     numbers
   windows
     + SortingGroup plane=10
-    + GameEditor CellContainer=/board/cells PieceContainer=/board/candies LargeThingContainer=/board/objects InnerGridContainer=/board/grid NumberContainer=/board/numbers
+    + GameEditor CellContainer=/board/cells ThingContainer=/board/candies LargeObjectContainer=/board/objects InnerGridContainer=/board/grid NumberContainer=/board/numbers
     + GuiLayer
   copy
     + SortingGroup plane=11

@@ -1,6 +1,6 @@
 # Everything that has to do with our other games, for those who make it: windows by their buttons, the rest as it stands on screens.
 HouseAds
-  + OtherGamesShow wall=wall
+  + OtherGamesDemo wall=wall
   use Scenes/MainScene
   use Interface/HouseBanners name=banners
   use Interface/HouseVideo name=video
@@ -15,9 +15,9 @@ HouseAds
       repeat window=MoreGamesMainMenu,MoreGamesMainMenu_Windows,MoreGamesOfflineFinal,MoreGamesMainMenuOfflineWindows,MoreGames,TryOtherGameScreen,TryOtherGameScreenLC,NewMoreGamesScreen,ConnectionLostPopup,SettingsScreen
         {window} size=300,48
           + ImageView sprite=small-button-purple
-          + Button click=OtherGamesShow.OnWindow
+          + Button click=OtherGamesDemo.OnWindow
           label stretch margin=14,2,14,8
-            + TextView text={window} fontSize=24 smallestSize=10 color=#ffffff
+            + TextView text={window} fontSize=24 minFontSize=10 color=#ffffff
     # Widgets, one beside the other.
     widgets center size=600,150 pos=0,90
       use Map/GamesButton name=round left pos=70,0

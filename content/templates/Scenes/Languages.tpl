@@ -10,7 +10,7 @@ Languages
       + LanguageChangeHandler languageText=name
       + ImageView sprite=row-panel takesTouches=false
       name center size=250,60
-        + TextView fontSize=34 smallestSize=18 color=#8a2a5c
+        + TextView fontSize=34 minFontSize=18 color=#8a2a5c
       btn-previous left size=70,74 pos=44,0
         + ImageView sprite=btn-back
         + Button click=OnPreviousButtonPressed
@@ -22,12 +22,12 @@ Languages
         + TextView fontSize=40 color=#c2276f
         + SceneLocaleText TextId=help_bad_bug WrapWidth=3.2
   title top size=640,80 pos=0,-200
-    + TextView fontSize=54 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
+    + TextView fontSize=54 minFontSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
     + LocaleLabel textId=txt_congratulations
   long top size=600,180 pos=0,-330
-    + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
+    + TextView fontSize=34 minFontSize=18 wrap color=#7a2a8a
     + LocaleLabel textId=txtGDPR_RequestSummaryDesc
   help top size=600,140 pos=0,-500
-    + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
+    + TextView fontSize=34 minFontSize=18 wrap color=#7a2a8a
     + LocaleLabel textId=help_hidden_object
   use Interface/PillButton name=btn-play id=txt_play top pos=0,-640

@@ -14,7 +14,7 @@ LevelView
       title topleft size=150,36 pos=88,-36
         + TextView text=Moves fontSize=28 color=#8a2a5c
       moves topleft size=170,100 pos=88,-92
-        + TextView fontSize=76 smallestSize=30 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
+        + TextView fontSize=76 minFontSize=30 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
       objectives center size=320,130 pos=-20,2 scale=0.8
         + HorizontalLayout spacing=6 align=MiddleCenter
         + ObjectiveRowsLayout
@@ -24,7 +24,7 @@ LevelView
             img-objective anchors=0.5,0.62,0.5,0.62 size=60,60
               + ImageView keepAspect takesTouches=false
             txt-Count bottom size=74,40 pos=0,22
-              + TextView text=0 fontSize=28 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
+              + TextView text=0 fontSize=28 minFontSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
       boss-colours inactive bottom size=270,60 pos=0,-30
         + HorizontalLayout spacing=6 align=MiddleCenter
         + BossColoursLayout
@@ -47,4 +47,4 @@ LevelView
       GamePlayRootPanel
         use GamePlay/Board name=Board
     name bottom size=620,40 pos=0,34
-      + TextView fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
+      + TextView fontSize=30 minFontSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850

@@ -44,15 +44,15 @@ MenuFirst
           use Interface/PlainWindow name=window height=470 id=txt_consentTitle
             btn-close inactive
             text top size=440,150 pos=0,-150
-              + TextView fontSize=30 smallestSize=20 color=#8a2a5c wrap
+              + TextView fontSize=30 minFontSize=20 color=#8a2a5c wrap
               + LocaleLabel textId=txt_consentText
             use Interface/PillButton name=btn-agree id=txt_consentTerms click=OnConsentAgreeButtonPressed top pos=0,-300 font=32
             btn-terms bottom size=200,50 pos=-110,50
               + Button click=OnTermsOfServiceButtonPressed
-              + TextView fontSize=24 smallestSize=14 color=#7a3fb0
+              + TextView fontSize=24 minFontSize=14 color=#7a3fb0
               + LocaleLabel textId=txt_termsOfService
             btn-privacy bottom size=200,50 pos=110,50
               + Button click=OnPrivacyPolicyButtonPressed
-              + TextView fontSize=24 smallestSize=14 color=#7a3fb0
+              + TextView fontSize=24 minFontSize=14 color=#7a3fb0
               + LocaleLabel textId=txt_privacyPolicy
       use Popups/GoogleLoginSuccessful inactive

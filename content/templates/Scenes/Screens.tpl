@@ -1,6 +1,6 @@
 # The main scene with a button for every screen, for those who make screens.
 Screens
-  + ScreenShow list=list/view/content
+  + ScreensDemo list=list/view/content
   use Scenes/MainScene
   list
     + Canvas match=1
@@ -13,6 +13,6 @@ Screens
         + ContentFit height
         button size=290,60
           + ImageView sprite=small-button-purple
-          + Button click=ScreenShow.OnScreen
+          + Button click=ScreensDemo.OnScreen
           label stretch margin=14,4,14,10
-            + TextView fontSize=28 smallestSize=10 outlineWidth=0.12 outlineColor=#3a0d73
+            + TextView fontSize=28 minFontSize=10 outlineWidth=0.12 outlineColor=#3a0d73

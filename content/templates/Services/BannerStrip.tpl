@@ -7,4 +7,4 @@ BannerStrip bottomwide size=0,72 pos=0,36
       hero center size=84,84 pos=-230,4
         + ImageView sprite=hero-{game} takesTouches=false
       name center size=400,60 pos=30,2
-        + TextView text="{game.name}" fontSize=40 smallestSize=18 color=#ffffff
+        + TextView text="{game.name}" fontSize=40 minFontSize=18 color=#ffffff

@@ -8,7 +8,7 @@ Clip stretch
   badge topleft size=300,58 pos=170,-46
     + ImageView sprite=counter takesTouches=false
     txt-left stretch margin=20,2,20,6
-      + TextView fontSize=28 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3a0d73
+      + TextView fontSize=28 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3a0d73
   btn-close topright size=72,76 pos=-52,-48
     + ImageView sprite=btn-close
     + Button click=OnClose
@@ -23,7 +23,7 @@ Clip stretch
       ~ WindowShade enabled=false
     use Interface/PlainWindow name=Window height=500 id=txt_clipStopTitle click=OnStay
       txt-question center size=460,110 pos=0,78
-        + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+        + TextView fontSize=34 minFontSize=20 wrap color=#8a2a5c
         + LocaleLabel textId=txt_clipStop
       use Interface/PillButton name=btn-stay id=txt_clipStay click=OnStay bottom pos=0,192
       use Interface/PillButton name=btn-leave id=txt_clipLeave tone=grey width=300 height=76 font=36 click=OnLeave bottom pos=0,86

@@ -9,7 +9,7 @@ Developer stretch
       + ImageView color=#5a4a7a
       + Button click=OnTab
       label stretch margin=4,2,4,4
-        + TextView fontSize=22 smallestSize=12 color=#ffffff marks=false
+        + TextView fontSize=22 minFontSize=12 color=#ffffff richText=false
   btn-close topright size=56,58 pos=-36,-32
     + ImageView sprite=btn-close
     + Button click=OnClose
@@ -22,9 +22,9 @@ Developer stretch
       template inactive size=100,40
         + ImageView color=#ffffff14 takesTouches=false
         label stretch margin=10,2,130,4
-          + TextView fontSize=22 smallestSize=13 color=#efe6ff align=Left wrap marks=false
+          + TextView fontSize=22 minFontSize=13 color=#efe6ff align=Left wrap richText=false
         press right size=120,34 pos=-64,0
           + ImageView color=#8a63e8
           + Button click=OnPress
           label stretch margin=4,1,4,3
-            + TextView fontSize=21 smallestSize=12 color=#ffffff marks=false
+            + TextView fontSize=21 minFontSize=12 color=#ffffff richText=false

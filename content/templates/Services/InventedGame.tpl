@@ -12,6 +12,6 @@ InventedGame stretch
     rim top size=470,262 pos=0,-206
       + ImageView sprite=banner-frame takesTouches=false
     txt-words bottom size=476,140 pos=0,232
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_inventedGame
     use Interface/PillButton name=btn-ok id=ok click=OnClose bottom pos=0,92

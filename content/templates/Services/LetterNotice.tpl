@@ -8,5 +8,5 @@ LetterNotice top pivot=0.5,1 size=520,110 pos=0,130
   img-letter left size=92,72 pos=68,4
     + ImageView sprite=letter keepAspect takesTouches=false
   txt-words stretch margin=130,6,24,16
-    + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c align=Left
+    + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c align=Left
     + LocaleLabel textId=txt_letterNotice

@@ -12,21 +12,21 @@ LogIn stretch
       + ImageView sprite=btn-next
       + Button click=OnNextFace
     txt-name-label bottom size=470,36 pos=0,452
-      + TextView fontSize=28 smallestSize=20 color=#8a2a5c
+      + TextView fontSize=28 minFontSize=20 color=#8a2a5c
       + LocaleLabel textId=txt_logInName
     input-name bottom size=440,72 pos=0,396
       + ImageView sprite=input-field
-      + InputField limit=16 confirm=../btn-go label=text hint=hint
+      + InputField maxLength=16 confirm=../btn-go label=text hint=hint
       text stretch margin=24,0,24,0
-        + TextView fontSize=34 smallestSize=20 color=#c2276f marks=false
+        + TextView fontSize=34 minFontSize=20 color=#c2276f richText=false
       hint stretch margin=24,0,24,0
         + TextView fontSize=30 color=#7f659b
         + LocaleLabel textId=txt_logInHint
     txt-alone inactive bottom size=430,120 pos=0,260
-      + TextView fontSize=28 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=28 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_logInAlone
     txt-known bottom size=470,36 pos=0,330
-      + TextView fontSize=26 smallestSize=20 color=#8a2a5c
+      + TextView fontSize=26 minFontSize=20 color=#8a2a5c
       + LocaleLabel textId=txt_logInKnown
     known bottom size=490,130 pos=0,240
       + ClipArea
@@ -39,7 +39,7 @@ LogIn stretch
           img-face top size=84,84 pos=0,-44
             + ImageView sprite=neighbour-1 takesTouches=false
           txt-name bottom size=106,34 pos=0,18
-            + TextView fontSize=24 smallestSize=16 color=#8a2a5c marks=false
+            + TextView fontSize=24 minFontSize=16 color=#8a2a5c richText=false
     use Interface/PillButton name=btn-go id=txt_fb_login click=OnGo bottom pos=0,92
   join inactive stretch
     use Interface/Shade
@@ -47,7 +47,7 @@ LogIn stretch
       img-face center size=110,110 pos=0,176
         + ImageView sprite=neighbour-1 takesTouches=false
       txt-join center size=470,160 pos=0,26
-        + TextView fontSize=29 smallestSize=20 wrap color=#8a2a5c marks=false
+        + TextView fontSize=29 minFontSize=20 wrap color=#8a2a5c richText=false
       use Interface/PillButton name=btn-me id=txt_joinYes click=OnMe bottom pos=0,188
       use Interface/PillButton name=btn-not id=txt_joinNo tone=blue width=300 height=76 font=36 click=OnNotMe bottom pos=0,84
   anew inactive stretch
@@ -56,7 +56,7 @@ LogIn stretch
       img-face center size=110,110 pos=0,176
         + ImageView sprite=neighbour-1 takesTouches=false
       txt-anew center size=470,160 pos=0,26
-        + TextView fontSize=29 smallestSize=20 wrap color=#8a2a5c
+        + TextView fontSize=29 minFontSize=20 wrap color=#8a2a5c
         + LocaleLabel textId=txt_newRoadText
       use Interface/PillButton name=btn-anew id=txt_newRoadYes click=OnBeginAnew bottom pos=0,188
       use Interface/PillButton name=btn-stay id=txt_personalNo tone=blue width=300 height=76 font=36 click=OnStay bottom pos=0,84

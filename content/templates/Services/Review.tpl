@@ -6,7 +6,7 @@ Review stretch
     img-girl top size=170,230 pos=0,-164
       + ImageView sprite=girl keepAspect takesTouches=false
     txt-ask bottom size=470,44 pos=0,270
-      + TextView fontSize=30 smallestSize=20 color=#8a2a5c
+      + TextView fontSize=30 minFontSize=20 color=#8a2a5c
       + LocaleLabel textId=txt_reviewAsk
     stars bottom size=470,90 pos=0,200
       + HorizontalLayout spacing=10 align=MiddleCenter

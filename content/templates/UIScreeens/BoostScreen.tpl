@@ -32,17 +32,17 @@ BoostScreen stretch
               objective-{n} inactive size=104,128
                 + ImageView sprite=stage-card takesTouches=false
                 img-objective center size=88,68 pos=0,20
-                  + ImageView fitDrawn takesTouches=false
+                  + ImageView ignoreMargin takesTouches=false
                 txt-Count center size=96,44 pos=0,-36
-                  + TextView fontSize=42 smallestSize=16 color=#4c1d95
+                  + TextView fontSize=42 minFontSize=16 color=#4c1d95
           img-boss inactive stretch
             troll center size=116,136 pos=-130,0
               + ImageView sprite=boss keepAspect takesTouches=false
             txt-boss center size=300,80 pos=84,0
-              + TextView fontSize=42 smallestSize=20 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+              + TextView fontSize=42 minFontSize=20 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
               + LocaleLabel textId=txtLevelObj1
         txt-boosts bottom size=470,40 pos=0,328
-          + TextView fontSize=30 smallestSize=18 color=#8a2a5c
+          + TextView fontSize=30 minFontSize=18 color=#8a2a5c
           + LocaleLabel textId=txt_chooseBoosts
         power-panel bottom size=500,124 pos=0,240
           + HorizontalLayout align=MiddleCenter spacing=28
@@ -71,7 +71,7 @@ BoostScreen stretch
                 coin left size=28,28 pos=27,3
                   + ImageView sprite=coin takesTouches=false
                 txt-value stretch margin=42,0,10,6
-                  + TextView fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+                  + TextView fontSize=32 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
               use Interface/CountMark name=count-button
           # Darkens all but the boosts while their help is shown.
           blackbg inactive anchors=0.5,0.5,0.5,0.5 size=10000,10000
@@ -84,7 +84,7 @@ BoostScreen stretch
             use Interface/Placed name=box p=0,210 l=-520,0 sp=500,150 sl=420,170
               + ImageView sprite=speech-box takesTouches=false
               txt-help stretch margin=30,16,30,26
-                + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
+                + TextView fontSize=34 minFontSize=18 wrap color=#7a2a8a
                 + LocaleLabel textId=help_boosts
         use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed bottom pos=0,106
           crown topleft size=84,84 pos=14,-10
@@ -111,7 +111,7 @@ BoostScreen stretch
             tag bottom size=48,44 pos=110,-8 scale=-1,1,1
               + ImageView sprite=speech-tail takesTouches=false
             txt-help stretch margin=26,16,26,26
-              + TextView fontSize=34 smallestSize=20 wrap color=#7a2a8a
+              + TextView fontSize=34 minFontSize=20 wrap color=#7a2a8a
               + LocaleLabel textId=help_video_boost
           shine center size=1,1
             + ParticleView effect=sparkel

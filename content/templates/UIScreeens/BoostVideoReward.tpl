@@ -11,5 +11,5 @@ BoostVideoReward stretch
         img-power-{id} inactive center size=124,124 pos=0,4
           + ImageView sprite=power-{id} keepAspect takesTouches=false
     txt-content bottom size=460,90 pos=0,216
-      + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=18 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=txt_play click=OnOkButtonPressed bottom pos=0,92

@@ -9,5 +9,5 @@ CandyTournamentClosedScreen stretch
     clock top size=72,72 pos=64,-200
       + ImageView sprite=clock keepAspect takesTouches=false
     txt-content bottom size=480,120 pos=0,216
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92

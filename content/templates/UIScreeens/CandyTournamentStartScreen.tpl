@@ -13,6 +13,6 @@ CandyTournamentStartScreen stretch
       txt-time
         + GhostTournamentTimer
     txt-content bottom size=480,84 pos=0,206
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_ghostsBegin
     use Interface/PillButton name=btn-play id=txt_play click=OnPlayPressed bottom pos=0,92

@@ -6,4 +6,4 @@ use Interface/PlacePrize
     badge top size=76,80 pos=-150,-120
       + ImageView takesTouches=false
       txt-badge stretch margin=4,2,4,6
-        + TextView fontSize=50 smallestSize=20 color=#ffffff outlineWidth=0.1 outlineColor=#3d1a86
+        + TextView fontSize=50 minFontSize=20 color=#ffffff outlineWidth=0.1 outlineColor=#3d1a86

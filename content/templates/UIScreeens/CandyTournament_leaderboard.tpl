@@ -9,10 +9,10 @@ CandyTournament_leaderboard stretch
     sign top size=150,150 pos=0,-160
       + ImageView sprite=ghost keepAspect takesTouches=false
     place top size=130,60 pos=-170,-168
-      + TextView fontSize=54 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+      + TextView fontSize=54 minFontSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       + GhostTournamentUserRank
     points top size=130,60 pos=170,-168
-      + TextView fontSize=54 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+      + TextView fontSize=54 minFontSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       + GhostTournamentScore
     use Interface/Countdown name=time-left top pos=0,-318
       txt-time
@@ -22,5 +22,5 @@ CandyTournament_leaderboard stretch
       + ImageView sprite=spinner takesTouches=false
       + PreparedTween kind=Turn amount=-360 wholeTurn time=1.2 loops=-1 autoPlay ease=Linear
     txt-error inactive bottom size=440,160 pos=0,300
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=msg_internet

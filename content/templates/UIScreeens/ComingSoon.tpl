@@ -11,6 +11,6 @@ ComingSoon stretch
     cloud-right top size=210,130 pos=140,-254
       + ImageView sprite=map-cloud-2 keepAspect takesTouches=false
     txt-content bottom size=460,80 pos=0,204
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_comingSoonText
     use Interface/PillButton name=btn-ok id=ok click=OnPositivePressed bottom pos=0,92

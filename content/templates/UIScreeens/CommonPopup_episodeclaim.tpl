@@ -7,6 +7,6 @@ CommonPopup_episodeclaim stretch
     girl top size=160,232 pos=0,-164
       + ImageView sprite=girl-sad keepAspect takesTouches=false
     txt-content bottom size=470,130 pos=0,230
-      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_claimOffline
     use Interface/PillButton name=btn-ok id=ok click=OnPositivePressed bottom pos=0,98

@@ -37,12 +37,12 @@ EpisodeScreen stretch
   + GiftBoxesOnMap
   + SeasonGiftOnMap
   + NextGiftSign sign=SafeArea/gift-status boxImage=SafeArea/gift-status/img-bg/img-gift woodPicture=gift-wood silverPicture=gift-silver goldPicture=gift-gold
-  + RoundsOnMap
-  + RoundsButton fiveLevelButton=SafeArea/btn-5-levels tenLevelButton=SafeArea/btn-10-levels
-  + RoundsReturn
-  + RoundsTreasure
-  + RoundsRewind resetSound=levelResetSound
-  + RoundsPoints starIcon=SafeArea/flying-star blastIcon=SafeArea/flying-trophy ghostIcon=SafeArea/flying-ghost whooshSound=StarWoosh hitSound=StarHit
+  + LevelTournamentOnMap
+  + LevelTournamentButton fiveLevelButton=SafeArea/btn-5-levels tenLevelButton=SafeArea/btn-10-levels
+  + LevelTournamentMapReturn
+  + LevelTournamentMapTreasure
+  + LevelTournamentRewind resetSound=levelResetSound
+  + LevelTournamentPoints starIcon=SafeArea/flying-star blastIcon=SafeArea/flying-trophy ghostIcon=SafeArea/flying-ghost whooshSound=StarWoosh hitSound=StarHit
   + TreasureOnMap
   + CommonSaleButton button=SafeArea/CommonSale-container
   + PersonalOfferButton container=SafeArea/offer-container
@@ -66,9 +66,9 @@ EpisodeScreen stretch
           + Button click=OnLifeButtonPressed
           + InfiniteLifeTimer RemainingTimeText=txt-infinite InfiniteIcon=icon-infinite LivesCount=Image-heart PlusButton=../Image-add FullText=txt-time
           txt-time stretch margin=46,4,40,10
-            + TextView fontSize=32 smallestSize=16 color=#ffffff
+            + TextView fontSize=32 minFontSize=16 color=#ffffff
           txt-infinite stretch margin=46,4,14,10 inactive
-            + TextView fontSize=32 smallestSize=16 color=#ffffff
+            + TextView fontSize=32 minFontSize=16 color=#ffffff
           icon-infinite left size=74,72 pos=6,2 inactive
             + ImageView sprite=heart-infinite
           Image-heart left size=74,72 pos=6,2
@@ -82,7 +82,7 @@ EpisodeScreen stretch
         + Button click=OnCoinsButtonPressed
         + CoinLabel coinsText=txt-coins
         txt-coins stretch margin=46,4,40,10
-          + TextView fontSize=32 smallestSize=16 color=#ffffff
+          + TextView fontSize=32 minFontSize=16 color=#ffffff
         icon left size=62,62 pos=6,2
           + ImageView sprite=coin
         Image-add right size=36,36 pos=-12,6
@@ -99,24 +99,24 @@ EpisodeScreen stretch
         + ImageView sprite=btn-shop
         + Button click=OnOfferButtonPressed
         txt-sale bottom size=104,46 pos=0,-16
-          + TextView fontSize=20 smallestSize=12 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+          + TextView fontSize=20 minFontSize=12 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=CommonSale-container topleft pos=56,-464 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
       + OrientedLevelPart setsPosition PortraitAnchorMin=0,1 PortraitAnchorMax=0,1 LandscapeAnchorMin=0,1 LandscapeAnchorMax=0,1 PortraitPosition=56,-464 LandscapePosition=156,-290
       txt-time bottom size=100,30 pos=0,-8
-        + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+        + TextView fontSize=22 minFontSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
         + CommonSaleTimer
     # Sales that are switched off; the developer panel shows them.
     sale-container topleft size=84,88 pos=156,-438 inactive
       + OneTimeOfferButton
       use Map/SideButton name=btn-sale center sprite=btn-shop click=OnSaleButtonPressed
         txt-time bottom size=100,30 pos=0,-8
-          + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+          + TextView fontSize=22 minFontSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + OneTimeOfferTimer container=../..
     ThemeSale-container topleft size=84,88 pos=156,-342 inactive
       + ThemeSaleButton
       use Map/SideButton name=btn-themeSale center sprite=btn-shop click=OnThemeSaleButtonPressed
         txt-sale bottom size=100,30 pos=0,-8
-          + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+          + TextView fontSize=22 minFontSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + ThemeOfferText discountText=.
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,186 sp=78,82 sl=78,82 inactive
       games center size=78,78
@@ -137,7 +137,7 @@ EpisodeScreen stretch
         img-gift top size=48,46 pos=0,-33
           + ImageView sprite=gift-wood keepAspect takesTouches=false
         txt-unlockAt bottom size=108,44 pos=0,20
-          + TextView fontSize=20 smallestSize=14 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+          + TextView fontSize=20 minFontSize=14 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + LocaleLabel
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
     use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnBlastTournamentPressed
@@ -177,7 +177,7 @@ EpisodeScreen stretch
         + ImageView sprite=counter takesTouches=false
         + LevelsLeftText levelText=txt-levelsLeft
         txt-levelsLeft stretch margin=14,2,14,5
-          + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+          + TextView fontSize=26 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
           + LocaleLabel
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
@@ -187,10 +187,10 @@ EpisodeScreen stretch
       + Button click=OnPlayButtonPressed press=OnPressed release=OnRelease pressedDepth=5
       + ButtonTapSpriteChanger MainImage=button-green PressedImage=button-green-pressed
       txt-level stretch margin=22,2,22,10
-        + TextView fontSize=54 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+        + TextView fontSize=54 minFontSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
         + LocaleLabel
       More-Container stretch margin=22,2,22,10 inactive
-        + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
+        + TextView fontSize=34 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
         + LocaleLabel textId=txt_moreLevelsSoon
       Trophy topleft size=70,60 pos=8,2 inactive
         repeat n=1,2
@@ -229,15 +229,15 @@ EpisodeScreen stretch
     use Interface/PlainWindow name=window height=560 id=txt_consentTitle
       btn-close inactive
       text top size=440,150 pos=0,-150
-        + TextView fontSize=30 smallestSize=20 color=#8a2a5c wrap
+        + TextView fontSize=30 minFontSize=20 color=#8a2a5c wrap
         + LocaleLabel textId=txt_consentAsk
       use Interface/PillButton name=btn-accept id=txt_consentAccept click=OnAcceptAllButtonPressed top pos=0,-290
       use Interface/PillButton name=btn-agree id=txt_consentTerms click=OnConsentAgreeButtonPressed top pos=0,-398 tone=blue width=350 height=76 font=32
       btn-terms bottom size=236,50 pos=-122,50
         + Button click=OnConsentTermsButtonPressed
-        + TextView fontSize=24 smallestSize=14 color=#7a3fb0
+        + TextView fontSize=24 minFontSize=14 color=#7a3fb0
         + LocaleLabel textId=txt_consentLink
       btn-privacy bottom size=236,50 pos=122,50
         + Button click=OnPrivacyPolicyButtonPressed
-        + TextView fontSize=24 smallestSize=14 color=#7a3fb0
+        + TextView fontSize=24 minFontSize=14 color=#7a3fb0
         + LocaleLabel textId=txt_privacyPolicy

@@ -11,7 +11,7 @@ EpisodeUnlockPopup stretch
       Banner_{n} top size=444,256 pos=0,-212 inactive
         + ImageView sprite=episode-banner-{n} takesTouches=false
         text bottom size=400,60 pos=0,42
-          + TextView fontSize=44 smallestSize=22 color=#ffffff outlineWidth=0.1 outlineColor=#7c1549 shadowColor=#7c1549
+          + TextView fontSize=44 minFontSize=22 color=#ffffff outlineWidth=0.1 outlineColor=#7c1549 shadowColor=#7c1549
     PopupParticle top size=10,10 pos=0,-190 inactive
       + ParticleView effect="crown_unlock"
     use Interface/PillButton name=btn-go id=txt_great click=OnCloseButtonPressed bottom pos=0,196

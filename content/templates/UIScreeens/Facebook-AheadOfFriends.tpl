@@ -12,14 +12,14 @@ Facebook-AheadOfFriends stretch
         crown top size=84,70 pos=0,8
           + ImageView sprite=crown keepAspect takesTouches=false
         Text-Name bottom size=190,40 pos=0,14
-          + TextView fontSize=32 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 marks=false
+          + TextView fontSize=32 minFontSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 richText=false
       beaten top size=180,160 pos=118,-219
         Image-Profilepic center size=106,106 pos=0,22
           + ImageView sprite=avatar keepAspect takesTouches=false
         Text-Name bottom size=170,36 pos=0,14
-          + TextView fontSize=27 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 marks=false
+          + TextView fontSize=27 minFontSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 richText=false
       txt-message bottom size=470,90 pos=0,226
-        + TextView fontSize=36 smallestSize=20 wrap color=#8a2a5c marks=false
+        + TextView fontSize=36 minFontSize=20 wrap color=#8a2a5c richText=false
       use Interface/PillButton name=btn-share id=txt_share click=OnShareButtonPressed bottom pos=0,92
         spinner inactive right size=56,56 pos=-44,6
           + ImageView sprite=spinner takesTouches=false

@@ -21,5 +21,5 @@ Facebook-Connection stretch
       Image-connect-status center size=84,84
         + ImageView sprite=cross-mark fill=Horizontal takesTouches=false
     txt-desc bottom size=470,130 pos=0,226
-      + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=30 minFontSize=18 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=ok click=OnOkButtonPressed bottom pos=0,92 inactive

@@ -9,7 +9,7 @@ Facebook-Inbox stretch
     picture top size=110,100 pos=0,-130
       + ImageView sprite=letter keepAspect takesTouches=false
     txt-words top size=480,62 pos=0,-210
-      + TextView fontSize=28 smallestSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73
+      + TextView fontSize=28 minFontSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73
       + LocaleLabel textId=txt_inboxWords
     use Interface/TickRow name=all top pos=0,-270 change=list.OnAll
     list bottom pivot=0.5,0 size=496,340 pos=0,142
@@ -27,6 +27,6 @@ Facebook-Inbox stretch
     use Interface/PillButton name=btn-accept id=txt_accept click=OnAcceptButtonPressed bottom pos=0,80
       + GroupAlpha
     txt-none inactive bottom size=430,140 pos=0,300
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_noMessages
     use Interface/PillButton name=btn-invite id=txt_sendLives click=OnSendLivesButtonPressed inactive bottom pos=0,80

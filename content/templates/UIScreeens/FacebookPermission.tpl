@@ -8,6 +8,6 @@ FacebookPermission stretch
     heart top size=88,80 pos=0,-194
       + ImageView sprite=heart keepAspect takesTouches=false
     txt-desc bottom size=470,120 pos=0,228
-      + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=30 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_connectDesc
     use Interface/PillButton name=btn-friends id=txt_fb_login click=OnGetFriendsButtonPressed bottom pos=0,92

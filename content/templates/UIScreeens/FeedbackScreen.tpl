@@ -5,12 +5,12 @@ FeedbackScreen stretch
   use Interface/Shade
   use Interface/PlainWindow name=Window height=560 id=txt_feedbackTitle click=OnCloseClick
     txt-question top size=480,80 pos=0,-126
-      + TextView fontSize=30 smallestSize=18 color=#8a2a5c wrap
+      + TextView fontSize=30 minFontSize=18 color=#8a2a5c wrap
       + LocaleLabel textId=txt_feedbackAsk
     use Interface/TextField name=field-text id=txt_yourMessage change=OnValueChange height=220 top pos=0,-286
-      ~ InputField limit=1000 manyLines
+      ~ InputField maxLength=1000 multiline
       text
-        ~ TextView wrap fontSize=26 smallestSize=14 anchor=Top
+        ~ TextView wrap fontSize=26 minFontSize=14 anchor=Top
       hint
         ~ TextView anchor=Top
     use Interface/PillButton name=btn-send id=txt_send click=OnYesClick bottom pos=0,92

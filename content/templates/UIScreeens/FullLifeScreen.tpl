@@ -7,7 +7,7 @@ FullLifeScreen stretch
     heart top size=170,154 pos=0,-160
       + ImageView sprite=heart takesTouches=false
     txt-content bottom size=470,80 pos=0,274
-      + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_fullLivesDesc
     use Interface/PillButton name=btn-ask id=txt_askFriends click=OnAskLivesButtonPressed bottom pos=0,170 height=92 font=46
       use Interface/LoginGift name=coins topright pos=10,-8

@@ -7,6 +7,6 @@ GDPR_Personalized stretch
   use Interface/PlainWindow name=Window height=620 id=txt_personalTitle
     btn-close inactive
     text top size=470,256 pos=0,-216
-      + TextView fontSize=28 smallestSize=16 color=#8a2a5c wrap
+      + TextView fontSize=28 minFontSize=16 color=#8a2a5c wrap
     use Interface/PillButton name=btn-accept id=txt_personalYes click=OnAcceptButtonPressed top pos=0,-412 font=44
     use Interface/PillButton name=btn-no id=txt_personalNo click=OnNoThanksButtonPressed top pos=0,-520 tone=blue height=76 font=32

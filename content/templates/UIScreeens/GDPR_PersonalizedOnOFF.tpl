@@ -5,7 +5,7 @@ GDPR_PersonalizedOnOFF stretch
   use Interface/Shade
   use Interface/PlainWindow name=Window height=520 id=txt_personalTitle click=OnCloseButtonPressed
     text top size=450,120 pos=0,-140
-      + TextView fontSize=30 smallestSize=18 color=#8a2a5c wrap
+      + TextView fontSize=30 minFontSize=18 color=#8a2a5c wrap
       + LocaleLabel textId=txt_termsQuestion
     use Interface/PillButton name=btn-on id=txt_personalYes click=OnOnButtonPressed top pos=0,-276 height=90 font=40
     use Interface/PillButton name=btn-off id=txt_personalOffYes click=OnOffButtonPressed top pos=0,-276 height=90 font=40 tone=grey

@@ -10,7 +10,7 @@ GDPR_Update stretch
       btn-close inactive
       box center pos=0,-24
         text top size=450,160 pos=0,-100
-          + TextView fontSize=28 smallestSize=16 color=#8a2a5c wrap
+          + TextView fontSize=28 minFontSize=16 color=#8a2a5c wrap
       Persionlize inactive stretch
         use Interface/PillButton name=btn-on id=txt_personalYes click=OnOnButtonPressed top pos=0,-300 height=90 font=40
         use Interface/PillButton name=btn-off id=txt_personalNo click=OnOffButtonPressed top pos=0,-400 tone=blue height=76 font=32

@@ -6,5 +6,5 @@ GamePlay-Failed stretch
     + PreparedTween autoPlay kind=AnchorMove to=0,900 isFrom time=0.6 ease=OutBack
     + PreparedTween autoPlay kind=AnchorMove to=0,-900 time=0.4 delay=2.5 ease=InBack
     text top size=480,86 pos=0,-56
-      + TextView fontSize=56 smallestSize=24 bend=3333 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
+      + TextView fontSize=56 minFontSize=24 bend=3333 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
       + LocaleLabel textId=txt_levelLost

@@ -68,10 +68,10 @@ GamePlay stretch
         use Interface/Placed name=icon-moves ap=0,1 al=0.5,1 p=33,-37 l=-54,-50 sp=34,34 sl=40,40
           + ImageView sprite=moves keepAspect takesTouches=false
         use Interface/Placed name=Text-Moves ap=0,1 al=0.5,1 p=100,-33 l=16,-50 sp=92,36 sl=92,40
-          + TextView fontSize=28 smallestSize=14 color=#8a2a5c
+          + TextView fontSize=28 minFontSize=14 color=#8a2a5c
           + LocaleLabel textId=txt_moves
         use Interface/Placed name=moves ap=0,1 al=0.5,1 p=80,-92 l=0,-116 sp=150,90 sl=200,110
-          + TextView fontSize=76 smallestSize=30 equalDigits color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
+          + TextView fontSize=76 minFontSize=30 equalDigits color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         use Interface/Placed name=Objective-Root ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=290,130 sl=260,280
           use Interface/Placed name=rows ap=0.5,0.5 al=0.5,0.5 p=0,0 l=0,0 sp=290,118 sl=180,120
             + HorizontalLayout align=MiddleCenter spacing=4
@@ -85,19 +85,19 @@ GamePlay stretch
                   + LayoutItem ignore
                   + ImageView sprite=hud-slot takesTouches=false
                 img-objective size=50,50
-                  + ImageView fitDrawn takesTouches=false
+                  + ImageView ignoreMargin takesTouches=false
                   + StateAnimator animations=goalIcon
                   img-status inactive center size=44,44
                     + ImageView sprite=cheak-mark takesTouches=false
                 txt-Count size=50,50
-                  + TextView text=0 fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
+                  + TextView text=0 fontSize=30 minFontSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
         # The goal of a level that asks only for points.
         use Interface/Placed name=target inactive ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=150,112 sl=190,130
           + ImageView sprite=hud-slot takesTouches=false
           star center size=50,50 pos=0,20
-            + ImageView sprite=goal-points fitDrawn takesTouches=false
+            + ImageView sprite=goal-points ignoreMargin takesTouches=false
           txt-target center size=140,40 pos=0,-28
-            + TextView fontSize=34 smallestSize=16 color=#c2276f
+            + TextView fontSize=34 minFontSize=16 color=#c2276f
         use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=-78,95 l=0,150 sp=230,50 sl=150,100
           + BossColoursLayout
           repeat n=1..7
@@ -120,7 +120,7 @@ GamePlay stretch
               star-enable inactive stretch margin=0,-2.4,0,2.4
                 + ImageView sprite=star-small takesTouches=false
         use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-15 l=0,-244 sp=180,50 sl=240,54
-          + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
+          + TextView text=0 fontSize=38 minFontSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         Character-Panel inactive
           use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=6,88 l=0,240 sp=116,138 sl=130,154
             use Interface/Boss name=figure scale=0.335
@@ -167,7 +167,7 @@ GamePlay stretch
       + Button click=OnFreeMovesButtonPressed
       Bg stretch
         Text stretch margin=4,4,4,10
-          + TextView fontSize=34 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
+          + TextView fontSize=34 minFontSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
       vid bottomright size=34,36 pos=-6,8
         + ImageView sprite=badge-video takesTouches=false
     use Interface/Placed name=btn-free-power inactive ap=0,1 al=0,0 p=58,-228 l=210,46 sp=74,78 sl=62,66
@@ -187,11 +187,11 @@ GamePlay stretch
           p-{id} inactive center size=48,48 pos=0,5
             + ImageView sprite=power-{id} keepAspect takesTouches=false
       Text bottom size=60,34 pos=-8,14
-        + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
+        + TextView fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
       vid topright size=34,36 pos=-4,-8
         + ImageView sprite=badge-video takesTouches=false
       txtFree top size=84,34 pos=0,-8
-        + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#1d6b2a
+        + TextView fontSize=26 minFontSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#1d6b2a
         + LocaleLabel textId=txt_free
       hand_anim inactive center size=112,150 pivot=0.28,0.96 pos=6,4 angle=82
         + ImageView sprite=hand takesTouches=false
@@ -210,7 +210,7 @@ GamePlay stretch
           icon top size=56,56 pos=-130,-58
             + ImageView sprite=moves keepAspect takesTouches=false
           moves top size=122,70 pos=-33,-58
-            + TextView fontSize=58 smallestSize=20 color=#c2276f align=Left
+            + TextView fontSize=58 minFontSize=20 color=#c2276f align=Left
           use Interface/ComboBanner name=img-banner id=1
           use Interface/ComboBanner name=img-banner-boss id=5
           use Interface/ComboBanner name=img-banner-cube id=4
@@ -220,7 +220,7 @@ GamePlay stretch
           + ImageView sprite=small-button-green
           + Button click=OnPowerComboHelpButtonPressed
           label stretch margin=20,4,20,14
-            + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
+            + TextView fontSize=34 minFontSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
             + LocaleLabel textId=ok
     # Explains the badge that offers a clip for a power.
     power-video-help inactive stretch
@@ -236,7 +236,7 @@ GamePlay stretch
           badge top size=64,66 pos=0,-58
             + ImageView sprite=badge-video keepAspect takesTouches=false
           txt anchors=0,0,1,1 margin=24,96,24,62
-            + TextView fontSize=32 smallestSize=18 wrap color=#7a2a8a
+            + TextView fontSize=32 minFontSize=18 wrap color=#7a2a8a
             + LocaleLabel textId=help_video_power
         tag left size=48,44 pos=138,6 angle=-90
           + ImageView sprite=speech-tail takesTouches=false
@@ -244,7 +244,7 @@ GamePlay stretch
           + ImageView sprite=small-button-green
           + Button click=OnWatchVideoGreatButtonPressed
           label stretch margin=20,4,20,14
-            + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
+            + TextView fontSize=34 minFontSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
             + LocaleLabel textId=txt_great
     # Explains the armed power, in place of the head of the screen.
     InGamePowerHelp inactive stretch layer=5
@@ -259,9 +259,9 @@ GamePlay stretch
               Power-{id} inactive stretch
                 + ImageView sprite=power-{id} keepAspect takesTouches=false
           PowerName top size=430,52 pos=72,-44
-            + TextView fontSize=42 smallestSize=20 color=#c2276f
+            + TextView fontSize=42 minFontSize=20 color=#c2276f
           PowerDescreption bottom size=430,80 pos=72,62
-            + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+            + TextView fontSize=30 minFontSize=18 wrap color=#8a2a5c
       wide left size=300,640 pos=226,0
         + PreparedTween id=TriggerIn kind=AnchorMove to=-300,0 isFrom time=0.3 ease=OutBack
         + PreparedTween id=TriggerOut kind=AnchorMove to=-300,0 time=0.25 ease=InBack
@@ -272,9 +272,9 @@ GamePlay stretch
               Power-{id} inactive stretch
                 + ImageView sprite=power-{id} keepAspect takesTouches=false
           PowerName center size=256,56 pos=0,40
-            + TextView fontSize=42 smallestSize=20 color=#c2276f
+            + TextView fontSize=42 minFontSize=20 color=#c2276f
           PowerDescreption center size=250,220 pos=0,-106
-            + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
+            + TextView fontSize=32 minFontSize=18 wrap color=#8a2a5c
     Settings-Panel bottomright size=84,84 pos=-56,56 scale=0,0,1
       + LevelSettingsPanel Content=Settings-Content Shade=Shade
       # Below the darkness, unless it is open.

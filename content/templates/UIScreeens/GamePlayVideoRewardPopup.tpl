@@ -7,6 +7,6 @@ GamePlayVideoRewardPopup stretch
     picture top size=170,170 pos=0,-176
       + ImageView sprite=power-1 keepAspect takesTouches=false
     txt-free bottom size=470,60 pos=0,190
-      + TextView fontSize=36 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=36 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txtYouGotPower
     use Interface/PillButton name=btn-claim id=ok click=OnClosePressed bottom pos=0,92

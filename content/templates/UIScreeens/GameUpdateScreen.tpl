@@ -13,18 +13,18 @@ GameUpdateScreen stretch
       + ImageView sprite=speech-tail color=#f04a9a takesTouches=false
     use Interface/PlainWindow name=Window height=400 id=txt_updateTitle
       txt-content top size=460,120 pos=0,-150
-        + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
+        + TextView fontSize=32 minFontSize=18 wrap color=#8a2a5c
       use Interface/PillButton name=btn-update id=txt_updateNow click=OnUpdatePressed bottom pos=0,96
       use Interface/Pill name=btn-claim click=OnUpdatePressed inactive bottom size=440,104 pos=0,96
         + HorizontalLayout align=MiddleCenter controlWidth spacing=8 padding=0,0,0,8
         label stretch margin=0,2,0,10
-          + LayoutItem largestWidth=270
-          + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+          + LayoutItem maxWidth=270
+          + TextView fontSize=44 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
           + LocaleLabel textId=txt_claimUpdate
         coin size=54,54
           + LayoutItem preferredWidth=54
           + ImageView sprite=coin takesTouches=false
         txt-coins size=80,60
-          + TextView fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+          + TextView fontSize=40 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
   GirlContent center pivot=0.5,0 size=232,340
     + ImageView sprite=girl-joy keepAspect takesTouches=false

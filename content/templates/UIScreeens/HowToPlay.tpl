@@ -7,7 +7,7 @@ HowToPlay stretch
     page top size=400,350 pos=0,-246
       + ImageView keepAspect
     txt-page bottom size=296,150 pos=0,110
-      + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=30 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel
     btn-previous bottom size=88,92 pos=-206,108
       + ImageView sprite=btn-back

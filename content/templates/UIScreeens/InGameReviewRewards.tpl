@@ -17,9 +17,9 @@ InGameReviewRewards stretch
             + ImageView sprite=coins keepAspect takesTouches=false
           coin center size=1,1
             txt-value center size=100,40 pos=0,-40
-              + TextView text=20 fontSize=36 smallestSize=18 color=#4c1d95
+              + TextView text=20 fontSize=36 minFontSize=18 color=#4c1d95
     txt-content bottom size=470,80 pos=0,196
-      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txtHereFreeGift
     use Interface/PillButton name=btn-claim id=txt_giftOpen click=OnClaimPressed bottom pos=0,92
     use Interface/PillButton name=btn-great inactive id=txt_great click=OnClosePressed bottom pos=0,92

@@ -9,6 +9,6 @@ League_Intro stretch
       txt-time
         + LeagueTimer
     txt-content bottom size=480,130 pos=0,238
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_leagueIntro
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkButtonPressed bottom pos=0,92

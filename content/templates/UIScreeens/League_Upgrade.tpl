@@ -11,9 +11,9 @@ League_Upgrade stretch
     shield top size=166,182 pos=0,-150
       + ImageView sprite=league-1 keepAspect takesTouches=false
     txt-league top size=360,56 pos=0,-272
-      + TextView fontSize=42 smallestSize=22 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+      + TextView fontSize=42 minFontSize=22 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
     txt-content bottom size=480,84 pos=0,346
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/LeagueLadder name=ladder size=70 bottom pos=0,230
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkButtonPressed bottom pos=0,92
     btn-info bottomright size=72,76 pos=-59,94

@@ -15,15 +15,15 @@ Level-Objective stretch
     img-boss inactive left size=140,168 pos=96,-4
       + ImageView sprite=boss keepAspect takesTouches=false
     msg top size=520,70 pos=0,-64
-      + TextView fontSize=42 smallestSize=20 color=#8a2a5c wrap
+      + TextView fontSize=42 minFontSize=20 color=#8a2a5c wrap
       + LocaleLabel
     Objectives inactive bottom size=520,170 pos=0,112
       + HorizontalLayout align=MiddleCenter spacing=14
       template inactive size=118,150
         Image center size=100,74 pos=0,20
-          + ImageView fitDrawn takesTouches=false
+          + ImageView ignoreMargin takesTouches=false
         Text center size=110,48 pos=0,-46
-          + TextView fontSize=44 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
+          + TextView fontSize=44 minFontSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
     Boss-Colours inactive bottom size=340,130 pos=60,92
       + HorizontalLayout align=MiddleCenter spacing=14
       template inactive size=104,104

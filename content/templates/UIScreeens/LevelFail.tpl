@@ -16,7 +16,7 @@ LevelFail stretch
       girl top size=164,238 pos=0,-170
         + ImageView sprite=girl-sad keepAspect takesTouches=false
       txt-almost bottom size=470,50 pos=0,288
-        + TextView fontSize=36 smallestSize=20 color=#8a2a5c
+        + TextView fontSize=36 minFontSize=20 color=#8a2a5c
         + LocaleLabel textId=txt_soClose
       Objectives-Content bottom size=490,112 pos=0,204
         + HorizontalLayout align=MiddleCenter spacing=14
@@ -24,13 +24,13 @@ LevelFail stretch
           picture left size=100,112
             + ImageView sprite=boss keepAspect takesTouches=false
           txt-health right size=104,60
-            + TextView fontSize=48 smallestSize=14 color=#ffffff outlineWidth=0.1 outlineColor=#c2276f
+            + TextView fontSize=48 minFontSize=14 color=#ffffff outlineWidth=0.1 outlineColor=#c2276f
         template inactive size=92,112
           + ImageView sprite=hud-slot takesTouches=false
           Image center size=80,60 pos=0,18
-            + ImageView fitDrawn takesTouches=false
+            + ImageView ignoreMargin takesTouches=false
           Text center size=88,40 pos=0,-32
-            + TextView fontSize=34 smallestSize=16 color=#c2276f
+            + TextView fontSize=34 minFontSize=16 color=#c2276f
           img-status center size=40,40 pos=0,-32
             + ImageView keepAspect takesTouches=false
       Top-Panel

@@ -12,5 +12,5 @@ LevelGiftBox_{box} size=84,82
   time inactive bottom size=104,30 pos=0,-8
     + ImageView sprite=counter takesTouches=false
     txt-time stretch margin=6,0,6,3
-      + TextView fontSize=20 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+      + TextView fontSize=20 minFontSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
       + LevelGiftEventTimer

@@ -9,6 +9,6 @@ LevelGiftEventClose stretch
     box-wood pos=-166,-160
     box-gold pos=166,-160
     txt-content bottom size=470,100 pos=0,216
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_giftOverText
     use Interface/PillButton name=btn-ok id=ok click=OnOkPressed bottom pos=0,92

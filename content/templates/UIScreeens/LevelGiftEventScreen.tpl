@@ -17,6 +17,6 @@ LevelGiftEventScreen stretch
       txt-time
         + LevelGiftEventTimer
     txt-content bottom size=470,70 pos=0,320
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/RewardRow name=rewards bottom pos=0,222
     use Interface/PillButton name=btn-ok id=ok click=OnOkPressed bottom pos=0,92

@@ -7,6 +7,6 @@ LevelGiftEventScreenTheme stretch
     gift top size=200,200 pos=0,-164
       + ImageView sprite=gift keepAspect takesTouches=false
     txt-content bottom size=470,70 pos=0,320
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/RewardRow name=rewards bottom pos=0,222
     use Interface/PillButton name=btn-ok id=ok click=OnOkPressed bottom pos=0,92

@@ -20,10 +20,10 @@ LevelGiftEventWinner stretch
       txt-time
         + LevelGiftEventTimer
     txt-content bottom size=470,60 pos=0,336
-      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txtEvent_enjoyrewards
     txt-level inactive bottom size=470,60 pos=0,326
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/RewardRow name=rewards bottom pos=0,230
     use Interface/PillButton name=btn-claim inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94

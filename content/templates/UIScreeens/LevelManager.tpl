@@ -18,8 +18,8 @@ LevelManager stretch
     use Interface/DropDown name=folder top pos=0,-170 width=460 change=OnDropDownValueChanged
       ~ DropDown options="RemoteLevels,events"
     message top size=480,40 pos=0,-440
-      + TextView fontSize=26 smallestSize=14 color=#8a2a5c
+      + TextView fontSize=26 minFontSize=14 color=#8a2a5c
     replaced top size=480,90 pos=0,-510
-      + TextView fontSize=18 smallestSize=8 color=#7a3fb0
+      + TextView fontSize=18 minFontSize=8 color=#7a3fb0
     use Interface/PillButton name=btn-replace text=Replace click=OnReplaceButtonPressed bottom pos=-120,70 width=210 height=84 font=34
     use Interface/PillButton name=btn-cancel text=Stop click=OnStopButtonPressed bottom pos=120,70 width=210 height=84 font=34 tone=grey

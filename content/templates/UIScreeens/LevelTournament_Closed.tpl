@@ -14,6 +14,6 @@ LevelTournament_Closed stretch
     clock top size=80,80 pos=86,-216
       + ImageView sprite=clock keepAspect takesTouches=false
     txt-content bottom size=470,100 pos=0,216
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_roundsOver
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92

@@ -7,7 +7,7 @@ LoveOurGame stretch
     img-girl top size=170,230 pos=0,-164
       + ImageView sprite=girl-joy keepAspect takesTouches=false
     txt-question bottom size=470,90 pos=0,264
-      + TextView fontSize=32 smallestSize=20 color=#8a2a5c wrap
+      + TextView fontSize=32 minFontSize=20 color=#8a2a5c wrap
       + LocaleLabel textId=txt_loveAsk
     use Interface/PillButton name=btn-like id=txt_loveYes click=OnLikeButtonPressed bottom pos=0,166
     use Interface/PillButton name=btn-dislike id=txt_loveNo click=OnDislikeButtonPressed bottom pos=0,62 tone=grey height=72 font=30

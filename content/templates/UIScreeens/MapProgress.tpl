@@ -19,7 +19,7 @@ MapProgress stretch
             stone top size=64,66 pos=0,-4
               + ImageView sprite=map-dot takesTouches=false
             Text top size=54,40 pos=0,1
-              + TextView text=1 fontSize=26 smallestSize=14 color=#8a2a5c
+              + TextView text=1 fontSize=26 minFontSize=14 color=#8a2a5c
         markers bottom pivot=0.5,0 size=2,2
           maplevel_orange inactive size=50,68
             frame_back size=47,65 pos=-31,36 inactive

@@ -14,7 +14,7 @@ MegaBonus stretch
       use Interface/BonusDay name=MegaBonus-3 box=gold center pos=62,0
       use Interface/BonusDay name=MegaBonus-4 box=gold center pos=186,0
     txt-content bottom size=470,70 pos=0,440
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
     use Interface/GiftBox name=box size=160 bottom pos=0,324
     next-card inactive size=155,210 bottom pos=0,290
       + ImageView sprite=card-back

@@ -9,11 +9,11 @@ PowerPurchase stretch
     picture top size=180,180 pos=0,-176
       + ImageView sprite=power-7 keepAspect takesTouches=false
     txt-count top size=150,90 pos=120,-258
-      + TextView text=x3 fontSize=72 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+      + TextView text=x3 fontSize=72 minFontSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
     use Interface/Pill name=btn-buy click=OnBuyButtonClick bottom size=350,104 pos=0,92
       + HorizontalLayout align=MiddleCenter controlWidth spacing=8 padding=0,0,0,8
       coin size=66,66
         + LayoutItem preferredWidth=66
         + ImageView sprite=coin takesTouches=false
       txt-price stretch margin=0,2,0,10
-        + TextView text=35 fontSize=58 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+        + TextView text=35 fontSize=58 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

@@ -11,6 +11,6 @@ PreviousOfferScreen stretch
       txt-time
         + OfferTimer
     txt-content bottom size=480,120 pos=0,216
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_offerSoon
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkPressed bottom pos=0,92

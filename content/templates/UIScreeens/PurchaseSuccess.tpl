@@ -17,5 +17,5 @@ PurchaseSuccess stretch
     no-ads inactive top size=110,110 pos=150,-120
       + ImageView sprite=no-ads keepAspect takesTouches=false
     txt-goods bottom size=480,100 pos=0,206
-      + TextView fontSize=40 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=40 minFontSize=20 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=ok click=OnOkPressed bottom pos=0,92

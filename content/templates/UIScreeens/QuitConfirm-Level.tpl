@@ -15,12 +15,12 @@ QuitConfirm-Level stretch
         + ImageView sprite=girl-sad keepAspect takesTouches=false
       use Interface/Crowns name=Trophy center pos=80,30
       txt-crown center size=300,40 pos=80,-66
-        + TextView fontSize=30 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+        + TextView fontSize=30 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
         + LocaleLabel textId=txt_crownAtStake
     levels inactive top size=520,90 pos=0,-246
       use Interface/TournamentStrip name=Level-Back center
     txt-content bottom size=470,90 pos=0,208
-      + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_quitLevelDesc
     use Interface/PillButton name=btn-keep-playing id=txt_keepPlaying click=OnCloseButtonPressed width=310 height=96 font=42 bottom pos=93,96
     use Interface/PillButton name=btn-quit id=txt_quit tone=grey click=OnQuitButtonPressed width=172 height=84 font=38 bottom pos=-162,96

@@ -7,5 +7,5 @@ RemoveAdsInfoPopup stretch
     picture top size=190,190 pos=0,-162
       + ImageView sprite=no-ads keepAspect takesTouches=false
     txt-content bottom size=476,130 pos=0,222
-      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=20 wrap color=#8a2a5c
     use Interface/PillButton name=btn-buy text=$4.99 click=OnOkButtonPressed bottom pos=0,92

@@ -12,5 +12,5 @@ RescueMinimize stretch
     + PreparedTween autoPlay kind=Scale to=1.04,1.04,1 time=0.7 ease=InOutSine loops=-1 loopKind=PingPong
     + ImageView sprite=counter takesTouches=false
     text stretch margin=24,4,24,8
-      + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+      + TextView fontSize=36 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
       + LocaleLabel textId=txt_tapToGoBack

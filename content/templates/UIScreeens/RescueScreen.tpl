@@ -54,15 +54,15 @@ RescueScreen stretch tag={variant}
             Objective_Template inactive size=88,112
               + ImageView sprite=stage-card takesTouches=false
               Image center size=78,58 pos=0,18
-                + ImageView fitDrawn takesTouches=false
+                + ImageView ignoreMargin takesTouches=false
               Text center size=80,40 pos=0,-32
-                + TextView fontSize=36 smallestSize=16 color=#4c1d95
+                + TextView fontSize=36 minFontSize=16 color=#4c1d95
               img-status center size=40,40 pos=0,-32
                 + ImageView keepAspect takesTouches=false
         Trophy-Content inactive stretch
           use Interface/Crowns name=Trophy center pos=0,26
           txt-crown bottom size=480,40 pos=0,26
-            + TextView fontSize=32 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+            + TextView fontSize=32 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
             + LocaleLabel textId=txt_crownAtStake
         5-Level-Content inactive stretch
           use Interface/TournamentStrip name=Level-Back center
@@ -72,7 +72,7 @@ RescueScreen stretch tag={variant}
           + ImageView sprite=boss keepAspect takesTouches=false
         BossObj center size=1,1 pos=100,0
         txt-health center size=200,60 pos=110,0
-          + TextView fontSize=48 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+          + TextView fontSize=48 minFontSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
     use Interface/RescueContent name=Content-withOutObj height={lh} stage={ls} text={lt} pivot=0.5,{lp} inactive
       stage-back inactive
     Tital center size=440,92
@@ -80,14 +80,14 @@ RescueScreen stretch tag={variant}
       + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
       + ImageView sprite=ribbon-flat takesTouches=false
       Text-title stretch margin=62,4,62,12
-        + TextView fontSize=52 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
+        + TextView fontSize=52 minFontSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
         + LocaleLabel textId=txt_outmoves
     last-life inactive topleft size=196,56 pos=130,-50
       + ImageView sprite=counter takesTouches=false
       heart left size=52,48 pos=16,1
         + ImageView sprite=heart takesTouches=false
       text stretch margin=46,2,14,6
-        + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + TextView fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
         + LocaleLabel textId=txt_lastLife
     purse topright size=180,54 pos=-120,-50
       + CoinLabel coinsText=value
@@ -95,4 +95,4 @@ RescueScreen stretch tag={variant}
       coin left size=56,56 pos=16,2
         + ImageView sprite=coin takesTouches=false
       value stretch margin=46,0,12,4
-        + TextView text=0 fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + TextView text=0 fontSize=32 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

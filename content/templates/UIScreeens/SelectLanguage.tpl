@@ -10,7 +10,7 @@ SelectLanguage stretch
       + ImageView sprite=row-panel
       + Button click=OnLanguageSelected
       Text-LangName left size=168,60 pos=102,0
-        + TextView fontSize=30 smallestSize=18 color=#8a2a5c align=Left
+        + TextView fontSize=30 minFontSize=18 color=#8a2a5c align=Left
       Toggle right size=44,44 pos=-32,0
         + ImageView sprite=tick-box takesTouches=false
         + Toggle mark=img-checkmark

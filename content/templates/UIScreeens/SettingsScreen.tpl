@@ -19,7 +19,7 @@ SettingsScreen stretch
       Image-icon left size=58,58 pos=40,1
         + ImageView keepAspect takesTouches=false
       txt-userName stretch margin=84,6,56,8
-        + TextView fontSize=32 smallestSize=14 color=#8a2a5c align=Left
+        + TextView fontSize=32 minFontSize=14 color=#8a2a5c align=Left
       arrow right size=24,24 pos=-30,1 angle=90
         + ImageView sprite=map-arrow keepAspect takesTouches=false
     btn-save inactive top size=70,68 pos=193,-116
@@ -32,7 +32,7 @@ SettingsScreen stretch
     row-volume top size=456,50 pos=0,-234
       + MusicVolumeSlider volumeSlider=slider
       label left pivot=0,0.5 size=210,46
-        + TextView fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 align=Left
+        + TextView fontSize=30 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 align=Left
         + LocaleLabel textId=txt_musicVolume
       slider right size=186,28 pos=-117,0
         + ImageView sprite=slider
@@ -56,14 +56,14 @@ SettingsScreen stretch
       use Interface/SettingDoor name=btn-personal id=txt_personal click=OnPersonalizedButtonPressed
       use Interface/Pill name=btn-account tone=blue click=OnMailButtonPressed size=222,60
         Login-Panel stretch margin=18,2,18,10
-          + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
+          + TextView fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
           + LocaleLabel textId=txt_mailLogin
         Logout-Panel stretch margin=18,2,18,10 inactive
           txt-email stretch
-            + TextView fontSize=24 smallestSize=17 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
+            + TextView fontSize=24 minFontSize=17 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
       use Interface/Pill name=btn-friends tone=blue click=OnFriendsButtonPressed inactive
         Text-facebook stretch margin=18,2,18,10
-          + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
+          + TextView fontSize=28 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
           + LocaleLabel textId=txt_fb_login
         use Interface/LoginGift name=Reward-Panel topright pos=-8,6
       use Interface/SettingDoor name=btn-help id=txt_howToPlay click=OnHelpButtonPressed
@@ -74,9 +74,9 @@ SettingsScreen stretch
       use Interface/SettingDoor name=btn-legal id=txt_legal click=OnLegalButtonPressed
     txt-id bottom size=450,34 pos=0,62
       + Button click=OnCopyToClipboardPressed
-      + TextView fontSize=20 smallestSize=10 color=#7a3fb0
+      + TextView fontSize=20 minFontSize=10 color=#7a3fb0
     txt-version bottom size=300,28 pos=0,36
-      + TextView fontSize=18 smallestSize=12 color=#8a2a5c
+      + TextView fontSize=18 minFontSize=12 color=#8a2a5c
     # Below the window.
     use Interface/ChosenGamesRow name=games-few inactive bottom pos=0,-58
     use Interface/GamesRow name=games-all inactive bottom pos=0,-58

@@ -7,17 +7,17 @@ ShopScreen_0 stretch
   use Interface/Window height=940 stage=274 id=txt_coinShop click=OnCloseButtonPressed
     free-coins top size=240,200 pos=-130,-168
       picture top size=104,104 pos=-48,-52
-        + ImageView sprite=coins fitDrawn takesTouches=false
+        + ImageView sprite=coins ignoreMargin takesTouches=false
       txt-coins top size=110,64 pos=56,-56
-        + TextView text=+2 fontSize=56 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+        + TextView text=+2 fontSize=56 minFontSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       use Interface/Pill name=btn-video tone=blue click=OnVideoButtonClicked bottom size=210,72 pos=0,46
         + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=0,0,0,6
         clip size=54,56
           + LayoutItem preferredWidth=54
           + ImageView sprite=badge-video keepAspect takesTouches=false
         label stretch margin=0,2,0,8
-          + LayoutItem largestWidth=110
-          + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+          + LayoutItem maxWidth=110
+          + TextView fontSize=34 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
           + LocaleLabel textId=txt_free
     Remove-ads top size=240,200 pos=130,-168
       picture top size=104,104 pos=0,-52
@@ -25,12 +25,12 @@ ShopScreen_0 stretch
       use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed bottom size=210,72 pos=0,46
         + StoreSku
         label stretch margin=20,2,20,8
-          + TextView text=$4.99 fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+          + TextView text=$4.99 fontSize=40 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
     use Interface/CoinShelf name=shelf bottom pos=0,338
       img-best topright size=172,46 pos=-82,-420 angle=5
         + ImageView sprite=ribbon-tag-red takesTouches=false
         Text stretch margin=18,1,18,5
-          + TextView fontSize=25 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
+          + TextView fontSize=25 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
           + LocaleLabel textId=txt_bestValue
   use Interface/Purse topleft pos=130,-52
     + CoinLabel coinsText=value

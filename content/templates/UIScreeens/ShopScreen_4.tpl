@@ -9,19 +9,19 @@ ShopScreen_4 stretch
     Content-Single top size=500,206 pos=0,-164
       + ProductView picture=picture goodsText=txt-goods discountMark=discount buyButton=btn-buy priceText=btn-buy/label
       picture left size=220,176 pos=118,6
-        + ImageView fitDrawn takesTouches=false
+        + ImageView ignoreMargin takesTouches=false
       use Interface/SaleSeal name=discount size=76 left pos=210,58
       txt-goods right size=236,92 pos=-122,44
-        + TextView fontSize=30 smallestSize=16 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+        + TextView fontSize=30 minFontSize=16 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=230 height=78 font=44 right pos=-122,-46
         + StoreSku
     Content-Bundle top size=326,174 pos=-100,-160
       + ProductView picture=picture goodsText=txt-goods discountMark=discount buyButton=btn-buy priceText=btn-buy/label
       picture topleft size=128,106 pos=62,-54
-        + ImageView fitDrawn takesTouches=false
+        + ImageView ignoreMargin takesTouches=false
       use Interface/SaleSeal name=discount size=54 topleft pos=116,-24
       txt-goods topright size=176,104 pos=-86,-56
-        + TextView fontSize=23 smallestSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+        + TextView fontSize=23 minFontSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=186 height=56 font=33 bottom pos=0,28
         + StoreSku
     use Interface/ShopOffer name=Content-Coin x=162 width=188
@@ -46,4 +46,4 @@ ShopScreen_4 stretch
         + LayoutItem preferredWidth=44
         + ImageView sprite=no-ads keepAspect takesTouches=false
       label stretch margin=0,2,0,8
-        + TextView text=$4.99 fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+        + TextView text=$4.99 fontSize=34 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

@@ -10,7 +10,7 @@ SpinScreen stretch
   use Interface/Placed name=title p=0,400 l=262,200 sp=600,130 sl=480,104
     + ImageView sprite=ribbon-flat takesTouches=false
     txt-title stretch margin=80,4,80,14
-      + TextView fontSize=52 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
+      + TextView fontSize=52 minFontSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
       + LocaleLabel textId=txt_spinTitle
   use Interface/Placed name=Holder p=0,40 l=-250,-8 sp=500,506 sl=500,506
     glow center size=760,760
@@ -37,8 +37,8 @@ SpinScreen stretch
       + ImageView sprite=button-grey
       + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
       label stretch margin=0,2,0,10
-        + LayoutItem largestWidth=240
-        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
+        + LayoutItem maxWidth=240
+        + TextView fontSize=50 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
         + LocaleLabel textId=txt_spinStop
       use Interface/Price name=Reward-Panel text=10 tone=grey
     Green-Stop inactive stretch
@@ -46,8 +46,8 @@ SpinScreen stretch
       use Interface/Pill name=btn-stop click=OnStopButtonPressed stretch
         + LayoutItem ignore
       label stretch margin=0,2,0,10
-        + LayoutItem largestWidth=240
-        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+        + LayoutItem maxWidth=240
+        + TextView fontSize=50 minFontSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
         + LocaleLabel textId=txt_spinStop
       use Interface/Price name=Reward-Panel text=10
   use Interface/Placed name=btn-close ap=1,1 al=1,1 p=-60,-70 l=-60,-56 sp=80,84 sl=80,84
@@ -59,4 +59,4 @@ SpinScreen stretch
     coin left size=56,56 pos=16,2
       + ImageView sprite=coin takesTouches=false
     value stretch margin=46,0,12,4
-      + TextView text=0 fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+      + TextView text=0 fontSize=32 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

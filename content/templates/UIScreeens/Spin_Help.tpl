@@ -9,6 +9,6 @@ Spin_Help stretch
       pointer top size=44,64 pos=0,-12
         + ImageView sprite=wheel-pointer keepAspect takesTouches=false
     txt-content bottom size=470,140 pos=0,224
-      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_spinHelp
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92

@@ -11,8 +11,8 @@ Spin_Reward stretch
       picture center size=190,190
         + ImageView sprite=moves keepAspect takesTouches=false
       txt-moves center size=170,90 pos=0,-4
-        + TextView text=+5 fontSize=84 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
+        + TextView text=+5 fontSize=84 minFontSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
     txt-content bottom size=470,60 pos=0,200
-      + TextView fontSize=36 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=36 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_spinWon
     use Interface/PillButton name=btn-playon id=txt_playOn click=OnPlayOnClick bottom pos=0,92

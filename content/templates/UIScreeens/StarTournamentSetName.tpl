@@ -8,11 +8,11 @@ StarTournamentSetName stretch
       + ImageView takesTouches=false
       + PlayerImage
     txt-content bottom size=480,80 pos=0,306
-      + TextView fontSize=30 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=30 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_nameForLists
     use Interface/TextField name=input-name id=txt_logInHint change=OnValueChange width=440 height=68 font=34 bottom pos=0,212
-      ~ InputField limit=16 confirm=../btn-send
+      ~ InputField maxLength=16 confirm=../btn-send
       text
-        ~ TextView smallestSize=20 color=#c2276f marks=false
+        ~ TextView minFontSize=20 color=#c2276f richText=false
     use Interface/PillButton name=btn-send id=txt_save click=OnSendPressed bottom pos=0,92
       + GroupAlpha

@@ -19,5 +19,5 @@ StarTournament_Help center size=5000,5000
     ground stretch scale=1,-1,1
       + ImageView sprite=speech-box takesTouches=false
     txt-help stretch margin=30,32,30,18
-      + TextView fontSize=34 smallestSize=20 wrap color=#7a2a8a
+      + TextView fontSize=34 minFontSize=20 wrap color=#7a2a8a
   use Interface/PillButton name=btn-ok id=ok click=OnCloseButtonClicked center pos=0,-192

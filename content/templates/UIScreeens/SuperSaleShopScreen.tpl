@@ -6,4 +6,4 @@ use Interface/OneSale component=OneTimeOfferScreen id=txt_specialTitle
       txt-time
         + OneTimeOfferTimer container=..
     txt-offertime bottom size=480,40 pos=0,262
-      + TextView fontSize=28 smallestSize=20 color=#8a2a5c
+      + TextView fontSize=28 minFontSize=20 color=#8a2a5c

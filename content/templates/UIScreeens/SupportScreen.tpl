@@ -7,11 +7,11 @@ SupportScreen stretch
   use Interface/Shade
   use Interface/PlainWindow name=Window height=690 id=txt_support click=OnClosePressed
     use Interface/TextField name=field-email id=txt_yourEmail takes=Address change=OnValueChange width=496 top pos=0,-130
-      ~ InputField limit=100 next=../field-message
+      ~ InputField maxLength=100 next=../field-message
     use Interface/TextField name=field-message id=txt_yourMessage change=OnValueChange width=496 height=250 top pos=0,-389
-      ~ InputField limit=1000 manyLines next=../field-email
+      ~ InputField maxLength=1000 multiline next=../field-email
       text
-        ~ TextView wrap fontSize=26 smallestSize=14 anchor=Top
+        ~ TextView wrap fontSize=26 minFontSize=14 anchor=Top
       hint
         ~ TextView anchor=Top
     use Interface/DropDown name=kind change=OnDropDownChanged width=496 top pos=0,-214 list=264

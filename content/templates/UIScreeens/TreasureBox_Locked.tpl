@@ -7,7 +7,7 @@ TreasureBox_Locked stretch
     chest top size=210,190 pos=0,-166
       + ImageView sprite=chest keepAspect takesTouches=false
     txt-content bottom size=470,70 pos=0,424
-      + TextView fontSize=28 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=28 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_treasureText
     Content bottom size=500,206 pos=0,262
       Objectives-Content stretch
@@ -25,14 +25,14 @@ TreasureBox_Locked stretch
               mark bottomright size=42,44 pos=-12,14
                 + ImageView sprite=badge-green takesTouches=false
               text bottomright size=34,38 pos=-12,15
-                + TextView text=1 fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+                + TextView text=1 fontSize=30 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
         MegaBonus-20 inactive size=130,100
           icon center size=84,80 pos=0,10
             + ImageView sprite=heart-infinite keepAspect takesTouches=false
           power_bg stretch
             ribbon stretch
               txt-value bottom size=130,30 pos=0,10
-                + TextView fontSize=26 smallestSize=14 color=#c2276f
+                + TextView fontSize=26 minFontSize=14 color=#c2276f
                 + LocaleCountText TextId=txt_hours
       Objectives-Content-Theme inactive stretch
         gifts center size=120,120

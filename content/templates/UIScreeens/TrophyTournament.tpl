@@ -38,6 +38,6 @@ TrophyTournament stretch
       mark-3 top size=50,46 pos=140,-22
         + ImageView sprite=crown keepAspect takesTouches=false
     txt-content bottom size=480,84 pos=0,206
-      + TextView fontSize=28 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=28 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_crownText
     use Interface/PillButton name=btn-ok click=OnOkButtonPressed bottom pos=0,92

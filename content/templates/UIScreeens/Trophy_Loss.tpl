@@ -11,6 +11,6 @@ Trophy_Loss stretch
       picture stretch
         + ImageView sprite=crown keepAspect takesTouches=false
     txt-content bottom size=470,112 pos=0,224
-      + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=30 minFontSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_crownLossText
     use Interface/PillButton name=btn-ok id=ok click=OnOkButtonPressed bottom pos=0,92

@@ -20,6 +20,6 @@ Trophy_Reward stretch
       txt-time
         + TrophyTimer
     txt-reward bottom size=480,90 pos=0,338
-      + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+      + TextView fontSize=30 minFontSize=18 wrap color=#8a2a5c
     use Interface/CrownPowers name=powers size=104 width=480 bottom pos=0,226
     use Interface/PillButton name=btn-ok id=ok click=OnOkButtonPressed bottom pos=0,92

@@ -18,7 +18,7 @@ TryOtherGameScreenLC stretch
       + ImageView sprite=small-button-green
       + Button
       Text stretch margin=16,4,16,9
-        + TextView fontSize=30 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+        + TextView fontSize=30 minFontSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
         + LocaleLabel textId=txtPlayNow1
   dot inactive size=22,22
     + ImageView sprite=page-dot takesTouches=false

@@ -7,9 +7,9 @@ UserAvatarSelection stretch
     face top size=144,144 pos=0,-148
       + ImageView takesTouches=false
     use Interface/TextField name=input-name id=txt_logInHint width=440 height=68 font=34 bottom pos=0,592
-      ~ InputField limit=16 confirm=../btn-save
+      ~ InputField maxLength=16 confirm=../btn-save
       text
-        ~ TextView smallestSize=20 color=#c2276f marks=false
+        ~ TextView minFontSize=20 color=#c2276f richText=false
       btn-clear right size=44,44 pos=-36,0
         + ImageView sprite=cross-mark keepAspect color=#ffffffb0
         + Button click=ClearName

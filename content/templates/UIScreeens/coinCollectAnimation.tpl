@@ -9,7 +9,7 @@ coinCollectAnimation stretch
     btn-close inactive
     use Interface/Chest name=chest top pos=0,-172
     txt-content bottom size=470,60 pos=0,330
-      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + TextView fontSize=34 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,226
     use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92

@@ -11,7 +11,7 @@ tap_to_skip stretch
     + BelowBoard
     # Upright the confectioner stands beside it.
     + OrientedLevelPart setsSize PortraitAnchorMin=0.5,0 PortraitAnchorMax=0.5,0 LandscapeAnchorMin=0.5,0 LandscapeAnchorMax=0.5,0 portraitSize=300,60 landscapeSize=420,60
-    + TextView text="Tap to skip" fontSize=34 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7b1850
+    + TextView text="Tap to skip" fontSize=34 minFontSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7b1850
     + LocaleLabel textId=txt_tapToSkip
     + PreparedTween kind=Scale to=1.08,1.08,1 time=0.7 loops=-1 loopKind=PingPong autoPlay ignoreTimeScale ease=InOutSine
     # Gone before the board darkens for the last picture.

@@ -17,7 +17,7 @@ internal readonly record struct ImageFit(Vector2 Min, Vector2 Max, Vector2 Stret
     /// <summary>Stretched, whole, or without its margin, as the view asks for it.</summary>
     internal static ImageFit Of(ImageView view, Picture picture, RectLayout rect)
     {
-        if (view.FitDrawn)
+        if (view.IgnoreMargin)
             return WithoutMargin(picture, rect);
         return view.KeepAspect ? Whole(picture, rect) : new ImageFit(rect.Min, rect.Max, SizeOf(rect) / picture.Size);
     }

@@ -31,7 +31,7 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
 
     /// <summary>Whether the picture fills the whole rectangle, whatever its proportions.</summary>
     private static bool IsStretched(ImageView view, Picture picture) =>
-        picture.Slice.IsNone && view is { KeepAspect: false, FitDrawn: false, Fill: FillMode.None };
+        picture.Slice.IsNone && view is { KeepAspect: false, IgnoreMargin: false, Fill: FillMode.None };
 
     /// <summary>
     /// Fills the rectangle with another picture than the wanted one, such as the upright form of a wide scenery. It

@@ -8,8 +8,8 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
 {
     internal void Draw(ParticleView view, in DrawContext context)
     {
-        view.NotePlace();
-        foreach (var particle in view.Living())
+        view.RecordPosition();
+        foreach (var particle in view.GetParticles())
         {
             var picture = pictures.Get(particle.Sprite);
             var largerScale = MathF.Max(MathF.Abs(particle.Scale.X), MathF.Abs(particle.Scale.Y));

@@ -51,7 +51,7 @@ internal sealed class QuadBatch
     }
 
     /// <summary>Cuts what follows to a rectangle of the window.</summary>
-    internal void Cut(Xna.Rectangle area)
+    internal void Clip(Xna.Rectangle area)
     {
         if (device.ScissorRectangle == area)
             return;
@@ -81,7 +81,7 @@ internal sealed class QuadBatch
         Xna.Color color
     )
     {
-        var at = Take(on);
+        var at = Reserve(on);
         // Written out, because this is the innermost loop of the whole window: each corner is the sum of what its x and
         // its y become in the window.
         float leftX = from.X * place.M11 + place.M31,
@@ -110,7 +110,7 @@ internal sealed class QuadBatch
         Xna.Color last
     )
     {
-        var at = Take(on);
+        var at = Reserve(on);
         for (var i = 0; i < 4; i++)
             Set(ref corners[at + i], places[i].X, places[i].Y, textures[i].X, textures[i].Y, i < 2 ? first : last);
     }
@@ -135,7 +135,7 @@ internal sealed class QuadBatch
     }
 
     /// <returns>The place of the next piece among the corners: that of its first one.</returns>
-    private int Take(TexturePage next)
+    private int Reserve(TexturePage next)
     {
         if (next != page || count == MostQuads)
         {

@@ -22,7 +22,7 @@ internal sealed class SceneRenderer
     private readonly TexturePages pages;
     private readonly QuadBatch batch;
     private readonly PictureStore pictures;
-    private readonly PictureRenderer pictureRenderer;
+    private readonly SpriteRenderer spriteRenderer;
     private readonly WallpaperRenderer wallpaperRenderer;
     private readonly ImageRenderer imageRenderer;
     private readonly ParticleRenderer particleRenderer;
@@ -48,7 +48,7 @@ internal sealed class SceneRenderer
         visible = new VisiblePart(device, batch);
         Cache = new PictureCache(cacheFolder);
         pictures = new PictureStore(pages, Cache);
-        pictureRenderer = new PictureRenderer(batch, pages, pictures);
+        spriteRenderer = new SpriteRenderer(batch, pages, pictures);
         wallpaperRenderer = new WallpaperRenderer(batch, pages, pictures);
         imageRenderer = new ImageRenderer(batch, pages, pictures);
         particleRenderer = new ParticleRenderer(batch, pages, pictures);
@@ -95,7 +95,7 @@ internal sealed class SceneRenderer
         nearestUnseen = (null, float.PositiveInfinity);
         foreach (ref readonly var item in list.Items)
         {
-            visible.CutTo(item.Clip, toWindow);
+            visible.ClipTo(item.Clip, toWindow);
             if (visible.IsFarOutside(item, toWindow, out var distance))
             {
                 ChooseNearest(item, distance);
@@ -142,7 +142,7 @@ internal sealed class SceneRenderer
         switch (item.Visual)
         {
             case SpriteView sprite:
-                pictureRenderer.Draw(sprite, context);
+                spriteRenderer.Draw(sprite, context);
                 break;
             case ImageView image:
                 imageRenderer.Draw(image, context);

@@ -60,14 +60,14 @@ internal sealed class TrailRenderer(QuadBatch batch, TexturePages pages, Picture
     {
         var point = points[index];
         // The way from the point before to the next one, as far as there are such.
-        var way = points[Math.Min(index + 1, points.Length - 1)].Place - points[Math.Max(index - 1, 0)].Place;
+        var way = points[Math.Min(index + 1, points.Length - 1)].Position - points[Math.Max(index - 1, 0)].Position;
         var length = way.Length();
         var side = length > 0 ? new Vector2(-way.Y, way.X) / length * (point.Width / 2) : Vector2.Zero;
         // The picture's right end is the object's.
         var along = 1 - point.Share;
         return new Edge(
-            Vector2.Transform(point.Place + side, context.Transform),
-            Vector2.Transform(point.Place - side, context.Transform),
+            Vector2.Transform(point.Position + side, context.Transform),
+            Vector2.Transform(point.Position - side, context.Transform),
             region.At(new Vector2(along, 0)),
             region.At(new Vector2(along, 1)),
             context.Premultiply(Color.Lerp(view.Color, view.EndColor, point.Share), view.Glow)

@@ -18,7 +18,7 @@ internal sealed class VisiblePart(GraphicsDevice device, QuadBatch batch)
     internal void Begin() => clip = null;
 
     /// <summary>From now on only what lies within this area, and within those around it, is seen.</summary>
-    internal void CutTo(SceneObject? area, in Matrix3x2 toWindow)
+    internal void ClipTo(SceneObject? area, in Matrix3x2 toWindow)
     {
         if (ReferenceEquals(area, clip))
             return;
@@ -27,7 +27,7 @@ internal sealed class VisiblePart(GraphicsDevice device, QuadBatch batch)
         for (var above = area; above is not null; above = above.Parent)
             if (above.Rect is { } rect && above.Get<ClipArea>() is { IsActiveAndEnabled: true })
                 part = Xna.Rectangle.Intersect(part, PixelsOf(rect, above.WorldMatrix * toWindow));
-        batch.Cut(part);
+        batch.Clip(part);
     }
 
     private static Xna.Rectangle PixelsOf(RectLayout rect, in Matrix3x2 toWindow)

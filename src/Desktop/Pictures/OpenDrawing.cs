@@ -15,7 +15,7 @@ internal sealed class OpenDrawing(PictureInfo? info, PictureCache cache) : IDisp
 
     /// <summary>What was drawn and put on disk before; none if it never was in this size.</summary>
     /// <param name="scale">Pixels of a unit.</param>
-    internal Bitmap? FindKept(float scale) =>
+    internal Bitmap? FindCached(float scale) =>
         Try(picture => picture.Data is null ? cache.Read(KeyOf(picture, scale)) : null);
 
     /// <summary>From disk if it was made before; none if it cannot be drawn.</summary>

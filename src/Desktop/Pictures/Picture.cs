@@ -97,7 +97,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// </summary>
     private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
-        versions.ForgetGone();
+        versions.ClearGone();
         var step = store.StepFor(this, pixelsPerUnit, isNew: !HasFirstForm);
         var largestRequested = versions.FindLargestRequested();
         var wanted = versions.Get(step);
@@ -140,5 +140,5 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     }
 
     /// <summary>It will not be drawn in this size, unless it is asked for again.</summary>
-    internal void GiveUp(int step) => versions.GiveUp(step);
+    internal void CancelRequest(int step) => versions.CancelRequest(step);
 }

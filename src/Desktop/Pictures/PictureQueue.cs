@@ -54,7 +54,7 @@ internal sealed class PictureQueue
             {
                 if (frame - job.Picture.LastFrame <= PatienceFrames)
                     return false;
-                job.Picture.GiveUp(job.Step);
+                job.Picture.CancelRequest(job.Step);
                 job.Drawing?.Dispose();
                 return true;
             });

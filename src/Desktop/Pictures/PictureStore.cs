@@ -114,18 +114,18 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
     private bool TryMake(Picture picture, int step, bool mayDraw)
     {
         using var drawing = new OpenDrawing(picture.Info, cache);
-        if (TryPutKept(picture, step, drawing))
+        if (TryUseCached(picture, step, drawing))
             return true;
         if (mayDraw)
             PutCoarseForm(picture, step, drawing);
         return mayDraw;
     }
 
-    private bool TryPutKept(Picture picture, int step, OpenDrawing drawing)
+    private bool TryUseCached(Picture picture, int step, OpenDrawing drawing)
     {
         // The sharp form of scenery would take too long even to be read.
         var keptStep = picture.Kind == PictureKind.Scenery ? step - picture.Kind.CoarseSteps() : step;
-        if (drawing.FindKept(SizeSteps.ScaleOf(keptStep)) is not { } kept)
+        if (drawing.FindCached(SizeSteps.ScaleOf(keptStep)) is not { } kept)
             return false;
         picture.Put(keptStep, pages.Add(kept));
         return true;

@@ -15,7 +15,7 @@ internal sealed class PictureVersion(int step)
     internal bool IsRequested { get; set; }
 
     /// <summary>Its page may have made room for others.</summary>
-    internal void ForgetIfGone()
+    internal void ClearIfGone()
     {
         if (Region is not { Page.IsGone: true })
             return;

@@ -11,10 +11,10 @@ internal sealed class PictureVersions
     internal bool IsEmpty => all.Count == 0;
 
     /// <summary>Pages of textures may have made room for others.</summary>
-    internal void ForgetGone()
+    internal void ClearGone()
     {
         foreach (var version in all)
-            version.ForgetIfGone();
+            version.ClearIfGone();
     }
 
     /// <returns>The largest drawing that can be shown.</returns>
@@ -72,5 +72,5 @@ internal sealed class PictureVersions
         version.Region = region;
     }
 
-    internal void GiveUp(int step) => all.RemoveAll(version => version.Step == step && version.Region is null);
+    internal void CancelRequest(int step) => all.RemoveAll(version => version.Step == step && version.Region is null);
 }

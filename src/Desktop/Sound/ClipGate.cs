@@ -9,7 +9,7 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class ClipGate(ISoundHardware hardware)
 {
-    private static readonly TimeSpan BetweenTrials = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(3);
 
     // Opening a device may take that long. A copy of the game that is started meanwhile waits longer.
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
@@ -33,7 +33,7 @@ internal sealed class ClipGate(ISoundHardware hardware)
         if (hasDevice || isSilent || TryFindDevice())
             return;
         Log.Warn("No sound device, the game is silent until there is one");
-        do await Task.Delay(BetweenTrials);
+        do await Task.Delay(RetryInterval);
         while (!isSilent && !TryFindDevice());
     }
 

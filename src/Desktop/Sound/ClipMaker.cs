@@ -63,7 +63,7 @@ internal sealed class ClipMaker(ISoundHardware hardware)
     /// <summary>
     /// Forgets a piece of music that is no longer heard: it takes as much memory as all other clips of a level.
     /// </summary>
-    internal void Drop(string clip)
+    internal void Unload(string clip)
     {
         var key = KeyOf(clip, take: 0);
         if (clips.TryGetValue(key, out var made) && made.IsCompleted && clips.TryRemove(key, out _))

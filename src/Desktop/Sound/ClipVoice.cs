@@ -59,7 +59,7 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
     }
 
     /// <summary>Called in every frame: begins to play once that is possible.</summary>
-    internal void TryBegin()
+    internal void TryStart()
     {
         if (instance is not null || stopped || paused || !clips.Gate.HasDevice)
             return;
@@ -69,13 +69,13 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
         Try(() =>
         {
             if (clip.Result is { } effect)
-                Begin(effect);
+                Start(effect);
             else
                 stopped = true;
         });
     }
 
-    private void Begin(SoundEffect effect)
+    private void Start(SoundEffect effect)
     {
         instance = effect.CreateInstance();
         instance.IsLooped = loop;

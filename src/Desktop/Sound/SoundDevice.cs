@@ -10,7 +10,7 @@ namespace Pelloria.Desktop;
 internal class SoundDevice
 {
     /// <summary>Milliseconds.</summary>
-    private const long BetweenLooks = 1000;
+    private const long CheckInterval = 1000;
 
     // The library calls it from a thread of its own, as long as the program runs: it must never be collected.
     private static readonly AudioLibrary.EventCallback DefaultChanged = static (_, deviceKind, _, _, _, _) =>
@@ -22,7 +22,7 @@ internal class SoundDevice
     /// </summary>
     private static volatile bool hasNewDefault;
     private bool isListening;
-    private long nextLook = Environment.TickCount64 + BetweenLooks;
+    private long nextCheck = Environment.TickCount64 + CheckInterval;
 
     /// <summary>Opens the device anew, which says whether it succeeded; none at all other times.</summary>
     private Task<bool>? opening;
@@ -31,7 +31,7 @@ internal class SoundDevice
     /// What <see cref="SetPaused"/> has told the device last. Null once it has been opened anew: then it has to be told
     /// again.
     /// </summary>
-    private bool? toldPaused = false;
+    private bool? lastPaused = false;
 
     /// <summary>
     /// Whether anything can be heard. Only opening a device shows it: the system also lists some that cannot be opened.
@@ -55,12 +55,12 @@ internal class SoundDevice
     /// </summary>
     internal void SetPaused(bool isPaused)
     {
-        if (toldPaused == isPaused)
+        if (lastPaused == isPaused)
             return;
         var device = Current;
         if (device == 0)
             return;
-        toldPaused = isPaused;
+        lastPaused = isPaused;
         var function = isPaused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
         FindFunction<AudioLibrary.PauseOrResume>(device, function)?.Invoke(device);
     }
@@ -71,15 +71,15 @@ internal class SoundDevice
     {
         if (opening is not null)
             return TryFinishOpening(opening);
-        if (Environment.TickCount64 >= nextLook)
-            Look();
+        if (Environment.TickCount64 >= nextCheck)
+            CheckDevice();
         return false;
     }
 
     /// <summary>Begins to open another device if this one is gone, or if the system prefers another.</summary>
-    private void Look()
+    private void CheckDevice()
     {
-        nextLook = Environment.TickCount64 + BetweenLooks;
+        nextCheck = Environment.TickCount64 + CheckInterval;
         var device = Current;
         if (device == 0)
             return;
@@ -105,7 +105,7 @@ internal class SoundDevice
             return false;
         opening = null;
         // A device that was lost while it was paused is still paused when it is back.
-        toldPaused = null;
+        lastPaused = null;
         return task is { IsCompletedSuccessfully: true, Result: true };
     }
 

@@ -37,7 +37,7 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
             return null;
         var voice = new ClipVoice(clips, clip, takes.Next(clip), volume, loop);
         voices.Add(voice);
-        voice.TryBegin();
+        voice.TryStart();
         return voice;
     }
 
@@ -50,17 +50,17 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
         else
             restingTime.Reset();
         if (!clips.Gate.IsSilent)
-            LookAfterDevice();
+            UpdateDevice();
 
         for (var i = voices.Count - 1; i >= 0; i--)
         {
-            voices[i].TryBegin();
+            voices[i].TryStart();
             if (voices[i].IsOver)
                 EndVoice(voices[i]);
         }
     }
 
-    private void LookAfterDevice()
+    private void UpdateDevice()
     {
         device.SetPaused(restingTime.Elapsed >= FadingTime);
         if (device.TryRecover())
@@ -76,6 +76,6 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
         voices.Remove(voice);
         var isStillHeard = voices.Exists(other => other.Clip == voice.Clip);
         if (SoundLibrary.IsMusic(voice.Clip) && !isStillHeard)
-            clips.Drop(voice.Clip);
+            clips.Unload(voice.Clip);
     }
 }

@@ -9,7 +9,7 @@ internal static class SystemMemory
     /// Takes 20 to 130 ms, and everything waits. Gentler ways leave the holes between what is still used, and those are
     /// a third of all.
     /// </summary>
-    internal static void GiveBackGarbage() =>
+    internal static void CollectGarbage() =>
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>
@@ -17,7 +17,7 @@ internal static class SystemMemory
     /// there, and it grows for hours though nothing leaks. Above this size they go back to the system at once. Other C
     /// libraries than that of most Linux systems do so anyway.
     /// </summary>
-    internal static void GiveBackLargeBlocks()
+    internal static void ReleaseLargeBlocks()
     {
         const int largestInHeap = -3;
         if (!OperatingSystem.IsLinux())

@@ -48,7 +48,7 @@ internal static class SystemWindow
     }
 
     /// <summary>Calls back when something that lay over the window has gone.</summary>
-    internal static void WhenUncovered(Action uncovered)
+    internal static void OnUncovered(Action uncovered)
     {
         // SDL_WINDOWEVENT, where it tells what has changed, and SDL_WINDOWEVENT_EXPOSED.
         const int windowEvent = 0x200,

@@ -36,9 +36,9 @@ internal sealed class ShownText
 
     /// <summary>
     /// The size that would fit this text alone. Labels beside each other may all have to be shown in that of the
-    /// smallest one, their <see cref="TextView.LargestSize"/>.
+    /// smallest one, their <see cref="TextView.MaxFontSize"/>.
     /// </summary>
-    internal float OwnSize { get; private set; }
+    internal float FittedSize { get; private set; }
 
     /// <summary>Where the anchor of the first line's top lies, in local units.</summary>
     internal Vector2 Origin { get; private set; }
@@ -56,7 +56,7 @@ internal sealed class ShownText
             return;
         (text, look, room) = (view.Text, newLook, newRoom);
         if (!hasSameLetters)
-            pieces = shaper.Shape(text, look.Marks, look.FontSize, look.EqualDigits);
+            pieces = shaper.Shape(text, look.RichText, look.FontSize, look.EqualDigits);
         if (room is { } bounds)
             ArrangeIn(bounds);
         else
@@ -65,7 +65,7 @@ internal sealed class ShownText
 
     private void ArrangeFreely()
     {
-        FontSize = OwnSize = look.FontSize;
+        FontSize = FittedSize = look.FontSize;
         LayOut(FontSize, float.PositiveInfinity);
         // Around the object's own place.
         Place(bounds: default);
@@ -74,11 +74,11 @@ internal sealed class ShownText
     /// <summary>Lays the text out, in a smaller size if it does not fit its rectangle.</summary>
     private void ArrangeIn(Room bounds)
     {
-        OwnSize = LayOutToFit(bounds.Size);
-        FontSize = OwnSize;
-        if (look.LargestSize > 0 && look.LargestSize < OwnSize)
+        FittedSize = LayOutToFit(bounds.Size);
+        FontSize = FittedSize;
+        if (look.MaxFontSize > 0 && look.MaxFontSize < FittedSize)
         {
-            FontSize = look.LargestSize;
+            FontSize = look.MaxFontSize;
             LayOut(FontSize, bounds.Size.X);
         }
 
@@ -90,7 +90,7 @@ internal sealed class ShownText
     {
         var wanted = look.FontSize;
         LayOut(wanted, area.X);
-        var mayShrink = look.SmallestSize > 0;
+        var mayShrink = look.MinFontSize > 0;
         if (!mayShrink || IsInside(area, wanted))
             return wanted;
         return look.Wrap ? ShrinkWrapped(area, wanted) : ShrinkLines(area, wanted);
@@ -118,13 +118,13 @@ internal sealed class ShownText
     {
         var needed = Layout.Size * wanted;
         var share = Math.Min(area.X / Math.Max(needed.X, AlmostNothing), area.Y / Math.Max(needed.Y, AlmostNothing));
-        return Math.Max(wanted * share, Math.Min(look.SmallestSize, wanted));
+        return Math.Max(wanted * share, Math.Min(look.MinFontSize, wanted));
     }
 
     /// <summary>Smaller letters come on fewer lines, so the largest size that fits has to be searched.</summary>
     private float ShrinkWrapped(Vector2 area, float wanted)
     {
-        var (low, high) = (Math.Min(look.SmallestSize, wanted), wanted);
+        var (low, high) = (Math.Min(look.MinFontSize, wanted), wanted);
         for (var i = 0; i < FitRounds; i++)
         {
             var tried = (low + high) / 2;

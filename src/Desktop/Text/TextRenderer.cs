@@ -26,7 +26,7 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         if (text.FontSize <= 0)
             return Vector2.Zero;
         measured.Arrange(
-            shaper.Shape(text.Text, text.Marks, text.FontSize, text.EqualDigits),
+            shaper.Shape(text.Text, text.RichText, text.FontSize, text.EqualDigits),
             width / text.FontSize,
             text.LineSpacing,
             TextAlign.Left
@@ -39,10 +39,10 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         var shown = LayOut(text);
         shown.Layout.FindCaretPositions(places);
         for (var i = 0; i < places.Count; i++)
-            places[i] = shown.Origin + text.Shift + new Vector2(places[i].X, -places[i].Y) * shown.FontSize;
+            places[i] = shown.Origin + text.Offset + new Vector2(places[i].X, -places[i].Y) * shown.FontSize;
     }
 
-    public float FittedSize(TextView text) => LayOut(text).OwnSize;
+    public float FittedSize(TextView text) => LayOut(text).FittedSize;
 
     private ShownText LayOut(TextView view)
     {
@@ -62,17 +62,17 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         if (view.ShadowColor.A > 0)
         {
             var color = view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha);
-            var shift = view.Shift + view.ShadowOffset * shown.FontSize;
+            var shift = view.Offset + view.ShadowOffset * shown.FontSize;
             DrawLayer(shown, context, new Layer(color, outline, shift, HasMarks: false), step, view.Bend);
         }
 
         if (outline > 0)
         {
             var color = view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha);
-            DrawLayer(shown, context, new Layer(color, outline, view.Shift, HasMarks: false), step, view.Bend);
+            DrawLayer(shown, context, new Layer(color, outline, view.Offset, HasMarks: false), step, view.Bend);
         }
 
-        DrawLayer(shown, context, new Layer(view.Color, Outline: 0, view.Shift, HasMarks: true), step, view.Bend);
+        DrawLayer(shown, context, new Layer(view.Color, Outline: 0, view.Offset, HasMarks: true), step, view.Bend);
     }
 
     /// <param name="step">The size in which letters of the text's own size are drawn (<see cref="SizeSteps"/>).</param>

@@ -10,7 +10,7 @@ internal readonly record struct TextRun(int End, Face? Face, bool IsGap);
 
 /// <summary>Cuts texts into runs, and finds a font for each.</summary>
 /// <param name="own">The game's letters, which go before all installed fonts.</param>
-internal sealed class TextRuns(OwnFace own)
+internal sealed class TextRuns(BuiltInFace own)
 {
     /// <summary>
     /// No character below this joins the one before it, as accents do. Many above it don't either, but only these need

@@ -5,10 +5,10 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class TextShaper
 {
-    private readonly TextRuns runs = new(OwnFace.Shared);
+    private readonly TextRuns runs = new(BuiltInFace.Shared);
     private readonly List<Glyph> glyphs = [];
 
-    internal OwnFace Own { get; } = OwnFace.Shared;
+    internal BuiltInFace BuiltIn { get; } = BuiltInFace.Shared;
 
     /// <param name="marks">Whether "&lt;...&gt;" in the text sets colours and sizes, and is not shown.</param>
     /// <param name="equalDigits">Whether all digits have the same width.</param>
@@ -84,7 +84,7 @@ internal sealed class TextShaper
         var isClock = char.IsAsciiDigit(text[0]) && text.Contains(':');
         var width = face switch
         {
-            OwnFace => PlaceOwnGlyphs(text, piece.IsLeftward, equalDigits || isClock),
+            BuiltInFace => PlaceBuiltInGlyphs(text, piece.IsLeftward, equalDigits || isClock),
             SystemFace other => other.Shape(text, piece.IsLeftward, glyphs),
             _ => 0,
         };
@@ -96,21 +96,21 @@ internal sealed class TextShaper
     /// <param name="equalDigits">Gives each digit the room of a 0. A 1 is a third narrower: a clock would
     /// tremble.</param>
     /// <returns>The width.</returns>
-    private float PlaceOwnGlyphs(string text, bool isLeftward, bool equalDigits)
+    private float PlaceBuiltInGlyphs(string text, bool isLeftward, bool equalDigits)
     {
-        var digitWidth = equalDigits && Own.TryFind('0', out var zero) ? Own.Advance(zero) : 0;
+        var digitWidth = equalDigits && BuiltIn.TryFind('0', out var zero) ? BuiltIn.Advance(zero) : 0;
         var x = 0f;
         ushort? before = null;
         for (var i = 0; i < text.Length; i++)
         {
             var letter = isLeftward ? TextDirection.Mirror(text[text.Length - 1 - i]) : text[i];
-            if (!Own.TryFind(letter, out var number))
+            if (!BuiltIn.TryFind(letter, out var number))
                 continue;
             if (before is { } left && digitWidth == 0)
-                x += Own.Kern(left, number);
-            var width = Own.Advance(number);
+                x += BuiltIn.Kern(left, number);
+            var width = BuiltIn.Advance(number);
             var extra = digitWidth > 0 && char.IsAsciiDigit(letter) ? digitWidth - width : 0;
-            glyphs.Add(new Glyph(Own, number, x + extra / 2, 0));
+            glyphs.Add(new Glyph(BuiltIn, number, x + extra / 2, 0));
             x += width + extra;
             before = number;
         }

@@ -13,7 +13,7 @@ internal static class GameConnection
         DeviceScreen.Window = window;
         Clipboard.Output = SystemClipboard.Copy;
         Clipboard.Input = SystemClipboard.Paste;
-        SpareMemory.GiveBack = SystemMemory.GiveBackGarbage;
+        SpareMemory.GiveBack = SystemMemory.CollectGarbage;
     }
 
     /// <returns>None for a program that was started without sound.</returns>

@@ -23,7 +23,7 @@ internal sealed class Measures(bool isOn)
     private long allocated;
 
     /// <summary>Prints how long after the start of the program something has happened.</summary>
-    internal void Mark(string what)
+    internal void PrintTime(string what)
     {
         if (isOn)
             Console.WriteLine(
@@ -36,7 +36,7 @@ internal sealed class Measures(bool isOn)
 
     /// <param name="renderer">Has just drawn a frame.</param>
     /// <param name="start">The stopwatch's time stamp from before it.</param>
-    internal void Drawn(SceneRenderer renderer, long start)
+    internal void RecordFrame(SceneRenderer renderer, long start)
     {
         MarkFirstPictures(renderer);
         if (!isOn || !hasBeenWhole)
@@ -50,12 +50,12 @@ internal sealed class Measures(bool isOn)
     private void MarkFirstPictures(SceneRenderer renderer)
     {
         if (!hasDrawn)
-            Mark("first frame");
+            PrintTime("first frame");
         hasDrawn = true;
         if (hasBeenWhole || renderer is not { IsComplete: true, Items: > 0 })
             return;
         hasBeenWhole = true;
-        Mark("first whole picture");
+        PrintTime("first whole picture");
     }
 
     private void PrintCosts(SceneRenderer renderer)

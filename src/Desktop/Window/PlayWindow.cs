@@ -44,7 +44,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
         unattended = new UnattendedRun(options, stage);
-        var size = options.Size ?? WindowSizes.Usual;
+        var size = options.Size ?? WindowSizes.Default;
         shape = new WindowShape(Window, MakeGraphics(size), size);
         // The steps are counted here: they must not follow the screen's rate, nor the library's idea of lateness.
         IsFixedTimeStep = false;
@@ -67,13 +67,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>Asked in every frame. The player has started the game again: this window should come forward.</summary>
     internal Func<bool> ShouldComeToFront { get; init; } = () => false;
 
-    internal bool StartsAgain { get; private set; }
+    internal bool IsRestarting { get; private set; }
 
     // ---- Opening ----
 
     protected override void LoadContent()
     {
-        measures.Mark("window");
+        measures.PrintTime("window");
         // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
         WindowLibrary.SDL_EnableScreenSaver();
         StartDrawing();
@@ -84,14 +84,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             shape.FillScreen(fill: true);
         Activated += (_, _) => Focus(focused: true);
         Deactivated += (_, _) => Focus(focused: false);
-        SystemWindow.WhenUncovered(() => needsRedraw = true);
+        SystemWindow.OnUncovered(() => needsRedraw = true);
 
         // The first scene is laid out for the size that the window has by now.
         Resize();
         if (options.FullScript() is { } script)
             stage.Service<InputService>().Script = new InputScript(stage, script);
         openFirstScene();
-        measures.Mark("scene");
+        measures.PrintTime("scene");
         pictures.DrawIcon();
         Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
     }
@@ -125,7 +125,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         WindowLibrary.SDL_PumpEvents();
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
         if (IsPlayed)
-            stage.PassRealTime(timer.Missed);
+            stage.AdvanceRealTime(timer.Missed);
         unattended.CountUpdate();
         if (ShouldComeToFront())
             SystemWindow.BringToFront(Window.Handle);
@@ -172,7 +172,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             stage.View.LastCompleteFrame = stage.Frame;
         // Drawings in the making, and what changed as the window lost the focus, are still to come.
         needsRedraw = !renderer.IsComplete || !stage.IsPaused;
-        measures.Drawn(renderer, start);
+        measures.RecordFrame(renderer, start);
         if (unattended.SavePictures(GraphicsDevice, renderer.IsComplete))
             Exit();
     }
@@ -214,7 +214,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        var canAsk = !options.IsUnattended && !StartsAgain;
+        var canAsk = !options.IsUnattended && !IsRestarting;
         args.Cancel = canAsk && !MayClose();
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would
         // not be seen.
@@ -239,9 +239,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>Leaves without a question, so that the program can start anew.</summary>
-    internal void StartAgain()
+    internal void Restart()
     {
-        StartsAgain = true;
+        IsRestarting = true;
         Exit();
     }
 }

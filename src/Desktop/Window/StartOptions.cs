@@ -10,7 +10,7 @@ internal sealed class StartOptions
     private const string MakeLevels = "--creator";
 
     /// <summary>Game seconds after which a picture is taken, unless "--after" says it.</summary>
-    private const float UsualPictureTime = 1;
+    private const float DefaultPictureTime = 1;
 
     private readonly TimedTouches touches = new();
 
@@ -120,7 +120,7 @@ internal sealed class StartOptions
 
         // The picture is taken at the end of a run, so there has to be one.
         if (options.Picture is not null)
-            options.LeaveAfter ??= UsualPictureTime;
+            options.LeaveAfter ??= DefaultPictureTime;
         return options;
     }
 

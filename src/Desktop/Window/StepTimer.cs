@@ -43,7 +43,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     /// How many steps the time that has passed is worth, less those that have run: 1.5 is one step and half of the way
     /// to the next. The first is due at once.
     /// </summary>
-    private double stepsDue = 1;
+    private double pendingSteps = 1;
 
     /// <summary>
     /// Seconds of real time for which the last call gave no steps, because the machine slept or could not keep up.
@@ -55,26 +55,26 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     {
         var start = countedUntil;
         CountTime();
-        while (stepsDue + Tolerance < 1)
+        while (pendingSteps + Tolerance < 1)
         {
-            WaitBriefly((1 - stepsDue) * stepLength);
+            WaitBriefly((1 - pendingSteps) * stepLength);
             CountTime();
         }
 
         var slept = FindSleep(Stopwatch.GetElapsedTime(start, countedUntil));
-        var due = (int)(stepsDue + Tolerance);
+        var due = (int)(pendingSteps + Tolerance);
         var steps = Math.Min(due, (int)(MostSteps * Math.Max(speed, 1)));
         // If the machine cannot keep up, the other steps are left out.
         var leftOut = due - steps;
         Missed = slept + leftOut * stepLength;
-        stepsDue = leftOut > 0 ? 0 : stepsDue - steps;
+        pendingSteps = leftOut > 0 ? 0 : pendingSteps - steps;
         return steps;
     }
 
     private void CountTime()
     {
         var now = Stopwatch.GetTimestamp();
-        stepsDue += Stopwatch.GetElapsedTime(countedUntil, now).TotalSeconds / stepLength;
+        pendingSteps += Stopwatch.GetElapsedTime(countedUntil, now).TotalSeconds / stepLength;
         countedUntil = now;
     }
 

@@ -23,7 +23,7 @@ internal static class Warmup
 
     private static void WarmLetters()
     {
-        var face = OwnFace.Shared;
+        var face = BuiltInFace.Shared;
         if (!face.TryFind('a', out var letter))
             return;
         face.Bounds(letter);

@@ -12,7 +12,7 @@ internal static class WindowSizes
         WideHeight = 960;
     private const float ShareOfScreen = 0.88f;
 
-    internal static (int Width, int Height) Usual => Fit(PortraitWidth, PortraitHeight);
+    internal static (int Width, int Height) Default => Fit(PortraitWidth, PortraitHeight);
 
     /// <summary>For tools that need room at both sides, such as the level editor.</summary>
     internal static (int Width, int Height) Wide => Fit(WideWidth, WideHeight);

@@ -22,7 +22,7 @@ internal sealed class DataFiles<T>
     {
         this.folder = folder;
         this.makeItem = makeItem;
-        ContentFolder.Changed += Forget;
+        ContentFolder.Changed += ClearCache;
     }
 
     /// <summary>What an item is made from.</summary>
@@ -75,7 +75,7 @@ internal sealed class DataFiles<T>
         }
     }
 
-    internal void Forget()
+    internal void ClearCache()
     {
         sources = null;
         loaded.Clear();

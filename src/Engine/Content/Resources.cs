@@ -10,7 +10,7 @@ public static class Resources
     private static readonly Lock Gate = new();
     private static Dictionary<string, string>? files;
 
-    static Resources() => ContentFolder.Changed += Forget;
+    static Resources() => ContentFolder.Changed += ClearCache;
 
     /// <summary>The text of a file; none, and one line in the log, if there is no such file.</summary>
     public static string? Text(string path) => Read(path, File.ReadAllText);
@@ -18,7 +18,7 @@ public static class Resources
     public static bool Exists(string path) => Files.ContainsKey(Key(path));
 
     /// <summary>Paths of all files in a folder such as "levels/event" and below it, in alphabetical order.</summary>
-    public static IReadOnlyList<string> Under(string folder)
+    public static IReadOnlyList<string> FilesIn(string folder)
     {
         var start = Key(folder) + "/";
         return
@@ -32,7 +32,7 @@ public static class Resources
     }
 
     /// <summary>Looks at the folders again at the next use.</summary>
-    public static void Forget()
+    public static void ClearCache()
     {
         lock (Gate)
             files = null;

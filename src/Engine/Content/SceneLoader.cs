@@ -23,7 +23,7 @@ internal sealed class SceneLoader : StageService
 
     private void EndOldScene()
     {
-        foreach (var kept in Stage.Root.SelfAndBelow().Where(o => o.OutlivesScenes).ToArray())
+        foreach (var kept in Stage.Root.SelfAndDescendants().Where(o => o.OutlivesScenes).ToArray())
             if (kept.Parent is { } parent && !IsKept(parent))
                 kept.SetParent(null);
         foreach (var old in Stage.Root.Children)

@@ -13,7 +13,7 @@ internal sealed partial class EstimatedText : ITextMeasure
     {
         var letter = LetterWidth * text.FontSize;
         var (widest, lines) = (0f, 0);
-        foreach (var line in (text.Marks ? Mark().Replace(text.Text, "") : text.Text).Split('\n'))
+        foreach (var line in (text.RichText ? Mark().Replace(text.Text, "") : text.Text).Split('\n'))
         {
             var used = 0f;
             lines++;
@@ -55,7 +55,7 @@ internal sealed partial class EstimatedText : ITextMeasure
             var linesAboveMiddle = (lines.Length - 1) / 2f - line;
             var height = linesAboveMiddle * LineHeight * text.FontSize;
             for (var i = 0; i <= lines[line].Length; i++)
-                places.Add(text.Shift + new Vector2(left + i * letter, height));
+                places.Add(text.Offset + new Vector2(left + i * letter, height));
         }
     }
 

@@ -23,7 +23,7 @@ public class ImageView : Visual
     /// What is drawn in the picture fills the rectangle, whatever margin it has around it, so that icons side by side
     /// look equally large. Keeps the aspect.
     /// </summary>
-    public bool FitDrawn { get; set; }
+    public bool IgnoreMargin { get; set; }
 
     public FillMode Fill { get; set; }
 

@@ -15,7 +15,7 @@ public sealed class InView : Component
     public List<MethodBinding> Leave { get; set; } = [];
 
     /// <summary>How far outside the window still counts, in window heights: to have something ready in time.</summary>
-    public float Ahead { get; set; }
+    public float Margin { get; set; }
 
     /// <summary>Told with true when it becomes visible, with false when it goes.</summary>
     public event Action<bool>? Changed;
@@ -38,7 +38,7 @@ public sealed class InView : Component
     private bool IsInWindow()
     {
         var view = Stage.Current.View;
-        var ahead = new Vector2(Ahead * view.HalfHeight * 2);
+        var ahead = new Vector2(Margin * view.HalfHeight * 2);
         var halfWindow = new Vector2(view.HalfHeight * view.Aspect, view.HalfHeight);
         var open = new Box(view.Center - halfWindow, view.Center + halfWindow).Grown(ahead);
         open = open.Overlap(BoxOf(Object));

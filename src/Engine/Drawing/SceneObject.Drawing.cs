@@ -13,7 +13,7 @@ public sealed partial class SceneObject
     /// <summary>Has a component that changes how all below is drawn.</summary>
     internal bool GroupsDrawing { get; private set; }
 
-    private void NoteDrawn(Component component)
+    private void AddDrawingInfo(Component component)
     {
         if (component is Visual visual)
         {
@@ -26,7 +26,7 @@ public sealed partial class SceneObject
             GroupsDrawing = true;
     }
 
-    private void ForgetDrawn()
+    private void ClearDrawingInfo()
     {
         FirstVisual = null;
         HasMoreVisuals = GroupsDrawing = false;

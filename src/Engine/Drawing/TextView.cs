@@ -43,13 +43,13 @@ public class TextView : Visual
     public float FontSize { get; set; } = 32;
 
     /// <summary>Shrinks a text that does not fit its rectangle down to this size; 0 keeps the font size.</summary>
-    public float SmallestSize { get; set; }
+    public float MinFontSize { get; set; }
 
     /// <summary>
     /// The letters get no larger than this; 0 is no limit. <see cref="EvenLabels"/> sets it, so that buttons side by
     /// side have letters of one size.
     /// </summary>
-    public float LargestSize { get; set; }
+    public float MaxFontSize { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Clear;
 
@@ -70,7 +70,7 @@ public class TextView : Visual
     public float LineSpacing { get; set; } = 1;
 
     /// <summary>Moves the text within its rectangle, for one that is longer than its field.</summary>
-    public Vector2 Shift { get; set; }
+    public Vector2 Offset { get; set; }
 
     /// <summary>
     /// Bends the text over a hill, as on a ribbon: a letter x from the middle sinks x² / Bend and turns with it; 0 is
@@ -79,7 +79,7 @@ public class TextView : Visual
     public float Bend { get; set; }
 
     /// <summary>Whether it understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
-    public bool Marks { get; set; } = true;
+    public bool RichText { get; set; } = true;
 
     /// <summary>
     /// Whether each digit has the room of a 0, as in all clocks. Else a number that counts would tremble at every 1.
@@ -94,7 +94,7 @@ public class TextView : Visual
             // Layouts ask in every step, and measuring takes as long as drawing.
             var width = Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity;
             var measure = Stage.Current.TextMeasure;
-            var now = new Measured(measure, Text, FontSize, LineSpacing, Marks, EqualDigits, width);
+            var now = new Measured(measure, Text, FontSize, LineSpacing, RichText, EqualDigits, width);
             if (measured == now)
                 return preferredSize;
             preferredSize = measure.Measure(this, width);

@@ -34,7 +34,7 @@ public sealed class Effect
                     break;
                 case "emit":
                     var parent = ReadEmitter(line, parent: null, scope, faults);
-                    foreach (var below in line.Below)
+                    foreach (var below in line.Children)
                         ReadChildEmitter(below, parent, scope, faults);
                     break;
                 default:
@@ -85,11 +85,11 @@ public sealed class Effect
     /// <summary>Notes what is wrong in the effect files, pictures that do not exist too.</summary>
     internal static void Check(TemplateFaults faults)
     {
-        Files.Forget();
+        Files.ClearCache();
         foreach (var name in Files.Names)
         {
             var effect = Files.Read(name, faults)!;
-            if (effect.Sound.Length > 0 && !SoundLibrary.Has(effect.Sound))
+            if (effect.Sound.Length > 0 && !SoundLibrary.Exists(effect.Sound))
                 faults.Add($"{Folder}/{name}", line: 1, $"no sound \"{effect.Sound}\"");
             foreach (var emitter in effect.emitters)
                 foreach (var sprite in emitter.Sprite)

@@ -11,7 +11,7 @@ public sealed class EffectPool : Component
     private readonly Dictionary<string, Stack<PooledEffect>> idle = [];
 
     /// <summary>The name under which game code finds it.</summary>
-    public string Pool { get; set; } = "";
+    public string PoolName { get; set; } = "";
 
     /// <summary>The pool of a name; made at the top of the scene if there is none.</summary>
     public static EffectPool Named(string name)
@@ -20,14 +20,14 @@ public sealed class EffectPool : Component
         if (service.Find(name) is { IsDestroyed: false } pool)
             return pool;
         var made = new SceneObject(name).Add<EffectPool>();
-        made.Pool = name;
+        made.PoolName = name;
         service.Register(made);
         return made;
     }
 
     protected override void OnCreate()
     {
-        if (Pool.Length > 0)
+        if (PoolName.Length > 0)
             Stage.Current.Service<EffectService>().Register(this);
     }
 
@@ -57,7 +57,7 @@ public sealed class EffectPool : Component
     private void Place(SceneObject target, SceneObject? parent, Vector3? position, float angle, bool resetScale)
     {
         if (parent == null)
-            FitToBoard();
+            MatchBoardScale();
         target.SetParent(parent == null ? Object : parent, keepWorldTransform: false);
         target.LocalAngles = Vector3.Zero;
         if (resetScale)
@@ -134,7 +134,7 @@ public sealed class EffectPool : Component
     }
 
     /// <summary>Has the scale of the board, so that a copy of a sweet is as large as the sweet.</summary>
-    private void FitToBoard()
+    private void MatchBoardScale()
     {
         var above = Object.Parent is { } holder ? MathF.Abs(holder.WorldScale.X) : 1;
         var scale = above > 0 ? Stage.Current.Service<EffectService>().Unit / above : 1;
@@ -170,7 +170,7 @@ public sealed class EffectPool : Component
             return MakePooled(made, name, effect.Returns, isPlain: true);
         }
 
-        Log.ErrorOnce($"No effect \"{name}\" for the pool \"{Pool}\"");
+        Log.ErrorOnce($"No effect \"{name}\" for the pool \"{PoolName}\"");
         return null;
     }
 

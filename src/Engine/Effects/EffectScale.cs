@@ -10,7 +10,7 @@ public sealed class EffectScale : Component
     /// World size of a board unit on the usual screen, for places without a board: there it is 88 units of the
     /// interface, of which 1136 fill the 6 world units that the window is high.
     /// </summary>
-    internal const float Usual = 88 * 6f / 1136;
+    internal const float Default = 88 * 6f / 1136;
 
     protected override void OnEnable() => Stage.Current.Service<EffectService>().Scale = this;
 

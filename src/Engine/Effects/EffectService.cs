@@ -25,7 +25,7 @@ internal sealed class EffectService : StageService
     internal EffectScale? Scale { get; set; }
 
     /// <summary>World size of a board unit.</summary>
-    internal float Unit => Scale == null ? EffectScale.Usual : MathF.Abs(Scale!.Object.WorldScale.X);
+    internal float Unit => Scale == null ? EffectScale.Default : MathF.Abs(Scale!.Object.WorldScale.X);
 
     /// <summary>A new one for the random values of each effect that starts.</summary>
     internal int NextSeed()
@@ -37,7 +37,7 @@ internal sealed class EffectService : StageService
 
     internal EffectPool? Find(string name) => pools.GetValueOrDefault(name);
 
-    internal void Register(EffectPool pool) => pools[pool.Pool] = pool;
+    internal void Register(EffectPool pool) => pools[pool.PoolName] = pool;
 
     internal void ReturnLater(PooledEffect item, float delay) =>
         plannedReturns.Enqueue((item, item.Generation), Stage.Time + delay);

@@ -13,7 +13,7 @@ internal static class ParticleFlight
 
     /// <summary>Where a particle is at an age, in local units.</summary>
     /// <param name="velocity">Where it is heading. Particles are turned by it, so its length doesn't matter.</param>
-    internal static Vector2 PlaceOf(Emitter emitter, ParticleTraits traits, float age, float life, out Vector2 velocity)
+    internal static Vector2 PositionOf(Emitter emitter, ParticleTraits traits, float age, float life, out Vector2 velocity)
     {
         var start = StartOf(emitter, traits);
         var heading = HeadingOf(emitter, traits, start);

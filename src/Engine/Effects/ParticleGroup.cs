@@ -52,7 +52,7 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
         var life = Emitter.LifeOf(traits);
         if (sinceBirth < 0 || sinceBirth >= life)
             return false;
-        var place = origin.Place + ParticleFlight.PlaceOf(Emitter, traits, sinceBirth, life, out var velocity);
+        var place = origin.Place + ParticleFlight.PositionOf(Emitter, traits, sinceBirth, life, out var velocity);
         particle.Position = origin.Shift + place * units;
         ParticleLook.Paint(Emitter, traits, sinceBirth, life, velocity, ref particle);
         particle.Scale *= units;
@@ -85,8 +85,8 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
         if (Spark is not { } spark)
             return new Origin(birth, Vector2.Zero, ShiftSince(birth));
         return Emitter.AtParentsEnd
-            ? new Origin(birth + spark.End, spark.PlaceAt(spark.Life), ShiftSince(spark.Birth))
-            : new Origin(birth + spark.Birth, spark.PlaceAt(birth), ShiftSince(spark.Birth));
+            ? new Origin(birth + spark.End, spark.PositionAt(spark.Life), ShiftSince(spark.Birth))
+            : new Origin(birth + spark.Birth, spark.PositionAt(birth), ShiftSince(spark.Birth));
     }
 
     private Vector2 ShiftSince(float birth) => Emitter.StaysBehind ? View.ShiftSince(birth) : Vector2.Zero;

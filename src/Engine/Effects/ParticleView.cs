@@ -21,7 +21,7 @@ public sealed class ParticleView : Visual
     private double stopTime = double.MaxValue;
 
     /// <summary>Where the effect has been lately: there lie the particles that stay behind.</summary>
-    private readonly PlaceHistory places = new();
+    private readonly PositionHistory places = new();
 
     /// <summary>Name of the file in content/effects.</summary>
     [Names(NameOf.Effect)]
@@ -108,14 +108,14 @@ public sealed class ParticleView : Visual
     /// <summary>
     /// To be called in each frame that draws the effect: particles that stay behind need to know later where it was.
     /// </summary>
-    public void NotePlace()
+    public void RecordPosition()
     {
         if (isRunning)
             places.Add(Age, Object.Position);
     }
 
     /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
-    public ParticleEnumerator Living()
+    public ParticleEnumerator GetParticles()
     {
         if (!isRunning)
             return new ParticleEnumerator(this, [], age: 0, emitFor: 0);

@@ -41,7 +41,7 @@ internal sealed class PooledEffect : Component
     internal static Vector3 ScaleOf(SceneObject part)
     {
         var scale = part.LocalScale;
-        if (part.GetAbove<PooledEffect>() is not { } pooled)
+        if (part.GetInParents<PooledEffect>() is not { } pooled)
             return scale;
         for (var item = part; !ReferenceEquals(item, pooled.Object) && item.Parent is { } parent; item = parent)
             scale *= parent.LocalScale;

@@ -5,7 +5,7 @@ namespace Pelloria.Engine;
 /// <summary>
 /// A point of a trail in world units, with the width of the ribbon there and the share of its life that is over.
 /// </summary>
-public readonly record struct TrailPoint(Vector2 Place, float Width, float Share);
+public readonly record struct TrailPoint(Vector2 Position, float Width, float Share);
 
 /// <summary>A ribbon behind a moving object. Its points are gathered when somebody looks at it.</summary>
 public sealed class TrailView : Visual
@@ -46,7 +46,7 @@ public sealed class TrailView : Visual
     public ReadOnlySpan<TrailPoint> GatherPoints()
     {
         var now = Stage.Current.Time;
-        ForgetOldPoints(now);
+        RemoveOldPoints(now);
         AddPresentPlace(now);
 
         var scale = Stage.Current.Service<EffectService>().Unit;
@@ -60,7 +60,7 @@ public sealed class TrailView : Visual
     }
 
     /// <summary>Leaves room for one more point.</summary>
-    private void ForgetOldPoints(double now)
+    private void RemoveOldPoints(double now)
     {
         var gone = 0;
         while (gone < count && now - points[gone].Time >= Life)

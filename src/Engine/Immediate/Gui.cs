@@ -49,7 +49,7 @@ public static class Gui
     {
         var pass = GuiLayer.Pass;
         var outer = pass.Group;
-        pass.Group = outer.Inner(id, pass.NextOrder(), area, scrolls: false);
+        pass.Group = outer.GetInner(id, pass.NextOrder(), area, scrolls: false);
         var whole = new GuiArea(0, 0, area.Width, area.Height);
         Box(whole, Skin.Window);
         // An invisible control stops presses on the panel.
@@ -147,7 +147,7 @@ public static class Gui
     public static Vector2 BeginScroll(GuiArea area, Vector2 offset, Vector2 content)
     {
         var pass = GuiLayer.Pass;
-        pass.Group = pass.Group.Inner(SheetId, pass.NextOrder(), area, scrolls: true);
+        pass.Group = pass.Group.GetInner(SheetId, pass.NextOrder(), area, scrolls: true);
         return pass.Group.Sheet!.Scroll(offset, content, area);
     }
 

@@ -24,7 +24,7 @@ internal sealed class GuiField : GuiPart
         label = MakeLabel();
         field = Item.Add<InputField>();
         field.Label = label;
-        field.SelectsAll = true;
+        field.SelectAllOnFocus = true;
         field.FocusNext = () => GuiTabOrder.FocusAfter(field);
     }
 
@@ -51,7 +51,7 @@ internal sealed class GuiField : GuiPart
     {
         background.Color = skin.Field;
         (label.Color, label.Align, label.FontSize) = (skin.Text, TextAlign.Left, skin.FontSize);
-        field.Limit = limit;
+        field.MaxLength = limit;
         if (text != returnedText)
             field.Text = text;
         returnedText = field.Text;

@@ -62,11 +62,11 @@ internal sealed class GuiGroup(SceneObject holder)
 
     /// <summary>A window or sheet in this group, made at its first pass.</summary>
     /// <param name="id">Tells windows apart; of equal ones the n-th is the n-th one of the last pass.</param>
-    internal GuiGroup Inner(int id, int order, GuiArea area, bool scrolls)
+    internal GuiGroup GetInner(int id, int order, GuiArea area, bool scrolls)
     {
         var inner = innerGroups.Find(one => one.Id == id && !one.IsDrawn) ?? MakeInner(id, scrolls);
         inner.IsDrawn = true;
-        GuiPart.Put(inner.Frame, area);
+        GuiPart.ApplyArea(inner.Frame, area);
         inner.Frame.Require<SortingGroup>().SortingOrder = order;
         inner.Frame.SetActive(true);
         inner.Group.Begin(area);

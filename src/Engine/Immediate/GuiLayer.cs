@@ -10,7 +10,7 @@ public sealed class GuiLayer : Component
 {
     private static GuiPass? pass;
 
-    private GuiPass? own;
+    private GuiPass? ownPass;
 
     /// <summary>Size of the virtual screen in points.</summary>
     public Vector2 ScreenSize { get; set; } = new(480, 320);
@@ -24,10 +24,10 @@ public sealed class GuiLayer : Component
         Object.AddRect().SetSize(ScreenSize);
         Object.LocalScale = new Vector3(size / ScreenSize, 1);
         Object.Position = new Vector3(view.Center, Object.Position.Z);
-        own ??= new GuiPass(new GuiGroup(Object));
+        ownPass ??= new GuiPass(new GuiGroup(Object));
         var outer = pass;
-        pass = own;
-        own.Begin(ScreenSize);
+        pass = ownPass;
+        ownPass.Begin(ScreenSize);
         try
         {
             if (!Object.Call("OnGui"))
@@ -35,7 +35,7 @@ public sealed class GuiLayer : Component
         }
         finally
         {
-            own.End();
+            ownPass.End();
             pass = outer;
         }
     }

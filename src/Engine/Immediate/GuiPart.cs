@@ -22,7 +22,7 @@ internal abstract class GuiPart
     protected GuiArea Area { get; private set; }
 
     /// <summary>Gives a scene object a place, counted from the upper left corner of what it lies on.</summary>
-    internal static void Put(SceneObject item, GuiArea area)
+    internal static void ApplyArea(SceneObject item, GuiArea area)
     {
         var rect = item.AddRect();
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0, 1);
@@ -41,7 +41,7 @@ internal abstract class GuiPart
             return;
         OnMove();
         Area = area;
-        Put(Item, area);
+        ApplyArea(Item, area);
     }
 
     /// <summary>It gets another place, so it probably stands for another control than in the last pass.</summary>
@@ -58,7 +58,7 @@ internal abstract class GuiPart
     protected void Write(TextView label, string text, Color color, TextAlign align, float size)
     {
         (label.Text, label.Color, label.Align) = (text, color, align);
-        (label.FontSize, label.SmallestSize) = (size, size * SmallestText);
+        (label.FontSize, label.MinFontSize) = (size, size * SmallestText);
         label.Wrap = Area.Height > size * 3;
     }
 }

@@ -32,7 +32,7 @@ internal sealed class GuiSheet
         // Invisible, but it takes the touches beside the controls.
         frame.Add<ImageView>().Color = Color.Clear;
         Content = new SceneObject("content", frame);
-        GuiPart.Put(Content, default);
+        GuiPart.ApplyArea(Content, default);
         scroll = frame.Add<ScrollView>();
         scroll.Content = Content;
         scroll.Elastic = false;

@@ -12,9 +12,9 @@ internal static class GuiTabOrder
     internal static void FocusAfter(InputField field)
     {
         var next = field
-            .Object.GetAbove<GuiLayer>()!
-            .Object.GetAllBelow<InputField>()
-            .Where(other => Order(other) > Order(field) && IsSeen(other))
+            .Object.GetInParents<GuiLayer>()!
+            .Object.GetAllInChildren<InputField>()
+            .Where(other => Order(other) > Order(field) && IsReachable(other))
             .MinBy(Order);
         if (next != null)
             next.Focus();
@@ -25,11 +25,11 @@ internal static class GuiTabOrder
     private static int Order(InputField field) => field.Object.Require<SortingGroup>().SortingOrder;
 
     /// <summary>Whether a press on its middle would reach it.</summary>
-    private static bool IsSeen(InputField field)
+    private static bool IsReachable(InputField field)
     {
         var rect = field.Object.Rect!;
         var middle = field.Object.ToWorld(new Vector3((rect.Min + rect.Max) / 2, 0));
         var pixel = Stage.Current.View.ToPixel(new Vector2(middle.X, middle.Y));
-        return ReferenceEquals(InputRouter.FindPressed(Stage.Current, pixel), field);
+        return ReferenceEquals(InputRouter.FindPressTarget(Stage.Current, pixel), field);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class ElementQuery : PointQuery
     internal static SceneObject? Find(Stage stage, Vector2 pixel, bool throughButtons = false) =>
         new ElementQuery(stage, stage.View.ToWorld(pixel), throughButtons).FindTopmost()?.Object;
 
-    protected override bool KeepsOut(Component component) =>
+    protected override bool Blocks(Component component) =>
         component switch
         {
             // A group that has faded out would be an invisible wall.

@@ -17,10 +17,10 @@ internal sealed class HeldPointers
     {
         var isDown = IndexOf(press.Pointer) >= 0;
         var isOneTooMany = !MultiTouch && held.Count > 0;
-        if (isDown || isOneTooMany || echo.IsEcho(press.Pointer, press.Place, time))
+        if (isDown || isOneTooMany || echo.IsEcho(press.Pointer, press.Position, time))
             return null;
-        echo.NotePress(press.Pointer, press.Place, time);
-        var touch = new Touch(press.Pointer, press.Place, press.Place, press.Place);
+        echo.RecordPress(press.Pointer, press.Position, time);
+        var touch = new Touch(press.Pointer, press.Position, press.Position, press.Position);
         held.Add(touch);
         return touch;
     }
@@ -29,9 +29,9 @@ internal sealed class HeldPointers
     internal Touch? Move(in InputEvent move)
     {
         var index = IndexOf(move.Pointer);
-        if (index < 0 || held[index].Position == move.Place)
+        if (index < 0 || held[index].Position == move.Position)
             return null;
-        held[index] = held[index] with { Previous = held[index].Position, Position = move.Place };
+        held[index] = held[index] with { Previous = held[index].Position, Position = move.Position };
         return held[index];
     }
 
@@ -45,7 +45,7 @@ internal sealed class HeldPointers
         var touch = held[index] with
         {
             Previous = held[index].Position,
-            Position = release.Place,
+            Position = release.Position,
             IsInterrupted = release.Kind == InputKind.Cancel,
         };
         held.RemoveAt(index);

@@ -16,7 +16,7 @@ internal enum InputKind
 }
 
 /// <summary>What was fed in and waits for its turn. The kind says which of the values below count.</summary>
-internal readonly record struct InputEvent(InputKind Kind, int Pointer = InputService.Mouse, Vector2 Place = default)
+internal readonly record struct InputEvent(InputKind Kind, int Pointer = InputService.Mouse, Vector2 Position = default)
 {
     /// <summary>Notches of the wheel.</summary>
     internal float Amount { get; init; }

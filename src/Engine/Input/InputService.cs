@@ -63,10 +63,10 @@ public sealed class InputService : StageService
 
     internal void Focus(InputField? field) => elements.Typing.Set(field);
 
-    internal DropDown? OpenList
+    internal DropDown? OpenDropDown
     {
-        get => elements.OpenList;
-        set => elements.OpenList = value;
+        get => elements.OpenDropDown;
+        set => elements.OpenDropDown = value;
     }
 
     protected internal override void OnAttach() => elements = new InputRouter(Stage);
@@ -114,7 +114,7 @@ public sealed class InputService : StageService
         {
             try
             {
-                Serve(next);
+                Handle(next);
             }
             catch (Exception e)
             {
@@ -123,29 +123,29 @@ public sealed class InputService : StageService
         }
     }
 
-    private void Serve(InputEvent next)
+    private void Handle(InputEvent next)
     {
         switch (next.Kind)
         {
             case InputKind.Press:
-                ServePress(next);
+                HandlePress(next);
                 break;
             case InputKind.Move:
-                ServeMove(next);
+                HandleMove(next);
                 break;
             case InputKind.Release or InputKind.Cancel:
-                ServeRelease(next);
+                HandleRelease(next);
                 break;
             case InputKind.Wheel:
                 if (interfaceEnabled)
-                    elements.Wheel(next.Place, next.Amount);
+                    elements.Wheel(next.Position, next.Amount);
                 break;
             case InputKind.Zoom:
                 if (interfaceEnabled)
                     Listeners.Call(Zoomed, next.Amount);
                 break;
             case InputKind.Back:
-                if (!elements.TryLeaveByBackKey())
+                if (!elements.TryHandleBackKey())
                     Listeners.Call(BackPressed);
                 break;
             case InputKind.Text:
@@ -159,7 +159,7 @@ public sealed class InputService : StageService
         }
     }
 
-    private void ServePress(InputEvent next)
+    private void HandlePress(InputEvent next)
     {
         if (pointers.Press(next, Stage.RealTime) is not { } touch)
             return;
@@ -168,13 +168,13 @@ public sealed class InputService : StageService
             Listeners.Call(Down, touch);
     }
 
-    private void ServeMove(InputEvent next)
+    private void HandleMove(InputEvent next)
     {
         if (pointers.Move(next) is { } touch && !elements.Move(touch))
             Listeners.Call(Moved, touch);
     }
 
-    private void ServeRelease(InputEvent next)
+    private void HandleRelease(InputEvent next)
     {
         if (pointers.Release(next) is not { } touch)
             return;

@@ -20,10 +20,10 @@ internal abstract class PointQuery(Stage stage, Vector2 point)
     }
 
     /// <summary>Whether a component lets nothing through to its object and what is below it.</summary>
-    protected virtual bool KeepsOut(Component component) => false;
+    protected virtual bool Blocks(Component component) => false;
 
     /// <summary>Whether what lies on this object counts.</summary>
-    protected virtual bool Sees(SceneObject item) => true;
+    protected virtual bool Includes(SceneObject item) => true;
 
     /// <summary>Whether this is what is looked for, and lies at the point.</summary>
     protected abstract bool IsHit(Component component);
@@ -44,11 +44,11 @@ internal abstract class PointQuery(Stage stage, Vector2 point)
                 sorting = sorting.Within(group);
             else if (component is Visual visual)
                 ownOrder = visual.SortingOrder;
-            else if (KeepsOut(component))
+            else if (Blocks(component))
                 return;
         }
 
-        if (Sees(from))
+        if (Includes(from))
             foreach (var component in from.ComponentList)
                 if (component.IsActiveAndEnabled && IsHit(component))
                     Consider(component, sorting, ownOrder);

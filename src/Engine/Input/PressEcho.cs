@@ -21,6 +21,6 @@ internal sealed class PressEcho
     internal bool IsEcho(int pointer, Vector2 place, double time) =>
         pointer != lastPointer && time - lastTime < MostSeconds && Vector2.Distance(place, lastPlace) <= MostPixels;
 
-    internal void NotePress(int pointer, Vector2 place, double time) =>
+    internal void RecordPress(int pointer, Vector2 place, double time) =>
         (lastPointer, lastPlace, lastTime) = (pointer, place, time);
 }

@@ -29,9 +29,9 @@ internal sealed class ContentDrag(ScrollView view)
     internal void OnPress() => pressStep = Clock.Frame;
 
     /// <summary>The view is shown again: what a finger did before doesn't count.</summary>
-    internal void ForgetPress() => pressStep = null;
+    internal void ClearPress() => pressStep = null;
 
-    internal void Begin(Touch touch)
+    internal void Start(Touch touch)
     {
         if (IsActive)
             return;
@@ -58,7 +58,7 @@ internal sealed class ContentDrag(ScrollView view)
             return;
         grip = null;
         if (hold.HoldsBar)
-            view.Halt();
+            view.StopScrolling();
         else if (view.Content != null)
             view.Velocity = speed.FollowToRelease(Content.AnchoredPosition, Clock.Frame);
     }
@@ -68,8 +68,8 @@ internal sealed class ContentDrag(ScrollView view)
     /// <summary>The content follows a pointer, whatever that did before.</summary>
     private DragGrip FollowFromNow(Touch touch)
     {
-        view.Halt();
-        speed.Begin(Content.AnchoredPosition, Clock.Frame - 1);
+        view.StopScrolling();
+        speed.Start(Content.AnchoredPosition, Clock.Frame - 1);
         var hold = new DragGrip(touch.Pointer, PlaceOf(touch), FindPulledPlace(), WayPerPointer: Vector2.One);
         grip = hold;
         return hold;
@@ -78,7 +78,7 @@ internal sealed class ContentDrag(ScrollView view)
     /// <summary>The content, or a bar, follows a pointer that has moved a little since its press.</summary>
     private void FollowSincePress(Touch touch, long pressedIn)
     {
-        view.Halt();
+        view.StopScrolling();
         var start = PlaceOf(touch with { Position = touch.Start + SkippedWay(touch) });
         BeginSpeed(touch, pressedIn, start);
 
@@ -118,7 +118,7 @@ internal sealed class ContentDrag(ScrollView view)
         var (firstPosition, firstStep) = hasRested ? (touch.Previous, Clock.Frame - 1) : (touch.Start, pressedIn);
         var firstPlace = PlaceOf(touch with { Position = firstPosition });
         var wayWithoutContent = view.AlongFreeAxes(dragStart - firstPlace);
-        speed.Begin(Content.AnchoredPosition - wayWithoutContent, firstStep);
+        speed.Start(Content.AnchoredPosition - wayWithoutContent, firstStep);
     }
 
     // ---- Beyond its edges the content follows less far than it is pulled ----
@@ -129,7 +129,7 @@ internal sealed class ContentDrag(ScrollView view)
         view.MoveContent(target - Content.AnchoredPosition);
         if (view.FindPlace() is not { } place)
             return;
-        var wayBack = view.AlongFreeAxes(place.WayBack);
+        var wayBack = view.AlongFreeAxes(place.OffsetToBounds);
         if (wayBack == Vector2.Zero)
             return;
         var stretch = view.Elastic ? ScrollMotion.StretchFor(wayBack, place.View.Size) : Vector2.Zero;
@@ -142,10 +142,10 @@ internal sealed class ContentDrag(ScrollView view)
         var present = Content.AnchoredPosition;
         if (view.FindPlace() is not { } place)
             return present;
-        var wayBack = view.AlongFreeAxes(place.WayBack);
+        var wayBack = view.AlongFreeAxes(place.OffsetToBounds);
         return present + (wayBack - ScrollMotion.PullFor(wayBack, place.View.Size));
     }
 
     /// <summary>Where a pointer is, in the units of the content's place.</summary>
-    private Vector2 PlaceOf(Touch touch) => Control.PlaceOn(Content.Parent!, touch);
+    private Vector2 PlaceOf(Touch touch) => Control.PositionOn(Content.Parent!, touch);
 }

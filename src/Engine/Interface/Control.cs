@@ -36,13 +36,13 @@ public abstract class Control : Component
 
     /// <summary>Tells it of a touch. What goes wrong there is logged, and stops nothing else.</summary>
     /// <param name="step">One of its methods above, such as <see cref="OnPress"/>.</param>
-    internal void Tell(Action<Touch> step, Touch touch) => Guarded(() => step(touch), step.Method.Name);
+    internal void Notify(Action<Touch> step, Touch touch) => RunGuarded(() => step(touch), step.Method.Name);
 
     /// <summary>Templates set first values before anybody is there to hear of them.</summary>
-    protected bool TellsChanges => Object.IsInScene;
+    protected bool ReportsChanges => Object.IsInScene;
 
     /// <summary>Where a touch is, in the units of an object.</summary>
-    protected internal static Vector2 PlaceOn(SceneObject on, Touch touch)
+    protected internal static Vector2 PositionOn(SceneObject on, Touch touch)
     {
         var local = on.ToLocal(new Vector3(touch.World, 0));
         return new Vector2(local.X, local.Y);
@@ -62,7 +62,7 @@ public abstract class Control : Component
             return true;
 
         var world = Object.ToWorld(new Vector3(atRest, 0));
-        var pressed = InputRouter.FindPressed(Stage.Current, view.ToPixel(new Vector2(world.X, world.Y)));
+        var pressed = InputRouter.FindPressTarget(Stage.Current, view.ToPixel(new Vector2(world.X, world.Y)));
         return ReferenceEquals(pressed, this);
     }
 

@@ -25,7 +25,7 @@ internal sealed class DragSpeed
 
     private Vector2 LastPlace => trail[^1].Place;
 
-    internal void Begin(Vector2 place, long step)
+    internal void Start(Vector2 place, long step)
     {
         trail.Clear();
         trail.Add((place, step));
@@ -63,7 +63,7 @@ internal sealed class DragSpeed
         var hasRested = step - trail[^1].Step > RestSteps;
         // It stood still until the step before this one: the rest must not count as a part of the way.
         if (hasRested)
-            Begin(LastPlace, step - 1);
+            Start(LastPlace, step - 1);
         trail.Add((place, step));
     }
 }

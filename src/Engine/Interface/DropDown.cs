@@ -43,7 +43,7 @@ public class DropDown : Pressable
                 return;
             this.value = next;
             ShowCaption();
-            if (!TellsChanges)
+            if (!ReportsChanges)
                 return;
             Listeners.Call(Changed, this);
             MethodBinding.CallAll(Change, this, this.value, this);
@@ -67,14 +67,14 @@ public class DropDown : Pressable
         Row.SetActive(false);
         for (var option = 0; option < options.Count; option++)
             rows.Add(MakeRow(Row, option));
-        Stage.Current.Service<InputService>().OpenList = this;
+        Stage.Current.Service<InputService>().OpenDropDown = this;
     }
 
     private SceneObject MakeRow(SceneObject sample, int option)
     {
         var row = sample.Copy(sample.Parent, active: true);
         row.Name = $"option-{option}";
-        if (row.GetBelow<TextView>() is { } text)
+        if (row.GetInChildren<TextView>() is { } text)
             text.Text = options[option];
         if (row.Get<Button>() is { } button)
             button.Clicked += _ => Choose(option);
@@ -84,8 +84,8 @@ public class DropDown : Pressable
     public void Close()
     {
         var input = Stage.Current.Service<InputService>();
-        if (input.OpenList == this)
-            input.OpenList = null;
+        if (input.OpenDropDown == this)
+            input.OpenDropDown = null;
         foreach (var row in rows)
             Destroy(row);
         rows.Clear();
@@ -105,7 +105,7 @@ public class DropDown : Pressable
     }
 
     /// <summary>Whether an object belongs to the open list.</summary>
-    internal bool Holds(SceneObject? hit)
+    internal bool Contains(SceneObject? hit)
     {
         for (var above = hit; above is not null; above = above.Parent)
             if (above == List)

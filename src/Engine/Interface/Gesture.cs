@@ -15,20 +15,20 @@ internal sealed class Gesture(int pointer, Control[] chain)
     internal Control? Dragged { get; set; }
 
     /// <summary>The first element that follows drags in a direction.</summary>
-    internal Control? FindFollower(Vector2 way) =>
+    internal Control? FindDragTarget(Vector2 way) =>
         Array.Find(chain, control =>
             control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way)
         );
 
     /// <summary>A moving list stops under the finger, also when a button in it is pressed.</summary>
-    internal void StopLists()
+    internal void StopScrolling()
     {
         foreach (var view in chain.OfType<ScrollView>())
             view.OnPointerDown();
     }
 
     /// <summary>The finger has gone up: lists may move again.</summary>
-    internal void FreeLists()
+    internal void ReleaseScrolling()
     {
         foreach (var view in chain.OfType<ScrollView>())
             view.OnPointerUp();
@@ -38,25 +38,25 @@ internal sealed class Gesture(int pointer, Control[] chain)
     /// Lets all elements go, though the pointer is still down. The gesture goes on to take its moves, which lead
     /// nowhere.
     /// </summary>
-    internal void LetGo()
+    internal void Cancel()
     {
         CancelPress();
         CancelDrag();
-        FreeLists();
+        ReleaseScrolling();
         chain = [];
     }
 
     internal void CancelPress()
     {
         if (Pressed is { IsActiveAndEnabled: true } pressed)
-            pressed.Guarded(pressed.OnCancel, nameof(Control.OnCancel));
+            pressed.RunGuarded(pressed.OnCancel, nameof(Control.OnCancel));
         Pressed = null;
     }
 
     private void CancelDrag()
     {
         if (Dragged is { IsActiveAndEnabled: true } dragged)
-            dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));
+            dragged.RunGuarded(dragged.OnCancel, nameof(Control.OnCancel));
         Dragged = null;
     }
 }

@@ -20,22 +20,22 @@ internal sealed class InputRouter(Stage stage)
     internal TextFocus Typing { get; } = new();
 
     /// <summary>The list that hangs open; the next press beside it only closes it.</summary>
-    internal DropDown? OpenList { get; set; }
+    internal DropDown? OpenDropDown { get; set; }
 
     /// <returns>Whether the press belongs to an element.</returns>
     internal bool Press(Touch touch)
     {
         var hit = ElementQuery.Find(stage, touch.Position);
-        if (OpenList != null && !OpenList.Holds(hit))
+        if (OpenDropDown != null && !OpenDropDown.Contains(hit))
         {
-            OpenList.Close();
+            OpenDropDown.Close();
             return true;
         }
 
         var chain = ChainFrom(hit);
         // Nobody aims at what comes by under the finger: the press only stops the list.
         var isListRunning = Array.Exists(chain, control => control is ScrollView { IsRunning: true });
-        var pressed = isListRunning ? null : FindPressed(chain);
+        var pressed = isListRunning ? null : FindPressTarget(chain);
         Typing.Set(pressed as InputField);
         if (chain.Length == 0)
             return false;
@@ -43,9 +43,9 @@ internal sealed class InputRouter(Stage stage)
         var gesture = new Gesture(touch.Pointer, chain) { Pressed = pressed };
         gestures.Add(gesture);
         Selected = chain[0].Object;
-        gesture.StopLists();
+        gesture.StopScrolling();
         if (pressed is { Interactable: true })
-            pressed.Tell(pressed.OnPress, touch);
+            pressed.Notify(pressed.OnPress, touch);
         return true;
     }
 
@@ -56,15 +56,15 @@ internal sealed class InputRouter(Stage stage)
         if (touch.IsCancelled)
             return true;
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
-            pressed.Tell(pressed.OnMove, touch);
+            pressed.Notify(pressed.OnMove, touch);
         if (gesture.Dragged is null)
-            TryBeginDrag(gesture, touch);
+            TryStartDrag(gesture, touch);
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
-            dragged.Tell(dragged.OnDrag, touch);
+            dragged.Notify(dragged.OnDrag, touch);
         return true;
     }
 
-    private void TryBeginDrag(Gesture gesture, Touch touch)
+    private void TryStartDrag(Gesture gesture, Touch touch)
     {
         var way = touch.Position - touch.Start;
         var shorterSide = Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y);
@@ -72,13 +72,13 @@ internal sealed class InputRouter(Stage stage)
             return;
         // If no element follows drags in this direction, one that follows drags at right angles to it takes this one.
         var atRightAngles = new Vector2(way.Y, way.X);
-        var follower = gesture.FindFollower(way) ?? gesture.FindFollower(atRightAngles);
+        var follower = gesture.FindDragTarget(way) ?? gesture.FindDragTarget(atRightAngles);
         if (follower is null)
             return;
         if (!ReferenceEquals(follower, gesture.Pressed))
             gesture.CancelPress();
         gesture.Dragged = follower;
-        follower.Tell(follower.OnDragStart, touch);
+        follower.Notify(follower.OnDragStart, touch);
     }
 
     internal bool Release(Touch touch)
@@ -86,13 +86,13 @@ internal sealed class InputRouter(Stage stage)
         if (Find(touch.Pointer) is not { } gesture)
             return false;
         gestures.Remove(gesture);
-        gesture.FreeLists();
+        gesture.ReleaseScrolling();
         if (touch.IsCancelled)
             gesture.CancelPress();
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
-            dragged.Tell(dragged.OnDragEnd, touch);
+            dragged.Notify(dragged.OnDragEnd, touch);
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
-            pressed.Guarded(() => pressed.OnRelease(touch, pressed.IsNear(touch.Position)), nameof(Control.OnRelease));
+            pressed.RunGuarded(() => pressed.OnRelease(touch, pressed.IsNear(touch.Position)), nameof(Control.OnRelease));
         return true;
     }
 
@@ -100,11 +100,11 @@ internal sealed class InputRouter(Stage stage)
     internal void CancelAll()
     {
         foreach (var gesture in gestures.ToArray())
-            gesture.LetGo();
+            gesture.Cancel();
 
         Typing.Set(null);
-        if (OpenList != null)
-            OpenList.Close();
+        if (OpenDropDown != null)
+            OpenDropDown.Close();
     }
 
     /// <summary>
@@ -122,21 +122,21 @@ internal sealed class InputRouter(Stage stage)
         );
 
     /// <returns>Whether the back key closed a list or ended the typing, and did nothing else.</returns>
-    internal bool TryLeaveByBackKey()
+    internal bool TryHandleBackKey()
     {
-        if (OpenList == null)
+        if (OpenDropDown == null)
             return Typing.TryLeave();
-        OpenList.Close();
+        OpenDropDown.Close();
         return true;
     }
 
     private Gesture? Find(int pointer) => gestures.Find(gesture => gesture.Pointer == pointer);
 
     /// <summary>Who would take a press there.</summary>
-    internal static Control? FindPressed(Stage stage, Vector2 pixel) =>
-        FindPressed(ChainFrom(ElementQuery.Find(stage, pixel)));
+    internal static Control? FindPressTarget(Stage stage, Vector2 pixel) =>
+        FindPressTarget(ChainFrom(ElementQuery.Find(stage, pixel)));
 
-    private static Control? FindPressed(Control[] chain) => Array.Find(chain, control => control.TakesPress);
+    private static Control? FindPressTarget(Control[] chain) => Array.Find(chain, control => control.TakesPress);
 
     /// <summary>The elements that may take a press on an object: its own, and those of the objects above it.</summary>
     private static Control[] ChainFrom(SceneObject? hit)

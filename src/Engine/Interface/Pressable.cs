@@ -43,16 +43,16 @@ public abstract class Pressable : Control
     {
         if (!isHeld)
             return;
-        LetGo();
+        EndPress();
         if (inside)
             OnClick();
     }
 
-    protected internal override void OnCancel() => LetGo();
+    protected internal override void OnCancel() => EndPress();
 
-    protected override void OnDisable() => LetGo();
+    protected override void OnDisable() => EndPress();
 
-    private void LetGo()
+    private void EndPress()
     {
         isHeld = false;
         SetPressed(false);

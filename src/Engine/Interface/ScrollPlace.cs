@@ -51,7 +51,7 @@ internal readonly record struct ScrollPlace(ScrollBox View, ScrollBox Content, V
     }
 
     /// <summary>How far the content has to move to show another part of it.</summary>
-    internal Vector2 WayTo(Vector2 normalized)
+    internal Vector2 OffsetTo(Vector2 normalized)
     {
         var hidden = Vector2.Max(Content.Size - View.Size, Vector2.Zero);
         return View.Min - normalized * hidden - Content.Min;
@@ -78,7 +78,7 @@ internal readonly record struct ScrollPlace(ScrollBox View, ScrollBox Content, V
     internal ScrollPlace MovedBy(Vector2 way) => this with { Content = Content with { Min = Content.Min + way } };
 
     /// <summary>The way back for a content that lies beyond its edges; 0 within them.</summary>
-    internal Vector2 WayBack =>
+    internal Vector2 OffsetToBounds =>
         new(
             WayBackAlongAxis(View.Min.X, View.Size.X, Content.Min.X, Content.Size.X, Pivot.X),
             WayBackAlongAxis(View.Min.Y, View.Size.Y, Content.Min.Y, Content.Size.Y, Pivot.Y)

@@ -39,7 +39,7 @@ public class ScrollView : Control
     public float Sensitivity { get; set; } = 1;
 
     /// <summary>How much farther than its lower edge the content may be moved into the view.</summary>
-    public float RoomBelow { get; set; }
+    public float BottomPadding { get; set; }
 
     /// <summary>
     /// How close to the right or lower edge of the view a drag takes hold of the bar there instead of the content.
@@ -70,7 +70,7 @@ public class ScrollView : Control
         set
         {
             if (FindPlace() is { } place)
-                MoveContent(place.WayTo(value));
+                MoveContent(place.OffsetTo(value));
         }
     }
 
@@ -88,7 +88,7 @@ public class ScrollView : Control
 
     protected override void OnStart() => lastNormalized = NormalizedPosition;
 
-    protected override void OnEnable() => drag.ForgetPress();
+    protected override void OnEnable() => drag.ClearPress();
 
     protected override void OnDisable() => drag.End();
 
@@ -108,7 +108,7 @@ public class ScrollView : Control
     /// <summary>A pointer has gone down on the view or on something in it, such as a button.</summary>
     internal void OnPointerDown()
     {
-        Halt();
+        StopScrolling();
         pointersDown++;
         drag.OnPress();
     }
@@ -120,7 +120,7 @@ public class ScrollView : Control
     protected internal override void OnDragStart(Touch touch)
     {
         if (CanBeDragged)
-            drag.Begin(touch);
+            drag.Start(touch);
     }
 
     protected internal override void OnDrag(Touch touch)
@@ -136,7 +136,7 @@ public class ScrollView : Control
     internal bool IsRunning => Velocity.Length() > RunningSpeed;
 
     /// <summary>Stops it where it is.</summary>
-    public void Halt()
+    public void StopScrolling()
     {
         Velocity = Vector2.Zero;
         wheelGlide.Stop();
@@ -163,8 +163,8 @@ public class ScrollView : Control
     {
         if (FindPlace() is not { } place)
             return;
-        var end = place.MovedBy(wheelGlide.WayLeft);
-        wheelGlide.Add(AlongFreeAxes(end.WayBack));
+        var end = place.MovedBy(wheelGlide.Remaining);
+        wheelGlide.Add(AlongFreeAxes(end.OffsetToBounds));
     }
 
     // ---- Movement ----
@@ -179,16 +179,16 @@ public class ScrollView : Control
         if (drag.IsActive)
             Velocity = drag.MeasureSpeed();
         else if (pointersDown > 0)
-            Halt();
+            StopScrolling();
         else if (!wheelGlide.IsOver)
-            MoveContent(wheelGlide.Take(time));
+            MoveContent(wheelGlide.Advance(time));
         else
-            RunOn(AlongFreeAxes(place.WayBack), time);
+            Glide(AlongFreeAxes(place.OffsetToBounds), time);
         RaiseChanged();
     }
 
     /// <summary>Nobody holds the content: it runs out, or springs back from beyond its edges.</summary>
-    private void RunOn(Vector2 wayBack, float time)
+    private void Glide(Vector2 wayBack, float time)
     {
         var (x, speedX) = ScrollMotion.Run(wayBack.X, Velocity.X, time, Elastic);
         var (y, speedY) = ScrollMotion.Run(wayBack.Y, Velocity.Y, time, Elastic);
@@ -215,5 +215,5 @@ public class ScrollView : Control
             Content!.AnchoredPosition += way;
     }
 
-    internal ScrollPlace? FindPlace() => ScrollPlace.Find(Content, RoomBelow);
+    internal ScrollPlace? FindPlace() => ScrollPlace.Find(Content, BottomPadding);
 }

@@ -41,7 +41,7 @@ public class Slider : Control
                 return;
             this.value = next;
             ShowValue();
-            if (!TellsChanges)
+            if (!ReportsChanges)
                 return;
             Listeners.Call(Changed, this);
             MethodBinding.CallAll(Change, this, next, this);
@@ -88,7 +88,7 @@ public class Slider : Control
     {
         if (Object.Rect is not { } rect)
             return Share;
-        var share = (PlaceOn(Object, touch) - rect.Min) / Vector2.Max(rect.Size, new Vector2(1e-3f));
+        var share = (PositionOn(Object, touch) - rect.Min) / Vector2.Max(rect.Size, new Vector2(1e-3f));
         return Vertical ? share.Y : share.X;
     }
 

@@ -20,7 +20,7 @@ public class Toggle : Pressable
                 return;
             isOn = value;
             ShowMark();
-            if (!TellsChanges)
+            if (!ReportsChanges)
                 return;
             Listeners.Call(Changed, this);
             MethodBinding.CallAll(Change, this, this, isOn, Object);

@@ -14,21 +14,21 @@ internal sealed class WheelGlide
     /// <summary>Units. A shorter way is covered at once.</summary>
     private const float ShortestWay = 0.1f;
 
-    internal Vector2 WayLeft { get; private set; }
+    internal Vector2 Remaining { get; private set; }
 
-    internal bool IsOver => WayLeft == Vector2.Zero;
+    internal bool IsOver => Remaining == Vector2.Zero;
 
-    internal void Add(Vector2 way) => WayLeft += way;
+    internal void Add(Vector2 way) => Remaining += way;
 
-    internal void Stop() => WayLeft = Vector2.Zero;
+    internal void Stop() => Remaining = Vector2.Zero;
 
     /// <summary>Takes the part of the way that belongs to a frame.</summary>
     /// <param name="time">Seconds that the frame lasts.</param>
-    internal Vector2 Take(float time)
+    internal Vector2 Advance(float time)
     {
-        var isNearlyThere = WayLeft.Length() < ShortestWay;
-        var way = isNearlyThere ? WayLeft : WayLeft * (1 - MathF.Exp(-Quickness * time));
-        WayLeft -= way;
+        var isNearlyThere = Remaining.Length() < ShortestWay;
+        var way = isNearlyThere ? Remaining : Remaining * (1 - MathF.Exp(-Quickness * time));
+        Remaining -= way;
         return way;
     }
 }

@@ -10,7 +10,7 @@ public abstract partial class Component
     /// Runs a routine up to its first wait inside this call. It belongs to this component:
     /// it ends when the component is destroyed or its object hidden.
     /// </summary>
-    public Routine StartRoutine(IEnumerator<Wait> body) => Begin(body, startedAs: null);
+    public Routine StartRoutine(IEnumerator<Wait> body) => RunRoutine(body, startedAs: null);
 
     /// <summary>Starts a routine by its method name, with no or one argument.</summary>
     public Routine StartRoutine(string method, object? argument = null)
@@ -24,7 +24,7 @@ public abstract partial class Component
 
         if (!CanRun(method))
             return Routine.None;
-        return call.Invoke(this, argument) is IEnumerator<Wait> body ? Begin(body, method) : Routine.None;
+        return call.Invoke(this, argument) is IEnumerator<Wait> body ? RunRoutine(body, method) : Routine.None;
     }
 
     private bool CanRun(string what)
@@ -38,7 +38,7 @@ public abstract partial class Component
 
     /// <param name="startedAs">The name by which <see cref="StopRoutine(string)"/> finds it; none if it was started by
     /// reference.</param>
-    private Routine Begin(IEnumerator<Wait> body, string? startedAs)
+    private Routine RunRoutine(IEnumerator<Wait> body, string? startedAs)
     {
         var routine = new Routine(this, body, startedAs);
         if (!CanRun(routine.Label))
@@ -73,7 +73,7 @@ public abstract partial class Component
             routine.Stop();
     }
 
-    internal void Forget(Routine routine) => routines?.Remove(routine);
+    internal void RemoveRoutine(Routine routine) => routines?.Remove(routine);
 
     // ---- Delayed calls ----
 
@@ -103,7 +103,7 @@ public abstract partial class Component
         try
         {
             if (call.Invoke(this, argument) is IEnumerator<Wait> body)
-                Begin(body, method);
+                RunRoutine(body, method);
         }
         catch (Exception e)
         {

@@ -28,7 +28,7 @@ public abstract partial class Component : EngineObject
     /// It has had its <see cref="OnEnable"/>, and not its <see cref="OnDisable"/> since. It is so while it is
     /// <see cref="Enabled"/> and its object is active.
     /// </summary>
-    internal bool Shown { get; private set; }
+    internal bool IsShown { get; private set; }
 
     /// <summary>Its own switch, whether or not its object is active.</summary>
     public bool Enabled
@@ -49,14 +49,14 @@ public abstract partial class Component : EngineObject
     }
 
     /// <summary>On an active object: <see cref="Show"/> has something to do.</summary>
-    internal bool AwaitsShowing => !IsDestroyed && (life == Life.New || (enabled && !Shown));
+    internal bool AwaitsShowing => !IsDestroyed && (life == Life.New || (enabled && !IsShown));
 
-    public bool IsActiveAndEnabled => Shown && !IsDestroyed;
+    public bool IsActiveAndEnabled => IsShown && !IsDestroyed;
 
     // ---- Its part in frames ----
 
     /// <summary>Its first frame has come; only from then on is <see cref="OnFrame"/> called.</summary>
-    internal bool Started { get; private set; }
+    internal bool HasStarted { get; private set; }
 
     /// <summary>It waits for its first frame. Set by <see cref="ComponentFrames"/>.</summary>
     internal bool AwaitsStart { get; set; }
@@ -86,30 +86,30 @@ public abstract partial class Component : EngineObject
 
     internal void Show()
     {
-        if (Shown || IsDestroyed || !Object.ActiveInTree)
+        if (IsShown || IsDestroyed || !Object.ActiveInTree)
             return;
         if (life == Life.New)
         {
             life = Life.Created;
-            Guarded(OnCreate, nameof(OnCreate));
+            RunGuarded(OnCreate, nameof(OnCreate));
             // Game code runs there, which may have destroyed, hidden or even shown it.
             if (IsDestroyed || !Object.ActiveInTree)
                 return;
         }
 
-        if (!enabled || Shown)
+        if (!enabled || IsShown)
             return;
-        Shown = true;
+        IsShown = true;
         Stage.Current.Frames.Add(this);
-        Guarded(OnEnable, nameof(OnEnable));
+        RunGuarded(OnEnable, nameof(OnEnable));
     }
 
     internal void Hide(bool stopRoutines = true)
     {
-        if (Shown)
+        if (IsShown)
         {
-            Shown = false;
-            Guarded(OnDisable, nameof(OnDisable));
+            IsShown = false;
+            RunGuarded(OnDisable, nameof(OnDisable));
         }
 
         if (stopRoutines)
@@ -118,8 +118,8 @@ public abstract partial class Component : EngineObject
 
     internal void RunStart()
     {
-        Started = true;
-        Guarded(OnStart, nameof(OnStart));
+        HasStarted = true;
+        RunGuarded(OnStart, nameof(OnStart));
     }
 
     internal override void Remove()
@@ -131,20 +131,20 @@ public abstract partial class Component : EngineObject
 
     /// <summary>The last steps, at the end of the frame in which it was destroyed.</summary>
     /// <param name="wasActive">Its object was active until then.</param>
-    internal void Finish(bool wasActive)
+    internal void CleanUp(bool wasActive)
     {
         IsDestroyed = true;
         var wasCreated = life == Life.Created;
         life = Life.Finished;
-        if (wasActive || Shown)
+        if (wasActive || IsShown)
             Hide();
         else
             StopAllRoutines();
         if (wasCreated)
-            Guarded(OnDestroy, nameof(OnDestroy));
+            RunGuarded(OnDestroy, nameof(OnDestroy));
     }
 
-    internal void Guarded(Action step, string name)
+    internal void RunGuarded(Action step, string name)
     {
         try
         {

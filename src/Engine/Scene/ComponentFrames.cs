@@ -15,7 +15,7 @@ internal sealed class ComponentFrames
     internal void Add(Component component)
     {
         var steps = FrameStepLookup.Of(component.GetType());
-        if (!component.Started && !component.AwaitsStart && steps != FrameSteps.None)
+        if (!component.HasStarted && !component.AwaitsStart && steps != FrameSteps.None)
         {
             component.AwaitsStart = true;
             firstFrames.Add(component);
@@ -38,7 +38,7 @@ internal sealed class ComponentFrames
             // One hidden again before its first frame has it when it is next shown.
             var component = firstFrames[i];
             component.AwaitsStart = false;
-            if (component.IsActiveAndEnabled && !component.Started)
+            if (component.IsActiveAndEnabled && !component.HasStarted)
                 component.RunStart();
         }
 
@@ -60,7 +60,7 @@ internal sealed class ComponentFrames
             }
 
             frameCalls[kept++] = component;
-            if (component.Started)
+            if (component.HasStarted)
                 CallFrame(component);
         }
 

@@ -28,7 +28,7 @@ internal sealed class ObjectCopier
         copy.Tag = original.Tag;
         copy.Layer = original.Layer;
         copy.OutlivesScenes = original.OutlivesScenes;
-        copy.CopyPlaceOf(original);
+        copy.CopyTransformOf(original);
         copies.Add(original, copy);
         foreach (var component in original.ComponentList)
             copies.Add(component, copy.Add(component.GetType()));

@@ -91,16 +91,16 @@ public sealed class RectLayout
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
     }
 
-    private Vector2 ParentSize => owner.RectAbove is { } above ? above.Size : Vector2.Zero;
+    private Vector2 ParentSize => owner.ParentRect is { } above ? above.Size : Vector2.Zero;
 
     /// <summary>
     /// The place among the anchors from which the pivot's own place is counted, in the parent's units.
     /// </summary>
-    private Vector2 Reference
+    private Vector2 AnchorPoint
     {
         get
         {
-            if (owner.RectAbove is not { } above)
+            if (owner.ParentRect is not { } above)
                 return Vector2.Zero;
             return above.Min + above.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
         }
@@ -111,19 +111,19 @@ public sealed class RectLayout
         if (setting == value)
             return;
         setting = value;
-        Apply();
+        Recalculate();
     }
 
     private void SetOffsets(Vector2 min, Vector2 max)
     {
         sizeDelta = max - min;
         anchoredPosition = min + sizeDelta * pivot;
-        Apply();
+        Recalculate();
     }
 
     /// <summary>The place was set from outside: keeps the anchored position true.</summary>
-    internal void ReadPlace() =>
-        anchoredPosition = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - Reference;
+    internal void UpdateAnchoredPosition() =>
+        anchoredPosition = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - AnchorPoint;
 
     internal void CopyFrom(RectLayout other) =>
         Set(other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta, other.anchoredPosition);
@@ -138,18 +138,18 @@ public sealed class RectLayout
             newSize,
             newPlace
         );
-        Apply();
+        Recalculate();
     }
 
     /// <summary>Works out size and place again, and those of the rectangles hung on this one.</summary>
-    internal void Apply()
+    internal void Recalculate()
     {
         var old = Size;
         Size = ParentSize * (anchorMax - anchorMin) + sizeDelta;
-        owner.PlaceRect(Reference + anchoredPosition);
+        owner.SetRectPosition(AnchorPoint + anchoredPosition);
         // A moved pivot shifts the children's references even where the size stays.
         for (var i = 0; i < owner.Children.Count; i++)
-            owner.Children[i].Rect?.Apply();
+            owner.Children[i].Rect?.Recalculate();
         if (old != Size)
             Listeners.Call(Resized, owner);
     }

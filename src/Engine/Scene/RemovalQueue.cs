@@ -13,9 +13,9 @@ internal sealed class RemovalQueue
         for (var i = 0; i < removed.Count; i++)
         {
             if (removed[i] is SceneObject item)
-                item.Finish();
+                item.CleanUp();
             else if (removed[i] is Component component)
-                component.Finish(component.Shown);
+                component.CleanUp(component.IsShown);
         }
 
         removed.Clear();

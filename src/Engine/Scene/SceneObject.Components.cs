@@ -20,7 +20,7 @@ public sealed partial class SceneObject
     {
         component.Object = this;
         components.Add(component);
-        NoteDrawn(component);
+        AddDrawingInfo(component);
         if (ActiveInTree)
             component.Show();
         return component;
@@ -55,7 +55,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The first component of a type here or below, parents first.</summary>
-    public T? GetBelow<T>(bool withInactive = false)
+    public T? GetInChildren<T>(bool withInactive = false)
         where T : class
     {
         if (!withInactive && !ActiveInTree)
@@ -65,7 +65,7 @@ public sealed partial class SceneObject
             return found;
         foreach (var child in Children.Raw)
         {
-            found = child.GetBelow<T>(withInactive);
+            found = child.GetInChildren<T>(withInactive);
             if (found is not null)
                 return found;
         }
@@ -73,7 +73,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    public List<T> GetAllBelow<T>(bool withInactive = false)
+    public List<T> GetAllInChildren<T>(bool withInactive = false)
         where T : class
     {
         List<T> found = [];
@@ -94,7 +94,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The first component of a type here or above.</summary>
-    public T? GetAbove<T>()
+    public T? GetInParents<T>()
         where T : class
     {
         for (var current = this; current is not null; current = current.parent)
@@ -119,8 +119,8 @@ public sealed partial class SceneObject
     internal void Detach(Component component)
     {
         components.Remove(component);
-        ForgetDrawn();
+        ClearDrawingInfo();
         foreach (var other in components)
-            NoteDrawn(other);
+            AddDrawingInfo(other);
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class SceneObject
         {
             localPosition = value;
             // Rectangles also know their place as a distance from their anchors.
-            Rect?.ReadPlace();
+            Rect?.UpdateAnchoredPosition();
             MarkDirty();
         }
     }
@@ -63,7 +63,7 @@ public sealed partial class SceneObject
     {
         get
         {
-            Refresh();
+            UpdateWorldValues();
             return new Vector3(world.M31, world.M32, worldDepth);
         }
         set { LocalPosition = parent is null ? value : parent.ToLocal(value); }
@@ -132,7 +132,7 @@ public sealed partial class SceneObject
     /// Takes over place, turn, scale and rectangle of another object, whatever their parents are. Only for a new
     /// object: nothing has been worked out from its old place.
     /// </summary>
-    internal void CopyPlaceOf(SceneObject other)
+    internal void CopyTransformOf(SceneObject other)
     {
         localPosition = other.localPosition;
         localAngles = other.localAngles;

@@ -8,14 +8,14 @@ public sealed partial class SceneObject
     /// <summary>The interface rectangle; none on plain scene objects.</summary>
     public RectLayout? Rect { get; private set; }
 
-    internal RectLayout? RectAbove => parent?.Rect;
+    internal RectLayout? ParentRect => parent?.Rect;
 
     public RectLayout AddRect()
     {
         if (Rect is not null)
             return Rect;
         Rect = new RectLayout(this);
-        Rect.ReadPlace();
+        Rect.UpdateAnchoredPosition();
         return Rect;
     }
 
@@ -44,7 +44,7 @@ public sealed partial class SceneObject
         }
     }
 
-    internal void PlaceRect(Vector2 place)
+    internal void SetRectPosition(Vector2 place)
     {
         localPosition = new Vector3(place, localPosition.Z);
         MarkDirty();

@@ -19,20 +19,20 @@ public sealed partial class SceneObject
         var target = newParent ?? Stage.Current.Root;
         if (ReferenceEquals(target, parent))
             return;
-        if (target.IsSelfOrBelow(this))
+        if (target.IsSelfOrDescendantOf(this))
         {
             Log.Error($"{Path} cannot be put below itself");
             return;
         }
 
         var place = keepWorldTransform ? GetWorldTransform() : default;
-        HangBelow(target);
+        ChangeParent(target);
         if (keepWorldTransform)
             SetWorldTransform(place);
-        BeginOrEndActivity(target);
+        UpdateActivity(target);
     }
 
-    private void HangBelow(SceneObject target)
+    private void ChangeParent(SceneObject target)
     {
         // A destroyed object is no longer among the children of another one, but code that still runs on it may ask for
         // its parent.
@@ -47,7 +47,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The new parent may be active where the old one wasn't, or the other way round.</summary>
-    private void BeginOrEndActivity(SceneObject newParent)
+    private void UpdateActivity(SceneObject newParent)
     {
         var shown = activeSelf && newParent.ActiveInTree && !IsDestroyed;
         if (shown && !ActiveInTree)
@@ -59,7 +59,7 @@ public sealed partial class SceneObject
             Wake();
     }
 
-    private bool IsSelfOrBelow(SceneObject other)
+    private bool IsSelfOrDescendantOf(SceneObject other)
     {
         for (var above = this; above is not null; above = above.parent)
             if (ReferenceEquals(above, other))
@@ -114,11 +114,11 @@ public sealed partial class SceneObject
         Find(path) ?? throw new InvalidOperationException($"{Path} has no child \"{path}\"");
 
     /// <summary>This object and all below it, inactive ones included, parents first.</summary>
-    public IEnumerable<SceneObject> SelfAndBelow()
+    public IEnumerable<SceneObject> SelfAndDescendants()
     {
         yield return this;
         foreach (var child in Children)
-            foreach (var below in child.SelfAndBelow())
+            foreach (var below in child.SelfAndDescendants())
                 yield return below;
     }
 

@@ -14,17 +14,17 @@ public sealed partial class SceneObject
     private float worldDepthScale = 1;
 
     /// <summary>
-    /// These three are out of date, here and in all objects below. <see cref="Refresh"/> works them out when somebody
+    /// These three are out of date, here and in all objects below. <see cref="UpdateWorldValues"/> works them out when somebody
     /// asks.
     /// </summary>
-    private bool worldStale = true;
+    private bool isWorldDirty = true;
 
     /// <summary>From local to world coordinates, without depth.</summary>
     public Matrix3x2 WorldMatrix
     {
         get
         {
-            Refresh();
+            UpdateWorldValues();
             return world;
         }
     }
@@ -34,7 +34,7 @@ public sealed partial class SceneObject
     {
         get
         {
-            Refresh();
+            UpdateWorldValues();
             return worldDepth;
         }
     }
@@ -43,14 +43,14 @@ public sealed partial class SceneObject
 
     public Vector3 ToWorld(Vector3 local)
     {
-        Refresh();
+        UpdateWorldValues();
         var flat = Vector2.Transform(new Vector2(local.X, local.Y), world);
         return new Vector3(flat, worldDepth + worldDepthScale * local.Z);
     }
 
     public Vector3 ToLocal(Vector3 point)
     {
-        Refresh();
+        UpdateWorldValues();
         // A parent shrunk to nothing has no way back; offsets from it are the best answer.
         var flat = Matrix3x2.Invert(world, out var inverse)
             ? Vector2.Transform(new Vector2(point.X, point.Y), inverse)
@@ -61,23 +61,23 @@ public sealed partial class SceneObject
 
     private void MovedInTree()
     {
-        Rect?.Apply();
+        Rect?.Recalculate();
         MarkDirty();
     }
 
     private void MarkDirty()
     {
-        if (worldStale)
+        if (isWorldDirty)
             return;
-        worldStale = true;
+        isWorldDirty = true;
         foreach (var child in Children.Raw)
             child.MarkDirty();
     }
 
     /// <summary>Works out the world values if they are out of date.</summary>
-    private void Refresh()
+    private void UpdateWorldValues()
     {
-        if (!worldStale)
+        if (!isWorldDirty)
             return;
         if (parent is null)
         {
@@ -87,13 +87,13 @@ public sealed partial class SceneObject
         }
         else
         {
-            parent.Refresh();
+            parent.UpdateWorldValues();
             world = LocalMatrix * parent.world;
             worldDepth = parent.worldDepth + parent.worldDepthScale * localPosition.Z;
             worldDepthScale = parent.worldDepthScale * localScale.Z;
         }
 
-        worldStale = false;
+        isWorldDirty = false;
     }
 
     /// <summary>From the object's own coordinates to those of its parent.</summary>

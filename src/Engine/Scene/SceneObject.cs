@@ -58,7 +58,7 @@ public sealed partial class SceneObject : EngineObject
         if (active is { } wanted)
             activeSelf = wanted;
         if (keepWorldTransform && newParent is not null)
-            ConvertPlaceFor(newParent);
+            ConvertTransformFor(newParent);
 
         parent = newParent ?? Stage.Current.Root;
         parent.Children.Add(this);
@@ -70,7 +70,7 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>
     /// Places are stored in units of the parent: this changes them so that the object stays where it is in the world.
     /// </summary>
-    private void ConvertPlaceFor(SceneObject newParent)
+    private void ConvertTransformFor(SceneObject newParent)
     {
         var place = GetWorldTransform();
         parent = newParent;
@@ -91,7 +91,7 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Takes the object out of the scene. It counts as destroyed from now on; <see cref="Finish"/> follows at the end
+    /// Takes the object out of the scene. It counts as destroyed from now on; <see cref="CleanUp"/> follows at the end
     /// of the frame.
     /// </summary>
     internal override void Remove()
@@ -100,32 +100,32 @@ public sealed partial class SceneObject : EngineObject
             return;
         if (parent is not null)
             parent.Children.Remove(this);
-        MarkGone();
+        MarkDestroyed();
         Stage.Current.Removals.Add(this);
     }
 
-    private void MarkGone()
+    private void MarkDestroyed()
     {
         IsDestroyed = true;
         foreach (var component in components)
             component.IsDestroyed = true;
         foreach (var child in Children.Raw)
-            child.MarkGone();
+            child.MarkDestroyed();
     }
 
     /// <summary>
     /// Lets the components clean up, parents first. They hear that they are disabled, and then destroyed.
     /// </summary>
-    internal void Finish()
+    internal void CleanUp()
     {
         // Whatever was put below a destroyed object since then goes with it.
         if (!IsDestroyed)
-            MarkGone();
+            MarkDestroyed();
         var wasActive = ActiveInTree;
         ActiveInTree = false;
         foreach (var component in components.ToArray())
-            component.Finish(wasActive);
+            component.CleanUp(wasActive);
         foreach (var child in Children)
-            child.Finish();
+            child.CleanUp();
     }
 }

@@ -2,7 +2,7 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// One clip on one source, as the game knows it: when it is stopped or paused it has ended, or stands still, from the
-/// first moment on. What the player hears of it is a <see cref="HeardClip"/>, which fades out meanwhile.
+/// first moment on. What the player hears of it is a <see cref="AudibleClip"/>, which fades out meanwhile.
 /// </summary>
 /// <param name="clipVolume">The loudness that the game asks for, 0 to 1.</param>
 /// <param name="delay">Seconds until it begins.</param>
@@ -37,17 +37,17 @@ internal sealed class PlayingClip(
     private float? lastSourceVolume;
 
     /// <summary>None before the start, once it has faded out, and without a sound device.</summary>
-    private HeardClip? heard;
+    private AudibleClip? heard;
 
     internal SoundSource Source => source;
 
-    internal bool Paused { get; private set; }
+    internal bool IsPaused { get; private set; }
 
     /// <summary>For the game. It may still be heard as it fades out.</summary>
-    internal bool Ended => phase == Phase.Ended;
+    internal bool HasEnded => phase == Phase.Ended;
 
     /// <summary>It has ended, and is no longer heard either.</summary>
-    internal bool IsGone => Ended && heard is null;
+    internal bool IsGone => HasEnded && heard is null;
 
     private float Loudness => volume * (lastSourceVolume ?? source.Volume) * service.LoudnessOf(loop);
 
@@ -56,7 +56,7 @@ internal sealed class PlayingClip(
 
     internal void Advance(float seconds)
     {
-        if (!Paused && !Ended)
+        if (!IsPaused && !HasEnded)
         {
             secondsLeft -= seconds;
             if (secondsLeft <= 0)
@@ -82,19 +82,19 @@ internal sealed class PlayingClip(
         // If it begins late within a step, it also ends earlier.
         secondsLeft += SoundLibrary.LengthOf(clip);
         if (!loop)
-            volume *= service.NoteStart(clip);
+            volume *= service.RecordStart(clip);
         if (volume <= 0)
             return;
-        var loudness = Loudness * HeardClip.PresenceAtStart(loop);
+        var loudness = Loudness * AudibleClip.PresenceAtStart(loop);
         if (service.Output?.Play(clip, loudness, loop) is { } device)
-            heard = new HeardClip(device, loop);
+            heard = new AudibleClip(device, loop);
     }
 
     internal void SetPaused(bool paused)
     {
-        if (Paused == paused)
+        if (IsPaused == paused)
             return;
-        Paused = paused;
+        IsPaused = paused;
         if (!paused)
             heard?.Wake();
     }
@@ -120,11 +120,11 @@ internal sealed class PlayingClip(
         phase = Phase.Ended;
         // It has faded out for a pause already.
         if (heard is { IsResting: true })
-            Cut();
+            StopNow();
     }
 
     /// <summary>Ends it without fading out, as it was inaudible already or nobody will advance it any more.</summary>
-    internal void Cut()
+    internal void StopNow()
     {
         phase = Phase.Ended;
         heard?.Stop();
@@ -135,11 +135,11 @@ internal sealed class PlayingClip(
     {
         if (heard is null or { IsResting: true })
             return;
-        var isSilentNow = heard.Fade(seconds, isWanted: !Paused && !Ended, Loudness);
+        var isSilentNow = heard.Fade(seconds, isWanted: !IsPaused && !HasEnded, Loudness);
         if (!isSilentNow)
             return;
-        if (Ended)
-            Cut();
+        if (HasEnded)
+            StopNow();
         else
             heard.Rest();
     }

@@ -20,7 +20,7 @@ public static class SoundLibrary
     /// <summary>All clips by name; none before the first use.</summary>
     private static Dictionary<string, Source>? sources;
 
-    static SoundLibrary() => ContentFolder.Changed += Forget;
+    static SoundLibrary() => ContentFolder.Changed += ClearCache;
 
     /// <summary>What a clip is made from.</summary>
     /// <param name="Family">The values of the placeholders in the file's name, for this member of the family.</param>
@@ -43,7 +43,7 @@ public static class SoundLibrary
         }
     }
 
-    public static bool Has(string clip) => Sources.ContainsKey(clip);
+    public static bool Exists(string clip) => Sources.ContainsKey(clip);
 
     /// <summary>Seconds of one round; 0 for a clip that does not exist.</summary>
     public static float LengthOf(string clip) => GetMeasure(clip).Length;
@@ -80,7 +80,7 @@ public static class SoundLibrary
     }
 
     /// <summary>Looks at the folder again at the next use.</summary>
-    public static void Forget()
+    public static void ClearCache()
     {
         lock (Gate)
         {

@@ -64,7 +64,7 @@ public sealed class SoundService : StageService
     /// recording twice is only louder.
     /// </summary>
     /// <returns>The share of its loudness that the clip gets; 0 if it is not to be heard.</returns>
-    internal float NoteStart(string clip)
+    internal float RecordStart(string clip)
     {
         if (Stage.IsFastForwarding)
             return 0;
@@ -83,7 +83,7 @@ public sealed class SoundService : StageService
     {
         if (clip.Length == 0)
             return null;
-        if (!SoundLibrary.Has(clip))
+        if (!SoundLibrary.Exists(clip))
         {
             Log.WarnOnce($"No sound \"{clip}\"");
             return null;
@@ -97,12 +97,12 @@ public sealed class SoundService : StageService
     }
 
     internal bool IsPlaying(SoundSource source) =>
-        voices.Exists(voice => ReferenceEquals(voice.Source, source) && voice is { Ended: false, Paused: false });
+        voices.Exists(voice => ReferenceEquals(voice.Source, source) && voice is { HasEnded: false, IsPaused: false });
 
     internal void ForEach(SoundSource source, Action<PlayingClip> action)
     {
         foreach (var voice in voices)
-            if (ReferenceEquals(voice.Source, source) && !voice.Ended)
+            if (ReferenceEquals(voice.Source, source) && !voice.HasEnded)
                 action(voice);
     }
 
@@ -122,6 +122,6 @@ public sealed class SoundService : StageService
     protected internal override void OnEnd()
     {
         foreach (var voice in voices)
-            voice.Cut();
+            voice.StopNow();
     }
 }

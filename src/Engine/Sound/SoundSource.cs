@@ -20,7 +20,7 @@ public sealed class SoundSource : Component
     public bool Loop { get; set; }
 
     /// <summary>Start the clip whenever the source is shown.</summary>
-    public bool PlayOnShow { get; set; }
+    public bool AutoPlay { get; set; }
 
     public float Volume
     {
@@ -58,11 +58,11 @@ public sealed class SoundSource : Component
 
     public void Pause() => Service.ForEach(this, voice => voice.SetPaused(true));
 
-    public void UnPause() => Service.ForEach(this, voice => voice.SetPaused(false));
+    public void Resume() => Service.ForEach(this, voice => voice.SetPaused(false));
 
     protected override void OnEnable()
     {
-        if (PlayOnShow)
+        if (AutoPlay)
             Play();
     }
 

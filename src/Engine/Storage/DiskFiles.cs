@@ -30,7 +30,7 @@ internal sealed class DiskFiles : IFileStore
         // These hear whether the last try has failed. Whether something is left to write says nothing of this frame:
         // the next one may have queued more by then.
         if (changes.Waiting.Count > 0)
-            writer.Writing.ContinueWith(_ => changes.TellWaiting(isSaved: !writer.HasFailed), TaskScheduler.Default);
+            writer.Writing.ContinueWith(_ => changes.NotifyWaiting(isSaved: !writer.HasFailed), TaskScheduler.Default);
     }
 
     public bool Flush()

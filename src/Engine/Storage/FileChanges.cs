@@ -15,7 +15,7 @@ internal sealed class FileChanges
     /// <summary>Those who wait for the end of the frame and the disk.</summary>
     internal List<TaskCompletionSource<bool>> Waiting { get; } = [];
 
-    internal void TellWaiting(bool isSaved) => Waiting.ForEach(waiter => waiter.SetResult(isSaved));
+    internal void NotifyWaiting(bool isSaved) => Waiting.ForEach(waiter => waiter.SetResult(isSaved));
 
     internal bool IsEmpty => ToSave.Count + ToDelete.Count + Waiting.Count == 0;
 }

@@ -26,7 +26,7 @@ internal sealed class MemoryFiles(bool forgetsFiles) : IFileStore
         if (!forgetsFiles)
             foreach (var (path, takeContents) in changes.ToSave)
                 files[path] = takeContents();
-        changes.TellWaiting(isSaved: true);
+        changes.NotifyWaiting(isSaved: true);
     }
 
     public bool Flush() => true;

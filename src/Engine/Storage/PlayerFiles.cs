@@ -108,7 +108,7 @@ public sealed class PlayerFiles : StageService
     }
 
     protected internal override void OnAttach() =>
-        store = Stage.DataFolder is { } folder ? new DiskFiles(folder) : new MemoryFiles(Stage.ForgetsFiles);
+        store = Stage.DataFolder is { } folder ? new DiskFiles(folder) : new MemoryFiles(Stage.DiscardsFiles);
 
     /// <summary>
     /// Layout is the last turn that services have in a frame, so what it has changed goes to the disk here. What could

@@ -20,31 +20,31 @@ public static partial class SafeFile
     /// </summary>
     /// <param name="folder">Where they lie.</param>
     /// <param name="files">What is new.</param>
-    /// <param name="gone">Files and folders that go with it, last of all.</param>
+    /// <param name="toDelete">Files and folders that go with it, last of all.</param>
     public static void WriteAtomically(
         string folder,
         IReadOnlyList<(string Path, Action<Stream> Write)> files,
-        params IReadOnlyCollection<string> gone
+        params IReadOnlyCollection<string> toDelete
     )
     {
         // First completes a save that a full disk cut short, or it would take these files for its own.
         FinishInterruptedWrite(folder);
-        if (files.Count + gone.Count == 0)
+        if (files.Count + toDelete.Count == 0)
             return;
-        if (files.Count == 1 && gone.Count == 0)
+        if (files.Count == 1 && toDelete.Count == 0)
         {
             Write(files[0].Path, files[0].Write);
             return;
         }
 
         foreach (var (path, write) in files)
-            WriteFresh(path, write);
+            WriteNew(path, write);
         var replaced = files.Select(file => Path.GetRelativePath(folder, file.Path));
-        var deleted = gone.Select(path => DeletionMark + Path.GetRelativePath(folder, path));
+        var deleted = toDelete.Select(path => DeletionMark + Path.GetRelativePath(folder, path));
         // From here on the new versions count: FinishInterruptedWrite goes on with this list if the program is cut
         // short.
         WriteText(Path.Combine(folder, SaveList), string.Join('\n', [.. replaced, .. deleted]));
-        ReplaceAndDelete(folder, files.Select(file => file.Path), gone);
+        ReplaceAndDelete(folder, files.Select(file => file.Path), toDelete);
     }
 
     /// <summary>Ends a <see cref="WriteAtomically"/> that was cut short, if there is one.</summary>
@@ -56,10 +56,10 @@ public static partial class SafeFile
         var lines = File.ReadAllLines(list);
         // The folder may come from somebody else, so PathIn leaves out names that lead outside it.
         var files = lines.Where(line => !IsDeletion(line)).Select(name => PathIn(folder, name)).OfType<string>();
-        var gone = lines.Where(IsDeletion).Select(line => PathIn(folder, line[DeletionMark.Length..])).OfType<string>();
+        var toDelete = lines.Where(IsDeletion).Select(line => PathIn(folder, line[DeletionMark.Length..])).OfType<string>();
         // Files without a new version beside them were replaced before the program was cut short. Each is looked at
         // when its turn comes: one that is listed twice has none left by the second time.
-        ReplaceAndDelete(folder, files.Where(path => File.Exists(path + Fresh)), gone);
+        ReplaceAndDelete(folder, files.Where(path => File.Exists(path + NewSuffix)), toDelete);
     }
 
     private static bool IsDeletion(string line) => line.StartsWith(DeletionMark, StringComparison.Ordinal);
@@ -67,15 +67,15 @@ public static partial class SafeFile
     /// <summary>
     /// Puts all new versions in the places of the old ones, deletes what goes, and last of all the list.
     /// </summary>
-    private static void ReplaceAndDelete(string folder, IEnumerable<string> files, IEnumerable<string> gone)
+    private static void ReplaceAndDelete(string folder, IEnumerable<string> files, IEnumerable<string> toDelete)
     {
         foreach (var path in files)
-            ReplaceWithFresh(path);
-        foreach (var path in gone)
+            ReplaceWithNew(path);
+        foreach (var path in toDelete)
             Delete(path);
         var list = Path.Combine(folder, SaveList);
         RetryWhileLocked(() => File.Delete(list));
-        RetryWhileLocked(() => File.Delete(list + Backup));
+        RetryWhileLocked(() => File.Delete(list + BackupSuffix));
     }
 
     /// <returns>None if it lies outside the folder, or behind a link.</returns>

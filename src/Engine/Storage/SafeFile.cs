@@ -8,9 +8,9 @@ namespace Pelloria.Engine;
 /// </summary>
 public static partial class SafeFile
 {
-    private const string Fresh = ".new";
-    private const string Backup = ".bak";
-    private const string Damaged = ".damaged";
+    private const string NewSuffix = ".new";
+    private const string BackupSuffix = ".bak";
+    private const string DamagedSuffix = ".damaged";
 
     /// <summary>Milliseconds.</summary>
     private const int LockTimeout = 1000,
@@ -22,15 +22,15 @@ public static partial class SafeFile
     /// </summary>
     public static void Write(string path, Action<Stream> write)
     {
-        WriteFresh(path, write);
-        ReplaceWithFresh(path);
+        WriteNew(path, write);
+        ReplaceWithNew(path);
     }
 
     /// <summary>The same without a backup, for what can be had again.</summary>
     public static void WriteOver(string path, byte[] data)
     {
-        WriteFresh(path, file => file.Write(data));
-        Move(path + Fresh, path);
+        WriteNew(path, file => file.Write(data));
+        Move(path + NewSuffix, path);
     }
 
     public static void WriteText(string path, string text) =>
@@ -41,7 +41,7 @@ public static partial class SafeFile
     /// backup read instead. None if there is nothing to read.
     /// </summary>
     public static T? Read<T>(string path, Func<byte[], T> parse)
-        where T : class => TryRead(path, parse) ?? TryRead(path + Backup, parse);
+        where T : class => TryRead(path, parse) ?? TryRead(path + BackupSuffix, parse);
 
     public static T? ReadText<T>(string path, Func<string, T> parse)
         where T : class => Read(path, data => parse(Encoding.UTF8.GetString(data)));
@@ -73,10 +73,10 @@ public static partial class SafeFile
         OperatingSystem.IsWindows() && (fault is IOException or UnauthorizedAccessException);
 
     /// <summary>Where the version before lies.</summary>
-    public static string BackupOf(string path) => path + Backup;
+    public static string BackupOf(string path) => path + BackupSuffix;
 
     /// <summary>Whether there is something to read, if only the backup.</summary>
-    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + Backup);
+    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + BackupSuffix);
 
     private static T? TryRead<T>(string path, Func<byte[], T> parse)
         where T : class
@@ -101,9 +101,9 @@ public static partial class SafeFile
     /// <returns>What became of it, for the log.</returns>
     private static string SetAside(string path)
     {
-        var name = path + Damaged;
+        var name = path + DamagedSuffix;
         for (var i = 2; File.Exists(name); i++)
-            name = $"{path}{Damaged}{i}";
+            name = $"{path}{DamagedSuffix}{i}";
         try
         {
             Move(path, name);
@@ -119,12 +119,12 @@ public static partial class SafeFile
     /// Writes the new version beside the old one. Only the player's own account may read it: it says who they are in
     /// the cloud.
     /// </summary>
-    private static void WriteFresh(string path, Action<Stream> write)
+    private static void WriteNew(string path, Action<Stream> write)
     {
         if (Path.GetDirectoryName(path) is { Length: > 0 } folder)
             Directory.CreateDirectory(folder);
         // A link that somebody has put there would lead to a file outside the folder.
-        RetryWhileLocked(() => File.Delete(path + Fresh));
+        RetryWhileLocked(() => File.Delete(path + NewSuffix));
         var options = new FileStreamOptions
         {
             Mode = FileMode.CreateNew,
@@ -134,17 +134,17 @@ public static partial class SafeFile
         };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new FileStream(path + Fresh, options);
+        using var file = new FileStream(path + NewSuffix, options);
         write(file);
         file.Flush(flushToDisk: true);
     }
 
     /// <summary>The old version becomes the backup, and the new one takes its place.</summary>
-    private static void ReplaceWithFresh(string path)
+    private static void ReplaceWithNew(string path)
     {
         if (File.Exists(path))
-            Move(path, path + Backup);
-        Move(path + Fresh, path);
+            Move(path, path + BackupSuffix);
+        Move(path + NewSuffix, path);
     }
 
     private static void Move(string path, string to) => RetryWhileLocked(() => File.Move(path, to, overwrite: true));

@@ -10,11 +10,11 @@ public static class Settings
 
     public static bool Has(string key) => Store.Has(key);
 
-    public static int GetInt(string key, int otherwise = 0) => Store.GetInt(key, otherwise);
+    public static int GetInt(string key, int defaultValue = 0) => Store.GetInt(key, defaultValue);
 
-    public static float GetFloat(string key, float otherwise = 0) => Store.GetFloat(key, otherwise);
+    public static float GetFloat(string key, float defaultValue = 0) => Store.GetFloat(key, defaultValue);
 
-    public static string GetText(string key, string otherwise = "") => Store.GetText(key, otherwise);
+    public static string GetText(string key, string defaultValue = "") => Store.GetText(key, defaultValue);
 
     public static void SetInt(string key, int value) => Store.Set(key, value);
 

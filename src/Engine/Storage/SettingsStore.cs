@@ -25,23 +25,23 @@ public sealed class SettingsStore : StageService
 
     public bool Has(string key) => values.ContainsKey(key);
 
-    public int GetInt(string key, int otherwise) =>
+    public int GetInt(string key, int defaultValue) =>
         Get(key) switch
         {
             int whole => whole,
             float value => (int)value,
-            _ => otherwise,
+            _ => defaultValue,
         };
 
-    public float GetFloat(string key, float otherwise) =>
+    public float GetFloat(string key, float defaultValue) =>
         Get(key) switch
         {
             float value => value,
             int whole => whole,
-            _ => otherwise,
+            _ => defaultValue,
         };
 
-    public string GetText(string key, string otherwise) => Get(key) as string ?? otherwise;
+    public string GetText(string key, string defaultValue) => Get(key) as string ?? defaultValue;
 
     public void Set(string key, object value)
     {

@@ -15,7 +15,7 @@ internal sealed class ComponentCompiler(TemplateFaults faults)
             return;
         }
 
-        foreach (var below in line.Below)
+        foreach (var below in line.Children)
             faults.Add(below, "nothing can stand below a component");
         var name = scope.Fill(line.Words[1].Value);
         if (ComponentTypes.Find(name) is not { } type)

@@ -9,7 +9,7 @@ internal sealed class ComponentPlan(Type type, TemplateLine line)
 
     internal List<SettingPlan> Settings { get; } = [];
 
-    /// <summary>A new component without its settings, or an <see cref="UnmadeComponent"/>.</summary>
+    /// <summary>A new component without its settings, or an <see cref="FailedComponent"/>.</summary>
     internal Component Make()
     {
         try
@@ -19,10 +19,10 @@ internal sealed class ComponentPlan(Type type, TemplateLine line)
         catch (Exception e)
         {
             Log.Fault(e, $"{line.File}:{line.Number}: {type.Name}");
-            return new UnmadeComponent();
+            return new FailedComponent();
         }
     }
 }
 
 /// <summary>Keeps the place of a component that could not be made, so that the others keep theirs.</summary>
-internal sealed class UnmadeComponent : Component { }
+internal sealed class FailedComponent : Component { }

@@ -42,10 +42,10 @@ internal static class ObjectBuilder
     private static void AddComponent(SceneObject made, ComponentPlan part)
     {
         var component = made.Attach(part.Make());
-        if (component is UnmadeComponent)
+        if (component is FailedComponent)
             return;
         foreach (var setting in part.Settings)
             if (!setting.IsReference)
-                setting.SetOn(component, setting.IsList ? TextValue.Fresh(setting.Value) : setting.Value);
+                setting.SetOn(component, setting.IsList ? TextValue.CopyList(setting.Value) : setting.Value);
     }
 }

@@ -27,7 +27,7 @@ internal ref struct PlaceholderSum
     internal static double? Solve(string text, Dictionary<string, string> values)
     {
         var sum = new PlaceholderSum(text, values);
-        var result = sum.Terms();
+        var result = sum.ReadSum();
         var isWhole = sum.SkipToNext() == End;
         return isWhole && sum.hasKnownName && !sum.hasFailed ? result : null;
     }
@@ -42,34 +42,34 @@ internal ref struct PlaceholderSum
     }
 
     /// <summary>Reads "a + b - c".</summary>
-    private double Terms()
+    private double ReadSum()
     {
-        var left = Factors();
+        var left = ReadProduct();
         while (!hasFailed && SkipToNext() is '+' or '-')
-            left = text[at++] == '+' ? left + Factors() : left - Factors();
+            left = text[at++] == '+' ? left + ReadProduct() : left - ReadProduct();
         return left;
     }
 
     /// <summary>Reads "a * b / c".</summary>
-    private double Factors()
+    private double ReadProduct()
     {
-        var left = Single();
+        var left = ReadOperand();
         while (!hasFailed && SkipToNext() is '*' or '/')
-            left = text[at++] == '*' ? left * Single() : left / Single();
+            left = text[at++] == '*' ? left * ReadOperand() : left / ReadOperand();
         return left;
     }
 
     /// <summary>Reads a number, a name, or a sum in brackets.</summary>
-    private double Single()
+    private double ReadOperand()
     {
         switch (SkipToNext())
         {
             case '-':
                 at++;
-                return -Single();
+                return -ReadOperand();
             case '(':
                 at++;
-                var inner = Terms();
+                var inner = ReadSum();
                 if (SkipToNext() != ')')
                     hasFailed = true;
                 at++;

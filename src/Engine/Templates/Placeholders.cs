@@ -15,7 +15,7 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
 
     internal void Set(string name, string value) => values[name] = value;
 
-    internal bool Knows(string name) => values.ContainsKey(name);
+    internal bool Contains(string name) => values.ContainsKey(name);
 
     internal string Fill(string text)
     {

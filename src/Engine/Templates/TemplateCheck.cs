@@ -8,9 +8,9 @@ public static class TemplateCheck
 {
     public static IReadOnlyList<TemplateFault> Run()
     {
-        Templates.Forget();
-        PictureCatalog.Forget();
-        SoundLibrary.Forget();
+        Templates.ClearCache();
+        PictureCatalog.ClearCache();
+        SoundLibrary.ClearCache();
         var faults = new TemplateFaults();
         foreach (var source in Templates.AllSources.OrderBy(s => s.Path, StringComparer.Ordinal))
             if (new Template(source).Read(faults) is { } root)
@@ -59,7 +59,7 @@ public static class TemplateCheck
         kind switch
         {
             NameOf.Picture => PictureCatalog.Exists(name),
-            NameOf.Sound => SoundLibrary.Has(name),
+            NameOf.Sound => SoundLibrary.Exists(name),
             NameOf.Effect => Effect.Exists(name),
             NameOf.Animation => AnimationFile.Exists(name),
             NameOf.Method => plan.Components.Exists(component => MethodLookup.Exists(component.Type, name)),

@@ -90,7 +90,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
             faults.Add(line, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
         ReadAttributes(root, line, line.Words.Skip(1), scope);
-        ReadContent(root, line.Below, scope);
+        ReadContent(root, line.Children, scope);
         return root;
     }
 
@@ -130,7 +130,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             // The lines below may change its children in the same way.
             known.IsFromOtherTemplate = true;
             ReadAttributes(known, line, line.Words.Skip(1), scope);
-            ReadContent(known, line.Below, scope);
+            ReadContent(known, line.Children, scope);
             return;
         }
 
@@ -138,7 +138,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         into.Children.Add(child);
         ReadAttributes(child, line, line.Words.Skip(1), scope);
         FillParent(child);
-        ReadContent(child, line.Below, scope);
+        ReadContent(child, line.Children, scope);
     }
 
     private void ReadAttributes(ObjectPlan plan, TemplateLine line, IEnumerable<TemplateWord> words, Placeholders scope)
@@ -188,7 +188,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         ReadAttributes(used, line, attributes, scope);
         FillParent(used);
         used.IsFromOtherTemplate = true;
-        ReadContent(used, line.Below, scope);
+        ReadContent(used, line.Children, scope);
         return used;
     }
 
@@ -238,7 +238,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         {
             var inner = new Placeholders(scope.Tables, scope);
             inner.Set(key ?? text, value);
-            ReadContent(into, line.Below, inner);
+            ReadContent(into, line.Children, inner);
         }
     }
 }

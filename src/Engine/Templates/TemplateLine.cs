@@ -11,7 +11,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
 
     internal List<TemplateWord> Words => words;
 
-    internal List<TemplateLine> Below { get; } = [];
+    internal List<TemplateLine> Children { get; } = [];
 
     /// <summary>The first word if it is a plain one: a name, "+", or "use", "repeat", "with".</summary>
     internal string Head => words[0].Quoted || words[0].Key is not null ? "" : words[0].Value;
@@ -55,7 +55,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
     {
         var isContinuation = words[0].Key is not null;
         if (!isContinuation)
-            (above is null ? top : above.Below).Add(this);
+            (above is null ? top : above.Children).Add(this);
         else if (above is not null)
             above.Words.AddRange(words);
         else

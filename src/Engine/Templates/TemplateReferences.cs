@@ -48,7 +48,7 @@ internal sealed class TemplateReferences
         {
             var component = copy[owner].ComponentList[componentIndex];
             // One that could not be made has an empty one in its place, without settings.
-            if (component is not UnmadeComponent)
+            if (component is not FailedComponent)
                 setting.SetOn(component, ValueOf(setting, targets, copy));
         }
     }

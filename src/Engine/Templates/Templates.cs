@@ -14,10 +14,10 @@ public static class Templates
     private static readonly Lock Gate = new();
     private static Dictionary<string, TemplateSource>? sources;
 
-    static Templates() => ContentFolder.Changed += Forget;
+    static Templates() => ContentFolder.Changed += ClearCache;
 
     /// <summary>Makes the components of an assembly known to templates.</summary>
-    public static void Use(Assembly assembly) => ComponentTypes.Register(assembly);
+    public static void RegisterComponents(Assembly assembly) => ComponentTypes.Register(assembly);
 
     /// <summary>The template at a path; none, and one line in the log, if there is no such file.</summary>
     public static Template? Load(string path)
@@ -44,7 +44,7 @@ public static class Templates
     }
 
     /// <summary>Reads all files again at the next use.</summary>
-    public static void Forget()
+    public static void ClearCache()
     {
         lock (Gate)
             sources = null;

@@ -42,7 +42,7 @@ internal static class TextValue
     }
 
     /// <summary>Lists belong to one component: each gets its own.</summary>
-    internal static object? Fresh(object? value) =>
+    internal static object? CopyList(object? value) =>
         value switch
         {
             Array array => array.Clone(),

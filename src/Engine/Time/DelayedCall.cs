@@ -6,7 +6,7 @@ internal sealed class DelayedCall(Component on, string method, float period) : P
 {
     internal const float Once = -1;
 
-    internal Component On => on;
+    internal Component Target => on;
 
     internal string Method => method;
 
@@ -16,7 +16,7 @@ internal sealed class DelayedCall(Component on, string method, float period) : P
 
     internal bool Cancelled { get; set; }
 
-    internal override bool Alive => !Cancelled && !on.IsDestroyed;
+    internal override bool IsAlive => !Cancelled && !on.IsDestroyed;
 
     internal override string Name => $"{on.GetType().Name}.{method}";
 }

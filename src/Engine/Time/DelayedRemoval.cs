@@ -5,5 +5,5 @@ internal sealed class DelayedRemoval(EngineObject target) : Pending
 {
     internal EngineObject Target => target;
 
-    internal override bool Alive => !target.IsDestroyed;
+    internal override bool IsAlive => !target.IsDestroyed;
 }

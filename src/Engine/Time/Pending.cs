@@ -22,7 +22,7 @@ public abstract class Pending
     internal long Turn { get; set; }
 
     /// <summary>Still to be served: neither ended, stopped nor cancelled, and its object is there.</summary>
-    internal abstract bool Alive { get; }
+    internal abstract bool IsAlive { get; }
 
     /// <summary>
     /// "Component.Method", for those who look why a game stands still; none for what they need not know.

@@ -7,7 +7,7 @@ public sealed class Routine : Pending
     public static readonly Routine None = new(owner: null!, Enumerable.Empty<Wait>().GetEnumerator(), startedAs: null)
     {
         // So nobody asks for its owner.
-        Ended = true,
+        HasEnded = true,
     };
 
     private readonly IEnumerator<Wait> body;
@@ -20,12 +20,12 @@ public sealed class Routine : Pending
     }
 
     /// <summary>Ran to its end, or failed.</summary>
-    public bool Ended { get; private set; }
+    public bool HasEnded { get; private set; }
 
     /// <summary>Somebody has called <see cref="Stop"/> before its end.</summary>
-    public bool Stopped { get; private set; }
+    public bool WasStopped { get; private set; }
 
-    public bool IsRunning => !Ended && !Stopped;
+    public bool IsRunning => !HasEnded && !WasStopped;
 
     /// <summary>The error that ended it, for waiters that must know.</summary>
     public Exception? Error { get; private set; }
@@ -54,15 +54,15 @@ public sealed class Routine : Pending
 
     internal override string Name => $"{Owner.GetType().Name}.{Label}";
 
-    internal override bool Alive => IsRunning && !Owner.IsDestroyed;
+    internal override bool IsAlive => IsRunning && !Owner.IsDestroyed;
 
     /// <summary>Ends it with its clean-up. Whoever waits for it never goes on.</summary>
     public void Stop()
     {
         if (!IsRunning)
             return;
-        Stopped = true;
-        Owner.Forget(this);
+        WasStopped = true;
+        Owner.RemoveRoutine(this);
         if (!isStepping)
             CleanUp();
     }
@@ -84,13 +84,13 @@ public sealed class Routine : Pending
         }
 
         isStepping = false;
-        if (more && !Stopped)
+        if (more && !WasStopped)
             return true;
         // Its own step may have called Stop, which leaves only the clean-up.
-        if (!Stopped)
+        if (!WasStopped)
         {
-            Ended = true;
-            Owner.Forget(this);
+            HasEnded = true;
+            Owner.RemoveRoutine(this);
         }
 
         CleanUp();

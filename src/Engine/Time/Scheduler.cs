@@ -29,17 +29,17 @@ internal sealed class Scheduler(Stage stage)
     /// else.</param>
     private readonly record struct Entry(Pending? Item, long Turn)
     {
-        internal bool IsWaiting => Item is { Alive: true } && Item.Turn == Turn;
+        internal bool IsWaiting => Item is { IsAlive: true } && Item.Turn == Turn;
 
         internal bool IsDue(Stage stage) => IsWaiting && Item!.IsDue(stage);
     }
 
     /// <summary>Routines and delayed calls that will go on by themselves.</summary>
-    internal IEnumerable<string> Names() =>
+    internal IEnumerable<string> PendingNames() =>
         timed
             .Concat(frameEnds)
             .Select(entry => entry.Item)
-            .Where(item => item is { Alive: true })
+            .Where(item => item is { IsAlive: true })
             .Select(item => item!.Name)
             .OfType<string>();
 
@@ -51,13 +51,13 @@ internal sealed class Scheduler(Stage stage)
         {
             if (!routine.Step())
             {
-                if (routine.Ended)
+                if (routine.HasEnded)
                     WakeWaiters(routine);
                 return;
             }
 
             var wait = routine.Current;
-            if (wait.Routine is { Ended: true })
+            if (wait.Routine is { HasEnded: true })
             {
                 if (round < EndlessLoop)
                     continue;
@@ -117,14 +117,14 @@ internal sealed class Scheduler(Stage stage)
     internal void CancelCalls(Component on, string? method)
     {
         foreach (var (item, _) in timed)
-            if (item is DelayedCall call && ReferenceEquals(call.On, on) && (method is null || call.Method == method))
+            if (item is DelayedCall call && ReferenceEquals(call.Target, on) && (method is null || call.Method == method))
                 call.Cancelled = true;
     }
 
     internal bool IsCallPending(Component on, string method)
     {
         foreach (var (item, _) in timed)
-            if (item is DelayedCall { Alive: true } call && ReferenceEquals(call.On, on) && call.Method == method)
+            if (item is DelayedCall { IsAlive: true } call && ReferenceEquals(call.Target, on) && call.Method == method)
                 return true;
         return false;
     }
@@ -140,16 +140,16 @@ internal sealed class Scheduler(Stage stage)
 
     // ---- Phases of the frame ----
 
-    internal void ServeTimed() => Serve(timed);
+    internal void RunTimed() => RunDue(timed);
 
-    internal void ServeFrameEnds() => Serve(frameEnds);
+    internal void RunFrameEnds() => RunDue(frameEnds);
 
-    private void Serve(List<Entry> list)
+    private void RunDue(List<Entry> list)
     {
         // What is added meanwhile waits for a later frame.
         var count = list.Count;
         for (var i = 0; i < count; i++)
-            ServeInTurn(list, i);
+            RunInTurn(list, i);
 
         while (TryWakeNext(before: long.MaxValue)) { }
 
@@ -161,7 +161,7 @@ internal sealed class Scheduler(Stage stage)
     /// Serves an entry if it is due. Routines that were woken meanwhile go first if they have waited longer, and may
     /// stop it.
     /// </summary>
-    private void ServeInTurn(List<Entry> list, int index)
+    private void RunInTurn(List<Entry> list, int index)
     {
         while (list[index].IsDue(stage) && TryWakeNext(before: list[index].Turn)) { }
 
@@ -181,7 +181,7 @@ internal sealed class Scheduler(Stage stage)
             return false;
         woken.Dequeue();
         // It may have been stopped since, or sent into another wait.
-        if (routine.Alive && routine.Turn == turn)
+        if (routine.IsAlive && routine.Turn == turn)
             Advance(routine);
         return true;
     }
@@ -199,7 +199,7 @@ internal sealed class Scheduler(Stage stage)
             case DelayedCall call:
                 if (call.Repeats)
                     Repeat(call);
-                call.On.CallByName(call.Method, argument: null);
+                call.Target.CallByName(call.Method, argument: null);
                 break;
         }
     }

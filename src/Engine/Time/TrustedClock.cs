@@ -13,7 +13,7 @@ internal sealed class TrustedClock : StageService
     private const string LastKey = "TrustedTime";
 
     /// <summary>Seconds. A game that crashes loses no more of the time than that.</summary>
-    private const double NoteEvery = 60;
+    private const double SaveInterval = 60;
 
     /// <summary>A device that was set back farther than this is believed.</summary>
     private static readonly TimeSpan MostSetBack = TimeSpan.FromDays(2);
@@ -22,7 +22,7 @@ internal sealed class TrustedClock : StageService
     private TimeSpan ahead;
 
     /// <summary>The stage's real time when the time was noted last.</summary>
-    private double notedAt;
+    private double savedAt;
 
     /// <summary>
     /// The device's trusted time can't be changed while the game runs, but begins with whatever date the device has at
@@ -55,21 +55,21 @@ internal sealed class TrustedClock : StageService
     /// <summary>Called in every frame.</summary>
     protected internal override void OnLayout()
     {
-        if (Stage.RealTime >= notedAt + NoteEvery)
-            Note();
+        if (Stage.RealTime >= savedAt + SaveInterval)
+            SaveTime();
     }
 
-    protected internal override void OnPause(bool paused) => Note();
+    protected internal override void OnPause(bool paused) => SaveTime();
 
     protected internal override void OnEnd()
     {
-        Note();
+        SaveTime();
         Settings.Save();
     }
 
-    private void Note()
+    private void SaveTime()
     {
-        notedAt = Stage.RealTime;
+        savedAt = Stage.RealTime;
         Settings.SetText(LastKey, UtcNow.ToString("O", CultureInfo.InvariantCulture));
     }
 }

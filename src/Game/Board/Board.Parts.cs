@@ -30,7 +30,7 @@ public partial class Board
         where T : PartOfBoard, new()
     {
         var part = new T();
-        part.Join(this);
+        part.AttachTo(this);
         TrackFields(part);
         return part;
     }

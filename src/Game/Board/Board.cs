@@ -26,7 +26,7 @@ public partial class Board : Component
     /// <summary>As a level opens, its board slides in and the pieces pop up. True once that is over.</summary>
     public bool HasBoardEntered { get; private set; }
 
-    internal void NoteEntered() => HasBoardEntered = true;
+    internal void MarkBoardEntered() => HasBoardEntered = true;
 
     protected override void OnCreate()
     {
@@ -46,20 +46,20 @@ public partial class Board : Component
         // First the player sees the goals, and then the board slides in (GoalsIntro).
         const float untilBoardIsSeen = 3.5f;
         BoardSurroundings.Prepare();
-        CallLater(nameof(BeginLevel), untilBoardIsSeen);
+        CallLater(nameof(StartLevel), untilBoardIsSeen);
         InputController.Instance.DisableInput();
     }
 
     /// <summary>The player sees the level open. Its play starts a moment later, see <see cref="PlayStart"/>.</summary>
-    public void BeginLevel()
+    public void StartLevel()
     {
-        StarsAtBar.EmptyBar(isShown: true);
+        StarBar.EmptyBar(isShown: true);
         Boss.Start();
         // Windows may have closed meanwhile, after which the input opens again. But the board is not the player's yet.
         InputController.Instance.CancelEnableInputLater();
     }
 
-    protected override void OnDisable() => BoardSurroundings.ClearAway();
+    protected override void OnDisable() => BoardSurroundings.CleanUp();
 
     // ---- Fields that a move resets, in the board and all its parts ----
 

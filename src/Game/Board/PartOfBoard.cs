@@ -22,7 +22,7 @@ public abstract class PartOfBoard
     protected PendingFlights PendingFlights => Board.PendingFlights;
 
     /// <summary>Called once, by the board that has made the part.</summary>
-    internal void Join(Board board) => Board = board;
+    internal void AttachTo(Board board) => Board = board;
 
     /// <summary>Makes a part that nobody else asks for.</summary>
     protected T Create<T>()
@@ -48,7 +48,7 @@ public abstract class PartOfBoard
     // ---- What is seen and heard ----
 
     /// <inheritdoc cref="Board.StartClip"/>
-    protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
+    protected void StartClip(string? clip, float delay = 0, bool oncePerStep = false) => Board.StartClip(clip, delay, oncePerStep);
 
     // ---- Pieces ----
 
@@ -71,13 +71,13 @@ public abstract class PartOfBoard
     // ---- What has to settle ----
 
     /// <summary>The cell's column falls next.</summary>
-    protected void NoteToFall(Cell cell) => Board.Unsettled.AddToFall(cell.Column);
+    protected void QueueFall(Cell cell) => Board.Unsettled.AddToFall(cell.Column);
 
     /// <summary>Matches are looked for around the cell next.</summary>
-    protected void NoteToMatch(Cell cell) => Board.Unsettled.AddToMatch(cell);
+    protected void QueueMatchCheck(Cell cell) => Board.Unsettled.AddToMatch(cell);
 
     /// <summary>Both of the above.</summary>
-    protected void NoteChanged(Cell cell) => Board.NoteChanged(cell);
+    protected void MarkChanged(Cell cell) => Board.MarkChanged(cell);
 
     /// <summary>Hits the cells. What stands on them is cleared with <see cref="ClearQueuedCells"/>.</summary>
     protected void HitAndQueue(List<Cell> cells) => Board.HitAndQueue(cells);

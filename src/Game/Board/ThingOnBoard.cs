@@ -19,9 +19,9 @@ public abstract class ThingOnBoard : PartOfBoard
     /// its own.</param>
     /// <param name="ofPlaced">The list for things that stand on the board as the level begins.</param>
     /// <param name="usual">For a thing whose list is used up.</param>
-    protected int StartCount(int? fromTopId, List<int> ofPlaced, int usual = ListedNumbers.Usual)
+    protected int StartCount(int? fromTopId, List<int> ofPlaced, int usual = ListedNumbers.Default)
     {
-        var listed = fromTopId is { } id ? Board.FromTopCountLists.Take(id) : ListedNumbers.TakeFirst(ofPlaced);
+        var listed = fromTopId is { } id ? Board.FromTopCountLists.TakeCount(id) : ListedNumbers.TakeFirst(ofPlaced);
         return listed ?? usual;
     }
 
@@ -45,7 +45,7 @@ public abstract class ThingOnBoard : PartOfBoard
     protected IEnumerator<Wait> Unpack(Cell cell, int special)
     {
         StartRoutine(Board.Dimming.DimForGift());
-        Board.BecomeSweet(cell.Piece!);
+        Board.TurnIntoSweet(cell.Piece!);
         return BecomeSpecial(cell, special);
     }
 
@@ -54,7 +54,7 @@ public abstract class ThingOnBoard : PartOfBoard
         Board.SweetRecycling.Recycle(piece, isAnimated: false);
 
     /// <summary>Adds those of a thing's objects that are ready to leave the board to a list, each once.</summary>
-    protected static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady)
+    protected static void AddReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady)
         where T : class
     {
         foreach (var one in all)
@@ -98,10 +98,10 @@ public abstract class ThingOnBoard : PartOfBoard
     private readonly List<string> clipsHeardInStep = [];
 
     /// <summary>Of several things of a kind that do the same in one step, only the first one is heard.</summary>
-    protected void StartClipOnce(string clip, bool limit = false)
+    protected void StartClipOnce(string clip, bool oncePerStep = false)
     {
         if (clipsHeardInStep.AddOnce(clip))
-            StartClip(clip, limit: limit);
+            StartClip(clip, oncePerStep: oncePerStep);
     }
 
     /// <inheritdoc cref="ThingSounds.ClipOf"/>

@@ -11,7 +11,7 @@ public static class CloudReports
     /// <summary>With this many levels left, or fewer, it is time to look for new ones.</summary>
     private const int FewLevels = 20;
 
-    public static void LevelWon(WonLevel win)
+    public static void OnLevelWon(WonLevel win)
     {
         if (!GameSwitches.IsCloudEnabled || win.EventName.Length > 0)
             return;
@@ -21,10 +21,10 @@ public static class CloudReports
 
         var areFewLevelsLeft = UserProfile.TotalLevels - win.Level <= FewLevels;
         if (win.IsFirst && areFewLevelsLeft && !NewEpisodes.HasCloudAnswered)
-            NewEpisodes.AskWhenOnline();
+            NewEpisodes.CheckWhenOnline();
     }
 
-    public static void LevelUnlocked(LevelRecord record)
+    public static void OnLevelUnlocked(LevelRecord record)
     {
         if (!GameSwitches.IsCloudEnabled)
             return;
@@ -36,7 +36,7 @@ public static class CloudReports
             LevelConditionCounts.CountAsMovedOn(metCondition);
     }
 
-    public static void Bought(BoughtProduct purchase)
+    public static void OnBought(BoughtProduct purchase)
     {
         if (GameSwitches.IsCloudEnabled)
             PurchaseUpload.Insert(purchase);
@@ -46,7 +46,7 @@ public static class CloudReports
     /// Reports coins that have come. Spent ones are reported by the code that takes them, as some of it waits for the
     /// answer.
     /// </summary>
-    public static void CoinsChanged(CoinChange change)
+    public static void OnCoinsChanged(CoinChange change)
     {
         // Without a cloud the update is only noted.
         var haveCome = change.Count > 0;

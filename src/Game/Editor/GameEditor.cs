@@ -20,9 +20,9 @@ public sealed class GameEditor : Component
 
     public SceneObject CellContainer { get; set; } = null!;
 
-    public SceneObject PieceContainer { get; set; } = null!;
+    public SceneObject ThingContainer { get; set; } = null!;
 
-    public SceneObject LargeThingContainer { get; set; } = null!;
+    public SceneObject LargeObjectContainer { get; set; } = null!;
 
     public SceneObject InnerGridContainer { get; set; } = null!;
 
@@ -39,38 +39,38 @@ public sealed class GameEditor : Component
 
     internal LevelSession Session { get; private set; } = null!;
 
-    internal LevelSaving Saving { get; private set; } = null!;
+    internal LevelSaver Saver { get; private set; } = null!;
 
     internal SaveQuestions SaveQuestions { get; private set; } = null!;
 
-    internal QuestionBox Questions { get; private set; } = null!;
+    internal DialogBox Dialog { get; private set; } = null!;
 
     internal EditorWindows Windows { get; private set; } = null!;
 
     internal VersionGate Gate { get; private set; } = null!;
 
-    internal DoubleClickGuard Clicks { get; } = new();
+    internal DoubleClickGuard ClickGuard { get; } = new();
 
     /// <summary>
     /// What is painted on the cells that are clicked: the code of a cell or, in the window for things, the id of a
     /// thing. null until it is picked.
     /// </summary>
-    internal int? PickedId { get; set; }
+    internal int? SelectedId { get; set; }
 
     protected override void OnCreate()
     {
         // The view takes hold of the board at once. All other parts ask the editor for each other when they need them.
-        Board = new EditorBoard(Level, CellContainer, PieceContainer);
+        Board = new EditorBoard(Level, CellContainer, ThingContainer);
         BoardView = new BoardView(this);
         Session = new LevelSession(this);
-        Saving = new LevelSaving(this);
+        Saver = new LevelSaver(this);
         SaveQuestions = new SaveQuestions(this);
-        Questions = new QuestionBox(Clicks);
+        Dialog = new DialogBox(ClickGuard);
         Gate = new VersionGate(this);
         Windows = new EditorWindows(this);
-        camera.Begin();
+        camera.Widen();
         Session.Load();
-        Clicks.Begin();
+        ClickGuard.Start();
         if (TestServer.HasAddress)
             StartRoutine(Gate.Check());
     }
@@ -81,7 +81,7 @@ public sealed class GameEditor : Component
 
     protected override void OnFrame() => camera.Stretch(CellContainer.Parent!);
 
-    protected override void OnDestroy() => camera.End();
+    protected override void OnDestroy() => camera.Restore();
 
     /// <summary>Whether the program may close. If not, the designer is asked what becomes of the changes.</summary>
     public static bool MayClose()
@@ -97,7 +97,7 @@ public sealed class GameEditor : Component
     internal EditorWindow Window => Windows.OpenWindow;
 
     /// <summary>The main panel is open, and nothing is asked.</summary>
-    internal bool IsPanelOpen => Screen == EditorScreen.Panel && !Questions.IsOpen && Gate.IsUnlocked;
+    internal bool IsPanelOpen => Screen == EditorScreen.Panel && !Dialog.IsOpen && Gate.IsUnlocked;
 
     /// <summary>Opens a window in place of the one that is open.</summary>
     public void Open(EditorScreen next) => Windows.Open(next);
@@ -108,7 +108,7 @@ public sealed class GameEditor : Component
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)
     {
-        if (Questions.IsOpen || Clicks.IsOn || !Gate.IsUnlocked)
+        if (Dialog.IsOpen || ClickGuard.IsActive || !Gate.IsUnlocked)
             return;
         if (HitArea.At(touch.Position, layerMask: 1 << Window.ClickedLayer) is { } hit)
             Window.OnCellClicked(hit.Object);

@@ -12,17 +12,17 @@ internal static class EventAnnouncements
     /// <summary>Reads all events of a table that run now.</summary>
     /// <param name="table">Its name.</param>
     /// <param name="gather">Adds a row to the list, if the event is for this version of the game.</param>
-    /// <param name="begin">Gets the whole list. Not called if a part of the table could not be read: then events are
+    /// <param name="start">Gets the whole list. Not called if a part of the table could not be read: then events are
     /// looked for again.</param>
-    internal static void Read<T>(string table, Action<List<T>, Row> gather, Action<List<T>> begin)
+    internal static void Read<T>(string table, Action<List<T>, Row> gather, Action<List<T>> start)
     {
         List<T> running = [];
         TableReader.Scan(
             table,
             RunningNow(),
             takeRow: row => gather(running, row),
-            ended: DeviceHandover.IfSamePlayer<int>(_ => begin(running)),
-            failed: _ => EventsDue.NoteMissingAnswer()
+            ended: DeviceHandover.IfSamePlayer<int>(_ => start(running)),
+            failed: _ => EventSearchSchedule.RequestSearch()
         );
     }
 
@@ -61,5 +61,5 @@ internal static class EventAnnouncements
     /// right later. An event without rewards may begin.
     /// </summary>
     private static bool CanReadRewards(string rewards) =>
-        rewards.Length == 0 || Array.TrueForAll(rewards.Split(';'), RewardTexts.CanBeRead);
+        rewards.Length == 0 || Array.TrueForAll(rewards.Split(';'), RewardTexts.IsValid);
 }

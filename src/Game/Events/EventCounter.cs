@@ -11,7 +11,7 @@ internal static class EventCounter
     /// <param name="counter">The column.</param>
     /// <param name="done">Called once nothing is left to tell: the cloud has counted, or the event is long over and its
     /// row is gone.</param>
-    internal static void Raise(string table, int eventId, string counter, Action? done = null)
+    internal static void Increment(string table, int eventId, string counter, Action? done = null)
     {
         // Ids below 0 exist: those events began while the clock stood before 2024.
         if (eventId == 0)
@@ -23,9 +23,9 @@ internal static class EventCounter
         if (!CloudAccess.IsAvailable)
             return;
         var key = new Row { ["Id"] = eventId };
-        Online.Ask(
+        Online.Send(
             $"count in {table}",
-            services => services.Tables.Update(table, key, [Change.Add(counter)], CloudRow.MustExist(key)),
+            services => services.Tables.Update(table, key, [Change.AddOrCreate(counter)], CloudRow.MustExist(key)),
             answer =>
             {
                 if (!answer.IsDone)
@@ -37,7 +37,7 @@ internal static class EventCounter
                     done();
                 else if (answer.Outcome == Outcome.Unreachable)
                     // The next look for events counts again.
-                    EventsDue.NoteMissingAnswer();
+                    EventSearchSchedule.RequestSearch();
             }
         );
     }

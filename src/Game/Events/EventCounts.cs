@@ -33,7 +33,7 @@ public sealed class EventCounts : PartOfBoard
         // Levels of seasons count for no league.
         var map = MapController.Instance;
         var countsForLeagues = map != null && !map.State.IsSeason;
-        CountsStars = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Star);
+        CountsStars = countsForLeagues && LeagueCredits.DoPointsCount(LeagueTournamentType.Star);
 
         // A level that was won before can only bring more stars.
         var wasWonBefore = record.LevelScore > 0;
@@ -44,19 +44,19 @@ public sealed class EventCounts : PartOfBoard
     private void JoinEventsOfNewLevels(LevelRecord record, bool countsForLeagues)
     {
         ShowsStarFlights = countsForLeagues;
-        CountsBlasts = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Blast);
-        LetGhostsCount();
+        CountsBlasts = countsForLeagues && LeagueCredits.DoPointsCount(LeagueTournamentType.Blast);
+        UpdateGhostCounting();
         TrophyTournamentManager.Instance.WriteWinsInto(record);
     }
 
     /// <summary>Ghosts come onto the board, and are counted, if their tournament runs.</summary>
-    private void LetGhostsCount()
+    private void UpdateGhostCounting()
     {
-        var isFarEnoughForGhosts =
+        var areGhostsUnlocked =
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeGhosts;
-        var doGhostsCount = isFarEnoughForGhosts && GhostTournamentController.Instance.CountsPoints;
-        Board.GhostArrivals.Begin(doGhostsCount);
-        Board.GhostCounts.Switch(doGhostsCount);
+        var shouldCountGhosts = areGhostsUnlocked && GhostTournamentController.Instance.CountsPoints;
+        Board.GhostArrivals.Begin(shouldCountGhosts);
+        Board.GhostCounts.SetEnabled(shouldCountGhosts);
     }
 
     internal void CountGhost()
@@ -79,9 +79,9 @@ public sealed class EventCounts : PartOfBoard
         BlastCount += blasts;
         BlastTournamentController.Instance.ShowLevelScore(BlastCount);
         if (cell.Piece == null)
-            EffectOver(cell, effect, effectHeight);
+            SpawnEffectOver(cell, effect, effectHeight);
         else
             AttachEffect(cell.Piece, effect, effectHeight);
-        StartClip(BoardClips.Instance.BlastsCounted, limit: true);
+        StartClip(BoardClips.Instance.BlastsCounted, oncePerStep: true);
     }
 }

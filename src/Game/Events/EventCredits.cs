@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public static class EventCredits
 {
     /// <param name="win">Gets what the map has to show of it.</param>
-    public static void LevelWon(WonLevel win)
+    public static void OnLevelWon(WonLevel win)
     {
         // Blasts, ghosts and gifts count once in each level, stars also if they are new.
         if (win.IsFirst)
@@ -19,7 +19,7 @@ public static class EventCredits
     }
 
     /// <summary>The celebration of a won level has brought more stars.</summary>
-    /// <param name="starsCredited">Those that <see cref="LevelWon"/> has credited.</param>
+    /// <param name="starsCredited">Those that <see cref="OnLevelWon"/> has credited.</param>
     public static void StarsRose(WonLevel win, int starsCredited) => StarCredits.Credit(win, starsCredited);
 
     private static void CreditFirstWin(WonLevel win)
@@ -41,13 +41,13 @@ public static class EventCredits
     /// <summary>A level of the road also counts for the gift boxes, and the map shows what it has brought.</summary>
     private static void CreditOnRoad(WonLevel win)
     {
-        LevelGiftEventController.Instance.NoteWonLevel(win.Level);
+        LevelGiftEventController.Instance.MarkLevelWon(win.Level);
         TrophyTournamentManager.Instance.WriteWinsInto(win.Record);
         win.ShowsBlasts = BlastTournamentController.Instance.IsRunning;
     }
 
     /// <summary>Five levels have to be won in a row: one that is lost takes the others with it.</summary>
-    public static void LevelLost(StartedLevel _)
+    public static void OnLevelLost(StartedLevel _)
     {
         var tournaments = TimedEvents.Instance;
         if (tournaments.IsInTournament && tournaments.HasFiveLevels)

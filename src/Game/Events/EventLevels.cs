@@ -19,7 +19,7 @@ public static class EventLevels
     public static int Count { get; private set; } = Seasons.Levels;
 
     /// <summary>From now on the event levels are those of this event.</summary>
-    public static void Begin(string eventName, int levelCount)
+    public static void StartEvent(string eventName, int levelCount)
     {
         Count = levelCount;
         Load(eventName);

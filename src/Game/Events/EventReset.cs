@@ -8,12 +8,12 @@ internal static class EventReset
 {
     internal static void EndAll()
     {
-        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventController.Instance.ClearEvent();
         LevelGiftEventClock.Instance.StopTimer();
         BlastTournamentController.Instance.ResetTournament();
         StarTournamentController.Instance.ResetTournament();
         GhostTournamentController.Instance.ResetTournament();
         LevelTournamentManager.Instance.End();
-        TrophyTournamentManager.Instance.Forget();
+        TrophyTournamentManager.Instance.Reset();
     }
 }

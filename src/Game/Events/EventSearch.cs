@@ -2,26 +2,26 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Asks the cloud which events run, of all kinds for which the player has come far enough. That happens after each
-/// synchronisation, and whenever <see cref="EventsDue"/> says so.
+/// synchronisation, and whenever <see cref="EventSearchSchedule"/> says so.
 /// </summary>
 internal static class EventSearch
 {
     /// <summary>Looks for each kind of event that the player has come far enough for. None waits for another.</summary>
-    internal static void LookForAll()
+    internal static void SearchAll()
     {
-        if (Online.Switches.NoEvents)
+        if (Online.Switches.AreEventsDisabled)
             return;
         var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
         if (!isGameReady)
         {
-            EventsDue.NoteLookTooEarly();
+            EventSearchSchedule.PostponeSearch();
             return;
         }
 
         var remote = FirebaseController.Instance.Config;
-        EventsDue.NoteLookBegun(FindNextOpening(remote));
+        EventSearchSchedule.MarkSearchStarted(FindNextUnlockLevel(remote));
         if (HasPassed(remote.LastLevelBeforeGifts))
-            GiftEventSearch.ReportThenLookFor();
+            GiftEventSearch.ReportThenSearch();
         // Before the leagues: a place left by an old version would be taken for one of today.
         OldLeagueState.ResetOnce();
         if (HasPassed(remote.LastLevelBeforeLeagues))
@@ -29,13 +29,13 @@ internal static class EventSearch
         if (HasPassed(remote.LastLevelBeforeLevelTournaments))
             UpdateLevelTournament();
         if (HasPassed(remote.LastLevelBeforeTrophies) && !StoredTrophyEvent.HasJoined)
-            TrophyTournamentSearch.LookFor();
+            TrophyTournamentSearch.Search();
         UpdateGhostTournament(remote.LastLevelBeforeGhosts);
     }
 
     private static bool HasPassed(int level) => UserProfile.LastUnlockedLevel > level;
 
-    private static int FindNextOpening(RemoteConfig remote)
+    private static int FindNextUnlockLevel(RemoteConfig remote)
     {
         List<int> lastLevelsBefore =
         [
@@ -54,16 +54,16 @@ internal static class EventSearch
         if (LevelTournamentCounts.IsWinUnreported)
             LevelTournamentCounts.ReportWin(LevelTournamentManager.StoredId, shouldLookForNext: true);
         else
-            LevelTournamentSearch.LookFor();
+            LevelTournamentSearch.Search();
     }
 
     /// <summary>A player who has a place in the tournament of ghosts plays on, also after the season.</summary>
     private static void UpdateGhostTournament(int lastLevelBefore)
     {
-        var hasPlace = GhostTournamentController.Instance.TakeUpPlace() != 0;
+        var hasPlace = GhostTournamentController.Instance.RestorePostponedPlace() != 0;
         if (hasPlace)
             GhostTournamentController.Instance.JoinOrResume();
         else if (Seasons.AreOn && HasPassed(lastLevelBefore))
-            GhostSearch.LookFor();
+            GhostSearch.Search();
     }
 }

@@ -19,7 +19,7 @@ public abstract class EventTimer : Component
     {
         if (TimerText == null)
             TimerText = Object.Get<TextView>();
-        Show(Countdown.Write(TimeSpan.FromSeconds(SecondsLeft)));
+        Show(Countdown.Format(TimeSpan.FromSeconds(SecondsLeft)));
         Listen();
     }
 

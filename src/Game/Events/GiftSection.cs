@@ -10,7 +10,7 @@ public sealed class GiftSection : DeveloperSection
 {
     public override string Title => "Gifts";
 
-    public override int Place => 7;
+    public override int SortOrder => 7;
 
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
@@ -27,7 +27,7 @@ public sealed class GiftSection : DeveloperSection
         yield return new DeveloperLine("The boxes' time", "is over", () => Open("LevelGiftEventClose"));
         yield return new DeveloperLine("The gift of a theme", "look", () => Open("LevelGiftEventScreenTheme"));
         yield return new DeveloperLine("The gift of a theme", "open", () =>
-            OpenAnew(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme")
+            OpenAgain(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme")
         );
         yield return new DeveloperLine("The card of the day", "show", () => Open("DailyRewards"));
         yield return new DeveloperLine("One more day away", "pass", PassDay);
@@ -35,7 +35,7 @@ public sealed class GiftSection : DeveloperSection
         yield return new DeveloperLine("The wheel", SpinClock.IsPaid ? "paid" : "free", () => Open("SpinScreen"));
         yield return new DeveloperLine("What the wheel is", "show", () => Open("Spin_Help"));
         yield return new DeveloperLine("The treasure of the first episode", "open", () =>
-            OpenAnew(EpisodeRewards.TakenKey(1), "coinCollectAnimation")
+            OpenAgain(EpisodeRewards.TakenKey(1), "coinCollectAnimation")
         );
         yield return new DeveloperLine("The treasure of a theme", "open", OpenSeasonTreasure);
         yield return new DeveloperLine("A gift at the start of a level", "open", () => Open("InGameReviewRewards"));
@@ -46,7 +46,7 @@ public sealed class GiftSection : DeveloperSection
     private static SceneObject? Open(string window) => ScreenStack.Instance.OpenScreen(window);
 
     /// <param name="key">The setting that says that the player has had the window's gift.</param>
-    private static void OpenAnew(string key, string window)
+    private static void OpenAgain(string key, string window)
     {
         Settings.Delete(key);
         Open(window);
@@ -58,14 +58,14 @@ public sealed class GiftSection : DeveloperSection
             FirstGiftBoxes.PlaceAgain();
         if (Gifts.GiftBoxes is not [var box, ..])
             return;
-        Gifts.NoteWonLevel(box.Level);
+        Gifts.MarkLevelWon(box.Level);
         Open("LevelGiftEventWinner");
     }
 
     private static void PassDay()
     {
         foreach (var key in (string[])[DailyCard.StampKey, MegaBonusManager.LaunchKey])
-            UnixTime.Store(key, UnixTime.Stored(key) - DailyCard.Interval);
+            UnixTime.Store(key, UnixTime.Load(key) - DailyCard.Interval);
         DailyCard.Instance.AnnounceIfDue();
     }
 

@@ -9,7 +9,7 @@ internal static class LeagueCredits
     private static LeagueEntry Entry => LeagueManager.Instance.Entry;
 
     /// <summary>What the player wins counts for this tournament, or for getting into it.</summary>
-    internal static bool IsWanted(LeagueTournamentType kind) => CountsForEntry(kind) || CountsInTournament(kind);
+    internal static bool DoPointsCount(LeagueTournamentType kind) => CountsForEntry(kind) || CountsInTournament(kind);
 
     private static bool CountsForEntry(LeagueTournamentType kind) =>
         LeagueTournaments.CurrentKind == kind && Entry.Points.CanGrow;
@@ -34,7 +34,7 @@ internal static class LeagueCredits
     /// <param name="pointsOfLevel">All points that the win has brought. The map shows them.</param>
     internal static void Bank(LeagueTournamentType kind, int level, int newPoints, int pointsOfLevel)
     {
-        if (!IsWanted(kind))
+        if (!DoPointsCount(kind))
             return;
         LeagueBank.Of(kind).Add(level, newPoints, pointsOfLevel);
         if (CountsForEntry(kind))

@@ -12,10 +12,10 @@ public sealed class NewsBadge : Component
     /// </summary>
     public string SettingKey = "";
 
-    protected override void OnEnable() => LookAgain();
+    protected override void OnEnable() => Refresh();
 
     /// <summary>Something new may have come while the button was shown.</summary>
-    internal void LookAgain() => Object.ShowPart(Badge, Settings.GetInt(SettingKey) == 0);
+    internal void Refresh() => Object.ShowPart(Badge, Settings.GetInt(SettingKey) == 0);
 
     public void HideBadge() => Object.ShowPart(Badge, false);
 }

@@ -38,12 +38,12 @@ public abstract class OpeningBox : Component
         foreach (var icon in icons)
             icon.LocalScale = Vector3.Zero;
         if (ShareOffer != null)
-            ShareOffer.Prepare(ShareCard);
+            ShareOffer.Prepare(CreateShareCard);
         if (box != null)
-            StartRoutine(LetRewardsOut(box));
+            StartRoutine(ReleaseRewards(box));
     }
 
-    private IEnumerator<Wait> LetRewardsOut(SceneObject box)
+    private IEnumerator<Wait> ReleaseRewards(SceneObject box)
     {
         yield return Wait.Seconds(FirstPause);
         Object.PlaySound(BoxVibrateSound);
@@ -63,7 +63,7 @@ public abstract class OpeningBox : Component
             yield return Wait.Seconds(NextFlight);
         }
 
-        OnAllOut();
+        OnAllReleased();
         yield return Wait.Seconds(FlightTime - NextFlight);
         OnAllLanded();
     }
@@ -85,7 +85,7 @@ public abstract class OpeningBox : Component
     protected virtual float LargestRewardScale => 1;
 
     /// <summary>The last reward has left the box.</summary>
-    protected virtual void OnAllOut() { }
+    protected virtual void OnAllReleased() { }
 
     /// <summary>The last reward has reached its place in the row.</summary>
     protected virtual void OnAllLanded()
@@ -102,10 +102,10 @@ public abstract class OpeningBox : Component
     /// <summary>The player may tell others of what was in the box.</summary>
     protected virtual bool CanBeShared => true;
 
-    protected virtual SharedNews ShareCard() => new("", "", "");
+    protected virtual SharedNews CreateShareCard() => new("", "", "");
 
-    /// <summary>One of the pictures of won levels, for <see cref="ShareCard"/>.</summary>
-    protected static string DrawBanner() => $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg";
+    /// <summary>One of the pictures of won levels, for <see cref="CreateShareCard"/>.</summary>
+    protected static string PickBanner() => $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg";
 
     // ---- Closing the window ----
 

@@ -7,7 +7,7 @@ internal static class PlayerCounters
 {
     /// <summary>The player has begun an event.</summary>
     /// <param name="counter">The counter's name, such as "Level_5_Tournament" or "Gift_Tournament".</param>
-    internal static void CountBegunEvent(string counter) => Send(Change.Add(counter));
+    internal static void CountStartedEvent(string counter) => Send(Change.AddOrCreate(counter));
 
     /// <summary>
     /// Counts in the player's own row. A player without an Id has none yet, and a row made of a counter alone would

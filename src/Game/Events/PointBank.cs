@@ -26,7 +26,7 @@ internal sealed class PointBank(string key)
 
     public int PointsOf(int level) => Settings.GetInt(KeyOf(level));
 
-    public void Empty()
+    public void Clear()
     {
         Settings.Delete(key);
         for (var level = 1; level <= Levels; level++)

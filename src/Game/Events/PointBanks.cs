@@ -10,17 +10,17 @@ internal static class PointBanks
     /// All five levels are won, or their time is over. The points count from now on; the map shows later how they fly
     /// there.
     /// </summary>
-    public static void HandOver()
+    public static void PayOut()
     {
-        LeagueBank.HandOver();
-        GhostBank.HandOver();
+        LeagueBank.PayOut();
+        GhostBank.PayOut();
     }
 
     /// <summary>One of the five levels has been lost, or all are forgotten, and so are their points.</summary>
-    public static void Lose()
+    public static void Discard()
     {
         // These points may have helped the player into a tournament of the leagues, which takes them back.
-        LeagueBank.Lose();
-        GhostBank.Empty();
+        LeagueBank.Discard();
+        GhostBank.Clear();
     }
 }

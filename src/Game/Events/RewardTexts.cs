@@ -40,7 +40,7 @@ public static class RewardTexts
     /// Whether a text names a reward, and how much of each. Rewards that only a later version of the game knows may
     /// stand beside them. A known one that was mistyped may not: it would be lost without a word.
     /// </summary>
-    internal static bool CanBeRead(string rewards)
+    internal static bool IsValid(string rewards)
     {
         var readable = ReadAll(rewards);
         var meant = rewards.Split(',').Count(NamesKnownKind);

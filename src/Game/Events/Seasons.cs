@@ -34,9 +34,9 @@ public static class Seasons
     public static string Gift { get; internal set; } = "InfiniteLife_2";
 
     /// <summary>The map shows the levels of the season from now on, open as far as the player has come.</summary>
-    internal static void Begin()
+    internal static void Start()
     {
-        EventLevels.Begin(Current, Levels);
+        EventLevels.StartEvent(Current, Levels);
         EventLevels.UnlockUpTo(EventLevels.FindLastPlayed(Current));
     }
 }

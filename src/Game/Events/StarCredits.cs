@@ -59,7 +59,7 @@ internal static class StarCredits
     /// <summary>The map shows how the new stars fly to their tournament.</summary>
     private static void CreditOnRoad(WonLevel win, int newPoints)
     {
-        if (!LeagueCredits.IsWanted(LeagueTournamentType.Star))
+        if (!LeagueCredits.DoPointsCount(LeagueTournamentType.Star))
             return;
         LeagueCredits.Add(LeagueTournamentType.Star, newPoints);
         win.ShowsStars = true;

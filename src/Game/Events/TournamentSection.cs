@@ -13,7 +13,7 @@ public sealed class TournamentSection : DeveloperSection
 
     public override string Title => "Tournaments";
 
-    public override int Place => 8;
+    public override int SortOrder => 8;
 
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
@@ -76,7 +76,7 @@ public sealed class TournamentSection : DeveloperSection
     {
         if (!Tournament.CurrentTournament.Exists)
             return;
-        LastTournamentLevel.NoteWin(Tournament.CurrentTournament.TotalLevels);
+        LastTournamentLevel.RecordWin(Tournament.CurrentTournament.TotalLevels);
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
     }

@@ -19,13 +19,13 @@ public sealed partial class MapController
 
     internal GroundLoader GroundLoader { get; }
 
-    /// <inheritdoc cref="GroundLoader.Shown"/>
-    public SceneObject? Ground => GroundLoader.Shown;
+    /// <inheritdoc cref="GroundLoader.Ground"/>
+    public SceneObject? Ground => GroundLoader.Ground;
 
     /// <inheritdoc cref="GroundLoader.LevelButtonRoot"/>
     public SceneObject? LevelButtonRoot => GroundLoader.LevelButtonRoot;
 
-    internal SceneObject? LevelButtonOf(int level) => GroundLoader.LevelButtonOf(level);
+    internal SceneObject? FindLevelButton(int level) => GroundLoader.FindLevelButton(level);
 
     public PlayerPin? PlayerPin => GroundLoader.PlayerPin;
 
@@ -41,7 +41,7 @@ public sealed partial class MapController
 
     public NextGiftSign NextGift => Object.Require<NextGiftSign>();
 
-    public RoundsButton RoundsButton => Object.Require<RoundsButton>();
+    public LevelTournamentButton LevelTournamentButton => Object.Require<LevelTournamentButton>();
 
     public CommonSaleButton CommonSaleButton => Object.Require<CommonSaleButton>();
 

@@ -53,27 +53,27 @@ public sealed partial class MapController : Component
     /// A level is over, and the map is about to be shown: notes what it has to do for that level. If an earlier return
     /// was cut short, what it has left undone stays noted, too.
     /// </summary>
-    public void NoteLevelEnd(MapReturn back)
+    public void OnLevelEnded(MapReturn mapReturn)
     {
-        State.Take(back);
-        TournamentWalk.Take(back);
-        Object.Require<LeagueFlights>().NoteWin(back.Win);
-        if (back.ShowsLeagueList)
-            LeagueManager.Instance.ListNews.NoteLevelPlayed();
-        Object.Require<TreasureOnMap>().NoteWin(back.Win);
+        State.Apply(mapReturn);
+        TournamentWalk.Apply(mapReturn);
+        Object.Require<LeagueFlights>().RecordWin(mapReturn.Win);
+        if (mapReturn.ShowsLeagueList)
+            LeagueManager.Instance.ListNews.MarkLevelPlayed();
+        Object.Require<TreasureOnMap>().RecordWin(mapReturn.Win);
         // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
-        if (LevelScreen.IsOrdinaryLevel || back.StartsOverFrom > 0)
+        if (LevelScreen.IsOrdinaryLevel || mapReturn.StartsOverFrom > 0)
             StarterPackController.Instance.NoteLevelEnd();
     }
 
     /// <summary>
     /// The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.
     /// </summary>
-    public void ForgetTournamentLevel()
+    public void ClearTournamentLevel()
     {
         MapQueue.Clear();
-        State.ForgetLevelWindow();
-        TournamentWalk.Forget();
+        State.CancelLevelWindow();
+        TournamentWalk.Reset();
     }
 
     /// <inheritdoc cref="ReturnToMap.Restart"/>
@@ -96,7 +96,7 @@ public sealed partial class MapController : Component
 
     protected override void OnEnable()
     {
-        ScreenNews.OnScreenChanged += QueueRunner.OnScreenChanged;
+        ScreenEvents.OnScreenChanged += QueueRunner.OnScreenChanged;
         StartRoutine(OpenWhenLoaded());
     }
 
@@ -110,8 +110,8 @@ public sealed partial class MapController : Component
 
     protected override void OnDisable()
     {
-        ScreenNews.OnScreenChanged -= QueueRunner.OnScreenChanged;
-        State.ForgetWonLevel();
+        ScreenEvents.OnScreenChanged -= QueueRunner.OnScreenChanged;
+        State.ClearWonLevel();
         IntroductionRoute.EndOnMap();
         if (Ground != null)
             Ground.SetActive(false);

@@ -34,7 +34,7 @@ public static class BuildInfo
     }
 
     /// <summary>Remembers this version. After an update the levels of the version before it stay.</summary>
-    internal static void NoteVersion()
+    internal static void StoreVersion()
     {
         const string versionKey = "CurrentAppVersion";
         PublishedLevels.KeepCountOf(Settings.GetText(versionKey));

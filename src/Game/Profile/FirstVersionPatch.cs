@@ -31,7 +31,7 @@ internal static class FirstVersionPatch
     {
         // A file with a first day, or with coins that the cloud knows, has had this patch: only the flag was lost, with
         // the settings.
-        var isFromFirstVersion = root.Element(PlayingDays.Element) is null && root.Element(CoinCount.Element) is null;
+        var isFromFirstVersion = root.Element(PlayingDays.Element) is null && root.Element(CoinSyncState.Element) is null;
         if (isFromFirstVersion)
         {
             root.Add(new XElement(PlayingDays.Element, new XAttribute(Value, DateText.Write(Clock.Utc))));

@@ -38,7 +38,7 @@ public static class InfiniteLives
     internal static void Extend(int seconds)
     {
         var now = UnixTime.Now;
-        var end = UnixTime.Stored(EndKey);
+        var end = UnixTime.Load(EndKey);
         var areRunning = HaveStarted && end >= now;
         if (!areRunning)
         {
@@ -67,8 +67,8 @@ public static class InfiniteLives
         if (!HaveStarted)
             return -1;
         var now = UnixTime.Now;
-        var end = UnixTime.Stored(EndKey);
-        var isClockSetBack = now < UnixTime.Stored(LastSeenKey);
+        var end = UnixTime.Load(EndKey);
+        var isClockSetBack = now < UnixTime.Load(LastSeenKey);
         if (!isClockSetBack && now <= end)
             return end - now;
         End();

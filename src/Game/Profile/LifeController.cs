@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LifeController : Component
 {
-    public const int MaxLivesCount = LifeStock.Most;
+    public const int MaxLivesCount = LifeStock.MaxLives;
 
     /// <summary>Seconds after the start in which pauses are ignored: the lives have only just been counted.</summary>
     private const float StartTime = 2;
@@ -102,7 +102,7 @@ public sealed class LifeController : Component
     }
 
     /// <summary>Gives back the life of a level that has not been played after all.</summary>
-    internal void GiveBack()
+    internal void ReturnLife()
     {
         if (HasCostLife)
             AddLives(1);

@@ -10,18 +10,18 @@ internal sealed class LifeStock
 {
     internal const string CountKey = "livesCount";
 
-    internal const int Most = 5;
+    internal const int MaxLives = 5;
 
     /// <summary>A life comes back after this time.</summary>
     internal const int RefillSeconds = 1800;
 
     internal int Count
     {
-        get => Settings.GetInt(CountKey, Most);
+        get => Settings.GetInt(CountKey, MaxLives);
         private set => Settings.SetInt(CountKey, value);
     }
 
-    internal bool IsFull => Count >= Most;
+    internal bool IsFull => Count >= MaxLives;
 
     // ---- The time to the next life ----
 
@@ -45,7 +45,7 @@ internal sealed class LifeStock
     internal void Add(int count)
     {
         if (!IsFull)
-            Count = Math.Min(Count + count, Most);
+            Count = Math.Min(Count + count, MaxLives);
         if (IsFull)
             ResetTimeLeft();
     }
@@ -53,13 +53,13 @@ internal sealed class LifeStock
     /// <summary>Makes the count full. The next life that is taken comes back a whole half hour from now.</summary>
     internal void FillAndRestart()
     {
-        Count = Most;
+        Count = MaxLives;
         ResetTimeLeft();
         LifeStamp.Store(Clock.Utc);
     }
 
     /// <summary>Makes the count full, while the countdown that was running goes on.</summary>
-    internal void FillAndGoOn() => Count = Most;
+    internal void FillAndGoOn() => Count = MaxLives;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     /// <returns>Whether lives have come back, or the count is full.</returns>
@@ -67,8 +67,8 @@ internal sealed class LifeStock
     {
         var stamp = LifeStamp.ReadAndMend();
         var secondsWaited = (Clock.Utc - stamp).TotalSeconds;
-        var refilled = (int)Math.Min(secondsWaited / RefillSeconds, Most);
-        var isFullNow = Count + refilled >= Most;
+        var refilled = (int)Math.Min(secondsWaited / RefillSeconds, MaxLives);
+        var isFullNow = Count + refilled >= MaxLives;
         if (isFullNow)
         {
             FillAndRestart();

@@ -21,7 +21,7 @@ public static class PlayerFeedback
     }
 
     private static void AskForStars(Action? rated) =>
-        Online.Ask(
+        Online.Send(
             "ask for stars",
             services => services.Review.Ask(),
             answer =>
@@ -34,7 +34,7 @@ public static class PlayerFeedback
 
     private static void NoteRating(Action? rated)
     {
-        RatingManager.NoteRated();
+        RatingManager.MarkRated();
         rated?.Invoke();
     }
 

@@ -45,10 +45,10 @@ internal static class ProfileSwitch
         PlayingDays.Load();
         RestartLives();
         RestartSession();
-        ErasureWatch.Instance.Begin();
+        ErasureWatch.Instance.StartWatch();
         // If this player has paid for something and never got it, the store sends it now.
         if (StoreConnection.Instance.IsConnected)
-            StoreConnection.Instance.AskForProducts(isAskedByPlayer: false);
+            StoreConnection.Instance.RequestProducts(isRequestedByPlayer: false);
     }
 
     private static void RestartLives()

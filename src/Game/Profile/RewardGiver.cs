@@ -16,8 +16,8 @@ public static class RewardGiver
     internal static Power? PowerOf(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
     /// <summary>Whether a reward is of use to the player: they have met the power that it brings.</summary>
-    internal static bool IsOfUse(GameRewardType reward) =>
-        PowerOf(reward) is { } power ? PowerStatus.MayBeGiven(power.Id) : CanGive(reward);
+    internal static bool IsUseful(GameRewardType reward) =>
+        PowerOf(reward) is { } power ? PowerStatus.CanBeGiven(power.Id) : CanGive(reward);
 
     public static void Give(IEnumerable<RewardItem> rewards)
     {

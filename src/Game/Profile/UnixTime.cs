@@ -9,7 +9,7 @@ public static class UnixTime
     public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.Utc, DateTimeKind.Utc)).ToUnixTimeSeconds();
 
     /// <summary>A time in the settings; 0 if there is none.</summary>
-    public static long Stored(string key) => Settings.GetText(key).ToLongOrDefault(0);
+    public static long Load(string key) => Settings.GetText(key).ToLongOrDefault(0);
 
     public static void Store(string key, long time) =>
         Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
@@ -19,7 +19,7 @@ public static class UnixTime
     /// </summary>
     public static void CorrectStored(string key)
     {
-        var stored = Stored(key);
+        var stored = Load(key);
         if (stored <= 0 || stored > Now)
             Store(key, Now);
     }

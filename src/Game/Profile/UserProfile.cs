@@ -42,13 +42,13 @@ public sealed partial class UserProfile : Component
         }
 
         Instance = this;
-        TelephoneSettings.BeginRun();
+        PhoneSettings.ResetRunSettings();
         Episodes.ReadBuiltIn();
         PlayerAvatar.LoadChoices();
         PlayerId = Settings.GetText(IdKey);
         OpenFiles();
         BuildInfo.Read();
-        BuildInfo.NoteVersion();
+        BuildInfo.StoreVersion();
     }
 
     /// <summary>Their content is taken into the game from the next frame on.</summary>
@@ -65,7 +65,7 @@ public sealed partial class UserProfile : Component
     /// <summary>A routine of its own, as the tool LevelCheck stops it by its name.</summary>
     private IEnumerator<Wait> LoadInSteps() => ProfileLoading.Run(this);
 
-    internal static void KeepId(string id)
+    internal static void SetPlayerId(string id)
     {
         PlayerId = id;
         Settings.SetText(IdKey, id);

@@ -50,7 +50,7 @@ public static class Wallet
     }
 
     /// <summary>Gives back coins that were spent, as if that had never happened.</summary>
-    internal static void GiveBack(int count)
+    internal static void Refund(int count)
     {
         CoinTotal.Spent.Set(CoinTotal.Spent.Count - count);
         // This also saves the file. The source is neither a purchase nor a gift, whose totals stay as they are.

@@ -11,7 +11,7 @@ internal static class AnalyticsReport
         CloudAccess.IsAvailable && ConsentController.AllowsAnalytics && UserProfile.PlayerId.Length > 0;
 
     internal static void Send(string table, Row row) =>
-        Online.Ask(
+        Online.Send(
             $"report to {table}",
             services => services.Tables.Save(table, row),
             answer =>

@@ -33,17 +33,17 @@ internal static class BannerReports
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        if (CloudAccess.WaitsForSession(() => ReportClick(gameTitle, bannerId, clickedFrom, opensStore)))
+        if (CloudAccess.DeferUntilSessionOpens(() => ReportClick(gameTitle, bannerId, clickedFrom, opensStore)))
             return;
         Change[] changes =
         [
-            .. CountersOf(bannerId, clickedFrom).Select(counter => Change.Add(counter)),
+            .. CountersOf(bannerId, clickedFrom).Select(counter => Change.AddOrCreate(counter)),
             Change.Set("ClickDownload", opensStore ? 1 : 0),
             Change.Set("IsPaying", ShopCounts.Purchases > 0 ? 1 : 0),
             // Also for players who are not logged in: all editions write the column so.
             Change.Set("FacebookLogin", 1),
         ];
-        SharedCounters.CountOrMake(Table, MakeFirstRow(gameTitle, changes), changes);
+        SharedCounters.IncrementOrCreate(Table, MakeFirstRow(gameTitle, changes), changes);
     }
 
     private static IEnumerable<string> CountersOf(int bannerId, string place)
@@ -68,7 +68,7 @@ internal static class BannerReports
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        if (CloudAccess.WaitsForSession(() => ReportInstall(gameTitle)))
+        if (CloudAccess.DeferUntilSessionOpens(() => ReportInstall(gameTitle)))
             return;
         CloudRow.Update(Table, RowOf(gameTitle), [Change.Set(InstalledColumn, 1)], () =>
             Settings.SetInt(InstalledGames.ClickedKey(gameTitle), InstalledGames.InstallReported)

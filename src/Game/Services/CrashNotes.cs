@@ -9,9 +9,9 @@ internal static class CrashNotes
     internal static void Add(string note)
     {
         Last = note;
-        GameTelemetry.Breadcrumb(note);
+        GameTelemetry.AddBreadcrumb(note);
     }
 
     /// <summary>Notes something that stays true for a while, such as the screen that is shown.</summary>
-    internal static void SetFact(string name, string value) => GameTelemetry.Key(name, value);
+    internal static void SetFact(string name, string value) => GameTelemetry.SetKey(name, value);
 }

@@ -16,23 +16,23 @@ internal static class GameTelemetry
     internal static void FollowConsent() => Service.IsAllowed = ConsentController.AnalyticsAnswer;
 
     /// <summary>Something has happened in the game.</summary>
-    internal static void Event(string name, params (string Name, object Value)[] values)
+    internal static void LogEvent(string name, params (string Name, object Value)[] values)
     {
         FollowConsent();
-        Service.Event(name, values);
+        Service.LogEvent(name, values);
     }
 
     /// <summary>A step of the player. If the game fails, the report of that has the last ones.</summary>
-    internal static void Breadcrumb(string text)
+    internal static void AddBreadcrumb(string text)
     {
         FollowConsent();
-        Service.Breadcrumb(text);
+        Service.AddBreadcrumb(text);
     }
 
     /// <summary>A fact that reports of failures have, such as the present level.</summary>
-    internal static void Key(string name, string value)
+    internal static void SetKey(string name, string value)
     {
         FollowConsent();
-        Service.Key(name, value);
+        Service.SetKey(name, value);
     }
 }

@@ -16,7 +16,7 @@ public abstract class RemoteService<T> : Singleton<T>
     /// <summary>The latest requests, oldest first.</summary>
     public IReadOnlyList<string> Calls => calls;
 
-    internal void Note(string call)
+    internal void RecordCall(string call)
     {
         if (calls.Count == KeptCalls)
             calls.RemoveAt(0);

@@ -36,13 +36,13 @@ public sealed class SessionManager : Singleton<SessionManager>
 
     /// <summary>
     /// Counts a session that begins, and tells those who count something for each session. For one that begins after a
-    /// pause see <see cref="BeginNextSession"/>, which does more.
+    /// pause see <see cref="StartNextSession"/>, which does more.
     /// </summary>
     public void CountSession()
     {
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
         Settings.SetInt(PlayersCountKey, PlayersSessionCount + 1);
-        ClipWatching.NoteSessionBegun();
+        ClipWatching.OnSessionStarted();
         ClipTurns.OnSessionUpdate(SessionCount);
     }
 
@@ -63,14 +63,14 @@ public sealed class SessionManager : Singleton<SessionManager>
     private void OnReturn(float secondsAway)
     {
         if (secondsAway > LongestAbsence)
-            BeginNextSession();
+            StartNextSession();
         MeasureIfAllowed();
     }
 
     /// <summary>
     /// The player was away for long. Offers may be shown again, and the cloud is asked for what is new.
     /// </summary>
-    public void BeginNextSession()
+    public void StartNextSession()
     {
         CountSession();
         // A player who is still reading the terms has no profile yet, and what follows needs one.

@@ -14,7 +14,7 @@ internal static class SharingReport
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        if (CloudAccess.WaitsForSession(() => Send(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
+        if (CloudAccess.DeferUntilSessionOpens(() => Send(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
             return;
         var social = FacebookManager.Instance;
         AnalyticsReport.Send(

@@ -22,7 +22,7 @@ internal static class ShopVisitReport
         var visits = ShopCounts.Visits;
         if (!AnalyticsReport.IsAllowed || visits < FirstReportedVisit)
             return;
-        if (CloudAccess.WaitsForSession(() => Send(openedFrom, secondsOpen, chosenProducts, earlierVisits, shopName)))
+        if (CloudAccess.DeferUntilSessionOpens(() => Send(openedFrom, secondsOpen, chosenProducts, earlierVisits, shopName)))
             return;
         AnalyticsReport.Send(
             "PL_ShopDetails",

@@ -18,7 +18,7 @@ public static class SupportServer
     private static Task<string?> Send(string path, IReadOnlyList<KeyValuePair<string, string>> fields)
     {
         var end = new TaskCompletionSource<string?>();
-        Online.Ask(
+        Online.Send(
             "tell the support",
             services => services.Web.Post(WebHost.Support, path, fields),
             answer => end.SetResult(answer.Value),

@@ -23,7 +23,7 @@ public static class WebPage
     /// <summary>
     /// Opens the one page that comes with the game. Addresses from outside must never be given to this method.
     /// </summary>
-    internal static bool OpenOwn(Uri page) => Show(page);
+    internal static bool OpenLocal(Uri page) => Show(page);
 
     private static bool Show(Uri page)
     {

@@ -13,13 +13,13 @@ public static class Countdown
     /// Tells what is left in whole seconds, now and whenever that changes, until it is nothing. Ends with its owner;
     /// others can wait for it: <c>yield return Countdown.Run(this, () => end - Clock.TrustedUtc, left => ...)</c>.
     /// </summary>
-    public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> tell) =>
-        owner.StartRoutine(Watch(left, tell));
+    public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> onTick) =>
+        owner.StartRoutine(Watch(left, onTick));
 
     /// <summary>
     /// Writes 26 hours as 26:00:00. A second that has begun counts as a whole one, as for <see cref="Run"/>.
     /// </summary>
-    public static string Write(TimeSpan left)
+    public static string Format(TimeSpan left)
     {
         left = TimeSpan.FromSeconds(Math.Ceiling(left.TotalSeconds));
         return string.Create(

@@ -54,7 +54,7 @@ internal static class GallerySample
 
     private static void TakeComponentsOff(SceneObject sample)
     {
-        foreach (var part in sample.GetAllBelow<Component>(withInactive: true))
+        foreach (var part in sample.GetAllInChildren<Component>(withInactive: true))
         {
             // A canvas would spread over the whole window.
             if (part is Canvas)

@@ -35,7 +35,7 @@ public partial class GameUIController : Singleton<GameUIController>
 
     protected override void OnEnable() => AudioManager.RestoreSwitches();
 
-    internal void NoteSidePanel(bool isOpen) => IsSidePanelOpen = isOpen;
+    internal void SetSidePanelOpen(bool isOpen) => IsSidePanelOpen = isOpen;
 
     /// <param name="delay">Seconds in which the player still sees what has been pressed.</param>
     public void QuitGame(float delay) => CallLater(nameof(CloseProgram), delay);

@@ -11,7 +11,7 @@ public static class Moments
 {
     /// <summary>A level stands and is about to be shown.</summary>
     public static void LevelStarted(StartedLevel level) =>
-        Tell(level, LevelCost.Take, LevelTournamentManager.LevelStarted, LevelReports.LevelStarted);
+        Tell(level, LevelCost.Charge, LevelTournamentManager.OnLevelStarted, LevelReports.OnLevelStarted);
 
     /// <summary>
     /// All goals are met; the board only begins to celebrate. Told before the player's record is saved, so that what
@@ -20,38 +20,38 @@ public static class Moments
     public static void LevelWon(WonLevel win) =>
         Tell(
             win,
-            EventCredits.LevelWon,
-            LevelTournamentManager.LevelWon,
-            TrophyTournamentManager.LevelWon,
-            TelephoneSettings.LevelWon,
-            LevelReports.LevelWon,
-            CloudReports.LevelWon
+            EventCredits.OnLevelWon,
+            LevelTournamentManager.OnLevelWon,
+            TrophyTournamentManager.OnLevelWon,
+            PhoneSettings.OnLevelWon,
+            LevelReports.OnLevelWon,
+            CloudReports.OnLevelWon
         );
 
     /// <summary>The level is lost for good: no rescue was taken, or the player gave up.</summary>
     public static void LevelLost(StartedLevel level) =>
-        Tell(level, LevelReports.LevelLost, TrophyTournamentManager.LevelLost, EventCredits.LevelLost);
+        Tell(level, LevelReports.OnLevelLost, TrophyTournamentManager.OnLevelLost, EventCredits.OnLevelLost);
 
     /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>
-    public static void LevelUnlocked(LevelRecord record) => Tell(record, CloudReports.LevelUnlocked);
+    public static void LevelUnlocked(LevelRecord record) => Tell(record, CloudReports.OnLevelUnlocked);
 
     /// <summary>The player has received or spent coins.</summary>
     public static void CoinsChanged(CoinChange change) =>
-        Tell(change, LevelReports.CoinsChanged, CloudReports.CoinsChanged);
+        Tell(change, LevelReports.OnCoinsChanged, CloudReports.OnCoinsChanged);
 
     /// <summary>The player owns what was paid for. What the listeners write is on disk with it.</summary>
-    public static void Bought(BoughtProduct purchase) =>
+    public static void ProductBought(BoughtProduct purchase) =>
         Tell(
             purchase,
-            CloudReports.Bought,
-            AdRemoval.Bought,
-            StarterPackController.Bought,
-            OfferController.Bought,
-            HighestPriceHere.Bought,
-            OneTimeOfferManager.Bought,
+            CloudReports.OnBought,
+            AdRemoval.OnBought,
+            StarterPackController.OnBought,
+            OfferController.OnBought,
+            HighestPriceOnDevice.OnBought,
+            OneTimeOfferManager.OnBought,
             NewPowers.UpdateAfterPurchase,
-            BoostScreen.Bought,
-            PurchaseThanks.Bought
+            BoostScreen.OnBought,
+            PurchaseThanks.OnBought
         );
 
     private static void Tell<T>(T moment, params ReadOnlySpan<Action<T>> listeners)

@@ -45,7 +45,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     }
 
     private static bool IsLevelResting(LevelScreen level) =>
-        level.TakesTouches && !level.IsHelpOpen && !level.ArePowersShut;
+        level.AcceptsTouches && !level.IsHelpOpen && !level.ArePowersDisabled;
 
     /// <summary>Called when the player closes the window: saves everything, or tells that it can't.</summary>
     public static bool MayClose() => !HasInstance || Instance.lastSave.TrySaveOrTell();

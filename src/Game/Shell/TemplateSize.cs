@@ -33,7 +33,7 @@ internal static class TemplateSize
     private static Vector2 Reach(SceneObject item)
     {
         var reach = Vector2.Zero;
-        foreach (var visual in item.GetAllBelow<Visual>())
+        foreach (var visual in item.GetAllInChildren<Visual>())
         {
             var half = DrawnSizeOf(visual) / 2;
             Vector2[] corners = [half, -half, half with { X = -half.X }, half with { Y = -half.Y }];

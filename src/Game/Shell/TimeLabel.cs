@@ -8,9 +8,9 @@ public abstract class TimeLabel : Component
     public TextView? TimerText;
 
     /// <summary>Seconds that are left; 0 or less: the time is over.</summary>
-    protected abstract double Left { get; }
+    protected abstract double SecondsLeft { get; }
 
-    protected virtual string Write(TimeSpan left) => Countdown.Write(left);
+    protected virtual string Format(TimeSpan left) => Countdown.Format(left);
 
     protected override void OnEnable()
     {
@@ -25,15 +25,15 @@ public abstract class TimeLabel : Component
         {
             yield return Countdown.Run(
                 this,
-                () => TimeSpan.FromSeconds(Left),
+                () => TimeSpan.FromSeconds(SecondsLeft),
                 left =>
                 {
                     if (TimerText != null)
-                        TimerText.Text = Write(left);
+                        TimerText.Text = Format(left);
                 }
             );
             // The time may begin anew, as an event does that is followed by the next one.
-            while (Left <= 0)
+            while (SecondsLeft <= 0)
                 yield return Wait.Frame;
         }
     }

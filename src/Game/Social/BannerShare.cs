@@ -29,7 +29,7 @@ public static class BannerShare
         {
             Window = texts.GetText("txtNativeShareVia"),
         };
-        Online.Ask("share a banner", services => services.Friends.Share(card), answer: null, RequestTimeout.Player);
+        Online.Send("share a banner", services => services.Friends.Share(card), answer: null, RequestTimeout.Player);
     }
 
     private static string ChooseBanner()

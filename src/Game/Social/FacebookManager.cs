@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class FacebookManager : RemoteService<FacebookManager>
 {
     /// <summary>Longer names are cut.</summary>
-    internal const int LongestName = 40;
+    internal const int MaxNameLength = 40;
 
     /// <summary>The id of a player who has never logged in.</summary>
     public const string DefaultId = "11111111";
@@ -51,7 +51,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     public bool IsLoggedIn() => Internet.IsReachable && Network.Me is not null;
 
     /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
-    public static bool IsAvailable => Settings.GetInt(MakersConstants.SocialSwitch, 1) != 0;
+    public static bool IsAvailable => Settings.GetInt(ServerConstants.SocialSwitch, 1) != 0;
 
     private static IFriends Network => Online.Current.Services.Friends;
 
@@ -62,7 +62,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
         base.OnCreate();
         if (HalfLogin.AccountBefore is { } accountBefore)
             UndoHalfLogin(accountBefore);
-        MyName = PersonName.Clean(Network.Me?.Name ?? "", LongestName) ?? "";
+        MyName = PersonName.Clean(Network.Me?.Name ?? "", MaxNameLength) ?? "";
     }
 
     private void UndoHalfLogin(string accountBefore)
@@ -93,7 +93,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     {
         if (!IsLoggedIn())
             return;
-        LatestLogin.GoOnAs(Network.Me!);
+        LatestLogin.ContinueAs(Network.Me!);
         Listeners.Call(OnInitCompleted, true);
     }
 
@@ -102,28 +102,28 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     /// <summary><see cref="OnLoginCompleted"/> tells how it has ended.</summary>
     public void Login() => LatestLogin.Begin();
 
-    internal static void TellLoginCompleted(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
+    internal static void NotifyLoginCompleted(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
 
     /// <summary>
     /// Keeps the account with which the player logs in. To be called in the frame in which it is clear with whose
     /// progress they go on.
     /// </summary>
-    internal void NoteLogin(Person me)
+    internal void StoreLogin(Person me)
     {
         if (Network.Me != me)
             Network.LogIn(me);
-        MyName = PersonName.Clean(me.Name, LongestName) ?? "";
-        SocialAccount.NoteLogin(me.Id, MyName);
+        MyName = PersonName.Clean(me.Name, MaxNameLength) ?? "";
+        SocialAccount.StoreLogin(me.Id, MyName);
     }
 
     public void Logout()
     {
         if (Network.Me is null)
             return;
-        SocialAccount.NoteLogout();
+        SocialAccount.StoreLogout();
         Network.LogOut();
         MyName = "";
-        LatestLogin.NoteLogout();
+        LatestLogin.MarkLoggedOut();
         ForgetFriends();
         Listeners.Call(OnLogoutCompleted, true);
     }

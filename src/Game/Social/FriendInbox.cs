@@ -43,9 +43,9 @@ public sealed class FriendInbox(FacebookManager social)
 
         isFetching = true;
         var account = social.MyId;
-        Online.Ask(
+        Online.Send(
             "what friends have sent",
-            services => services.Friends.Requests(),
+            services => services.Friends.GetRequests(),
             answer =>
             {
                 isFetching = false;
@@ -75,7 +75,7 @@ public sealed class FriendInbox(FacebookManager social)
     internal void Clear() => requests.Clear();
 
     private static void DeleteFromNetwork(string requestId) =>
-        Online.Ask("delete a request", services => services.Friends.Delete(requestId));
+        Online.Send("delete a request", services => services.Friends.Delete(requestId));
 
     /// <param name="sent">All that the network has for the player.</param>
     private void TakeAll(IReadOnlyList<FriendRequest> sent)
@@ -119,7 +119,7 @@ public sealed class FriendInbox(FacebookManager social)
 
     private void Keep(FriendRequest request)
     {
-        var name = PersonName.Clean(request.From.Name, FacebookManager.LongestName) ?? "";
+        var name = PersonName.Clean(request.From.Name, FacebookManager.MaxNameLength) ?? "";
         requests.Add(new ReceivedRequest(request.Id, request.From.Id, request.Kind, name));
     }
 }

@@ -18,14 +18,14 @@ internal static class FriendLevels
     /// </summary>
     internal static void Fetch()
     {
-        if (!Internet.IsReachable || CloudAccess.WaitsForSession(Fetch) || !AreFriendsKnown)
+        if (!Internet.IsReachable || CloudAccess.DeferUntilSessionOpens(Fetch) || !AreFriendsKnown)
             return;
         var social = FacebookManager.Instance;
-        social.Friends.NoteProgressAsked();
+        social.Friends.MarkProgressRequested();
         var friends = social.Friends.Others.ToArray();
-        var answers = new AnswerCount(friends.Length, onLast: () => Listeners.Call(OnFetched));
+        var answers = new AnswerCounter(friends.Length, onLast: () => Listeners.Call(OnFetched));
         foreach (var friend in friends)
-            FetchProfiles(friend.Id, OnProfiles, _ => social.Friends.NoteProgressMissing());
+            FetchProfiles(friend.Id, OnProfiles, _ => social.Friends.MarkProgressMissing());
 
         void OnProfiles(List<FriendProfile> profiles)
         {

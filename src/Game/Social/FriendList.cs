@@ -52,7 +52,7 @@ public sealed class FriendList(FacebookManager social)
             return;
         IsFetching = true;
         var account = social.MyId;
-        Online.Ask("friends", services => services.Friends.Friends(), answer => TakeAnswer(account, answer));
+        Online.Send("friends", services => services.Friends.GetFriends(), answer => TakeAnswer(account, answer));
     }
 
     /// <summary>Asks how far the friends have come by now, or who they are.</summary>
@@ -88,7 +88,7 @@ public sealed class FriendList(FacebookManager social)
         foreach (var friend in friends)
         {
             var isNew = friend.Id.Length > 0 && Find(friend.Id) is null;
-            if (isNew && PersonName.Clean(friend.Name, FacebookManager.LongestName) is { } name)
+            if (isNew && PersonName.Clean(friend.Name, FacebookManager.MaxNameLength) is { } name)
                 all.Add(new PlayingFriend(friend.Id, name));
         }
 
@@ -121,8 +121,8 @@ public sealed class FriendList(FacebookManager social)
     internal bool IsIncomplete { get; private set; }
 
     /// <summary>The cloud is asked for the progress of all friends.</summary>
-    internal void NoteProgressAsked() => IsIncomplete = false;
+    internal void MarkProgressRequested() => IsIncomplete = false;
 
     /// <summary>The cloud could not tell the progress of a friend.</summary>
-    internal void NoteProgressMissing() => IsIncomplete = true;
+    internal void MarkProgressMissing() => IsIncomplete = true;
 }

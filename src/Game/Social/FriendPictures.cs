@@ -30,9 +30,9 @@ internal sealed class FriendPictures(FacebookManager social)
             return;
         isFetching = true;
         var id = waitingIds[0];
-        Online.Ask(
+        Online.Send(
             "a picture",
-            services => services.Friends.Picture(id),
+            services => services.Friends.GetPicture(id),
             answer =>
             {
                 isFetching = false;

@@ -27,7 +27,7 @@ public static class FriendRequestSender
         }
 
         var account = social.MyId;
-        Online.Ask(
+        Online.Send(
             $"{kind} to {friendIds.Count} friends",
             services => services.Friends.Send(kind, message, friendIds),
             answer =>

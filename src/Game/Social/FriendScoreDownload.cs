@@ -9,24 +9,24 @@ internal static class FriendScoreDownload
     /// <summary>All friends' scores on a level are known.</summary>
     internal static event Action? OnFetched;
 
-    private static void TellFetched() => Listeners.Call(OnFetched);
+    private static void NotifyFetched() => Listeners.Call(OnFetched);
 
     /// <summary>
     /// Fetches the scores of all friends who have reached a level, and tells so once all of them are there.
     /// </summary>
     internal static void Fetch(int levelNumber)
     {
-        if (!Internet.IsReachable || CloudAccess.WaitsForSession(() => Fetch(levelNumber)))
+        if (!Internet.IsReachable || CloudAccess.DeferUntilSessionOpens(() => Fetch(levelNumber)))
             return;
         var social = FacebookManager.Instance;
         var playerIds = FriendsAt(levelNumber);
         if (playerIds.Length == 0)
         {
-            TellFetched();
+            NotifyFetched();
             return;
         }
 
-        var answers = new AnswerCount(playerIds.Length, onLast: FinishLevel);
+        var answers = new AnswerCounter(playerIds.Length, onLast: FinishLevel);
         foreach (var playerId in playerIds)
         {
             var key = LevelRow.KeyOf(playerId, levelNumber);
@@ -35,8 +35,8 @@ internal static class FriendScoreDownload
 
         void FinishLevel()
         {
-            TellFetched();
-            social.FriendScores.NoteComplete(levelNumber);
+            NotifyFetched();
+            social.FriendScores.MarkComplete(levelNumber);
         }
     }
 

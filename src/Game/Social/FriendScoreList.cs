@@ -70,10 +70,10 @@ internal sealed class FriendScoreList(SceneObject list, SceneObject rows, SceneO
     /// </summary>
     internal void ScrollToOwnRow()
     {
-        if (list.GetAllBelow<ScrollView>().FirstOrDefault() is not { } view)
+        if (list.GetAllInChildren<ScrollView>().FirstOrDefault() is not { } view)
             return;
         // It may still be springing back from the end of a longer list.
-        view.Halt();
+        view.StopScrolling();
         if (view.Content is not { Rect: { } all, Parent.Rect: { } visible })
             return;
         var hiddenWidth = all.Size.X - visible.Size.X;

@@ -15,7 +15,7 @@ public sealed class FriendScores
     internal void Take(string friend, int level, int score) =>
         best[(friend, level)] = Math.Max(score, Of(friend, level) ?? 0);
 
-    internal void NoteComplete(int level) => completeLevels.Add(level);
+    internal void MarkComplete(int level) => completeLevels.Add(level);
 
     internal void Clear()
     {

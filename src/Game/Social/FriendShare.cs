@@ -12,9 +12,9 @@ internal static class FriendShare
     /// <param name="onAnswer">Hears whether it was shared.</param>
     internal static void Send(string title, string message, string picture, Action<bool> onAnswer)
     {
-        FacebookManager.Instance.Note($"Share {message}");
+        FacebookManager.Instance.RecordCall($"Share {message}");
         var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(picture), StoreLink);
-        Online.Ask(
+        Online.Send(
             "share",
             services => services.Friends.Share(card),
             answer => onAnswer(answer.Value),

@@ -21,13 +21,13 @@ internal sealed class FriendsLogin(FacebookManager social)
         IsComplete = false;
         if (!Internet.IsReachable)
         {
-            FacebookManager.TellLoginCompleted(isDone: false);
+            FacebookManager.NotifyLoginCompleted(isDone: false);
             return;
         }
 
-        CurrentLogin.GiveUp();
+        CurrentLogin.Cancel();
         Claim = LoginClaim.None;
-        Online.Ask(
+        Online.Send(
             "log in",
             services => services.Friends.ChooseAccount(),
             CurrentLogin.IfStillCurrent<Answer<Person?>>(answer =>
@@ -35,7 +35,7 @@ internal sealed class FriendsLogin(FacebookManager social)
                 if (social == null)
                     return;
                 if (answer.Value is { } person)
-                    GoOnAs(person);
+                    ContinueAs(person);
                 else
                     Fail();
             }),
@@ -44,7 +44,7 @@ internal sealed class FriendsLogin(FacebookManager social)
     }
 
     /// <summary>Looks up with whose progress somebody goes on. If that is known, they are logged in at once.</summary>
-    internal void GoOnAs(Person person)
+    internal void ContinueAs(Person person)
     {
         // The settings may be lost, and then only the network knows who is logged in.
         var isLookedUp = person.Id == social.MyId && SocialAccount.IsLookedUp;
@@ -56,7 +56,7 @@ internal sealed class FriendsLogin(FacebookManager social)
 
     private void LogInAtOnce(Person person)
     {
-        social.NoteLogin(person);
+        social.StoreLogin(person);
         End(isDone: true);
         ProfileSync.Begin();
     }
@@ -74,7 +74,7 @@ internal sealed class FriendsLogin(FacebookManager social)
         IsComplete = isDone;
         if (isDone)
             social.Friends.AddPlayer();
-        FacebookManager.TellLoginCompleted(isDone);
+        FacebookManager.NotifyLoginCompleted(isDone);
 
         // IsComplete is asked again, for whoever was told may have logged out.
         if (IsComplete)
@@ -84,5 +84,5 @@ internal sealed class FriendsLogin(FacebookManager social)
         }
     }
 
-    internal void NoteLogout() => IsComplete = false;
+    internal void MarkLoggedOut() => IsComplete = false;
 }

@@ -52,6 +52,6 @@ internal static class PassedFriendCard
     {
         var known = FacebookManager.Instance.Friends.Find(friend.Id);
         var friendFace = known is { HasPicture: true } ? known.Sprite : Faces.Unknown;
-        return $"{BothFaces}|{Faces.Own}|{friendFace}.png";
+        return $"{BothFaces}|{Faces.PlayerFace}|{friendFace}.png";
     }
 }

@@ -71,7 +71,7 @@ public sealed class ShareOffer : Component
         if (!Internet.IsReachable)
         {
             isLoginAwaited = false;
-            TellNoConnection();
+            ShowNoConnection();
         }
         else if (FacebookManager.Instance.IsLoggedIn())
         {
@@ -84,7 +84,7 @@ public sealed class ShareOffer : Component
         }
     }
 
-    private void TellNoConnection()
+    private void ShowNoConnection()
     {
         // After a won level the window of the login says so, and everywhere else a message.
         if (Source == ScreenNames.LevelComplete)

@@ -48,14 +48,14 @@ internal static class SocialAccount
 
     // ---- Logins ----
 
-    internal static void NoteLogin(string id, string name)
+    internal static void StoreLogin(string id, string name)
     {
         Restore(id, name);
         NoteAnybodyHasLoggedIn();
         Settings.SetInt(LookedUpKey, 1);
     }
 
-    internal static void NoteLogout() => Settings.SetInt(LookedUpKey, 0);
+    internal static void StoreLogout() => Settings.SetInt(LookedUpKey, 0);
 
     internal static void NoteAnybodyHasLoggedIn() => Settings.SetInt(HasLoggedInKey, 1);
 

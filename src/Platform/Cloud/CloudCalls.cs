@@ -5,7 +5,7 @@ using Amazon.Runtime;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Makes calls of the real cloud's packages, and turns their many failures into <see cref="NotDoneException"/>.
+/// Makes calls of the real cloud's packages, and turns their many failures into <see cref="RequestFailedException"/>.
 /// </summary>
 internal static class CloudCalls
 {
@@ -22,7 +22,7 @@ internal static class CloudCalls
     /// </summary>
     internal static readonly TimeSpan KeyLifetime = TimeSpan.FromMinutes(45);
 
-    /// <summary>Makes a call. If it fails, a <see cref="NotDoneException"/> says whether to try again.</summary>
+    /// <summary>Makes a call. If it fails, a <see cref="RequestFailedException"/> says whether to try again.</summary>
     /// <param name="what">The table or bucket, for the message.</param>
     internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call)
     {
@@ -53,24 +53,24 @@ internal static class CloudCalls
     }
 
     /// <returns>Null for an exception that is no failure of the cloud or the network.</returns>
-    private static NotDoneException? Translate(string what, Exception e)
+    private static RequestFailedException? Translate(string what, Exception e)
     {
         switch (e)
         {
             case ConditionalCheckFailedException:
-                return new NotDoneException(Outcome.ConditionFailed, $"{what}: a test failed", e);
+                return new RequestFailedException(Outcome.ConditionFailed, $"{what}: a test failed", e);
             case AmazonServiceException refusal:
                 var outcome = IsBusy(refusal) ? Outcome.Unreachable : Outcome.Refused;
-                return new NotDoneException(outcome, $"{what}: {ReasonOf(refusal)}", e);
+                return new RequestFailedException(outcome, $"{what}: {ReasonOf(refusal)}", e);
             case HttpIOException { HttpRequestError: HttpRequestError.ResponseEnded }:
-                return new NotDoneException(Outcome.Unreachable, $"{what}: {BrokeOff}", e);
+                return new RequestFailedException(Outcome.Unreachable, $"{what}: {BrokeOff}", e);
             case HttpRequestException
             or TaskCanceledException
             or TimeoutException
             or IOException
             or AmazonClientException:
                 // Nobody is listening there, or no longer.
-                return new NotDoneException(Outcome.Unreachable, $"{what}: {e.GetType().Name}", e);
+                return new RequestFailedException(Outcome.Unreachable, $"{what}: {e.GetType().Name}", e);
             default:
                 return null;
         }

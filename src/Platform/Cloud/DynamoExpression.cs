@@ -45,9 +45,9 @@ internal sealed class DynamoExpression
         string[] set =
         [
             .. changes.Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone).Select(WriteSet),
-            .. changes.Where(one => one.Kind == ChangeKind.Raise).Select(WriteRaise),
+            .. changes.Where(one => one.Kind == ChangeKind.Increment).Select(WriteRaise),
         ];
-        string[] add = [.. changes.Where(one => one.Kind == ChangeKind.Add).Select(WriteAdd)];
+        string[] add = [.. changes.Where(one => one.Kind == ChangeKind.AddOrCreate).Select(WriteAdd)];
         string[] remove = [.. changes.Where(one => one.Value.IsNone).Select(one => MarkOf(one.Name))];
 
         string[] parts = [.. Part("SET", set), .. Part("ADD", add), .. Part("REMOVE", remove)];

@@ -133,7 +133,7 @@ public sealed class DynamoTables : ITables, IDisposable
         return CloudCalls.Guarded(table, () => client.UpdateItemAsync(request));
     }
 
-    public Task Put(string table, IReadOnlyList<Row> rows) =>
+    public Task ReplaceRows(string table, IReadOnlyList<Row> rows) =>
         CloudCalls.Guarded(table, () => DynamoBatch.Put(client, table, rows));
 
     public Task Delete(string table, Row key) =>

@@ -72,7 +72,7 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
             var text = await reply.Content.ReadAsStringAsync().ConfigureAwait(false);
             // The text may name the player: only the number is told.
             if (!reply.IsSuccessStatusCode)
-                throw new NotDoneException(
+                throw new RequestFailedException(
                     (int)reply.StatusCode >= 500 ? Outcome.Unreachable : Outcome.Refused,
                     $"{action}: {(int)reply.StatusCode}"
                 );
@@ -81,7 +81,7 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or JsonException)
         {
-            throw new NotDoneException(Outcome.Unreachable, $"{action}: {e.GetType().Name}", e);
+            throw new RequestFailedException(Outcome.Unreachable, $"{action}: {e.GetType().Name}", e);
         }
     }
 }

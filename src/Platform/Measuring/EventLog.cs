@@ -54,13 +54,13 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         }
     }
 
-    public void Event(string name, params (string Name, object Value)[] values) => Add("event", name, values);
+    public void LogEvent(string name, params (string Name, object Value)[] values) => Add("event", name, values);
 
-    public void Breadcrumb(string text) => context.AddStep(text);
+    public void AddBreadcrumb(string text) => context.AddStep(text);
 
-    public void Key(string name, string value) => context.Set(name, value);
+    public void SetKey(string name, string value) => context.Set(name, value);
 
-    public void Fault(string text) => Add("fault", text, context.Values);
+    public void LogFault(string text) => Add("fault", text, context.Values);
 
     public void Dispose()
     {

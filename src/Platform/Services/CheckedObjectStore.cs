@@ -49,7 +49,7 @@ public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
         var hasFolder = slash >= 0;
         var known = hasFolder ? bucket[..slash] : bucket;
         if (!Buckets.Contains(known))
-            throw new NotDoneException(Outcome.Refused, "there is no such bucket");
+            throw new RequestFailedException(Outcome.Refused, "there is no such bucket");
         if (!hasFolder)
             return (known, name);
         var folder = bucket[(slash + 1)..].TrimEnd('/');
@@ -59,7 +59,7 @@ public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
     private static void Check(string name)
     {
         if (!Array.TrueForAll(name.Split('/'), IsPlain))
-            throw new NotDoneException(Outcome.Refused, "no name for an object");
+            throw new RequestFailedException(Outcome.Refused, "no name for an object");
     }
 
     /// <param name="part">The name of a file or a folder. One such as ".." would lead out of the bucket.</param>

@@ -20,7 +20,7 @@ public sealed record AdLoad(bool IsReady, string Domain = "", int Code = 0, stri
     public string Adapter { get; init; } = "";
 }
 
-public enum AdEnd
+public enum AdResult
 {
     /// <summary>Seen to the end.</summary>
     Earned,
@@ -39,7 +39,7 @@ public interface IAds
     /// <param name="personal">The player agreed to clips that follow what they do.</param>
     Task<AdLoad> Load(AdKind kind, bool personal);
 
-    Task<AdEnd> Show(AdKind kind);
+    Task<AdResult> Show(AdKind kind);
 
     void Hide(AdKind kind);
 }

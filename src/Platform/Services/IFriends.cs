@@ -33,12 +33,12 @@ public interface IFriends
 
     void LogOut();
 
-    Task<IReadOnlyList<Person>> Friends();
+    Task<IReadOnlyList<Person>> GetFriends();
 
     /// <returns>Name of a picture of the game; null for somebody who is not known.</returns>
-    Task<string?> Picture(string person);
+    Task<string?> GetPicture(string person);
 
-    Task<IReadOnlyList<FriendRequest>> Requests();
+    Task<IReadOnlyList<FriendRequest>> GetRequests();
 
     /// <returns>Ids of those whom the request has reached.</returns>
     Task<IReadOnlyList<string>> Send(string kind, string message, IReadOnlyList<string> to);

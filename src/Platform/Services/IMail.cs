@@ -7,7 +7,7 @@ public sealed record Letter(string Name, string To, string Subject, string Text,
 public interface IMail
 {
     /// <summary>Newest first.</summary>
-    Task<IReadOnlyList<Letter>> Letters();
+    Task<IReadOnlyList<Letter>> GetLetters();
 
     /// <summary>Whether the link was still good.</summary>
     Task<bool> Follow(string link);

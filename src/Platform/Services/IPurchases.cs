@@ -12,7 +12,7 @@ public sealed record Purchase(string Product, string Order, string Receipt);
 public interface IPurchases
 {
     /// <summary>All products; to ask again restores what is owned.</summary>
-    Task<IReadOnlyList<Product>> Products();
+    Task<IReadOnlyList<Product>> GetProducts();
 
     void Buy(string id);
 

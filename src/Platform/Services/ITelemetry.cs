@@ -10,14 +10,14 @@ public interface ITelemetry
     /// </summary>
     bool? IsAllowed { get; set; }
 
-    void Event(string name, params (string Name, object Value)[] values);
+    void LogEvent(string name, params (string Name, object Value)[] values);
 
     /// <summary>A line for the report of a crash.</summary>
-    void Breadcrumb(string text);
+    void AddBreadcrumb(string text);
 
     /// <summary>A value for the report of a crash, such as the level that is played.</summary>
-    void Key(string name, string value);
+    void SetKey(string name, string value);
 
     /// <summary>Something went wrong; breadcrumbs and keys go with it.</summary>
-    void Fault(string text);
+    void LogFault(string text);
 }

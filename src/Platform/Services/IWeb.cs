@@ -10,7 +10,7 @@ public enum WebHost
     Mail,
 }
 
-/// <summary>Calls to the makers' servers. Failures are thrown as <see cref="NotDoneException"/>.</summary>
+/// <summary>Calls to the makers' servers. Failures are thrown as <see cref="RequestFailedException"/>.</summary>
 public interface IWeb
 {
     Task<string> Get(WebHost host, string path);

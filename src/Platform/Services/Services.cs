@@ -2,7 +2,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// All that the game needs from the world outside its window: cloud, store, friends, e-mail and so on. Each may be
-/// real, or played by the <see cref="World"/> on this machine. ServiceMaker in src/Game chooses as the game starts.
+/// real, or played by the <see cref="World"/> on this machine. ServiceFactory in src/Game chooses as the game starts.
 /// </summary>
 public sealed class Services
 {

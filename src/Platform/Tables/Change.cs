@@ -5,10 +5,10 @@ public enum ChangeKind
     Set,
 
     /// <summary>Adds to a number that must be there.</summary>
-    Raise,
+    Increment,
 
     /// <summary>Adds to a number; makes attribute and row when they are missing.</summary>
-    Add,
+    AddOrCreate,
 }
 
 /// <summary>One change of an attribute.</summary>
@@ -16,9 +16,9 @@ public readonly record struct Change(ChangeKind Kind, string Name, Value Value)
 {
     public static Change Set(string name, Value value) => new(ChangeKind.Set, name, value);
 
-    public static Change Raise(string name, long by = 1) => new(ChangeKind.Raise, name, by);
+    public static Change Increment(string name, long by = 1) => new(ChangeKind.Increment, name, by);
 
-    public static Change Add(string name, long by = 1) => new(ChangeKind.Add, name, by);
+    public static Change AddOrCreate(string name, long by = 1) => new(ChangeKind.AddOrCreate, name, by);
 }
 
 public enum Comparison

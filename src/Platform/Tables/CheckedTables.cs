@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// </summary>
 public sealed class CheckedTables(ITables inner) : ITables
 {
-    /// <summary>How many rows <see cref="Put"/> takes at once.</summary>
+    /// <summary>How many rows <see cref="ReplaceRows"/> takes at once.</summary>
     public const int MostRows = 25;
 
     public async Task<Row?> Load(string table, Row key)
@@ -24,12 +24,12 @@ public sealed class CheckedTables(ITables inner) : ITables
         return inner.Save(table, row, must);
     }
 
-    public Task Put(string table, IReadOnlyList<Row> rows)
+    public Task ReplaceRows(string table, IReadOnlyList<Row> rows)
     {
         if (rows.Count is 0 or > MostRows)
             throw TableRules.Refusal(table, $"{rows.Count} rows at once: 1 to {MostRows} are allowed");
         TableRules.CheckWholeRows(CloudTables.Find(table), rows);
-        return inner.Put(table, rows);
+        return inner.ReplaceRows(table, rows);
     }
 
     public Task Update(string table, Row key, Change[] changes, params Test[] only)

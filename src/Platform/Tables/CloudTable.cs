@@ -32,7 +32,7 @@ public sealed record CloudTable(string Name, KeyPart Key, KeyPart? Range = null)
         if (index is null)
             return (Key, Range);
         var found = Indexes.FirstOrDefault(one => one.Name == index)
-            ?? throw new NotDoneException(Outcome.Refused, $"{Name} has no index \"{index}\"");
+            ?? throw new RequestFailedException(Outcome.Refused, $"{Name} has no index \"{index}\"");
         return (found.Key, found.Range);
     }
 

@@ -63,7 +63,7 @@ public static class CloudTables
     }.ToDictionary(table => table.Name, StringComparer.Ordinal);
 
     public static CloudTable Find(string name) =>
-        All.GetValueOrDefault(name) ?? throw new NotDoneException(Outcome.Refused, $"There is no table \"{name}\"");
+        All.GetValueOrDefault(name) ?? throw new RequestFailedException(Outcome.Refused, $"There is no table \"{name}\"");
 
     private static KeyPart Text(string attribute) => new(attribute, IsNumber: false);
 

@@ -2,7 +2,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Reads and writes the tables of the cloud. A real cloud answers, or the <see cref="World"/> on this machine. Failures
-/// are thrown as <see cref="NotDoneException"/>.
+/// are thrown as <see cref="RequestFailedException"/>.
 /// </summary>
 public interface ITables
 {
@@ -14,7 +14,7 @@ public interface ITables
     Task Save(string table, Row row, Must must = Must.Nothing);
 
     /// <summary>Writes 1 to 25 whole rows. What stood there before is gone.</summary>
-    Task Put(string table, IReadOnlyList<Row> rows);
+    Task ReplaceRows(string table, IReadOnlyList<Row> rows);
 
     /// <summary>Makes changes in a row, but only if it passes all tests.</summary>
     Task Update(string table, Row key, Change[] changes, params Test[] only);

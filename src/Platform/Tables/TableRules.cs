@@ -4,7 +4,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Refuses what the real cloud does not take: rows without their key, values of the wrong kind, two changes of one
-/// attribute and so on. Each check throws a <see cref="NotDoneException"/> that says why.
+/// attribute and so on. Each check throws a <see cref="RequestFailedException"/> that says why.
 /// </summary>
 internal static class TableRules
 {
@@ -78,7 +78,7 @@ internal static class TableRules
             throw Refusal(table.Name, $"{other} is no key of {index ?? "the table"}");
     }
 
-    internal static NotDoneException Refusal(string table, string why) => new(Outcome.Refused, $"{table}: {why}");
+    internal static RequestFailedException Refusal(string table, string why) => new(Outcome.Refused, $"{table}: {why}");
 
     /// <summary>A row has its key, and other attributes beside it.</summary>
     private static void CheckHasKey(CloudTable table, Row row)

@@ -13,7 +13,7 @@ internal static class TextCounters
         {
             await tables.Update(table, key, changes, only).ConfigureAwait(false);
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.Refused)
+        catch (RequestFailedException e) when (e.Outcome == Outcome.Refused)
         {
             if (!await TurnIntoNumbers(tables, table, key, changes).ConfigureAwait(false))
                 throw;

@@ -52,7 +52,7 @@ internal static class ContentFiles
                 made = read(entry);
             }
             catch (Exception e)
-                when (e is FormatException or InvalidOperationException or KeyNotFoundException or NotDoneException)
+                when (e is FormatException or InvalidOperationException or KeyNotFoundException or RequestFailedException)
             {
                 fault($"{Short(path)}, entry {number}: {e.Message}");
                 continue;

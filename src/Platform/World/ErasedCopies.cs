@@ -37,7 +37,7 @@ internal sealed class ErasedCopies(WorldConnection connection, Action<string> lo
             connection.UpdateCopies();
             areOutdated = false;
         }
-        catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is RequestFailedException or IOException or UnauthorizedAccessException)
         {
             // The next request tries this again.
             if (!hasWarned)

@@ -105,7 +105,7 @@ public sealed class World : IDisposable
         {
             chores.BringUpToDate(table);
             if (connection.Do(open => open.IsReadOnly))
-                throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
+                throw new RequestFailedException(Outcome.Refused, "the world's file cannot be written");
             return copies.DoInTransaction(work);
         });
 

@@ -33,7 +33,7 @@ internal sealed class WorldChores(
                 Do(chore, table);
             }
             // As long as the file is open, what stands in the tables can be read without the chore.
-            catch (NotDoneException e) when (connection.IsOpen)
+            catch (RequestFailedException e) when (connection.IsOpen)
             {
                 PutOff(chore, e);
                 // Another program holds the file: the other chores would wait as long as this one.
@@ -46,7 +46,7 @@ internal sealed class WorldChores(
     }
 
     /// <summary>Nothing of the chore has happened, and the next request tries it again.</summary>
-    private void PutOff(IChore chore, NotDoneException reason)
+    private void PutOff(IChore chore, RequestFailedException reason)
     {
         chore.Forget();
         var name = chore.GetType().Name;

@@ -107,7 +107,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
         }
     }
 
-    private NotDoneException LogAndTranslate(SqliteException e)
+    private RequestFailedException LogAndTranslate(SqliteException e)
     {
         if (toldFailures.Add(e.SqliteErrorCode))
             options.Log($"The world's file: {e.Message}");

@@ -20,13 +20,13 @@ public sealed record WorldOptions
     /// <summary>
     /// What letters say, by id, in the player's language; may be asked on any thread. Empty where nobody knows.
     /// </summary>
-    public Func<string, string> Words { get; init; } = static _ => "";
+    public Func<string, string> GetText { get; init; } = static _ => "";
 
     /// <summary>How many levels the game has; friends climb no further.</summary>
-    public Func<int> Levels { get; init; } = static () => 40;
+    public Func<int> LevelCount { get; init; } = static () => 40;
 
     /// <summary>The scores of a level's three stars; friends' scores lie between them. Asked on the worker.</summary>
-    public Func<int, IReadOnlyList<int>> StarMarks { get; init; } = static _ => [10000, 30000, 50000];
+    public Func<int, IReadOnlyList<int>> StarScores { get; init; } = static _ => [10000, 30000, 50000];
 
     /// <summary>How far the player's clock is ahead of UTC: neighbours live by it. Asked on the worker.</summary>
     public Func<TimeSpan> UtcOffset { get; init; } = static () => TimeSpan.Zero;

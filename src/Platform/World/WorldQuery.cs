@@ -39,7 +39,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
             conditions.Add(IsBehind(from, order));
 
         var sql = $"""
-            SELECT row FROM {WorldSchema.Name(table.Name)}
+            SELECT row FROM {WorldSchema.QuoteName(table.Name)}
             WHERE {string.Join(" AND ", conditions)}
             ORDER BY {string.Join(", ", order.Select(one => $"{one.Sql} DESC"))}
             LIMIT {values.Add(size)}

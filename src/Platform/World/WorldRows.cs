@@ -14,7 +14,7 @@ internal static class WorldRows
     {
         var cloudTable = CloudTables.Find(table);
         var found = file.ExecuteScalar(
-            $"SELECT row FROM {WorldSchema.Name(table)} WHERE {Key} = @0 AND {Range} = @1",
+            $"SELECT row FROM {WorldSchema.QuoteName(table)} WHERE {Key} = @0 AND {Range} = @1",
             KeyOf(cloudTable, key),
             RangeOf(cloudTable, key)
         );
@@ -27,7 +27,7 @@ internal static class WorldRows
         var cloudTable = CloudTables.Find(table);
         file.Execute(
             $"""
-            INSERT INTO {WorldSchema.Name(table)} ({Key}, {Range}, row) VALUES (@0, @1, @2)
+            INSERT INTO {WorldSchema.QuoteName(table)} ({Key}, {Range}, row) VALUES (@0, @1, @2)
             ON CONFLICT ({Key}, {Range}) DO UPDATE SET row = excluded.row
             """,
             KeyOf(cloudTable, row),
@@ -40,7 +40,7 @@ internal static class WorldRows
     {
         var cloudTable = CloudTables.Find(table);
         file.Execute(
-            $"DELETE FROM {WorldSchema.Name(table)} WHERE {Key} = @0 AND {Range} = @1",
+            $"DELETE FROM {WorldSchema.QuoteName(table)} WHERE {Key} = @0 AND {Range} = @1",
             KeyOf(cloudTable, key),
             RangeOf(cloudTable, key)
         );

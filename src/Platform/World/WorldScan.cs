@@ -50,7 +50,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
         var passes = string.Join(" AND ", only.Select(Condition));
         var rowIfItPasses = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
         return $"""
-            SELECT {rowIfItPasses}, {Keys} FROM {WorldSchema.Name(table.Name)}
+            SELECT {rowIfItPasses}, {Keys} FROM {WorldSchema.QuoteName(table.Name)}
             {(from is null ? "" : WhereIsBehind(from))}
             ORDER BY {Keys} LIMIT {values.Add(size)}
             """;

@@ -31,7 +31,7 @@ internal sealed class WorldTables(World world) : ITables
 
     // ---- Writing whole rows ----
 
-    public Task Put(string table, IReadOnlyList<Row> rows)
+    public Task ReplaceRows(string table, IReadOnlyList<Row> rows)
     {
         world.Write(table, file =>
         {
@@ -63,9 +63,9 @@ internal sealed class WorldTables(World world) : ITables
     private static void Check(Must must, string table, bool isThere)
     {
         if (must == Must.BeNew && isThere)
-            throw new NotDoneException(Outcome.ConditionFailed, $"{table}: the row is there already");
+            throw new RequestFailedException(Outcome.ConditionFailed, $"{table}: the row is there already");
         if (must == Must.Exist && !isThere)
-            throw new NotDoneException(Outcome.ConditionFailed, $"{table}: there is no such row");
+            throw new RequestFailedException(Outcome.ConditionFailed, $"{table}: there is no such row");
     }
 
     /// <summary>Writes new values over a row. Those that are none take their attribute away.</summary>
@@ -85,7 +85,7 @@ internal sealed class WorldTables(World world) : ITables
         {
             var row = WorldRows.Find(file, table, key);
             if (!RowTests.Hold(row ?? [], only))
-                throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
+                throw new RequestFailedException(Outcome.ConditionFailed, $"{table}: a test failed");
             row ??= new Row(key);
             foreach (var change in changes)
                 row[change.Name] = ValueAfter(change, row, table);
@@ -101,9 +101,9 @@ internal sealed class WorldTables(World world) : ITables
             return change.Value;
         var isThere = row.TryGetValue(change.Name, out var old);
         if (isThere && !old.IsNumber)
-            throw new NotDoneException(Outcome.Refused, $"{table}: {change.Name} is no number");
-        if (!isThere && change.Kind == ChangeKind.Raise)
-            throw new NotDoneException(Outcome.Refused, $"{table}: there is no {change.Name} to raise");
+            throw new RequestFailedException(Outcome.Refused, $"{table}: {change.Name} is no number");
+        if (!isThere && change.Kind == ChangeKind.Increment)
+            throw new RequestFailedException(Outcome.Refused, $"{table}: there is no {change.Name} to raise");
         var before = isThere ? Numbers.Read(old.Text) : 0;
         return Value.Number(Numbers.Write(before + Numbers.Read(change.Value.Text)));
     }

@@ -38,14 +38,14 @@ public sealed class BadgeTests : BoardTest
         board.GhostArrivals.Begin(isFeast);
         LevelScreen.Instance!.Moves.SetLeft(movesLeft);
         board.GhostArrivals.DecideNextGhost();
-        Assert.Equal(isExpected, board.GhostArrivals.TakeDueGhost());
+        Assert.Equal(isExpected, board.GhostArrivals.TryTakeGhost());
     }
 
     [Fact]
     public void Only_a_match_of_ghosts_alone_is_counted()
     {
         var board = Build("1:Ghost 1:Ghost 1:Ghost 2");
-        board.GhostCounts.Switch(true);
+        board.GhostCounts.SetEnabled(true);
         board.GhostCounts.ShowForMatch([At("0,0"), At("0,3")]);
         Assert.Null(ShownCount());
 

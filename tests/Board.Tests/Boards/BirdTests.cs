@@ -47,7 +47,7 @@ public sealed class BirdTests : BoardTest
         foreach (var cell in (string[])["1,1", "1,2", "1,3"])
             board.HitCell(At(cell));
         var score = board.Score.Points;
-        board.BeginMove();
+        board.StartMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(0.1f);
         // Each of its cells brings a thousand points. Sweets that match meanwhile may bring some more.

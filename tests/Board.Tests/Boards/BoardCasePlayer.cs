@@ -290,7 +290,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             text.AppendJoin(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
         foreach (var row in board.Grid.Rows)
-            text.AppendJoin(' ', row.Select(cell => $"{cell.Code, 2}")).Append('\n');
+            text.AppendJoin(' ', row.Select(cell => $"{cell.Code,2}")).Append('\n');
         text.Append(
             CultureInfo.InvariantCulture,
             $"score {board.Score.Points}\nmoves {LevelScreen.Instance!.MovesLeft}\n"

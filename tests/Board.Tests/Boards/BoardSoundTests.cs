@@ -51,7 +51,7 @@ public sealed class BoardSoundTests : BoardTest
             heard.Where(clip => clip.StartsWith("MatchClip", StringComparison.Ordinal))
         );
 
-        board.BeginMove();
+        board.StartMove();
         Assert.Equal(0, board.Cascade.ClearedSteps);
     }
 
@@ -98,7 +98,7 @@ public sealed class BoardSoundTests : BoardTest
         Assert.True(Board.Instance!.PowerStrikes.TryUse(PowerIds.Hammer, At("1,1"), isLesson: false));
         Stage.Step();
         var hammer = ParticleSpawner
-            .ParticlePoolRoot.GetAllBelow<FrameAnimation>()
+            .ParticlePoolRoot.GetAllInChildren<FrameAnimation>()
             .Single(one => one.Clip == "Strike")
             .Object;
         var end = Stage.Time + longestWait;
@@ -117,7 +117,7 @@ public sealed class BoardSoundTests : BoardTest
 
     private void Play(Board board, string clip, bool limit)
     {
-        board.StartRoutine(board.BoardSounds.PlayClip(clip, limit: limit));
+        board.StartRoutine(board.BoardSounds.PlayClip(clip, oncePerStep: limit));
         Stage.Step();
     }
 }

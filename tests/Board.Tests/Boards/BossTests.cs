@@ -65,7 +65,7 @@ public sealed class BossTests : BoardTest
         // Four hits free the cell in the middle, and the one beside it gets an edge.
         for (var hit = 0; hit < 4; hit++)
         {
-            board.StepHits.ForgetCells();
+            board.StepHits.ResetCells();
             board.HitCell(board.Grid[row, 3]);
         }
 
@@ -80,7 +80,7 @@ public sealed class BossTests : BoardTest
 
         EndMove();
         Assert.Equal(0, Snow(board));
-        Assert.False(board.FrozenLines.AreAny);
+        Assert.False(board.FrozenLines.HasAny);
 
         string PictureOfSnow(int column) =>
             board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite;
@@ -138,7 +138,7 @@ public sealed class BossTests : BoardTest
         Assert.Equal(0, Snow(board));
 
         // Moves that the player gets meanwhile change nothing.
-        board.MoveCredit.Give(3);
+        board.MoveCredit.GiveMoves(3);
         EndMove();
         Assert.Equal(0, Snow(board));
         Assert.False(board.BossStun.IsStunned);
@@ -213,7 +213,7 @@ public sealed class BossTests : BoardTest
     public void After_a_worm_has_healed_him_the_board_takes_touches_at_once()
     {
         var board = Open("bears-and-worms");
-        board.BossHealing.NoteFreeWorm();
+        board.BossHealing.OnWormFreed();
         board.Set("IsHealedInMove", true);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
@@ -247,7 +247,7 @@ public sealed class BossTests : BoardTest
     {
         for (var hit = 0; hit < 2; hit++)
         {
-            Board.BeginMove();
+            Board.StartMove();
             Board.HitAndQueue([.. cells]);
             Board.StartRoutine(Board.PowerEffects.EndPower());
             Settle();

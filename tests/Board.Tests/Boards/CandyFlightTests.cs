@@ -146,7 +146,7 @@ public sealed class CandyFlightTests : BoardTest
         var board = Build("1 2 1 / 3 0:CollectorJar:1 4 / 2 1 3\norders PretzelJar=1");
         // The level asks for no more jars.
         board.Set("orderIds", "");
-        board.PretzelJars.NoteFull(At("1,1").Piece!);
+        board.PretzelJars.MarkFull(At("1,1").Piece!);
         board.StartRoutine(board.ResolveCascadeStep(false));
         Stage.Run(0.7f);
         Assert.Contains(board.Object.Children, flying =>

@@ -18,7 +18,7 @@ public sealed class CascadeMatchTests : BoardTest
     public void The_shape_decides_what_is_made(string rows, int special)
     {
         var board = Build(rows + "\ncolours 7\nrefill 6 7 5");
-        board.BeginMove();
+        board.StartMove();
         board.Unsettled.AddAllToFall();
         board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(5);

@@ -12,7 +12,7 @@ public abstract class CellDamageTest : BoardTest
     protected static void NextStep()
     {
         var board = Board.Instance!;
-        board.StepHits.ForgetCells();
+        board.StepHits.ResetCells();
         board.Set("hitSticks", "");
         board.Set("hitPieces", "");
         NamedFields.Set(board, "hitBigBombs", "");

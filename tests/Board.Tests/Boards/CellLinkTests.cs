@@ -88,7 +88,7 @@ public sealed class CellLinkTests : BoardTest
         Assert.Equal(1, second.HitsLeft);
         Assert.Equal(90, second.Object!.LocalAngle, 3);
 
-        Assert.True(Sticks.AreBetween(At("0,0"), At("1,0")));
-        Assert.False(Sticks.AreBetween(At("0,1"), At("1,1")));
+        Assert.True(Sticks.AnyBetween(At("0,0"), At("1,0")));
+        Assert.False(Sticks.AnyBetween(At("0,1"), At("1,1")));
     }
 }

@@ -25,7 +25,7 @@ public sealed class ClosingSequenceTests : BoardTest
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.Set("IsRevealed", true);
-        LevelScreen.Instance.OnMoveBegun();
+        LevelScreen.Instance.OnMoveStarted();
         board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
     }
@@ -58,7 +58,7 @@ public sealed class ClosingSequenceTests : BoardTest
 
         // Soon there is a special on the board for each of them.
         var specials = 0;
-        Until(() => board.LastSpecials.AreLeft);
+        Until(() => board.LastSpecials.HasAny);
         for (var end = Stage.Time + 0.7; Stage.Time < end; Stage.Step())
         {
             var now = board.Grid.GetFilledCells().Count(cell => !cell.Piece!.IsKind(PieceKind.Sweet));
@@ -70,7 +70,7 @@ public sealed class ClosingSequenceTests : BoardTest
 
         // In the end none is left.
         RunToEnd();
-        Assert.False(board.LastSpecials.AreLeft);
+        Assert.False(board.LastSpecials.HasAny);
     }
 
     [Fact]
@@ -186,7 +186,7 @@ public sealed class ClosingSequenceTests : BoardTest
         var (next, other) = ("2,2", "3,3");
         while (!board.ClosingSequence.IsOver)
         {
-            if (!board.LastSpecials.AreLeft)
+            if (!board.LastSpecials.HasAny)
             {
                 At(next).Piece?.SetKind(PieceKind.StripeUp);
                 (next, other) = (other, next);

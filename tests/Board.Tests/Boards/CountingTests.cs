@@ -34,7 +34,7 @@ public sealed class CountingTests : BoardTest
         var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders Sweet3=10");
         var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
-        board.Goals.Count(OrderId.Sweet3);
+        board.Goals.CountCollected(OrderId.Sweet3);
         board.SweetRows.CatchUp(3);
         board.StartRoutine(board.EndMove(countMove: false));
         Stage.Run(1.5f);
@@ -50,8 +50,8 @@ public sealed class CountingTests : BoardTest
         // The candy counts for three: two for the small jar, and one for the large.
         Badge(At("0,0"), 2);
         board.SweetCounts.CountCleared(At("0,0"));
-        Assert.Equal(4, large.CountOf(Board.Need));
-        Assert.Equal(0, small.CountOf(Board.Need));
+        Assert.Equal(4, large.CountOf(Board.NeedPart));
+        Assert.Equal(0, small.CountOf(Board.NeedPart));
         Assert.Equal([small], board.HoneyJars.FullHoneyJars);
 
         // The player sees the old numbers until the candies have landed in the jars.
@@ -71,7 +71,7 @@ public sealed class CountingTests : BoardTest
         foreach (var order in board.Goals.Orders)
         {
             Order.All[order].TallyOn(board).Text = null;
-            board.Goals.Count(order, 3);
+            board.Goals.CountCollected(order, 3);
         }
 
         board.GoalProgress.CloseOrders();
@@ -87,7 +87,7 @@ public sealed class CountingTests : BoardTest
         var number = board.Stones.CountText!;
 
         // Nothing is left to collect, so the number is hidden.
-        board.Stones.Add(0);
+        board.Stones.AddHits(0);
         Assert.False(number.Object.ActiveSelf);
 
         board.SurpriseCovers.LeaveAfterCreature(At("0,0"), surprisingStone);
@@ -95,8 +95,8 @@ public sealed class CountingTests : BoardTest
         Assert.True(number.Object.ActiveSelf);
 
         // A goal that is met shows no number any more.
-        board.Goals.Meet(Objective.Stone);
-        board.Stones.Add(0);
+        board.Goals.MarkMet(Objective.Stone);
+        board.Stones.AddHits(0);
         Assert.False(number.Object.ActiveSelf);
     }
 

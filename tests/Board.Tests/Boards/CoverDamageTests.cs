@@ -70,8 +70,8 @@ public sealed class CoverDamageTests : CellDamageTest
 
         Assert.True(cell.Code == after, $"{cover}: {code} becomes {cell.Code}, not {after}");
         Assert.Equal(points, board.Score.Points);
-        Assert.Equal(stones, atFirst - board.Stones.Left);
-        Assert.Equal(jellies, atFirst - board.Jelly.Left);
+        Assert.Equal(stones, atFirst - board.Stones.HitsLeft);
+        Assert.Equal(jellies, atFirst - board.Jelly.LayersLeft);
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class CoverDamageTests : CellDamageTest
             cell.Code = cover;
             var former = new SceneObject(LaidCovers.FormerCode, cell.Tile);
             former.Add<TextView>().Text = $"{StrongJelly}";
-            Board.Instance!.StepHits.ForgetCells();
+            Board.Instance!.StepHits.ResetCells();
             Hit(cell);
             Assert.Equal(StrongJelly, cell.Code);
             Assert.True(former == null);
@@ -111,7 +111,7 @@ public sealed class CoverDamageTests : CellDamageTest
             HitByMatch(At(place));
         Assert.Equal(Jelly, At("1,1").Code);
 
-        board.StepHits.ForgetCells();
+        board.StepHits.ResetCells();
         Hit(At("1,1"));
         Assert.Equal(Plain, At("1,1").Code);
     }

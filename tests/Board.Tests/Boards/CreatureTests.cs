@@ -33,7 +33,7 @@ public sealed class CreatureTests : BoardTest
     private void MakeEmptyMove()
     {
         InputController.Instance.DisableInput();
-        Board.BeginMove();
+        Board.StartMove();
         Board.StartRoutine(Board.EndMove(countMove: true));
         Settle();
     }
@@ -77,7 +77,7 @@ public sealed class CreatureTests : BoardTest
         // With the next move it jumps.
         var before = CellsWith(PieceKind.Creature);
         InputController.Instance.DisableInput();
-        board.BeginMove();
+        board.StartMove();
         board.StartRoutine(board.EndMove(countMove: true));
         while (CellsWith(PieceKind.Creature).SequenceEqual(before))
             Stage.Step();
@@ -103,7 +103,7 @@ public sealed class CreatureTests : BoardTest
         var board = Open("good-bugs");
         board.Set("goodBugSurprises", (Choice[])[new(stripeToTheSide, percent)]);
         var left = CellsWith(PieceKind.Creature)[0];
-        board.StartRoutine(board.CreatureJumps.Jump(left, board.CreatureJumps.Targets()[0]));
+        board.StartRoutine(board.CreatureJumps.Jump(left, board.CreatureJumps.FindTargets()[0]));
         while (left.Piece == null)
             Stage.Step();
         Assert.Equal(PieceKind.StripeSide, left.Piece.Kind());
@@ -176,7 +176,7 @@ public sealed class CreatureTests : BoardTest
         }
 
         // The first row is cleared, and the bag enters as it is refilled.
-        board.BeginMove();
+        board.StartMove();
         InputController.Instance.DisableInput();
         board.HitAndQueue([.. board.Grid.Rows[0]]);
         board.StartRoutine(board.PowerEffects.EndPower());
@@ -200,7 +200,7 @@ public sealed class CreatureTests : BoardTest
         MakeEmptyMove();
         Assert.Empty(CellsWith(PieceKind.Counter));
         Assert.NotNull(At(bigCounter).Tile.Find("megaBlastObject"));
-        Assert.True(board.Stones.Left >= 4);
+        Assert.True(board.Stones.HitsLeft >= 4);
     }
 
     /// <summary>Two machines in the last row fill a cup with every second move.</summary>
@@ -223,7 +223,7 @@ public sealed class CreatureTests : BoardTest
         Assert.Equal(3, board.SpreadJams.SpreadingCells.Count);
 
         // A move that cleans one of them.
-        board.BeginMove();
+        board.StartMove();
         board.HitCell(board.SpreadJams.SpreadingCells[0]);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
@@ -247,7 +247,7 @@ public sealed class CreatureTests : BoardTest
             """
         );
         var (first, second) = (At("1,1").Piece!, At("3,2").Piece!);
-        board.BeginMove();
+        board.StartMove();
         board.StartRoutine(board.EndMove(countMove: true));
         WaitForInput();
         Assert.Equal("3,2", $"{board.Grid.FindCell(first)}");

@@ -12,7 +12,7 @@ public sealed class CrownOnBoardTests : BoardTest
     [InlineData(5, "crown")]
     public void The_crown_on_the_board_is_that_of_the_row_of_wins(int wins, string picture)
     {
-        TrophyTournamentManager.Instance.Streak.NoteShown(wins);
+        TrophyTournamentManager.Instance.Streak.MarkWinsShown(wins);
         var crown = new SceneObject("crown");
         crown.SetActive(false);
         crown.Add<SpriteView>();

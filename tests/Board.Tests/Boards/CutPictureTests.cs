@@ -16,7 +16,7 @@ public sealed class CutPictureTests : BoardTest
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
         var badge = travelling.Require("candyCount").Require<TextView>();
-        board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
+        board.Gravity.DropChain(Assert.Single(board.Teleports.Chains));
         Assert.Equal(At("2,1").Piece, travelling);
         Assert.Equal(CellCode.VacantPlain, CellCode.Emptied(At("2,1").Code));
 
@@ -39,7 +39,7 @@ public sealed class CutPictureTests : BoardTest
         var travelling = At("1,0").Piece!;
         var entry = Teleports.MouthOf(At("1,0"));
         var exit = Teleports.MouthOf(At("2,1"));
-        board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
+        board.Gravity.DropChain(Assert.Single(board.Teleports.Chains));
         var end = Stage.Time + Board.MoveTime;
         while (Stage.Time < end)
         {
@@ -90,7 +90,7 @@ public sealed class CutPictureTests : BoardTest
         }
         else
         {
-            sweet.Require<EdgeClip>().PassRings(above: null, low.Tile.LocalPosition.Y);
+            sweet.Require<EdgeClip>().ShowBetweenRings(above: null, low.Tile.LocalPosition.Y);
             board.PieceMotion.Move(sweet, high, Board.MoveTime);
         }
 

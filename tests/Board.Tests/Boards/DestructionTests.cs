@@ -105,7 +105,7 @@ public sealed class DestructionTests : BoardTest
 
         // Two matches of one step take one layer.
         MatchAt("0,1");
-        board.StepHits.ForgetCells();
+        board.StepHits.ResetCells();
         MatchAt("1,0");
         Assert.Equal(1, At("0,0").Piece!.CountOf("layer"));
         Assert.Equal(PointsOfLicoriceLayer, board.Score.Points);
@@ -150,8 +150,8 @@ public sealed class DestructionTests : BoardTest
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.Clearing.Run());
         Stage.Run(0.1f);
-        Assert.Equal([2, 1, 0], board.Locks.LocksOnBoard.Select(piece => piece.CountOf(Board.Need)!.Value));
-        Assert.True(board.Locks.AreReady);
+        Assert.Equal([2, 1, 0], board.Locks.LocksOnBoard.Select(piece => piece.CountOf(Board.NeedPart)!.Value));
+        Assert.True(board.Locks.HasReadyLocks);
 
         // The lock waits until its key has arrived.
         board.StartRoutine(board.Locks.Open());
@@ -256,7 +256,7 @@ public sealed class DestructionTests : BoardTest
     /// <summary>Cells and pieces can be hit once in a cascade step. In the next one they can be hit again.</summary>
     private static void NextStep()
     {
-        Board.Instance!.StepHits.ForgetCells();
+        Board.Instance!.StepHits.ResetCells();
         Board.Instance.Set("hitPieces", "");
     }
 }

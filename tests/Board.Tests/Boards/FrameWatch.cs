@@ -39,7 +39,7 @@ internal sealed class FrameWatch
     }
 
     private static bool IsSeen(SceneObject piece) =>
-        piece.ActiveInTree && piece.GetAllBelow<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
+        piece.ActiveInTree && piece.GetAllInChildren<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
 
     private static Vector2 Flat(SceneObject item) => new(item.LocalPosition.X, item.LocalPosition.Y);
 }

@@ -43,8 +43,8 @@ public sealed class GravityTests : BoardTest
         var board = Build("1 2 / - - / - 3 / - 4");
         var fallsDeep = At("0,0").Piece!;
         var fallsByOne = At("0,1").Piece!;
-        board.Gravity.LetColumnFall(0);
-        board.Gravity.LetColumnFall(1);
+        board.Gravity.DropColumn(0);
+        board.Gravity.DropColumn(1);
 
         // The cells have their new sweets before these have moved.
         Assert.Equal(fallsDeep, At("3,0").Piece);

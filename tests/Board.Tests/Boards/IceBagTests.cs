@@ -38,7 +38,7 @@ public sealed class IceBagTests : BoardTest
             below.Piece = null;
         }
 
-        board.BeginMove();
+        board.StartMove();
         FillBag(board, bag);
         board.Unsettled.AddToFall(2);
         board.StartRoutine(board.PowerEffects.EndPower());
@@ -82,7 +82,7 @@ public sealed class IceBagTests : BoardTest
         Assert.True(board.PowerStrikes.TryUse(PowerIds.Hammer, At("1,2"), isLesson: false));
         WaitForInput();
         Assert.Equal(2, bag.CountOf("counter"));
-        Assert.Equal(2, bag.CountOf(Board.Need));
+        Assert.Equal(2, bag.CountOf(Board.NeedPart));
     }
 
     /// <summary>A frog may swallow a bag in the moment in which it is to be packed.</summary>
@@ -92,7 +92,7 @@ public sealed class IceBagTests : BoardTest
         var board = Build(Rows + "\ncolours 5\nexit 1,2");
         var bag = At("1,2").Piece!;
         FillBag(board, bag);
-        Assert.True(board.IceBags.Forget(bag));
+        Assert.True(board.IceBags.Unregister(bag));
         Stage.Run(0.3f);
 
         var waiting = board.StartRoutine(board.LeavingIceBags.WaitUntilGone());
@@ -124,7 +124,7 @@ public sealed class IceBagTests : BoardTest
     private static void Swipe(string from, string to)
     {
         var board = Board.Instance!;
-        board.BeginMove();
+        board.StartMove();
         board.StartRoutine(board.SwapPieces(At(from), At(to)));
     }
 }

@@ -36,7 +36,7 @@ public sealed class LastMoveTests : TurnTest
     public void What_lands_after_the_end_of_a_move_wins_without_another_one()
     {
         var board = Build(Rows + "objectives Flowers");
-        board.Goals.Meet(Objective.Flowers);
+        board.Goals.MarkMet(Objective.Flowers);
         board.CookieDolls.ShowDollsLeft();
         Assert.False(
             LevelScreen.Instance!.ObjectiveRoot!.Require($"{ObjectiveRow.Flowers}/{ObjectiveRow.Count}").ActiveSelf,

@@ -35,7 +35,7 @@ public sealed class LevelClockTests : TurnTest
     public void A_level_that_time_has_won_closes_when_the_input_opens()
     {
         var board = Build(Rows + "seconds 1");
-        board.Goals.Meet(Objective.Score);
+        board.Goals.MarkMet(Objective.Score);
         InputController.Instance.DisableInput();
         Stage.Run(1.5f);
         Assert.True(board.IsWon);
@@ -89,10 +89,10 @@ public sealed class LevelClockTests : TurnTest
         Assert.Equal(15, board.LevelClock.SecondsLeft);
 
         // The clock waits until they have been seen to arrive.
-        board.Outcome.GoOn();
+        board.Outcome.ResumeAfterLoss();
         Stage.Run(1.4f);
         Assert.Equal(15, board.LevelClock.SecondsLeft);
-        Assert.False(screen.TakesTouches);
+        Assert.False(screen.AcceptsTouches);
         Stage.Run(2.6f);
 
         Assert.Equal(13, board.LevelClock.SecondsLeft);
@@ -107,7 +107,7 @@ public sealed class LevelClockTests : TurnTest
     {
         var board = Build($"1 2 3 4 / 3 4:{PieceKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
         var before = board.LevelClock.SecondsLeft;
-        var number = At("1,1").Piece!.Require(Board.ShownNumber);
+        var number = At("1,1").Piece!.Require(Board.LabelPart);
         board.StartRoutine(board.HitPiece(At("1,1")));
         Assert.Equal(before + 5, board.LevelClock.SecondsLeft);
         Assert.Equal(0, board.PendingFlights.Count);

@@ -17,7 +17,7 @@ public sealed class LevelColourTests : BoardTest
         const int colours = 5,
             ofEach = 30;
         BeginLevel(colours);
-        Board.Instance!.ColourChoice.OfferEqually();
+        Board.Instance!.ColourChoice.UseEqualShares();
         for (var round = 0; round < 2; round++)
         {
             var drawn = Enumerable
@@ -61,7 +61,7 @@ public sealed class LevelColourTests : BoardTest
         Assert.Equal(needed, Board.Instance!.NeededColours.All);
 
         // All five come equally often, with 20 % each, though the level has two colours.
-        Board.Instance!.ColourChoice.OfferEqually();
+        Board.Instance!.ColourChoice.UseEqualShares();
         Assert.Equal(needed, Bag.Colours);
         Assert.Equal(Enumerable.Range(1, 7).Select(colour => needed.Contains(colour) ? 20f : 0), Bag.ColourWeights);
     }
@@ -108,7 +108,7 @@ public sealed class LevelColourTests : BoardTest
         var panel = new SceneObject("panel");
         panel.Add<Board>();
         panel.Add<LevelReader>();
-        Board.Instance!.ColourChoice.SetNumber(colours);
+        Board.Instance!.ColourChoice.SetColourCount(colours);
         panel.Add<LevelController>();
     }
 

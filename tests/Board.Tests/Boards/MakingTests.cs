@@ -24,7 +24,7 @@ public sealed class MakingTests : BoardTest
 
         var locks = board.Locks.LocksOnBoard;
         Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Shown)));
-        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Board.Need)));
+        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Board.NeedPart)));
     }
 
     [Fact]
@@ -32,7 +32,7 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build("1 2 3 4");
         var cherry = At("0,1").Piece!;
-        board.Sweets.MakeCherry(cherry, colourId: 4);
+        board.Sweets.MakeCherry(cherry, colour: 4);
         Assert.Equal(PieceKind.Sweet, cherry.Kind());
         Assert.Equal(4, cherry.Colour());
         Assert.Equal("Candy_4_Cherry", cherry.Require<BoardSprite>().Sprite);
@@ -53,7 +53,7 @@ public sealed class MakingTests : BoardTest
             """
         );
         foreach (var cell in board.Grid.Rows[0])
-            board.GiftBoxes.Make(cell.Piece!, colourId: 0, fromTop: false);
+            board.GiftBoxes.Make(cell.Piece!, colour: 0, fromTop: false);
 
         var contents = board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.CountOf("contents")!.Value);
         Assert.Equal([first, always, always], contents);
@@ -88,7 +88,7 @@ public sealed class MakingTests : BoardTest
         var board = Build("1 2 3");
         board.Set("honeyBeeRules", new[] { "0_0_0", "4_2_8/9_1/2" });
         foreach (var cell in board.Grid.Rows[0])
-            board.HoneyBees.Make(cell.Piece!, colour: 2, usualHits: 6);
+            board.HoneyBees.Make(cell.Piece!, colour: 2, defaultHits: 6);
 
         // The third bee has no line, so it takes what its maker says.
         Assert.Equal(["5", "4", "6"], Texts("main"));
@@ -149,6 +149,6 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build(cells);
         board.CandyBags.Make(Piece, colour: 2, fromTop: false, CandyBags.FullHealth);
-        Assert.Equal(isOpen, board.CandyBagSteps.CanChangePlaces(At("0,0"), At(target)));
+        Assert.Equal(isOpen, board.CandyBagSteps.CanSwap(At("0,0"), At(target)));
     }
 }

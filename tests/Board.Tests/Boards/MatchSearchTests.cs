@@ -64,6 +64,6 @@ public sealed class MatchSearchTests : BoardTest
     public void A_swapped_colour_bomb_makes_specials_only_of_plain_sweets()
     {
         var board = Build("3 3:WobbleToy 3:RocketSquare 3 4");
-        Assert.Equal("0,3", Write([board.ColourBombTargets.PlainSweetsNamed("Candy_3", except: At("0,0"))]));
+        Assert.Equal("0,3", Write([board.ColourBombTargets.FindPlainSweets("Candy_3", except: At("0,0"))]));
     }
 }

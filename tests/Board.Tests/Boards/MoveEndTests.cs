@@ -44,7 +44,7 @@ public sealed class MoveEndTests : TurnTest
     public void A_power_that_ends_in_a_pause_leaves_the_next_move_its_price()
     {
         var board = Build(RowsWithMatch());
-        board.Turn.BeginPower();
+        board.Turn.StartPower();
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         using (LevelScreen.Instance.Pauses.For("menu"))
             board.StartRoutine(board.EndMove(countMove: false));
@@ -129,7 +129,7 @@ public sealed class MoveEndTests : TurnTest
     {
         var board = Build(Rows);
         Stage.Run(1);
-        board.ColourChoice.SetNumber(1);
+        board.ColourChoice.SetColourCount(1);
 
         // Two moves with colour 1 only, then three with colour 7.
         board.ColourStages.Read(LevelColourTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));

@@ -141,8 +141,8 @@ public sealed class MoveTests : BoardTest
     public void A_swap_leads_through_a_lesson()
     {
         board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4");
-        GameSwitches.OfferLessons(true);
-        board.LessonCourse.Begin(new Lesson { StepCount = 2 });
+        GameSwitches.SetLessonsEnabled(true);
+        board.LessonCourse.Start(new Lesson { StepCount = 2 });
         Swap("1,2", "0,2");
         Assert.Equal(2, board.LessonCourse.StepNumber);
 

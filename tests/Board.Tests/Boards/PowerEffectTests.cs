@@ -49,7 +49,7 @@ public sealed class PowerEffectTests : BoardTest
     {
         foreach (var power in Powers)
         {
-            var board = BuildAround(StartSweets.AreOn(code) ? "5" : CasePiece.NoPiece, code);
+            var board = BuildAround(StartSweets.BeginsWithSweet(code) ? "5" : CasePiece.NoPiece, code);
             var before = Look(board);
             if (Use(power, At(Middle)))
                 Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");
@@ -133,7 +133,7 @@ public sealed class PowerEffectTests : BoardTest
         var targets = board.RocketTargets.Pick(1, [.. others]);
         if (targets.Count == 0)
             return false;
-        board.BeginMove();
+        board.StartMove();
         board.StartRoutine(FireRocket(board, targets));
         Settle();
         return true;
@@ -209,7 +209,7 @@ public sealed class PowerEffectTests : BoardTest
     private void Settle()
     {
         for (var end = Stage.Time + 30; Stage.Time < end && !Board.Instance!.IsGameOver; Stage.Step())
-            if (InputController.IsInputEnabled && !LevelScreen.Instance!.ArePowersShut)
+            if (InputController.IsInputEnabled && !LevelScreen.Instance!.ArePowersDisabled)
                 return;
     }
 
@@ -220,7 +220,7 @@ public sealed class PowerEffectTests : BoardTest
         look.Append(board.Counted(OrderId.Cookie));
         foreach (var cell in board.Grid)
         {
-            var need = cell.Tile.CountOf(Board.Need);
+            var need = cell.Tile.CountOf(Board.NeedPart);
             look.Append(CultureInfo.InvariantCulture, $"\n{cell.Code} {need} {CasePiece.Write(cell)}");
             if (cell.Piece != null)
                 AddParts(look, cell.Piece);

@@ -50,7 +50,7 @@ public abstract class RandomPlayTest : StageTest
         for (var made = 0; made < moves; made++)
         {
             // The level counts the moves that were made, but it never runs out of them.
-            LevelScreen.Instance!.Moves.Begin(movesLeft + made);
+            LevelScreen.Instance!.Moves.Start(movesLeft + made);
             LevelScreen.Instance.Moves.SetLeft(movesLeft);
             if (PickMove(random, swaps) is not var (from, to))
                 return;

@@ -34,7 +34,7 @@ public sealed class RecolouredSweetTests : BoardTest
             refill 5 3 2
             """
         );
-        board.BeginMove();
+        board.StartMove();
         new SceneObject("bomb", board.Object)
             .Add<WonSpecialFlight>()
             .StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1);

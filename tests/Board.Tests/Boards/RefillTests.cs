@@ -40,7 +40,7 @@ public sealed class RefillTests : BoardTest
         var board = Build("x / - / - / - / 1");
         board.PlusCells.ArrowCells.Add(At("0,0"));
         board.Cones.Add(new Cone([At("2,0")]));
-        board.Gravity.LetColumnFall(0);
+        board.Gravity.DropColumn(0);
 
         // They begin one and two cells above the arrows. The cell of the cone gets none.
         Assert.Equal(1, CellsAboveArrows("3,0"), 3);

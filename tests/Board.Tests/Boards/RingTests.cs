@@ -69,7 +69,7 @@ public sealed class RingTests : BoardTest
 
     private void EndMove(Board board)
     {
-        board.BeginMove();
+        board.StartMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
         WaitForInput();

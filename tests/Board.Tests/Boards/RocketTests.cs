@@ -73,7 +73,7 @@ public sealed class RocketTests : BoardTest
             board.HitCell(At(cell));
         Assert.Equal("1,1", Targets(board, count: 1));
         board.HitCell(At("1,1"));
-        Assert.DoesNotContain(board.RocketTargets.Pick(5, []), board.Cones.AreOn);
+        Assert.DoesNotContain(board.RocketTargets.Pick(5, []), board.Cones.AnyOn);
     }
 
     [Fact]

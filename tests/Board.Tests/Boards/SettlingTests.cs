@@ -15,7 +15,7 @@ public sealed class SettlingTests : BoardTest
         const int toTheRight = 2;
         var board = Build($"1 2:Painter 3 4:ColourBomb 5\ntext 0,1 direction {toTheRight}");
         board.Set("Colours", (int[])[6]);
-        board.Painters.NoteHit(At("0,1"));
+        board.Painters.Hit(At("0,1"));
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(0.1f);
 
@@ -28,12 +28,12 @@ public sealed class SettlingTests : BoardTest
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:Lock:1 2 3:Lock:1");
-        board.Locks.LocksOnBoard.ForEach(one => board.Locks.TakeKey(one));
+        board.Locks.LocksOnBoard.ForEach(one => board.Locks.UseKey(one));
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
         Assert.Equal(2, board.Counted(OrderId.Lock));
         Assert.Empty(board.Locks.LocksOnBoard);
-        Assert.False(board.Locks.AreReady);
+        Assert.False(board.Locks.HasReadyLocks);
         Assert.True(board.Score.Points >= 4000);
     }
 

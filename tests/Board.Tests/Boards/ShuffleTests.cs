@@ -69,7 +69,7 @@ public sealed class ShuffleTests : BoardTest
 
         // The player moves before that.
         Assert.True(board.AcceptsMoves);
-        board.BeginMove();
+        board.StartMove();
         Stage.Run(1);
         Assert.False(InputController.IsInputEnabled);
     }

@@ -24,10 +24,10 @@ public sealed class SpecialTests : BoardTest
     public void The_first_candy_that_falls_through_arrows_becomes_a_special()
     {
         var board = Build("1 2 / 2 3 / 4 1 / 3 2 / 4 3\nrefill 5 4");
-        board.PlusCells.LayArrows(At("2,0"));
+        board.PlusCells.PlaceArrows(At("2,0"));
 
         // The two sweets below the arrows go, so two fall through.
-        board.BeginMove();
+        board.StartMove();
         board.HitAndQueue([At("3,0"), At("4,0")]);
         board.StartRoutine(board.Clearing.Run());
         board.StartRoutine(board.LetPiecesFall(true));
@@ -200,7 +200,7 @@ public sealed class SpecialTests : BoardTest
         var board = Build("1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / 2 3 4 5 1 / 4 5 1 2 3");
         foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             At(place).Code = CellCode.Snow;
-        var found = board.SquareBlast.Fire(At("2,2"), size, takesMiddle: false, isSeen: false);
+        var found = board.SquareBlast.Fire(At("2,2"), size, takesMiddle: false, isVisible: false);
         Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
     }
 

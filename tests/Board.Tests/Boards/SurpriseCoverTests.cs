@@ -26,12 +26,12 @@ public sealed class SurpriseCoverTests : BoardTest
     public void A_bad_bug_leaves_the_cover_that_it_sat_under(int code)
     {
         var board = Build($"1 2 3 / 2 1 4\ncodes / . . . / . {code} .\nobjectives Jelly Stone");
-        var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
+        var (jelly, stones) = (board.Jelly.LayersLeft, board.Stones.HitsLeft);
         At("1,1").Piece = null;
         board.SurpriseCovers.LeaveAfterCreature(At("1,1"), SingleStone);
         Assert.Equal(code, At("1,1").Code);
-        Assert.Equal(jelly, board.Jelly.Left);
-        Assert.Equal(stones, board.Stones.Left);
+        Assert.Equal(jelly, board.Jelly.LayersLeft);
+        Assert.Equal(stones, board.Stones.HitsLeft);
         Assert.True(At("1,1").Piece!.IsKind(PieceKind.Sweet));
     }
 
@@ -41,18 +41,18 @@ public sealed class SurpriseCoverTests : BoardTest
         var board = Build(
             $"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {DoubleStoneOverStrongJelly}:100"
         );
-        var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
+        var (jelly, stones) = (board.Jelly.LayersLeft, board.Stones.HitsLeft);
         List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
-        board.HiddenObjectPlaces.Place(cells, isStanding: true);
+        board.HiddenObjectPlaces.Place(cells, isVertical: true);
 
         // A bug and two counters want to lay something there.
         board.SurpriseCovers.LeaveAfterCreature(cells[0], DoubleStoneOverStrongJelly);
         board.StartRoutine(board.CounterSteps.LeaveSurprise(cells[1]));
-        board.StartRoutine(board.CounterStones.LayStone(cells[2]));
+        board.StartRoutine(board.CounterStones.PlaceStone(cells[2]));
         Stage.Run(1);
 
-        Assert.Equal(jelly, board.Jelly.Left);
-        Assert.Equal(stones, board.Stones.Left);
+        Assert.Equal(jelly, board.Jelly.LayersLeft);
+        Assert.Equal(stones, board.Stones.HitsLeft);
         Assert.All(cells, cell =>
         {
             Assert.Equal(CellCode.StrongJelly, cell.Code);

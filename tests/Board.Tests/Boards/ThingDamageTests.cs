@@ -27,8 +27,8 @@ public sealed class ThingDamageTests : CellDamageTest
     public void A_blast_spares_the_sticks_at_its_rim()
     {
         var board = Build("1 2 3 / 4 1 2\nstick 0,0 0,1 1\nstick 0,1 0,2 1\nstick 1,1 1,2 1");
-        board.BlastTrail.BeginAt(At("0,0"));
-        board.BlastTrail.BeginAt(At("0,1"));
+        board.BlastTrail.StartAt(At("0,0"));
+        board.BlastTrail.StartAt(At("0,1"));
         Hit(At("0,1"));
         Hit(At("1,1"));
 

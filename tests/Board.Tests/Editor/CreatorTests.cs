@@ -110,7 +110,7 @@ public sealed class CreatorTests : WindowPlayTest
         OpenMapOf(name);
         File.WriteAllText(Path.Combine(levels, "Level-4.xml"), SmallLevel);
         // What players are told stays away.
-        GameUpdateScreen.AskFor();
+        GameUpdateScreen.Request();
         Selector(name).OnPlayButtonPressed();
         Until(IsPlaying);
 

@@ -12,7 +12,7 @@ public sealed class EditorFileTests : PaintedLevelTest
     [Fact]
     public void A_level_begun_anew_belongs_to_the_typed_name()
     {
-        Open("12").Saving.Save();
+        Open("12").Saver.Save();
         EditedLevel.SetNameOnly("13");
         Press("Reset");
         Paint();
@@ -50,14 +50,14 @@ public sealed class EditorFileTests : PaintedLevelTest
         Paint();
         AskToSave();
         Press("Load");
-        Assert.Equal(EditorSource.OwnFolder, EditorSource.Chosen);
+        Assert.Equal(EditorSource.LocalFolder, EditorSource.Chosen);
         Assert.True(IsPainted);
     }
 
     [Fact]
     public void Unknown_level_leaves_the_open_one()
     {
-        Open("12").Saving.Save();
+        Open("12").Saver.Save();
         Paint();
         EditorSource.Chosen = EditorSource.GameLevels;
         EditedLevel.SetNameOnly("99999");
@@ -71,7 +71,7 @@ public sealed class EditorFileTests : PaintedLevelTest
     [Fact]
     public void Save_never_replaces_a_level_that_nobody_has_seen()
     {
-        Open("12").Saving.Save();
+        Open("12").Saver.Save();
         File.WriteAllText(FileOf("7"), "another");
         EditedLevel.SetNameOnly("7");
         AskToSave();
@@ -98,10 +98,10 @@ public sealed class EditorFileTests : PaintedLevelTest
     [Fact]
     public void Notes_of_a_file_stay()
     {
-        Open("12").Saving.Save();
+        Open("12").Saver.Save();
         File.WriteAllText(FileOf("12"), "<!-- Two rooms and a chimney. -->\n" + File.ReadAllText(FileOf("12")));
         Press("Load");
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
     }
 

@@ -23,7 +23,7 @@ public sealed class EditorLookTests
     [InlineData(28, "Vacant stone, 2 hits, 1 jelly")]
     [InlineData(34, "Layers: 5")]
     [InlineData(CellCode.VacantPlain, "Vacant plain")]
-    public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, CellWords.Of(code));
+    public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, CellNames.Of(code));
 
     [Theory]
     [InlineData(LevelId.Sweets + 1, "Candies, Orange")]
@@ -34,7 +34,7 @@ public sealed class EditorLookTests
     [InlineData(LevelId.GiftBoxes + 1, "Gift boxes, Orange")]
     [InlineData(LevelId.GiftBoxes + 6, "Gift boxes, Pink")] // also the first of the wanted colours
     [InlineData(LevelId.WantedColours + 1, "Wanted colours, Orange")]
-    public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, ThingWords.Of(id));
+    public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, ThingNames.Of(id));
 
     [Fact]
     public void All_ids_have_pictures()

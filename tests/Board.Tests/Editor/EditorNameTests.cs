@@ -19,7 +19,7 @@ public sealed class EditorNameTests : EditorTest
     public void Play_means_the_file_that_was_saved(string name, string level, string form, int version)
     {
         Open(name);
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         Press("Play");
         Assert.Equal(level, EditedLevel.Name);
         Assert.Equal(form, EditedLevel.Form);
@@ -32,5 +32,5 @@ public sealed class EditorNameTests : EditorTest
     [InlineData("Level-20_SP.xml", null)]
     [InlineData("readme.xml", null)]
     public void Levels_are_sorted_by_twenty(string file, string? place) =>
-        Assert.Equal(place, LevelFolders.PlaceOf(file));
+        Assert.Equal(place, LevelFolders.PathOf(file));
 }

@@ -65,7 +65,7 @@ public sealed class EditorResetTests : EditorTest
     [InlineData(EditorScreen.PositiveAreas)]
     public void A_window_asks_before_it_takes_its_things_from_the_board(EditorScreen screen)
     {
-        Open("1").Saving.Save();
+        Open("1").Saver.Save();
         Editor.Level.HasMovingRows = Editor.Level.HasBirds = Editor.Level.HasBigWorms = true;
         Editor.Level.Birds[0].Row = Editor.Level.BigWorms[0].Row = Editor.Level.PositiveAreas[0].Row = "2";
         Editor.Open(screen);
@@ -97,7 +97,7 @@ public sealed class EditorResetTests : EditorTest
     [MemberData(nameof(Settings))]
     public void A_window_asks_before_it_takes_what_was_typed(EditorScreen screen, Setting setting)
     {
-        Open("1").Saving.Save();
+        Open("1").Saver.Save();
         const string typed = "77";
         setting(Editor.Level) = typed;
         Editor.Open(screen);
@@ -113,7 +113,7 @@ public sealed class EditorResetTests : EditorTest
 
     private void OpenWithMineAndStick()
     {
-        Open("1").Saving.Save();
+        Open("1").Saver.Save();
         Place(LevelId.Mine, 0, 0);
         Editor.Level.Sticks.Add(new StickSettings());
     }

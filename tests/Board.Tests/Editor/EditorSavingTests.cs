@@ -152,7 +152,7 @@ public sealed class EditorSavingTests : EditorTest
     {
         // Another form of the level, with a note of its maker.
         Open("1");
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         var other = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<!-- easier -->\n" + File.ReadAllText(FileOf("1"));
         File.WriteAllText(FileOf("1_SP"), other);
         foreach (var score in (string[])["777", "778"])
@@ -170,7 +170,7 @@ public sealed class EditorSavingTests : EditorTest
         File.WriteAllText(FileOf("1_SPL"), "<Level");
         var before = File.ReadAllText(FileOf("1"));
         Editor.Level.Star1Score = "888";
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         Assert.Equal(before, File.ReadAllText(FileOf("1")));
         Assert.Empty(Directory.GetFiles(Folder, "*.new"));
     }
@@ -180,7 +180,7 @@ public sealed class EditorSavingTests : EditorTest
     {
         const string damaged = "<Level><NoOfColors>5</NoOfColors><BlockTag>46,46</BlockTag></Level>";
         File.WriteAllText(FileOf("1"), damaged);
-        Open("1").Saving.Save();
+        Open("1").Saver.Save();
         Assert.Equal(damaged, File.ReadAllText(FileOf("1")));
         Stage.Step();
 

@@ -47,7 +47,7 @@ public abstract class EditorTest : StageTest
     protected SceneObject GroundOf(int row, int column) => Editor.CellContainer.Require($"Block_{row}_{column}");
 
     /// <summary>What stands on a cell: its tag is a <see cref="LevelId"/>, 0 for any sweet.</summary>
-    protected SceneObject ThingOn(int row, int column) => Editor.PieceContainer.Require($"Candy_{row}_{column}");
+    protected SceneObject ThingOn(int row, int column) => Editor.ThingContainer.Require($"Candy_{row}_{column}");
 
     /// <summary>Puts a thing on a cell without a click.</summary>
     /// <param name="id">One of <see cref="LevelId"/>.</param>
@@ -81,11 +81,11 @@ public abstract class EditorTest : StageTest
     }
 
     private static SceneObject? FindShown(string text, SceneObject tool) =>
-        tool.GetAllBelow<TextView>().FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)?.Object;
+        tool.GetAllInChildren<TextView>().FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)?.Object;
 
     /// <summary>All texts that are shown, also those of questions and faults.</summary>
     protected static IEnumerable<string> Texts(SceneObject tool) =>
-        tool.GetAllBelow<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
+        tool.GetAllInChildren<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
 
     /// <summary>Picks what is painted next, for which the palette may have to be scrolled.</summary>
     /// <param name="code">A <see cref="CellCode"/>, or in the window "Candy" a <see cref="LevelId"/>.</param>
@@ -98,7 +98,7 @@ public abstract class EditorTest : StageTest
         for (var turns = 0; turns < 60; turns++)
         {
             Tap(Flat(FindShown(id, Editor.Object)!) + picture);
-            if (Editor.PickedId == code)
+            if (Editor.SelectedId == code)
                 return;
             Stage.Service<InputService>().Wheel(palette, -1);
             Stage.Run(0.1f);
@@ -126,7 +126,7 @@ public abstract class EditorTest : StageTest
     /// <summary>Saves level 1, which most of these tests open, and reads its file.</summary>
     protected XElement Saved()
     {
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         return XDocument.Load(FileOf("1")).Root!;
     }
 

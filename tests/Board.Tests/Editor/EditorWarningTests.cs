@@ -76,7 +76,7 @@ public sealed class EditorWarningTests : EditorTest
         editor.Level.IceBagExitColumns = "0";
         GroundOf(0, 1).Tag = $"{CellCode.StrongJelly}";
         OnlyStone.Tag = $"{CellCode.LastStone}";
-        editor.Saving.Save();
+        editor.Saver.Save();
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 

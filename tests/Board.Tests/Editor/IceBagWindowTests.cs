@@ -29,7 +29,7 @@ public sealed class IceBagWindowTests : PaintedLevelTest
         Open("12");
         Place(LevelId.IceBags, 0, 0);
         Editor.Level.IceBagExitColumns = "0";
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         Press("Ice bags");
         Assert.True(GameEditor.MayClose());
         TypeAt(NumberOfBags, BagsOnBoard, Delete + "2");
@@ -55,21 +55,21 @@ public sealed class IceBagWindowTests : PaintedLevelTest
         Editor.Level.HasThingsFromTop = true;
         LetBagsEnter(blue, bags: "1", value: "4");
         LetBagsEnter(red, bags: "99", value: "3");
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
         Assert.True(GameEditor.MayClose());
         TypeAt(FirstBag, BagsFromTop(blue), Delete + "7");
         Press("Menu");
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         Assert.Equal("7,3", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
         TypeAt(FirstBag, BagsFromTop(red), Delete + "5");
         Press("Menu");
-        Editor.Saving.Save();
+        Editor.Saver.Save();
         Assert.Equal("7,5", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
 
         void LetBagsEnter(int colour, string bags, string value)

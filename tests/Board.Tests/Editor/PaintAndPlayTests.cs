@@ -71,7 +71,7 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
             var selector = Stage.Find("Creator")!;
             if (round == 0)
             {
-                var opener = selector.GetAllBelow<Pressable>()[0].Object.Position;
+                var opener = selector.GetAllInChildren<Pressable>()[0].Object.Position;
                 Tap(new Vector2(opener.X + 0.05f, opener.Y - 0.05f));
             }
 
@@ -93,7 +93,7 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
     [InlineData("Play", "12")]
     public void Changes_are_lost_only_if_the_designer_says_so(string button, string typed)
     {
-        Open("12").Saving.Save();
+        Open("12").Saver.Save();
         Paint();
         EditedLevel.SetNameOnly(typed);
         Press(button);
@@ -132,7 +132,7 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
     public void Nobody_goes_on_from_a_level_that_was_not_saved_whole(string button, string warning)
     {
         var editor = Open("12");
-        editor.Saving.Save();
+        editor.Saver.Save();
         Mistakes[warning](editor.Level);
         Press(button);
         Press("Save");
@@ -152,7 +152,7 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
     {
         const string warning = "Nothing hurts the boss";
         var editor = Open("12");
-        editor.Saving.Save();
+        editor.Saver.Save();
         editor.Level.HasSecondBoss = true;
         Press("Next");
         Press("Save");
@@ -164,7 +164,7 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
     [Fact]
     public void Discarded_changes_are_gone()
     {
-        Open("12").Saving.Save();
+        Open("12").Saver.Save();
         Paint();
         Press("Load");
         Press("Discard");

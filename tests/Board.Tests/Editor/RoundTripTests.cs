@@ -62,8 +62,8 @@ public sealed partial class RoundTripTests : EditorTest
 
         BeginAnew();
         File.Copy(source, FileOf("1"));
-        Open("1").Saving.Save();
-        Assert.Null(Editor.Session.ReadingFault);
+        Open("1").Saver.Save();
+        Assert.Null(Editor.Session.ReadError);
 
         BeginAnew();
         var after = LevelTrial.Dump(FileOf("1"));
@@ -79,7 +79,7 @@ public sealed partial class RoundTripTests : EditorTest
     [Fact]
     public void Everything_that_enters_from_the_top_is_saved()
     {
-        var ids = Enumerable.Range(0, EditorLevel.FromTopSlots).Where(id => FromTopKind.Of(id) is not null).ToArray();
+        var ids = Enumerable.Range(0, EditorLevel.FromTopSlotCount).Where(id => FromTopKind.Of(id) is not null).ToArray();
         var (counts, intervals, counters, columns) = (ForEach(4), ForEach(3), ForEach(2), ForEach(1));
         File.WriteAllText(
             FileOf("1"),
@@ -95,7 +95,7 @@ public sealed partial class RoundTripTests : EditorTest
             </Level>
             """
         );
-        Open("1").Saving.Save();
+        Open("1").Saver.Save();
         var saved = XDocument.Load(FileOf("1")).Root!.Element("FromTop")!;
         Assert.Equal(string.Join(',', ids), saved.Element("No")!.Value);
         Assert.Equal(counts, saved.Element("Counts")!.Value);

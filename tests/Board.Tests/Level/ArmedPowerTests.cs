@@ -34,7 +34,7 @@ public sealed class ArmedPowerTests : PowerTest
         Tap(PowerIds.Hammer);
         Assert.Equal(NoPower, ArmedPower);
         Assert.Equal($"{stock}", Shown(PowerIds.Hammer));
-        Assert.False(Screen.ArePowersShut);
+        Assert.False(Screen.ArePowersDisabled);
 
         // Then it is used.
         Tap(PowerIds.Hammer);
@@ -45,8 +45,8 @@ public sealed class ArmedPowerTests : PowerTest
         Assert.False(Screen.ArmedPowerCard!.ActiveSelf, "The card still hides what the level asks for");
         Stage.Run(8);
         Assert.Equal(moves, Screen.MovesLeft);
-        Assert.True(Screen.TakesTouches);
-        Assert.False(Screen.ArePowersShut);
+        Assert.True(Screen.AcceptsTouches);
+        Assert.False(Screen.ArePowersDisabled);
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class ArmedPowerTests : PowerTest
         for (var wait = 0; wait < 1000 && !InputController.IsInputEnabled; wait++)
             Stage.Step();
         Stage.Step();
-        Assert.True(Screen.TakesTouches && !Screen.ArePowersShut);
+        Assert.True(Screen.AcceptsTouches && !Screen.ArePowersDisabled);
     }
 
     /// <summary>Jelly is what most players aim at.</summary>
@@ -79,9 +79,9 @@ public sealed class ArmedPowerTests : PowerTest
         for (var time = 0; time < 2; time++)
         {
             Tap(power);
-            Assert.All(jelly, one => Assert.Equal(Board.AboveDarkness, one.Layer));
+            Assert.All(jelly, one => Assert.Equal(Board.LitLayer, one.Layer));
             Tap(power);
-            Assert.DoesNotContain(Board.Object.SelfAndBelow(), part => part.Layer == Board.AboveDarkness);
+            Assert.DoesNotContain(Board.Object.SelfAndDescendants(), part => part.Layer == Board.LitLayer);
         }
     }
 
@@ -152,7 +152,7 @@ public sealed class ArmedPowerTests : PowerTest
         Assert.DoesNotContain((string[])["Image-rays", "Image-dots", "put-back"], part =>
             button.Require(part).ActiveSelf
         );
-        Assert.All(bar.SelfAndBelow(), part => Assert.Equal(layer, part.Layer));
+        Assert.All(bar.SelfAndDescendants(), part => Assert.Equal(layer, part.Layer));
     }
 
     [Theory]

@@ -61,7 +61,7 @@ public sealed class BoardEntranceTests : LevelPlayTest
             """;
         Stage.View.Resize(width, height);
         Start(TestLevel.Small.WithCells(rows: 9, columns: 9).With(area));
-        while (!Screen.IsBoardIn)
+        while (!Screen.HasBoardEntered)
             Stage.Step();
         while (!Play.AcceptsMoves || !InputController.IsInputEnabled)
             Step();
@@ -70,9 +70,9 @@ public sealed class BoardEntranceTests : LevelPlayTest
         Assert.Equal(0, last.LocalScale.X);
 
         // The quick player swaps the last two sweets while they are still too small to be seen.
-        PlayerSwap.Attempt(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
+        PlayerSwap.TrySwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
-        for (var end = Stage.Time + 2; Stage.Time < end; )
+        for (var end = Stage.Time + 2; Stage.Time < end;)
             Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 

@@ -82,13 +82,13 @@ public sealed class BoostTests : PowerTest
             cell.Piece!.SetKind(PieceKind.Licorice);
         foreach (var cell in (Cell[])[stick.First, stick.Second])
             cell.Piece!.SetKind(PieceKind.Sweet);
-        boosts[0].Choose();
+        boosts[0].Select();
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
         Stage.Run(3);
         Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
-        Assert.True(boosts[0].IsChosen);
-        Assert.True(Board.Boosts.AreBoostsPending);
-        Assert.True(Screen.TakesTouches);
+        Assert.True(boosts[0].IsSelected);
+        Assert.True(Board.Boosts.HasPendingBoosts);
+        Assert.True(Screen.AcceptsTouches);
 
         static Cell Only(int kind) => Board.Grid.Single(cell => Board.HoldsKind(cell, kind));
     }
@@ -110,7 +110,7 @@ public sealed class BoostTests : PowerTest
     private static PowerChoice Chosen(int boost)
     {
         var choice = new PowerChoice(boost);
-        choice.Choose();
+        choice.Select();
         return choice;
     }
 

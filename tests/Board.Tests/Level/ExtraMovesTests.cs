@@ -13,15 +13,15 @@ public sealed class ExtraMovesTests : PowerTest
     {
         Play(JellyLevel);
         FirebaseController.Instance.Config.ComboSwitch = 0;
-        Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
+        Online.Switches.ForcedClipResult = Pelloria.Platform.AdResult.Earned;
         GetClip();
 
         // The first offer comes with ten moves left, for five more. The second one, for two, comes with five left, and
         // is missed: there is no network then.
         PassMoves(10);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         PassMoves(5);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Assert.Equal("+5", Screen.FreeMovesButton!.Require("Bg/Text").Require<TextView>().Text);
         var moves = Screen.MovesLeft;
         Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton.Require<Button>());
@@ -31,7 +31,7 @@ public sealed class ExtraMovesTests : PowerTest
         static void PassMoves(int left)
         {
             Screen.Moves.SetLeft(left + 1);
-            Screen.OnMoveBegun();
+            Screen.OnMoveStarted();
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class ExtraMovesTests : PowerTest
         Assert.Equal(moves + 5, Screen.MovesLeft);
         Assert.Equal(all, Screen.TotalMoves);
         Assert.Equal($"{moves + 5}", Screen.MovesText!.Text);
-        Assert.True(prize == null && Screen.TakesTouches);
+        Assert.True(prize == null && Screen.AcceptsTouches);
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class ExtraMovesTests : PowerTest
     public void The_makers_say_when_moves_are_offered_and_how_many(string offers, int movesLeft, int gain)
     {
         var schedule = new MovesClipSchedule();
-        schedule.Begin(offers);
+        schedule.Load(offers);
         Assert.Equal(gain, schedule.GainAt(movesLeft));
     }
 

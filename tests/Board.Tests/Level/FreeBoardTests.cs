@@ -58,7 +58,7 @@ public sealed class FreeBoardTests : StageTest
         }
 
         Stage.Run(3);
-        Assert.True(LevelScreen.Instance!.TakesTouches);
+        Assert.True(LevelScreen.Instance!.AcceptsTouches);
     }
 
     /// <summary>Shows all offers and events at once, and looks for cells and goals that something covers.</summary>

@@ -16,14 +16,14 @@ public sealed class GoalPowerTests : PowerTest
         // With ten moves left a power begins to shine as a hint. When the player gains a move and makes it, the hint
         // begins anew: there are never two.
         Screen.Moves.SetLeft(PowerReminder.FirstMove + 1);
-        Screen.OnMoveBegun();
+        Screen.OnMoveStarted();
         Stage.Run(1);
-        Screen.OnMoveBegun();
+        Screen.OnMoveStarted();
         Stage.Run(2.5f);
         Assert.Equal(1, Shining());
 
         // The closing sequence keeps the powers shut.
-        Screen.ShutPowers();
+        Screen.DisablePowers();
         Board.Outcome.Win();
         Stage.Run(4);
         Assert.Equal(0, Shining());
@@ -46,7 +46,7 @@ public sealed class GoalPowerTests : PowerTest
 
         // The only power in the stock shines when moves get scarce.
         Screen.Moves.SetLeft(PowerReminder.FirstMove + 1);
-        Screen.OnMoveBegun();
+        Screen.OnMoveStarted();
         Stage.Run(2.5f);
         Assert.True(Shines());
 
@@ -84,7 +84,7 @@ public sealed class GoalPowerTests : PowerTest
         Stage.Run(1);
 
         MeetGoalOf(power, goal);
-        Screen.OnMoveBegun();
+        Screen.OnMoveStarted();
         Assert.True(Screen.PowerComboButton!.Require($"powers/p-{PowerIds.Bomb}").ActiveSelf);
         var score = Board.Score.Points;
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton.Require<Button>());
@@ -96,7 +96,7 @@ public sealed class GoalPowerTests : PowerTest
     public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
     {
         Play("flowers.xml");
-        Board.Goals.Meet(Objective.Flowers);
+        Board.Goals.MarkMet(Objective.Flowers);
         Tap(PowerIds.WateringCan);
         Assert.Equal(NoPower, ArmedPower);
     }
@@ -127,7 +127,7 @@ public sealed class GoalPowerTests : PowerTest
     private static void MeetGoalOf(int power, int goal)
     {
         Board.Goals.Open(Objective.Jelly);
-        Board.Goals.Meet(goal);
+        Board.Goals.MarkMet(goal);
         if (power != PowerIds.FillTray)
             return;
         foreach (var tray in Board.PowerTargets.CellsFor(power, isLesson: false))

@@ -114,7 +114,7 @@ public sealed class GoalRowTests : LevelPlayTest
         Stage.Run(TimeToEnter);
         Play.Set("jellyLeft", 0);
         Play.Set("stoneHitsLeft", 0);
-        Play.Goals.Count(OrderId.Sweet1, 5);
+        Play.Goals.CountCollected(OrderId.Sweet1, 5);
         Play.Set("TraysLeft", 0);
 
         // All four goals are met at once.

@@ -62,7 +62,7 @@ public sealed class HandTests : StageTest
         leader.Hand = hand;
         leader.HandOffset = new Vector2(0, 1);
         leader.ReleaseWay = new Vector2(0, -0.5f);
-        leader.StartLeading();
+        leader.StartDragging();
 
         // At the second cell, let go there, and back at the first.
         Stage.Run(1.55f);

@@ -128,7 +128,7 @@ public sealed class LessonDataTests : StageTest
         var moves = screen.MovesLeft;
         var progress = TaughtOutcomes.Progress.GetValueOrDefault(lesson.Name);
         var before = progress?.Invoke(board);
-        PlayerSwap.Attempt(work[0], work[1]);
+        PlayerSwap.TrySwap(work[0], work[1]);
         Assert.False(InputController.IsInputEnabled, $"{where}: {work[0]} and {work[1]} cannot be swapped");
         if (TaughtOutcomes.SpecialsMade.TryGetValue(lesson.Name, out var kinds))
             AssertSwapMakes(kinds, work, where);

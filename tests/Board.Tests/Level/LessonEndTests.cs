@@ -85,7 +85,7 @@ public sealed class LessonEndTests : LessonTest
         GameStart.OpenLevel("7");
         Until(() => LevelController.Instance != null);
         LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.ColourBomb));
-        LevelController.Instance.OfferedBoosts[0].Choose();
+        LevelController.Instance.OfferedBoosts[0].Select();
         Until(() => Stage.FindFirst<LessonRunner>() != null);
         if (waits)
             Stage.Run(1);
@@ -96,7 +96,7 @@ public sealed class LessonEndTests : LessonTest
             player.Act();
             return Stage.FindFirst<LessonRunner>() == null;
         });
-        Until(() => Screen.MovesLeft < moves && Screen.TakesTouches);
+        Until(() => Screen.MovesLeft < moves && Screen.AcceptsTouches);
         Stage.Run(6);
         Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
         Assert.Equal(Vector3.One, Screen.SettingsPanel!.LocalScale);
@@ -124,8 +124,8 @@ public sealed class LessonEndTests : LessonTest
         foreach (var cell in board.Grid)
         {
             Assert.True(cell.Tile.Require<HitArea>().Enabled);
-            Assert.All(cell.Tile.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
-            Assert.All(cell.Piece!.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
+            Assert.All(cell.Tile.SelfAndDescendants(), part => Assert.Equal(SceneLayers.Board, part.Layer));
+            Assert.All(cell.Piece!.SelfAndDescendants(), part => Assert.Equal(SceneLayers.Board, part.Layer));
             Assert.Equal(0, cell.Piece!.LocalPosition.Z, 3);
         }
     }

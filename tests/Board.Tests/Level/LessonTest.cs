@@ -46,7 +46,7 @@ public abstract class LessonTest : BoardTest
     {
         var board = Build(Text);
         SceneLayers.Arrange();
-        GameSwitches.OfferLessons(true);
+        GameSwitches.SetLessonsEnabled(true);
         Screen.Object.Add<Canvas>();
         Screen.ObjectiveRoot!.SetParent(new SceneObject("Top-Panel", Screen.Object));
         ScreenStack.Instance.PushScreen(Screen.Object);
@@ -61,11 +61,11 @@ public abstract class LessonTest : BoardTest
             }
         );
         board.LessonCourse.Choose();
-        board.LessonCourse.Begin(board.LessonCourse.Lesson!);
+        board.LessonCourse.Start(board.LessonCourse.Lesson!);
         board.Object.Add<LessonRunner>();
         Stage.Run(0.7f);
         return board;
     }
 
-    protected static void Swap(string from, string to) => PlayerSwap.Attempt(At(from), At(to));
+    protected static void Swap(string from, string to) => PlayerSwap.TrySwap(At(from), At(to));
 }

@@ -21,7 +21,7 @@ public sealed class LevelOpeningTests : LevelPlayTest
         );
         Assert.True(InputController.IsInputEnabled);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
-        Assert.False(ScreenStack.Instance.Ready.Find(ScreenNames.Level)!.Screen!.ActiveSelf);
+        Assert.False(ScreenStack.Instance.Preloaded.Find(ScreenNames.Level)!.Screen!.ActiveSelf);
         Stage.Run(6);
         Assert.Equal(ScreenNames.CommonPopup, Top);
     }

@@ -26,7 +26,7 @@ public abstract class LevelPlayTest : StageTest
     /// <param name="lessonOf">The number of another level, whose lesson is taught in it.</param>
     protected void Start(string document = TestLevel.Small, int? lessonOf = null)
     {
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         GameStart.OpenLevel($"{lessonOf ?? 1}");
         LevelSource.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
         while (LevelScreen.Instance == null || Board.Instance == null)

@@ -18,7 +18,7 @@ public sealed class LevelStartTests : BoardTest
     private void Start(Board board)
     {
         board.Set("IsFirstSettling", true);
-        board.Unsettled.ExpectGaps();
+        board.Unsettled.RequestFullFall();
         LevelController.Instance!.StartRoutine(board.PlayStart.Run());
     }
 
@@ -33,7 +33,7 @@ public sealed class LevelStartTests : BoardTest
         Stage.Run(3);
 
         Assert.True(InputController.IsInputEnabled);
-        Assert.False(Screen.IsHelpOpen || Screen.IsGamePaused || Screen.ArePowersShut);
+        Assert.False(Screen.IsHelpOpen || Screen.IsGamePaused || Screen.ArePowersDisabled);
         Assert.Equal("1", Settings.GetText("lastPlayedLevel"));
         Assert.Equal(30, Screen.MovesLeft);
     }
@@ -98,17 +98,17 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build(text);
         LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.RocketPop));
-        LevelController.Instance.OfferedBoosts[0].Choose();
+        LevelController.Instance.OfferedBoosts[0].Select();
         Start(board);
         Stage.Run(3);
-        Assert.Equal(waits, board.Boosts.AreBoostsPending);
+        Assert.Equal(waits, board.Boosts.HasPendingBoosts);
     }
 
     [Fact]
     public void A_lesson_opens_the_board_itself_and_no_crown_puts_gifts_on_it()
     {
         var board = Build(Plain);
-        GameSwitches.OfferLessons(true);
+        GameSwitches.SetLessonsEnabled(true);
         LevelController.Instance!.CrownPowers.Add(new RewardItem(GameRewardType.Stripe, 99));
         Screen.Lessons.All.Add(
             new Lesson
@@ -135,7 +135,7 @@ public sealed class LevelStartTests : BoardTest
     public void A_lesson_waits_for_a_board_that_still_matches()
     {
         var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
-        GameSwitches.OfferLessons(true);
+        GameSwitches.SetLessonsEnabled(true);
         Screen.Pauses.For("opening");
         Screen.Lessons.All.Add(
             new Lesson

@@ -48,7 +48,7 @@ public sealed class LostLevelTests : LevelPlayTest
         Stage.Run(TimeToEnter);
         Screen.Loss.GiveUp(0);
         WaitForScreen(ScreenNames.LevelFail);
-        Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);
+        Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>(), text => text.Text == remark);
     }
 
     [Theory]
@@ -92,7 +92,7 @@ public sealed class LostLevelTests : LevelPlayTest
         StartAndPlay();
         Screen.FreePowerButton!.SetActive(true);
         Screen.Moves.SetLeft(1);
-        Screen.OnMoveBegun();
+        Screen.OnMoveStarted();
         Stage.Run(1);
         Assert.False(Screen.FreePowerButton.ActiveSelf);
         Lose();

@@ -26,7 +26,7 @@ public sealed class PowerClipTests : PowerTest
         Assert.Equal(ScreenNames.CommonPopup, Top);
         ScreenStack.Instance.Close(ScreenStack.Instance.PeekScreen());
 
-        Online.Switches.ClipEnds = isWatched ? Pelloria.Platform.AdEnd.Earned : Pelloria.Platform.AdEnd.Closed;
+        Online.Switches.ForcedClipResult = isWatched ? Pelloria.Platform.AdResult.Earned : Pelloria.Platform.AdResult.Closed;
         GetClip();
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Stage.Run(5);
@@ -45,7 +45,7 @@ public sealed class PowerClipTests : PowerTest
         foreach (var id in Screen.PowerBar.Ids)
             OwnedPowers.SetCount(id, 0);
         Wallet.Spend(Wallet.Balance);
-        Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
+        Online.Switches.ForcedClipResult = Pelloria.Platform.AdResult.Earned;
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
         Screen.PowerClipBadges.OfferIfNeeded();
@@ -54,7 +54,7 @@ public sealed class PowerClipTests : PowerTest
         // After three lost tries the offer is explained.
         LoseThreeTimes();
         Screen.PowerClipBadges.OfferIfNeeded();
-        Assert.True(Screen.PowerVideoHelp.ActiveSelf && !Screen.TakesTouches);
+        Assert.True(Screen.PowerVideoHelp.ActiveSelf && !Screen.AcceptsTouches);
         Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
         Stage.Run(2);
         Assert.True(Screen.PowerBar.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
@@ -99,7 +99,7 @@ public sealed class PowerClipTests : PowerTest
         Assert.False(HasBadge());
         Screen.FinishOpening();
         Stage.Run(1);
-        Assert.True(HasBadge() && Screen.TakesTouches);
+        Assert.True(HasBadge() && Screen.AcceptsTouches);
 
         static bool HasBadge() => Screen.PowerBar.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf;
     }

@@ -15,14 +15,14 @@ public sealed class PowerComboTests : PowerTest
         Assert.False(button.ActiveSelf);
         // The offer comes with the clip.
         GetClip();
-        Assert.True(button.ActiveSelf && Screen.PowerComboHelpContainer!.ActiveSelf && !Screen.TakesTouches);
+        Assert.True(button.ActiveSelf && Screen.PowerComboHelpContainer!.ActiveSelf && !Screen.AcceptsTouches);
         var moves = Screen.MovesLeft;
         Screen.OnPowerComboButtonClicked(button.Require<Button>());
         Stage.Run(1);
-        Assert.False(Screen.TakesTouches);
+        Assert.False(Screen.AcceptsTouches);
         Stage.Run(20);
         Assert.Equal(moves + 5, Screen.MovesLeft);
-        Assert.True(Screen.TakesTouches);
+        Assert.True(Screen.AcceptsTouches);
         Assert.False(Screen.PowerComboButton!.ActiveSelf);
         Assert.True(Board.Score.Points > 0);
     }

@@ -18,7 +18,7 @@ public sealed class PowerLessonTests : StageTest
 
     private static LessonCourse Course => Board.Instance!.LessonCourse;
 
-    private static bool HasPlayerTheBoard => Screen.TakesTouches && !Screen.ArePowersShut && !Screen.IsHelpOpen;
+    private static bool HasPlayerTheBoard => Screen.AcceptsTouches && !Screen.ArePowersDisabled && !Screen.IsHelpOpen;
 
     private SimplePlayer Player => field ??= new SimplePlayer(Stage, new Random(1));
 
@@ -39,7 +39,7 @@ public sealed class PowerLessonTests : StageTest
         // No other power can be armed.
         var other = power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer;
         Player.Tap(Screen.PowerBar.ButtonOf(other)!.Position);
-        Assert.False(Screen.ArePowersShut);
+        Assert.False(Screen.ArePowersDisabled);
 
         UsePower(power);
         if (power == PowerIds.RocketBox)
@@ -124,7 +124,7 @@ public sealed class PowerLessonTests : StageTest
             GameStart.OpenLevel(file);
             Until(() => Board.Instance != null && Board.Instance.GoalPanel.Root != null);
             Assert.True(Board.Instance!.LessonCourse.Lesson is not null);
-            Until(() => Screen.TakesTouches && !Screen.IsHelpOpen && !Screen.IsGamePaused);
+            Until(() => Screen.AcceptsTouches && !Screen.IsHelpOpen && !Screen.IsGamePaused);
             Assert.False(Board.Instance!.LessonCourse.IsInLevel);
         }
         finally

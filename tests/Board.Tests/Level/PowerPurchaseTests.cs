@@ -26,7 +26,7 @@ public sealed class PowerPurchaseTests : PowerTest
         Assert.Equal(coins - 30, Wallet.Balance);
         Assert.Equal($"{coins - 30}", Purse());
         Stage.Run(3);
-        Assert.True(Screen.TakesTouches);
+        Assert.True(Screen.AcceptsTouches);
         Assert.Equal("3", Shown(PowerIds.Hammer));
 
         string Purse() => window.Require("Purse/value").Require<TextView>().Text;

@@ -36,17 +36,17 @@ public abstract class PowerTest : StageTest
     /// <param name="crown">Gifts for wins in a row.</param>
     protected void Play(string level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null)
     {
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         GameStart.OpenLevel(
             level.EndsWith(".xml", StringComparison.Ordinal) ? Path.Combine(SampleLevelTests.Folder, level) : level
         );
         while (LevelScreen.Instance == null || LevelController.Instance == null)
             Stage.Step();
-        GameSwitches.OfferLessons(false);
+        GameSwitches.SetLessonsEnabled(false);
         LevelController.Instance.OfferedBoosts.AddRange(boosts ?? []);
         LevelController.Instance.CrownPowers.AddRange(crown ?? []);
         Stage.Run(9);
-        for (var wait = 0; wait < 100 && !Screen.TakesTouches; wait++)
+        for (var wait = 0; wait < 100 && !Screen.AcceptsTouches; wait++)
             Stage.Run(0.2f);
     }
 
@@ -64,7 +64,7 @@ public abstract class PowerTest : StageTest
     /// <summary>A clip is ready, which the level's offers need.</summary>
     protected void GetClip()
     {
-        Online.Switches.NoClips = false;
+        Online.Switches.AreClipsDisabled = false;
         AdService.Instance.StartOnceOnline();
         Stage.Run(5);
         ClipLoader.Instance.LoadIfNeeded();

@@ -32,7 +32,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         Tap("btn-playon");
         Stage.Run(2);
         Assert.Equal(ScreenNames.ShopScreen, Top);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1.5f);
         Assert.Equal(ScreenNames.RescueScreen, Top);
         Tap("btn-close");
@@ -44,8 +44,8 @@ public sealed class RescuedLevelTests : LevelPlayTest
     public void A_rescue_by_video_gives_its_moves_once()
     {
         StartAndPlay();
-        Screen.Rescue.Begin();
-        Screen.Rescue.Take(RescueWay.Clip, window: null);
+        Screen.Rescue.Reset();
+        Screen.Rescue.Accept(RescueWay.Clip, window: null);
         Screen.Rescue.Decline();
         Stage.Run(6);
         Assert.Equal(MovesAtStart + MovesForClip, Screen.MovesLeft);
@@ -60,7 +60,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         Start(TestLevel.Small.AgainstTheClock(seconds: 3));
         WaitForScreen(ScreenNames.RescueScreen);
         Stage.Run(0.5f);
-        var offer = ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
+        var offer = ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>().Select(text => text.Text).ToList();
         Assert.Contains("15 more seconds and you carry on from here.", offer);
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
@@ -80,7 +80,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         StartAndPlay();
         Play.Outcome.Lose();
         Stage.Run(1.5f);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         WaitForScreen(ScreenNames.RescueScreen);
         Tap("btn-playon");
         Stage.Run(3);

@@ -80,12 +80,12 @@ public sealed class SwipeTests : BoardTest
         // The cell 0,0 is no neighbour: it is chosen in place of the first one.
         Click("1,1");
         Click("0,0");
-        Assert.Same(At("0,0"), ClickSwap.Chosen);
+        Assert.Same(At("0,0"), ClickSwap.SelectedCell);
 
         Click("1,1");
         Click("1,2");
         Assert.Same(chosen, At("1,2").Piece);
-        Assert.Null(ClickSwap.Chosen);
+        Assert.Null(ClickSwap.SelectedCell);
 
         void Click(string cell)
         {
@@ -163,7 +163,7 @@ public sealed class SwipeTests : BoardTest
         Assert.True(InputController.IsInputEnabled);
         Input.Release(0, now);
         Stage.Run(0.1f);
-        Assert.Null(ClickSwap.Chosen);
+        Assert.Null(ClickSwap.SelectedCell);
     }
 
     [Theory]
@@ -186,7 +186,7 @@ public sealed class SwipeTests : BoardTest
         if (what == "window")
             ScreenStack.Instance.PushScreen(new SceneObject("Settings"));
         if (what == "power")
-            LevelScreen.Instance!.ShutPowers();
+            LevelScreen.Instance!.DisablePowers();
         if (what == "lesson")
             At("1,2").Tile.Require<HitArea>().Enabled = false;
 

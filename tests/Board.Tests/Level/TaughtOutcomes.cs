@@ -37,8 +37,8 @@ internal static class TaughtOutcomes
         ["jelly-monsters"] = Collected(OrderId.JellyMonster),
 
         // Some of these go.
-        ["jelly"] = Fewer(board => board.Jelly.Left),
-        ["biscuits"] = Fewer(board => board.Stones.Left),
+        ["jelly"] = Fewer(board => board.Jelly.LayersLeft),
+        ["biscuits"] = Fewer(board => board.Stones.HitsLeft),
         ["birds"] = Fewer(board => board.Birds.BirdsLeft),
         ["wires"] = FewerCells(cell => CellCode.IsWired(cell.Code)),
         ["layers"] = FewerCells(cell => cell.Code == StackOfTwoLayers),

@@ -65,8 +65,8 @@ public sealed class WholeGameTests : StageTest
 
         NextLevel();
         // The player does not know the windows of events.
-        Online.Switches.NoEvents = true;
-        Online.Switches.ClipEnds = seed % 2 == 0 ? Pelloria.Platform.AdEnd.Closed : Pelloria.Platform.AdEnd.Earned;
+        Online.Switches.AreEventsDisabled = true;
+        Online.Switches.ForcedClipResult = seed % 2 == 0 ? Pelloria.Platform.AdResult.Closed : Pelloria.Platform.AdResult.Earned;
         Play(random, levels: 4, NextLevel, usesPowers: true);
     }
 
@@ -101,12 +101,12 @@ public sealed class WholeGameTests : StageTest
                     break;
                 case < 39:
                     // The machine stalls.
-                    Stage.PassRealTime(random.NextDouble() * 3);
+                    Stage.AdvanceRealTime(random.NextDouble() * 3);
                     break;
                 default:
                     // The player looks at another program.
                     Stage.SetFocus(false);
-                    Stage.PassRealTime(random.Next(200));
+                    Stage.AdvanceRealTime(random.Next(200));
                     Stage.SetFocus(true);
                     break;
             }

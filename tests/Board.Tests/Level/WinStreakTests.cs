@@ -20,7 +20,7 @@ public sealed class WinStreakTests : StageTest
         Stage.Run(1);
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(100));
-        Streak.NoteShown(streak.Wins);
+        Streak.MarkWinsShown(streak.Wins);
         UserProfile.SetLastUnlockedLevel(NewLevel);
         streak.Store();
         WinStreak.StartedLevel = level;
@@ -35,7 +35,7 @@ public sealed class WinStreakTests : StageTest
         Streak.CountWin(NewLevel);
         Assert.Equal(new WinStreak(wins, NewLevel), WinStreak.Read());
         Assert.Null(WinStreak.StartedLevel);
-        Assert.False(Streak.IsLossUntold);
+        Assert.False(Streak.IsLossUnannounced);
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class WinStreakTests : StageTest
         Streak.CountLoss(NewLevel);
         Assert.False(WinStreak.IsStored);
         Assert.Null(WinStreak.StartedLevel);
-        Assert.True(Streak.IsLossUntold);
+        Assert.True(Streak.IsLossUnannounced);
     }
 
     [Theory]
@@ -60,6 +60,6 @@ public sealed class WinStreakTests : StageTest
             Streak.CountLoss(OldLevel);
         Assert.Equal(Three, WinStreak.Read());
         Assert.Null(WinStreak.StartedLevel);
-        Assert.False(Streak.IsLossUntold);
+        Assert.False(Streak.IsLossUnannounced);
     }
 }

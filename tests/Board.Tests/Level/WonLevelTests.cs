@@ -82,7 +82,7 @@ public sealed class WonLevelTests : LevelPlayTest
         Assert.False(NewestWin.Level.IsHighScore);
         // The result shows those of this play.
         Stage.Run(3);
-        Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllBelow<ImageView>(), picture =>
+        Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllInChildren<ImageView>(), picture =>
             picture is { Object: { Name: "star-active", ActiveInTree: true } }
         );
     }

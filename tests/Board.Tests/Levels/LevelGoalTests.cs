@@ -49,8 +49,8 @@ public sealed class LevelGoalTests : LevelTest
         );
 
         // What is left are the three cells of the second row.
-        Assert.Equal(1, board.Jelly.AtStart);
-        Assert.Equal(1, board.Stones.AtStart);
+        Assert.Equal(1, board.Jelly.LayersAtStart);
+        Assert.Equal(1, board.Stones.HitsAtStart);
         Assert.Equal(1, Assert.Single(board.OpenOrders.All).Wanted);
         Assert.All(board.Grid.Rows[0], cell => Assert.NotNull(cell.Piece));
     }

@@ -177,7 +177,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     private static void StoreDownload(string name, string text, bool isOfEpisode)
     {
         var stored = DataEncryptor.GetStoredName(name + ".xml");
-        DownloadNotes.NoteNewFile(stored, MendedLevels.IncludedVersion);
+        DownloadHistory.RecordNewFile(stored, LevelFixes.IncludedVersion);
         PlayerFiles.Current.Save(isOfEpisode ? $"{EpisodeFiles.StoredFolder}/{stored}" : stored, () =>
             DataEncryptor.MakeEncryptingWriter(file => file.Write(Encoding.UTF8.GetBytes(text)))
         );

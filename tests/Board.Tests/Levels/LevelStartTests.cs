@@ -44,7 +44,7 @@ public sealed class LevelStartTests : LevelTest
         for (var level = 1; level <= 6; level++)
         {
             Read(Document(""));
-            looks.Add(GhostFigure.Look);
+            looks.Add(GhostFigure.LookNumber);
             LevelScreen.Instance!.ResetLevel();
             Stage.Run(1);
         }

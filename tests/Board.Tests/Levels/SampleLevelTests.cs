@@ -44,7 +44,7 @@ public sealed class SampleLevelTests : LevelTest
         const int columns = 16;
         var board = Read(File.ReadAllText(Path.Combine(Folder, "candy-row-ids.xml")));
         var ids = ThingForm
-            .All.Where(form => form.Id != ThingForm.NotInRows && form.Make is not null)
+            .All.Where(form => form.Id != ThingForm.NoLevelId && form.Make is not null)
             .SelectMany(form => form.Ids);
         Assert.Equal([LevelId.PlusArrow], ids.Where(id => !HasMadeThing(id)));
 

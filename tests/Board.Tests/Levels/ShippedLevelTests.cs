@@ -85,7 +85,7 @@ public sealed class ShippedLevelTests
                 continue;
             var things = level.Descendants("CandyTag").SelectMany(row => row.Value.Split(',')).Select(int.Parse);
             foreach (var id in things.Distinct())
-                if (ThingForm.Of(id) is { HasColours: true } form && !colours.Contains(form.ColourOf(id)))
+                if (ThingForm.FindById(id) is { HasColours: true } form && !colours.Contains(form.ColourOf(id)))
                     wrong.Add($"{Path.GetFileName(file)}: {id}");
         }
 

@@ -53,7 +53,7 @@ public sealed partial class TinyLevelTests : StageTest
             "left" => from.Left,
             _ => from.Right,
         };
-        PlayerSwap.Attempt(from, to);
+        PlayerSwap.TrySwap(from, to);
         Assert.False(InputController.IsInputEnabled, "the swap is refused");
         Settle();
         // The number on a cake falls when sweets land there, which the board doesn't wait for.

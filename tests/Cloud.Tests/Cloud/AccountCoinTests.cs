@@ -24,7 +24,7 @@ public sealed class AccountCoinTests : AccountTest
 
         // The desktop spends some, and gets some without a network. The laptop gets others.
         Wallet.Spend(30);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Wallet.Add(5, CoinSource.Free);
         Play("laptop");
         Wallet.Add(7, CoinSource.Free);
@@ -187,7 +187,7 @@ public sealed class AccountCoinTests : AccountTest
         Assert.Equal($"{inRow}", Gold("Gold", "devices/laptop/UserData.xml"));
 
         // Without a network there is no answer.
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         CoinDownload.Fetch();
         Stage.Run(0.1f);
         Assert.Equal(1, answers);

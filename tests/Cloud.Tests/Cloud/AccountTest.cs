@@ -12,7 +12,7 @@ public abstract class AccountTest : DevicesTest
     protected void Share(string device, string account)
     {
         Play(device);
-        UserProfile.KeepId(account);
+        UserProfile.SetPlayerId(account);
         Settings.SetText("UserUniqueId", account);
     }
 }

@@ -47,8 +47,8 @@ public sealed class AccountTests : AccountTest
 
         const int offer = 5;
         PlayerName.TakeFromCloud("Ann");
-        CloudOffer.Own.Restore(offer, "2026-01-04");
-        CloudOffer.Own.MarkAsOver();
+        CloudOffer.Current.Restore(offer, "2026-01-04");
+        CloudOffer.Current.MarkAsOver();
         ProfileUpload.Update(opensNextLevel: true);
         Stage.Run(0.1f);
 
@@ -63,7 +63,7 @@ public sealed class AccountTests : AccountTest
         Assert.False(UnsentProgress.IsProfileUnsent);
 
         // Without a network nothing is written.
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         ProfileUpload.Update();
         Assert.True(UnsentProgress.IsProfileUnsent);
     }

@@ -63,7 +63,7 @@ public sealed class CounterTests : CloudTest
         Start();
         LearnId();
         BuildInfo.Platform = "Google";
-        CloudOffer.Own.Restore(0, Day);
+        CloudOffer.Current.Restore(0, Day);
         var playersRow = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
         Put("PL_DynamicOffersIndividualsData", WithZeros(playersRow));
 
@@ -86,7 +86,7 @@ public sealed class CounterTests : CloudTest
         InterceptedTables.Begin(request =>
         {
             if (request is { Method: nameof(ITables.Save), Arguments: [string table, Row row, ..] })
-                tables.Put(table, [row]).Wait();
+                tables.ReplaceRows(table, [row]).Wait();
             return request.PassOn();
         });
         OfferCounts.CountPlayer(Offer);

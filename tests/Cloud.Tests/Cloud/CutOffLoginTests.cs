@@ -23,7 +23,7 @@ public sealed class CutOffLoginTests : PlayersTest
         PlayerSwitch.OnSwitched += () =>
         {
             Copy(Stage.DataFolder!, killed);
-            Online.Switches.Offline = true;
+            Online.Switches.IsOffline = true;
         };
         LogIn(ann);
 

@@ -30,7 +30,7 @@ public sealed class DeveloperPanelTests : StageTest
 
             // Some buttons have switched the network off, or made it slow.
             Online.Switches.Read("online; delay 0; fail 0; page 0; clock 0");
-            (Online.Switches.WindowToShow, Online.Switches.FailNext) = ("", 0);
+            (Online.Switches.WindowToShow, Online.Switches.FailuresLeft) = ("", 0);
             Stage.Run(0.2f);
         }
 

@@ -16,7 +16,7 @@ public sealed class DeviceCoinsTests
         var here = Count(Entry(Device, version: 2, coins: 120), known: 120);
         var row = RowWith(130, Entry(Device, version: 1, coins: 100), Entry(OtherDevice, version: 1, coins: 30));
 
-        var coins = new DeviceCoins(Gifts(130), here).TakeFromRow(row);
+        var coins = new DeviceCoins(Gifts(130), here).UpdateFromRow(row);
 
         Assert.Equal(160, coins.Present.Balance);
         Assert.Equal(150, coins.Count.Known.Balance);
@@ -42,7 +42,7 @@ public sealed class DeviceCoinsTests
 
     private static string Entry(string device, int version, int coins) => $"{device}:{version}:{coins}:{coins}:0:0";
 
-    private static CoinCount Count(string book, int known) =>
+    private static CoinSyncState Count(string book, int known) =>
         new(Device, FirstCoinsName: "", Gifts(known), CoinBook.Read(book));
 
     private static Row RowWith(int coins, params string[] book)

@@ -11,7 +11,7 @@ public abstract class DownloadTest : CloudTest
     protected const string OwnBucket = "plpayinguserlevelstest";
 
     /// <summary>Setting: the newest version of mended levels that has been fetched whole.</summary>
-    protected const string VersionKey = MendedLevels.KnownVersionKey;
+    protected const string VersionKey = LevelFixes.KnownVersionKey;
 
     /// <summary>The folder that stands for all buckets; empty until there is something to fetch.</summary>
     private string buckets = "";
@@ -19,7 +19,7 @@ public abstract class DownloadTest : CloudTest
     /// <summary>The version of the levels that come with the game. Mended levels have higher ones.</summary>
     protected const int IncludedVersion = 12;
 
-    protected DownloadTest() => MendedLevels.IncludedVersion = IncludedVersion;
+    protected DownloadTest() => LevelFixes.IncludedVersion = IncludedVersion;
 
     /// <summary>The makers put levels there, each with as many moves as the number of its version.</summary>
     /// <param name="paths">"bucket/folder/file", such as "pllevels/Version-13/Level-40.xml" with 13 moves.</param>
@@ -65,7 +65,7 @@ public abstract class DownloadTest : CloudTest
     protected void LookForMendedLevels(int level = 40)
     {
         UserProfile.SetLastUnlockedLevel(level);
-        MendedLevels.LookFor();
+        LevelFixes.CheckForUpdates();
         Stage.Run(0.5f);
     }
 

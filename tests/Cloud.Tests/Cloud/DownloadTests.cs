@@ -64,11 +64,11 @@ public sealed class DownloadTests : DownloadTest
         Assert.Equal("", MovesOfStored(40));
         Assert.Equal("13", MovesOfStored(41));
         Assert.Equal(0, Settings.GetInt(VersionKey));
-        Assert.Equal("Level-40.xml", Assert.Single(MendedLevels.Pending).Name);
+        Assert.Equal("Level-40.xml", Assert.Single(LevelFixes.Pending).Name);
         Assert.Contains(Online.Current.History, line => line.Contains($"{broken}: ", StringComparison.Ordinal));
 
         LookForMendedLevels();
-        Assert.Single(MendedLevels.Pending);
+        Assert.Single(LevelFixes.Pending);
 
         // The makers put it right.
         PublishText(broken, LevelText(moves: "9"));
@@ -113,7 +113,7 @@ public sealed class DownloadTests : DownloadTest
         LookForMendedLevels();
         Assert.True(IsDownloadPlayed(40));
 
-        MendedLevels.IncludedVersion = VersionInNextBuild;
+        LevelFixes.IncludedVersion = VersionInNextBuild;
         Assert.Equal(isStillPlayed, IsDownloadPlayed(40));
     }
 
@@ -127,7 +127,7 @@ public sealed class DownloadTests : DownloadTest
         DownloadOwnLevels(made);
         Assert.True(IsDownloadPlayed(41));
 
-        MendedLevels.IncludedVersion = VersionInNextBuild;
+        LevelFixes.IncludedVersion = VersionInNextBuild;
         Assert.False(IsDownloadPlayed(41));
         DownloadOwnLevels(made);
         Assert.True(IsDownloadPlayed(41));

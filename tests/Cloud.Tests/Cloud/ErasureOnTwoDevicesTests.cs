@@ -98,14 +98,14 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
 
         // The day of the wish is over when the desktop is started, and it cannot ask, or Ben plays there.
         Play("desktop");
-        Online.Switches.Offline = !isAway;
+        Online.Switches.IsOffline = !isAway;
         WatchErasure();
         Stage.Run(15);
 
         // She returns, and everything is still there.
         FacebookManager.Instance.Logout();
         Go("desktop");
-        ErasureWatch.Instance.Begin();
+        ErasureWatch.Instance.StartWatch();
         Stage.Run(2);
         Assert.Equal(0, erasures);
         Assert.Equal(5, UserProfile.LastUnlockedLevel);
@@ -152,10 +152,10 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Time.Advance(4 * Day);
 
         Play("laptop");
-        Online.Switches.Offline = isOffline;
+        Online.Switches.IsOffline = isOffline;
         WatchErasure();
         Stage.Run(15);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Sync();
         Assert.Equal(0, erasures);
         Assert.Equal(lastDeadline, ErasureRequest.Deadline);
@@ -210,10 +210,10 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Stage.Run(2);
 
         Play("desktop");
-        Online.Switches.Offline = true;
-        ErasureWatch.Instance.Begin();
+        Online.Switches.IsOffline = true;
+        ErasureWatch.Instance.StartWatch();
         Stage.Run(15);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         if (leaves)
             LogInAsBen();
         else
@@ -260,8 +260,8 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     private void WatchErasure()
     {
         erasures = 0;
-        PlayerErasure.StartAgain = () => erasures++;
-        ErasureWatch.Instance.Begin();
+        PlayerErasure.RestartGame = () => erasures++;
+        ErasureWatch.Instance.StartWatch();
     }
 
     private void WakeLaptopAfter(int days)
@@ -281,7 +281,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     private static void LogInAsBen()
     {
         FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
+        Online.Switches.ForcedLogin = new Person("700000000000002", "Ben", "neighbour-2");
         FacebookManager.Instance.Login();
     }
 

@@ -85,7 +85,7 @@ public sealed class EventReportTests : PublishedEventTest
     {
         Start();
         LearnId();
-        PlayerCounters.CountBegunEvent("Gift_Tournament");
+        PlayerCounters.CountStartedEvent("Gift_Tournament");
         LeagueInCloud.Send(LeagueType.Gold);
         TrophyTournamentSearch.CountPlayer(99);
         Stage.Run(0.2f);
@@ -95,7 +95,7 @@ public sealed class EventReportTests : PublishedEventTest
 
         // With a row they count, and leave the rest of it alone.
         Put("PL_UserProfile", new Row(Me) { ["Gold"] = 5 });
-        PlayerCounters.CountBegunEvent("Gift_Tournament");
+        PlayerCounters.CountStartedEvent("Gift_Tournament");
         LeagueInCloud.Send(LeagueType.Gold);
         Stage.Run(0.2f);
         var row = Load("PL_UserProfile", Me)!;

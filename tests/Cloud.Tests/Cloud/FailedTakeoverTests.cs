@@ -34,7 +34,7 @@ public sealed class FailedTakeoverTests : PlayersTest
 
         Win(score: 300);
         Sync();
-        Online.Switches.FailNext = 0;
+        Online.Switches.FailuresLeft = 0;
         LogIn(ben);
         Assert.Equal((Level: 3, Beginner.Hammers), State);
         LogIn(ann);

@@ -39,7 +39,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         GiveOwnOffer();
         ToMap();
 
-        var (packsBefore, announcements, slowest) = (StarterPackTurns.ShowCount, 0, 0f);
+        var (packsBefore, announcements, slowest) = (StarterPackRotation.ShowCount, 0, 0f);
         OfferController.OnPhaseChanged += () => announcements += OfferController.Instance.IsOfferAnnounced ? 1 : 0;
         // Looks past the requests that get lost.
         var tables = Online.Current.Services.Tables;
@@ -65,7 +65,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
 
         var played = Enumerable.Range(FirstLevel, UserProfile.LastUnlockedLevel - FirstLevel);
         return new PlayedHour(
-            StarterPackTurns.ShowCount - packsBefore,
+            StarterPackRotation.ShowCount - packsBefore,
             announcements,
             slowest,
             string.Join(' ', played.Where(level => !HasArrived(level)))
@@ -82,7 +82,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
     private static void BeginEvenSession()
     {
         if (SessionManager.Instance.SessionCount % 2 == 1)
-            SessionManager.Instance.BeginNextSession();
+            SessionManager.Instance.StartNextSession();
     }
 
     private static void GiveOwnOffer()
@@ -97,7 +97,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             ["Hours"] = 24,
             ["CountdownHours"] = 20,
         };
-        Online.Current.Services.Tables.Put("PL_DynamicOffers", [offer]).Wait();
+        Online.Current.Services.Tables.ReplaceRows("PL_DynamicOffers", [offer]).Wait();
         CloudOffer.Give(OfferId);
     }
 
@@ -108,7 +108,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         {
             lock (random)
                 if (random.Next(4) == 0)
-                    throw new NotDoneException(Outcome.Unreachable, "lost");
+                    throw new RequestFailedException(Outcome.Unreachable, "lost");
             return request.PassOn();
         });
     }
@@ -127,6 +127,6 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             Online.Switches.PageSize = 100;
             LoseSomeRequests();
         });
-        Until(() => SyncState.HasEverEnded, 60);
+        Until(() => SyncState.HasCompleted, 60);
     }
 }

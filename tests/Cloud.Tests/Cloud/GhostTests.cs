@@ -36,7 +36,7 @@ public sealed class GhostTests : CloudTest
             Ghosts.IsRunning ? Phase.Running
             : Ghosts.IsOver ? Phase.Over
             : Phase.None,
-            Ghosts.OwnScore
+            Ghosts.PlayerScore
         );
 
     /// <summary>The world is still there after a restart.</summary>
@@ -73,7 +73,7 @@ public sealed class GhostTests : CloudTest
         Catch(EnoughToLead);
         Stage.Run(1);
         Assert.Equal((Phase.Running, score), State);
-        Assert.Equal(1, Ghosts.OwnRank);
+        Assert.Equal(1, Ghosts.PlayerRank);
         Assert.Equal(score, PlaceIn(Id).Number("Score"));
 
         // Still ahead shortly before the end.
@@ -101,7 +101,7 @@ public sealed class GhostTests : CloudTest
         Assert.Equal((Phase.None, 0), State);
         Assert.Equal(coins + prize, Wallet.Balance);
         Assert.Equal(1, PlaceIn(id).Number("isClaim"));
-        Assert.Equal(1, Ghosts.OwnRank);
+        Assert.Equal(1, Ghosts.PlayerRank);
 
         // With the clock set back it does not begin again.
         Time.SetDevice(Wednesday.AddHours(5));
@@ -115,7 +115,7 @@ public sealed class GhostTests : CloudTest
     {
         Join();
         var panel = new EventSection();
-        panel.Look();
+        panel.Refresh();
         Stage.Run(1);
         panel
             .Lines()
@@ -135,7 +135,7 @@ public sealed class GhostTests : CloudTest
         StartAgain(AfterTheEnd);
         Assert.True(Ghosts.ShouldShowCloseScreen);
         Assert.False(Ghosts.ShouldShowRewardScreen);
-        Assert.True(Ghosts.OwnRank > 10);
+        Assert.True(Ghosts.PlayerRank > 10);
     }
 
     [Theory]
@@ -201,10 +201,10 @@ public sealed class GhostTests : CloudTest
     public void The_higher_of_two_scores_counts(int inCloud, int onDevice)
     {
         Join();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Catch(onDevice);
         Stage.Run(1);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         WriteScore(inCloud);
 
         Ghosts.FetchPlayers();
@@ -262,8 +262,8 @@ public sealed class GhostTests : CloudTest
         Catch(7, eventName: "Level_5");
         Catch(5, eventName: "Level_5");
         Assert.Equal((Phase.Running, 0), State);
-        GhostBank.HandOver();
-        GhostBank.HandOver();
+        GhostBank.PayOut();
+        GhostBank.PayOut();
         Assert.Equal((Phase.Running, 12), State);
         Assert.False(Settings.Has(GhostBank.Key));
     }
@@ -280,9 +280,9 @@ public sealed class GhostTests : CloudTest
         // The other tournaments would begin as well.
         Settings.SetInt("LeaguePrefsResetManually", 1);
         if (joins)
-            GhostSearch.LookFor();
+            GhostSearch.Search();
         else
-            EventSearch.LookForAll();
+            EventSearch.SearchAll();
         Stage.Run(1);
     }
 
@@ -303,7 +303,7 @@ public sealed class GhostTests : CloudTest
     }
 
     private static void Catch(int ghosts, string eventName = "") =>
-        EventCredits.LevelWon(WonLevels.Of(60, eventName, ghosts: ghosts));
+        EventCredits.OnLevelWon(WonLevels.Of(60, eventName, ghosts: ghosts));
 
     private static int CoinsOf(IEnumerable<RewardItem> prizes) =>
         prizes.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Amount);

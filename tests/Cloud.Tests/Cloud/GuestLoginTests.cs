@@ -155,7 +155,7 @@ public sealed class GuestLoginTests : PlayersTest
 
         const string order = "GPA.1";
         Online.Switches.Read("fail 1 tell PL_PurchaseDetails");
-        var product = ProductCatalogue.Find(AdRemoval.Product)!;
+        var product = ProductCatalogue.Find(AdRemoval.Sku)!;
         PurchaseUpload.Insert(new BoughtProduct(product, order, true));
         Stage.Run(0.1f);
 
@@ -189,7 +189,7 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(Beginner, State);
 
         // She finds the level of her account, and all that she had as a guest.
-        Online.Switches.FailNext = 0;
+        Online.Switches.FailuresLeft = 0;
         LogIn(ann);
         Sync();
         Assert.Equal((Level: 3, Hammers: 6), State);

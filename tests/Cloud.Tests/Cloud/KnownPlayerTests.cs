@@ -160,7 +160,7 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ben);
         Time.Advance(UntilErasure);
         PlayAgain();
-        ErasureWatch.Instance.Begin();
+        ErasureWatch.Instance.StartWatch();
         Stage.Run(2);
         Assert.Empty(Directory.GetDirectories(ArchiveFolder));
         Assert.Equal(WhatBenHas, State);

@@ -18,7 +18,7 @@ public sealed class LateNetworkTests : WindowPlayTest
             .Where(what => !what.StartsWith("count", StringComparison.Ordinal) && what != "what friends have sent")
             .Order();
 
-    private static bool HasClip => AdMobController.Instance.IsAdAvailable();
+    private static bool HasClip => AdMobController.Instance.IsClipAvailable();
 
     /// <param name="isLoggedIn">The player has a social account.</param>
     /// <param name="isInLevel">They are playing a level when the network comes; otherwise the map is open.</param>
@@ -31,7 +31,7 @@ public sealed class LateNetworkTests : WindowPlayTest
         OpenMap(Level);
         if (isLoggedIn)
         {
-            Online.Switches.LogsInAs = new Person("4711", "Ann", "neighbour-1");
+            Online.Switches.ForcedLogin = new Person("4711", "Ann", "neighbour-1");
             FacebookManager.Instance.Login();
             Stage.Run(1);
         }
@@ -39,12 +39,12 @@ public sealed class LateNetworkTests : WindowPlayTest
         // The player has a place in the tournament of the league, with 100 points. An event with gifts would open a box
         // at the next start, and save that.
         LeagueManager.Instance.Entry.Points.Add(100);
-        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventController.Instance.ClearEvent();
         Stage.Run(1);
 
         // There is no network yet. Meanwhile a level may be won, and the next one begun.
         Restart();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
         Stage.Run(10);
@@ -62,7 +62,7 @@ public sealed class LateNetworkTests : WindowPlayTest
         // The network comes and goes at first.
         for (var i = 0; i < 9; i++)
         {
-            Online.Switches.Offline = i % 2 == 1;
+            Online.Switches.IsOffline = i % 2 == 1;
             Stage.Run(0.4f);
         }
 
@@ -75,9 +75,9 @@ public sealed class LateNetworkTests : WindowPlayTest
         if (isInLevel)
             WinWithBlasts();
         else
-            EventCredits.LevelWon(WonLevels.Of(Level, blasts: PointsOfWin));
+            EventCredits.OnLevelWon(WonLevels.Of(Level, blasts: PointsOfWin));
         var wins = isInLevel ? 2 : 1;
-        Assert.Equal(100 + wins * PointsOfWin, BlastTournamentController.Instance.OwnScore);
+        Assert.Equal(100 + wins * PointsOfWin, BlastTournamentController.Instance.PlayerScore);
 
         // A start with a network asks for the same.
         StartAgain();

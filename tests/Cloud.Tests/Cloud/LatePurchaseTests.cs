@@ -71,7 +71,7 @@ public sealed class LatePurchaseTests : PlayersTest
     private void PayInAdvance()
     {
         ConnectStore(seconds: 1);
-        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Later;
         PurchaseManager.Instance.PurchaseProduct(Product);
         Stage.Run(1);
     }

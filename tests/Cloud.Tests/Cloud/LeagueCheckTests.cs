@@ -76,7 +76,7 @@ public sealed class LeagueCheckTests : PublishedEventTest
         LookForEvents();
         Assert.Equal(LeagueId, Settings.GetInt("StarTournamentId"));
         Assert.Equal(slot, Settings.GetInt("StarTournamentSlotId"));
-        Assert.Equal(points, StarTournamentController.Instance.OwnScore);
+        Assert.Equal(points, StarTournamentController.Instance.PlayerScore);
         Assert.Equal(20, LeagueManager.Instance.Rules.MinimumEntryScore);
 
         // From now on the stored place is resumed, although the cloud has no row any more.
@@ -92,7 +92,7 @@ public sealed class LeagueCheckTests : PublishedEventTest
     {
         Start();
         foreach (var league in Enum.GetValues<LeagueType>())
-            for (var rank = 1; rank <= Standings.LastPrize; rank++)
+            for (var rank = 1; rank <= Standings.LastPrizeRank; rank++)
             {
                 LeaguePrizes.Fetch(LeagueTournamentType.Blast, rank, league);
                 LeaguePrizes.Fetch(LeagueTournamentType.Star, rank, league);
@@ -106,7 +106,7 @@ public sealed class LeagueCheckTests : PublishedEventTest
                 }
             }
 
-        LeaguePrizes.Fetch(LeagueTournamentType.Blast, Standings.LastPrize + 1, LeagueType.Ruby);
+        LeaguePrizes.Fetch(LeagueTournamentType.Blast, Standings.LastPrizeRank + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
         Assert.False(BlastTournamentController.Instance.ShouldShowRewardScreen || Settings.Has("League_Blast_Rewards"));
     }
@@ -126,7 +126,7 @@ public sealed class LeagueCheckTests : PublishedEventTest
                     ["Rewards"] = rewards,
                 }
             );
-        OldRewardRemoval.Begin();
+        OldRewardRemoval.Start();
         Stage.Run(4);
         Assert.Equal(
             ["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"],

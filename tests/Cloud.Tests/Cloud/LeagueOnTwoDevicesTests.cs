@@ -16,18 +16,18 @@ public sealed class LeagueOnTwoDevicesTests : LeagueOnTwoDevicesTest
         BeginOnLaptop();
         WinPoints(first);
         Go("desktop");
-        Assert.Equal(first, Blasts.OwnScore);
+        Assert.Equal(first, Blasts.PlayerScore);
 
         // The laptop goes on at the same time, and has written more when the desktop adds its own.
         var place = PlaceKey(UserProfile.PlayerId, Blasts.TournamentId);
         SaveRow("PL_Tournamentslot", new Row(place) { ["Score"] = first + onLaptop });
-        EventSearch.LookForAll();
+        EventSearch.SearchAll();
         Stage.Run(1);
         WinPoints(onDesktop);
-        Assert.Equal(first + onLaptop + onDesktop, Blasts.OwnScore);
+        Assert.Equal(first + onLaptop + onDesktop, Blasts.PlayerScore);
 
         Go("laptop");
-        Assert.Equal(first + onLaptop + onDesktop, Blasts.OwnScore);
+        Assert.Equal(first + onLaptop + onDesktop, Blasts.PlayerScore);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class LeagueOnTwoDevicesTests : LeagueOnTwoDevicesTest
         BeginOnLaptop(level: 5);
         SendLeague(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze);
         Sync();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         SendLeague(unsent);
 
         if (elsewhere is { } other)
@@ -95,7 +95,7 @@ public sealed class LeagueOnTwoDevicesTests : LeagueOnTwoDevicesTest
         // The laptop shows the old tournament, with the rivals of the league in which she was then.
         Go("laptop");
         Assert.Equal(LeagueType.Bronze, League);
-        Assert.Equal(1, Blasts.OwnRank);
+        Assert.Equal(1, Blasts.PlayerRank);
         Assert.True(Blasts.Players.Count > 20);
         Assert.Equal(LeagueChange.Stays, StoredLeagueResult.Change);
         Sync();
@@ -131,14 +131,14 @@ public sealed class LeagueOnTwoDevicesTests : LeagueOnTwoDevicesTest
             Go(device);
             AssertLeague(LeagueType.Silver);
             Assert.Equal((device, coins), (device, Wallet.Balance));
-            Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
+            Assert.False(Settings.Has(StoredLeagueResult.UnannouncedKey));
         }
     }
 
     /// <summary>Both the game and the cloud know these points.</summary>
     private static void AssertScore(int expected)
     {
-        Assert.Equal(expected, Blasts.OwnScore);
+        Assert.Equal(expected, Blasts.PlayerScore);
         Assert.Equal(expected, PlaceOf(UserProfile.PlayerId, Blasts.TournamentId)?.Number("Score"));
     }
 

@@ -24,7 +24,7 @@ public sealed class LeaguePlaceTests : LeagueTournamentTest
     public void Without_a_connection_the_points_go_on_counting_and_the_reward_is_due_once()
     {
         Begin(Monday);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Win(EnoughToGetIn);
         Settings.SetInt(LeagueEntryGift.Key, GiftIsTaken);
         Win(10);
@@ -32,7 +32,7 @@ public sealed class LeaguePlaceTests : LeagueTournamentTest
         Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryGift.Key));
 
         // With the connection the place comes, and no second gift.
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Win(2);
         Assert.Equal((Phase.Running, EnoughToGetIn + 10 + 2), State);
         Assert.Equal(GiftIsTaken, Settings.GetInt(LeagueEntryGift.Key));
@@ -137,6 +137,6 @@ public sealed class LeaguePlaceTests : LeagueTournamentTest
         var places = new PostponedPlaces("Postponed");
         places.Add(tournamentId: 7, due);
         places.Add(tournamentId: 17, due);
-        Assert.Equal([7, 17, noneLeft], Enumerable.Range(0, 3).Select(_ => places.TakeFirstDue()));
+        Assert.Equal([7, 17, noneLeft], Enumerable.Range(0, 3).Select(_ => places.RemoveFirstDue()));
     }
 }

@@ -38,7 +38,7 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         StartAgain(AfterTheEnd);
 
         Assert.True(Blasts.ShouldShowRewardScreen);
-        Assert.Equal(1, Blasts.OwnRank);
+        Assert.Equal(1, Blasts.PlayerRank);
         Assert.Equal(LeagueChange.Rises, StoredLeagueResult.Change);
     }
 

@@ -43,9 +43,9 @@ public sealed class LeagueTests : LeagueTournamentTest
         Blasts.AddScore(EnoughToLead);
         StartAgain(30 * Hour);
         Assert.Equal((Phase.Running, minimum + 4 + EnoughToLead), State);
-        Assert.Equal(1, Blasts.OwnRank);
+        Assert.Equal(1, Blasts.PlayerRank);
         Assert.True(ScoreOfRivals() > rivalsBefore);
-        Assert.Equal(Blasts.OwnScore, PlaceIn(Blasts.TournamentId).Number("Score"));
+        Assert.Equal(Blasts.PlayerScore, PlaceIn(Blasts.TournamentId).Number("Score"));
 
         static int ScoreOfRivals() => Blasts.Players.Where(one => !one.IsMe).Sum(one => one.Score);
     }
@@ -72,11 +72,11 @@ public sealed class LeagueTests : LeagueTournamentTest
 
         // The news comes after the next start, and the league moves once.
         StartAgain();
-        Assert.True(Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(LeagueChangeNews.NextKey) == 1);
+        Assert.True(Settings.Has(StoredLeagueResult.UnannouncedKey) && Settings.GetInt(LeagueChangeNews.NextKey) == 1);
         LeagueResult.Apply();
         LeagueResult.Apply();
         Assert.Equal(LeagueType.Gold, League.League);
-        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
+        Assert.False(Settings.Has(StoredLeagueResult.UnannouncedKey));
 
         // The next tournament is open.
         LookForEvents();
@@ -110,7 +110,7 @@ public sealed class LeagueTests : LeagueTournamentTest
         Blasts.AddScore(EnoughToLead);
         StartAgain(AfterTheEnd);
         var (coins, prize) = (Wallet.Balance, CoinPrize);
-        Online.Switches.FailNext = 99;
+        Online.Switches.FailuresLeft = 99;
         Blasts.ClaimPrize(null);
         Settings.Save();
         Restart();
@@ -160,11 +160,11 @@ public sealed class LeagueTests : LeagueTournamentTest
         Win(points: 999, stars: 3, movesLeft: 20);
         var stars = StarTournamentController.Instance;
         Assert.True(stars.IsRunning);
-        Assert.Equal(firstWin, stars.OwnScore);
+        Assert.Equal(firstWin, stars.PlayerScore);
         Assert.Equal(0, Settings.GetInt(StarTournamentController.HelpKey));
         Assert.Equal(0, Settings.GetInt(TournamentKey));
         Win(points: 0, stars: 2, movesLeft: 7);
-        Assert.Equal(firstWin + secondWin, stars.OwnScore);
+        Assert.Equal(firstWin + secondWin, stars.PlayerScore);
     }
 
     /// <summary>There is nothing above Ruby.</summary>
@@ -177,12 +177,12 @@ public sealed class LeagueTests : LeagueTournamentTest
         stars.AddScore(EnoughToLead);
         Time.Advance(AfterTheEnd);
         Stage.Run(2);
-        Assert.Equal(1, stars.OwnRank);
+        Assert.Equal(1, stars.PlayerRank);
         Assert.Equal((int)LeagueTournamentType.Star, Settings.GetInt(LeagueTournaments.KindKey));
 
         stars.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal(1, stars.OwnRank);
+        Assert.Equal(1, stars.PlayerRank);
         Assert.Equal(LeagueType.Ruby, StoredLeague);
         Assert.Equal(LeagueChange.Stays, StoredLeagueResult.Change);
     }
@@ -202,8 +202,8 @@ public sealed class LeagueTests : LeagueTournamentTest
             new LevelTournament { Kind = TimedEventKind.Level_5 },
             TimeSpan.FromHours(1)
         );
-        LeagueBank.HandOver();
-        LeagueBank.HandOver();
+        LeagueBank.PayOut();
+        LeagueBank.PayOut();
         Assert.Equal((Phase.Running, EnoughToGetIn + later), State);
         Assert.False(Settings.Has(PointsOfFiveLevelsKey));
     }
@@ -216,7 +216,7 @@ public sealed class LeagueTests : LeagueTournamentTest
     public void Points_of_lost_levels_bring_a_place_and_no_more()
     {
         Begin(Monday);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Win(7);
         for (var round = 0; round < 12; round++)
         {
@@ -227,7 +227,7 @@ public sealed class LeagueTests : LeagueTournamentTest
         Win(5);
         Assert.Equal(League.Rules.MinimumEntryScore + 5, League.Entry.Points.Total);
 
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         StartAgain();
         Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 5), State);
     }

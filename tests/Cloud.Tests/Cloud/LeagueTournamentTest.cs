@@ -43,7 +43,7 @@ public abstract class LeagueTournamentTest : CloudTest
             : Blasts.IsOver ? Phase.Over
             : League.Entry.IsOpen ? Phase.Entry
             : Phase.None,
-            Blasts.OwnScore
+            Blasts.PlayerScore
         );
 
     /// <summary>The row of the tournament that runs now.</summary>
@@ -85,7 +85,7 @@ public abstract class LeagueTournamentTest : CloudTest
     /// <param name="eventName">Of the event to which the level belongs; "" for the levels of the map.</param>
     protected void Win(int points, int stars = 0, int movesLeft = 0, string eventName = "")
     {
-        EventCredits.LevelWon(WonLevels.Of(60, eventName, movesLeft, blasts: points) with { Stars = stars });
+        EventCredits.OnLevelWon(WonLevels.Of(60, eventName, movesLeft, blasts: points) with { Stars = stars });
         Stage.Run(0.5f);
     }
 
@@ -93,7 +93,7 @@ public abstract class LeagueTournamentTest : CloudTest
     protected void LookForEvents()
     {
         UserProfile.SetLastUnlockedLevel(60);
-        EventSearch.LookForAll();
+        EventSearch.SearchAll();
         Stage.Run(1);
     }
 

@@ -173,11 +173,11 @@ public sealed class LogInWindowTests : ProfileTest
     public void Nobody_loses_their_progress_by_logging_in()
     {
         Start();
-        Online.Switches.LogsInAs = new Person("", "Mo", "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", "Mo", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(1);
         var me = FacebookManager.Instance.MyId;
-        Online.Switches.LogsInAs = null;
+        Online.Switches.ForcedLogin = null;
         FacebookManager.Instance.Logout();
         PlayerName.TakeFromCloud("Mo the First");
 
@@ -240,7 +240,7 @@ public sealed class LogInWindowTests : ProfileTest
             ["FB_Id"] = mia.Id,
             ["LastUnlockedLevel"] = 23,
         };
-        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", row));
+        Online.Send("others", services => services.Tables.Save("PL_UserProfile", row));
         Stage.Step();
         FacebookManager.Instance.Login();
         Stage.Step();

@@ -246,7 +246,7 @@ public sealed class LoginTests : DevicesTest
         FacebookManager.Instance.Logout();
 
         // Nobody answers Ben's login, and the game ends.
-        Online.Switches.LogsInAs = Ben;
+        Online.Switches.ForcedLogin = Ben;
         Online.Switches.Read("fail 99 silent look up PL_UserProfile");
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
@@ -263,7 +263,7 @@ public sealed class LoginTests : DevicesTest
 
     private void LogIn(Person who)
     {
-        Online.Switches.LogsInAs = who;
+        Online.Switches.ForcedLogin = who;
         FacebookManager.Instance.Login();
         Stage.Run(1);
     }

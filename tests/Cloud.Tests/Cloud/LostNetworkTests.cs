@@ -55,7 +55,7 @@ public sealed class LostNetworkTests : WindowPlayTest
             LoseNetworkAfter(moment);
 
             Stage.Run(60);
-            var found = new Needs(SyncState.HasEverEnded, League, Settings.GetInt(TrophiesKey) == 1);
+            var found = new Needs(SyncState.HasCompleted, League, Settings.GetInt(TrophiesKey) == 1);
             if (found != expected)
                 faults.Add($"After {moment:0.0} s: {found}");
 
@@ -141,7 +141,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         Win(stars: 3, score: 1000);
         Stage.Run(2);
 
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Stage.Run(30);
         Assert.Equal(3, StarsInCloud(10));
         Assert.Equal(11, UserProfile.LastUnlockedLevel);
@@ -158,12 +158,12 @@ public sealed class LostNetworkTests : WindowPlayTest
         Online.Switches.Delay = 3;
         LevelUpload.Update(record);
         Online.Switches.Delay = 0;
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         record.LevelStar = 3;
         LevelUpload.Update(record);
         Stage.Run(5);
 
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Stage.Run(30);
         Assert.Equal(3, StarsInCloud(5));
     }
@@ -179,7 +179,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         Wallet.Spend(30, updatesCloud: true);
         Stage.Run(2);
 
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Stage.Run(15);
         Assert.Equal(50 - 30, RowOf("PL_UserProfile", [])?.Number("Gold"));
     }
@@ -204,7 +204,7 @@ public sealed class LostNetworkTests : WindowPlayTest
 
         // The game ends, and starts without a network.
         Restart();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         GameStart.Open();
         Until(() => UserProfile.Instance != null && Top == ScreenNames.Map);
         Stage.Run(3);
@@ -213,7 +213,7 @@ public sealed class LostNetworkTests : WindowPlayTest
             StartLevel();
         else
             OpenLevelWindow();
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Stage.Run(0.2f);
         if (!isInLevel)
             Tap("btn-play");
@@ -240,7 +240,7 @@ public sealed class LostNetworkTests : WindowPlayTest
     private static void LogIn(Person who)
     {
         FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = who;
+        Online.Switches.ForcedLogin = who;
         FacebookManager.Instance.Login();
     }
 
@@ -254,9 +254,9 @@ public sealed class LostNetworkTests : WindowPlayTest
     private void LoseNetworkAfter(float seconds)
     {
         Stage.Run(seconds);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Stage.Run(4);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
     }
 
     private static double? StarsInCloud(int level) =>

@@ -36,7 +36,7 @@ public sealed class MailAccountTests : MailAccountTest
         Assert.Equal([MailAccountResult.Success], LogIn(Ann));
 
         // Without a network the game says so before it asks.
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Assert.Empty(LogIn(Ann));
     }
 

@@ -67,7 +67,7 @@ public sealed class MailPlayersTests : MailAccountTest
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
-        Online.Switches.LogsInAs = NewPerson("Ann");
+        Online.Switches.ForcedLogin = NewPerson("Ann");
         FacebookManager.Instance.Login();
         Stage.Run(2);
         var annsId = UserProfile.PlayerId;
@@ -144,7 +144,7 @@ public sealed class MailPlayersTests : MailAccountTest
 
         void LogInSocially(Person who)
         {
-            Online.Switches.LogsInAs = who;
+            Online.Switches.ForcedLogin = who;
             FacebookManager.Instance.Login();
             CutOff(cutOffAfter);
             if (cutOffAfter > 0)
@@ -209,7 +209,7 @@ public sealed class MailPlayersTests : MailAccountTest
             if (MailAccount.Address == next)
                 present = next;
 
-            Online.Switches.FailNext = 0;
+            Online.Switches.FailuresLeft = 0;
             Sync();
             Stage.Run(10);
             Assert.Equal((step, present, expected[present]), (step, present, State));
@@ -219,7 +219,7 @@ public sealed class MailPlayersTests : MailAccountTest
         void FailSometimes()
         {
             string[] requests = ["log in", "load profile", "save the player", "load levels"];
-            Online.Switches.FailNext = chance.Next(3);
+            Online.Switches.FailuresLeft = chance.Next(3);
             Online.Switches.FailOnly = requests[chance.Next(requests.Length)];
             Online.Switches.FailSilently = chance.Next(2) == 0;
         }

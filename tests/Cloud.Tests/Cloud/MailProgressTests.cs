@@ -71,7 +71,7 @@ public sealed class MailProgressTests : MailAccountTest
         while (UserProfile.LastUnlockedLevel < 60)
             Win(score: 300, stars: 3);
         Sync();
-        EventCredits.LevelWon(WonLevels.Of(60, blasts: 30));
+        EventCredits.OnLevelWon(WonLevels.Of(60, blasts: 30));
         Stage.Run(1);
         var (guest, blasts) = (UserProfile.PlayerId, BlastTournamentController.Instance);
         Assert.Single(blasts.Players, one => one.IsMe);

@@ -14,12 +14,12 @@ public sealed class MakersConstantsTests : ProfileTest
     {
         const int offers = 5;
         Start();
-        Settings.SetInt(MakersConstants.SocialSwitch, 1);
+        Settings.SetInt(ServerConstants.SocialSwitch, 1);
         BeginSessionWith(
             Constant("OfferPopup_Count", $"{offers}"),
             // What is no number counts as 0.
             Constant("ThemeSale_Count", "x"),
-            Constant(MakersConstants.SocialSwitch, "0"),
+            Constant(ServerConstants.SocialSwitch, "0"),
             Constant("Google_Update_Version", "1.10"),
             // This game is from another store.
             Constant("Amazon_Update_Version", "9")
@@ -27,7 +27,7 @@ public sealed class MakersConstantsTests : ProfileTest
         Assert.Equal(offers, OfferController.Instance.Popups.MostPerSession);
         Assert.Equal(0, SalePopupLimit.MostShown);
         Assert.False(FacebookManager.IsAvailable);
-        Assert.True(GameUpdateScreen.IsDue);
+        Assert.True(GameUpdateScreen.IsPending);
     }
 
     /// <summary>Other editions of the game read them there.</summary>
@@ -77,7 +77,7 @@ public sealed class MakersConstantsTests : ProfileTest
 
         void FetchConstants()
         {
-            MakersConstants.Fetch();
+            ServerConstants.Fetch();
             Stage.Run(0.2f);
         }
 
@@ -85,7 +85,7 @@ public sealed class MakersConstantsTests : ProfileTest
         {
             Row? row = null;
             var key = new Row { ["ConstantName"] = "spl_level_retries" };
-            Online.Ask("look", services => services.Tables.Load("PL_ConstantsData", key), answer => row = answer.Value);
+            Online.Send("look", services => services.Tables.Load("PL_ConstantsData", key), answer => row = answer.Value);
             Stage.Step();
             return row!.Text("Value");
         }
@@ -106,7 +106,7 @@ public sealed class MakersConstantsTests : ProfileTest
     /// <summary>The makers write these rows, and a session begins. The table has several pages.</summary>
     private void BeginSessionWith(params Row[] constants)
     {
-        Online.Ask("set up", services => services.Tables.Put("PL_ConstantsData", constants));
+        Online.Send("set up", services => services.Tables.ReplaceRows("PL_ConstantsData", constants));
         Stage.Step();
         Online.Switches.PageSize = 10;
         CloudGateway.Instance.BeginSession();

@@ -17,7 +17,7 @@ internal sealed class Mishap
         InterceptedTables.Begin(request =>
         {
             if (request.IsWrite && Interlocked.Decrement(ref mishap.left) == 0)
-                throw new NotDoneException(Outcome.Refused, "a mishap");
+                throw new RequestFailedException(Outcome.Refused, "a mishap");
             return request.PassOn();
         });
         return mishap;

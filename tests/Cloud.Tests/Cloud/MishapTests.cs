@@ -121,7 +121,7 @@ public sealed class MishapTests : DevicesTest
         for (var tries = 0; !ErasureRequest.IsPending; tries++)
         {
             Assert.True(tries < MostTries, "The wish for erasure is never noted");
-            ErasureRequestSender.Instance.Ask(_ => { });
+            ErasureRequestSender.Instance.RequestErasure(_ => { });
             Stage.Run(0.5f);
         }
     }
@@ -147,7 +147,7 @@ public sealed class MishapTests : DevicesTest
     private static void BuyAdRemoval(string order)
     {
         Settings.CountUp(ShopCounts.PurchasesKey);
-        var product = ProductCatalogue.Find(AdRemoval.Product)!;
+        var product = ProductCatalogue.Find(AdRemoval.Sku)!;
         PurchaseUpload.Insert(new BoughtProduct(product, order, true));
     }
 

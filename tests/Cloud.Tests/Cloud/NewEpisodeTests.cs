@@ -22,13 +22,13 @@ public sealed class NewEpisodeTests : DownloadTest
 
         // The last episode has 40 levels. One level earlier nobody asks.
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 40);
-        NewEpisodes.Ask();
+        NewEpisodes.Check();
         Stage.Run(0.2f);
         Assert.False(NewEpisodes.HasCloudAnswered);
 
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 39);
-        NewEpisodes.Ask();
-        NewEpisodes.Ask();
+        NewEpisodes.Check();
+        NewEpisodes.Check();
         Stage.Run(0.2f);
         Assert.Equal(1, CountRequests("how many levels"));
         Assert.Equal(newLast, Settings.GetInt($"LevelUpdateForVersion_{BuildInfo.Version}"));
@@ -48,10 +48,10 @@ public sealed class NewEpisodeTests : DownloadTest
         Assert.False(NewEpisodes.HasCloudAnswered);
 
         // The last win of all: there is none after it that could ask.
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         WinLevelBeforeLast(0);
         Assert.Equal(1, CountRequests("how many levels"));
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Stage.Run(0.3f);
         Assert.True(NewEpisodes.HasCloudAnswered);
 
@@ -62,7 +62,7 @@ public sealed class NewEpisodeTests : DownloadTest
         {
             var level = LastEpisode.Level - distance;
             UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
-            CloudReports.LevelWon(WonLevels.Of(level));
+            CloudReports.OnLevelWon(WonLevels.Of(level));
             Stage.Run(0.3f);
         }
     }

@@ -40,7 +40,7 @@ public sealed class NewLevelsTests : WindowPlayTest
             ["Platform"] = BuildInfo.Platform,
             ["TotalLevels"] = Last + Length,
         };
-        Online.Ask("tell of new levels", services => services.Tables.Put("PL_EpisodeUpdate", [row]));
+        Online.Send("tell of new levels", services => services.Tables.ReplaceRows("PL_EpisodeUpdate", [row]));
         CloudGateway.Instance.BeginSession();
         Until(() => UserProfile.TotalLevels == Last + Length);
         Assert.Equal(Last + Length, UserProfile.TotalLevels);
@@ -61,7 +61,7 @@ public sealed class NewLevelsTests : WindowPlayTest
 
     private void PublishLevels()
     {
-        Publish($"pllevels/Version-{MendedLevels.IncludedVersion + 1}/Level-{Last}.xml", LevelWith(MovesOfMended));
+        Publish($"pllevels/Version-{LevelFixes.IncludedVersion + 1}/Level-{Last}.xml", LevelWith(MovesOfMended));
         var folder = $"pl-runtime-episode/pl-episode-{NewEpisode}-xmls/";
         Publish(
             $"{folder}Episode-{NewEpisode}.xml",

@@ -160,7 +160,7 @@ public sealed class NewcomerWindowTests : PlayersTest
     /// <summary>Opens the window in which players without a switch log in.</summary>
     private LogInWindow OpenLogIn()
     {
-        Online.Switches.LogsInAs = null;
+        Online.Switches.ForcedLogin = null;
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
         return (LogInWindow)ServiceWindow.Newest!;

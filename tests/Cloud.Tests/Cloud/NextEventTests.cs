@@ -50,7 +50,7 @@ public sealed class NextEventTests : PublishedEventTest
         Publish(Gifts, hoursLeft: 400, GiftBoxes(5));
         LookForEvents();
         Assert.True(StoredGiftEvent.HasBoxes);
-        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventController.Instance.ClearEvent();
         LookForEvents();
         Assert.False(StoredGiftEvent.HasBoxes);
     }
@@ -63,8 +63,8 @@ public sealed class NextEventTests : PublishedEventTest
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Step();
         Settings.SetInt(repeatsKey, 1);
-        EventSearch.LookForAll();
-        EventSearch.LookForAll();
+        EventSearch.SearchAll();
+        EventSearch.SearchAll();
         Assert.False(Profile.HaveEventsResumed);
 
         // The stored one still has five seconds.
@@ -74,7 +74,7 @@ public sealed class NextEventTests : PublishedEventTest
         Assert.True(Settings.Has(repeatsKey));
 
         Stage.Run(3);
-        Online.Switches.FailNext = 99;
+        Online.Switches.FailuresLeft = 99;
         LookForEvents();
         Assert.False(Settings.Has(repeatsKey));
         Assert.Equal("", Settings.GetText(LevelsIdKey));

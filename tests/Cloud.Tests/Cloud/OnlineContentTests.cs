@@ -60,7 +60,7 @@ public sealed class OnlineContentTests : StageTest
             .All.ToDictionary(value => value.Name, value => value.Value);
         var key = new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] };
         Row? row = null;
-        Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", key), answer => row = answer.Value);
+        Online.Send("levels", services => services.Tables.Load("PL_EpisodeUpdate", key), answer => row = answer.Value);
         Stage.Step();
         Assert.True(
             row?.Number("TotalLevels") == LastEpisode.Level,

@@ -20,9 +20,9 @@ public sealed class OnlineTests : StageTest
     [Fact]
     public void Answers_come_one_frame_later_in_order_and_before_the_frame_calls()
     {
-        Online.Ask("save", services => services.Tables.Save("PL_UserProfile", new Row(Key) { ["Gold"] = 7 }));
+        Online.Send("save", services => services.Tables.Save("PL_UserProfile", new Row(Key) { ["Gold"] = 7 }));
         AskForProfile("a");
-        Online.Ask(
+        Online.Send(
             "nested",
             services => services.Identity.Get(),
             answer =>
@@ -44,7 +44,7 @@ public sealed class OnlineTests : StageTest
     public void Every_request_is_answered_exactly_once_whatever_goes_wrong()
     {
         var switches = Online.Switches;
-        switches.Offline = true;
+        switches.IsOffline = true;
         AskForProfile("offline");
         Assert.Empty(answers);
         Stage.Step();
@@ -69,7 +69,7 @@ public sealed class OnlineTests : StageTest
         Stage.Step();
 
         // There is no such table.
-        Online.Ask(
+        Online.Send(
             "refused",
             services => services.Tables.Load("PL_Nothing", Key),
             answer => answers.Add($"refused {answer.Outcome}")
@@ -94,7 +94,7 @@ public sealed class OnlineTests : StageTest
     [InlineData(RequestTimeout.Player)]
     public void A_request_whose_code_is_wrong_is_answered_and_fails_the_test(RequestTimeout timeout)
     {
-        Online.Ask(
+        Online.Send(
             "broken",
             _ => Task.FromException<int>(new InvalidCastException("on purpose")),
             answer => answers.Add($"{answer.Outcome}"),
@@ -116,7 +116,7 @@ public sealed class OnlineTests : StageTest
         {
             for (var time = 0; time < 2; time++)
             {
-                Online.Ask("load", _ => Task.FromException<int>(failure));
+                Online.Send("load", _ => Task.FromException<int>(failure));
                 Stage.Run(1);
             }
         });
@@ -128,11 +128,11 @@ public sealed class OnlineTests : StageTest
     public static TheoryData<Exception, string> Failures => new()
     {
         {
-            new NotDoneException(Outcome.Refused, "Table: AccessDenied", new InvalidOperationException("a key")),
+            new RequestFailedException(Outcome.Refused, "Table: AccessDenied", new InvalidOperationException("a key")),
             "Table: AccessDenied"
         },
         {
-            new NotDoneException(
+            new RequestFailedException(
                 Outcome.Unreachable,
                 "GetId",
                 new IOException("a row", new HttpRequestException("no such host"))
@@ -160,7 +160,7 @@ public sealed class OnlineTests : StageTest
     {
         var log = Listen(() =>
         {
-            Online.Ask("test", _ => Task.FromException<int>(new NotDoneException(Outcome.ConditionFailed, "no")));
+            Online.Send("test", _ => Task.FromException<int>(new RequestFailedException(Outcome.ConditionFailed, "no")));
             Stage.Run(1);
         });
         Assert.Empty(log);
@@ -170,13 +170,13 @@ public sealed class OnlineTests : StageTest
     public void A_window_waits_for_the_player_as_long_as_they_like_and_holds_up_nothing_else()
     {
         var window = new TaskCompletionSource<int>();
-        Online.Ask(
+        Online.Send(
             "window",
             _ => window.Task,
             answer => answers.Add($"window {answer.Outcome}"),
             RequestTimeout.Player
         );
-        Online.Ask(
+        Online.Send(
             "web",
             _ => Task.Delay(20).ContinueWith(_ => 5),
             answer => answers.Add($"web {answer.Value}"),
@@ -196,14 +196,14 @@ public sealed class OnlineTests : StageTest
     {
         var arrived = false;
         PlayerFiles.Current.Flush();
-        Online.Ask(
+        Online.Send(
             "save profile",
             async _ =>
             {
                 await Task.Delay(300);
                 return arrived = true;
             },
-            timeout: RequestTimeout.Quick,
+            timeout: RequestTimeout.QuickWeb,
             isWrite: true
         );
         Stage.Dispose();
@@ -213,7 +213,7 @@ public sealed class OnlineTests : StageTest
     [Fact]
     public void An_answer_that_fails_ends_only_itself()
     {
-        Online.Ask("bad", services => services.Identity.Get(), _ => throw new InvalidOperationException("on purpose"));
+        Online.Send("bad", services => services.Identity.Get(), _ => throw new InvalidOperationException("on purpose"));
         AskForProfile("good");
         Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Step()).ToString());
         Assert.Equal(["good Done"], answers);
@@ -225,7 +225,7 @@ public sealed class OnlineTests : StageTest
         AskForProfile("a");
         Stage.SetFocus(false);
         Stage.Step();
-        Stage.PassRealTime(100);
+        Stage.AdvanceRealTime(100);
         Assert.Empty(answers);
 
         Stage.SetFocus(true);
@@ -241,7 +241,7 @@ public sealed class OnlineTests : StageTest
         Assert.Contains(text, Assert.Throws<FormatException>(() => new OnlineSwitches().Read(text)).Message);
 
     private void AskForProfile(string name) =>
-        Online.Ask(
+        Online.Send(
             name,
             services => services.Tables.Load("PL_UserProfile", Key),
             answer => answers.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd())

@@ -75,11 +75,11 @@ public sealed class OpenGameTests : LeaguePlayTest
             if (expected.HasFlag(Events.League) && !Play.EventCounts.CountsBlasts)
                 faults.Add($"Level {level} counts no blasts");
 
-            Online.Switches.Offline = offline.Contains(level);
+            Online.Switches.IsOffline = offline.Contains(level);
             Win(stars: 3, score: 5000);
-            if (Online.Switches.Offline)
+            if (Online.Switches.IsOffline)
                 Stage.Run(2);
-            Online.Switches.Offline = false;
+            Online.Switches.IsOffline = false;
             Tap("btn-close");
             ToMap();
         }
@@ -107,7 +107,7 @@ public sealed class OpenGameTests : LeaguePlayTest
 
         static void LogIn()
         {
-            Online.Switches.LogsInAs = new Person("4711", "Ann", "neighbour-1");
+            Online.Switches.ForcedLogin = new Person("4711", "Ann", "neighbour-1");
             FacebookManager.Instance.Login();
         }
     }
@@ -139,7 +139,7 @@ public sealed class OpenGameTests : LeaguePlayTest
             mostTimes = 13;
         Player = "Ann";
         OfferEntry();
-        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         if (hasPlace)
             LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
@@ -157,14 +157,14 @@ public sealed class OpenGameTests : LeaguePlayTest
         OfferEntry();
         Online.Switches.Read("fail 99 read PL_TrophyTournament");
         Settings.Delete(TrophiesKey);
-        EventSearch.LookForAll();
+        EventSearch.SearchAll();
         Stage.Run(600);
 
         // From now on the cloud answers. Every 20 seconds the game asks for something else.
-        Online.Switches.FailNext = 0;
+        Online.Switches.FailuresLeft = 0;
         for (var time = 0; time < 900; time += 20)
         {
-            MakersConstants.Fetch();
+            ServerConstants.Fetch();
             Stage.Run(20);
         }
 
@@ -181,7 +181,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     /// <param name="failing">A request that always fails. "silent" before it means that nobody answers.</param>
     private int CountFailuresInAnHour(string failing)
     {
-        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventController.Instance.ClearEvent();
         Stage.Run(1);
         StartAgain(() =>
         {
@@ -189,6 +189,6 @@ public sealed class OpenGameTests : LeaguePlayTest
             Online.Switches.Read($"delay 0.2; fail {int.MaxValue} {failing}");
         });
         Stage.Run(Hour);
-        return int.MaxValue - Online.Switches.FailNext;
+        return int.MaxValue - Online.Switches.FailuresLeft;
     }
 }

@@ -22,7 +22,7 @@ public sealed class PlayerFilesTests : PlayersTest
         Reach(mia, level: 4, hammers: 9);
         string[] backups = [];
         PlayerSwitch.OnSwitched += () =>
-            Online.Current.Call(() =>
+            Online.Current.RunOnMainThread(() =>
             {
                 PlayerFiles.Current.Flush();
                 backups = [.. Directory.GetFiles(Stage.DataFolder!, "*.bak").Select(file => Path.GetFileName(file)!)];
@@ -47,8 +47,8 @@ public sealed class PlayerFilesTests : PlayersTest
         const string id = "home:1/../x";
         Play(Shared);
         Reach(Social("ann"), level: 2, hammers: 9);
-        UserProfile.KeepId(id);
-        Assert.True(PlayerArchive.KeepFiles(id));
+        UserProfile.SetPlayerId(id);
+        Assert.True(PlayerArchive.ArchiveFiles(id));
         Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(ArchiveFolder)));
     }
 
@@ -61,7 +61,7 @@ public sealed class PlayerFilesTests : PlayersTest
         Reach(Social("ann"), level: 2, hammers: 9);
         InterceptedTables.Begin(request =>
             request.Method == nameof(ITables.Load)
-                ? throw new NotDoneException(Outcome.Unreachable, "slow")
+                ? throw new RequestFailedException(Outcome.Unreachable, "slow")
                 : request.PassOn()
         );
         LogIn(ben, seconds: 1);

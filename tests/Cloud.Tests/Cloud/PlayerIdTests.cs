@@ -11,9 +11,9 @@ public sealed class PlayerIdTests : ProfileTest
     {
         Start();
         List<RequestStatus> answers = [];
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         PlayerIdentity.Fetch(answers.Add);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         PlayerIdentity.Fetch(answers.Add);
         Stage.Step();
         PlayerIdentity.Fetch(answers.Add);
@@ -24,11 +24,11 @@ public sealed class PlayerIdTests : ProfileTest
         Assert.Equal(id, UserProfile.PlayerId);
 
         // The device gets the same id again unless it has been told to forget it.
-        UserProfile.KeepId("");
+        UserProfile.SetPlayerId("");
         PlayerIdentity.Fetch(answers.Add);
         Stage.Step();
         Assert.Equal(id, UserProfile.PlayerId);
-        UserProfile.KeepId("");
+        UserProfile.SetPlayerId("");
         PlayerIdentity.Forget();
         PlayerIdentity.Fetch(answers.Add);
         Stage.Step();
@@ -48,7 +48,7 @@ public sealed class PlayerIdTests : ProfileTest
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         PlayerIdentity.Fetch(_ => { });
         Stage.Step();
-        Online.Ask("rows", services => services.Tables.Scan("no such table"));
+        Online.Send("rows", services => services.Tables.Scan("no such table"));
         Analytics.Instance.LogScreen("map");
         Stage.Run(1);
         Log.Error("a fault");

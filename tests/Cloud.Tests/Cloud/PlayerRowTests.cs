@@ -23,7 +23,7 @@ public sealed class PlayerRowTests : DevicesTest
         {
             CloudPurchases.Fetch();
             Stage.Run(0.2f);
-            Assert.Equal(kinds, CloudPurchases.Kinds);
+            Assert.Equal(kinds, CloudPurchases.ProductNames);
         }
 
         // Another row of the player goes on for this one.
@@ -39,7 +39,7 @@ public sealed class PlayerRowTests : DevicesTest
 
         CloudPurchases.Fetch();
         Stage.Run(0.2f);
-        Assert.Empty(CloudPurchases.Kinds);
+        Assert.Empty(CloudPurchases.ProductNames);
 
         void SavePurchase(string kind, string date) =>
             Save(
@@ -142,7 +142,7 @@ public sealed class PlayerRowTests : DevicesTest
 
     private void LogInAsAnn()
     {
-        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(1);
     }

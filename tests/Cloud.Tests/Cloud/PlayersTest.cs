@@ -49,7 +49,7 @@ public abstract class PlayersTest : DevicesTest
         if (who.IsSocial)
         {
             FacebookManager.Instance.Logout();
-            Online.Switches.LogsInAs = who.Person;
+            Online.Switches.ForcedLogin = who.Person;
             FacebookManager.Instance.Login();
         }
         else
@@ -122,7 +122,7 @@ public abstract class PlayersTest : DevicesTest
     /// </summary>
     protected void Erase()
     {
-        PlayerErasure.Begin();
+        PlayerErasure.Start();
         var folder = Stage.DataFolder!;
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));

@@ -66,7 +66,7 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         Assert.Equal(coins, Wallet.Balance);
         Assert.Equal(LeagueType.Gold, League);
         Assert.Equal(LeagueChange.Stays, StoredLeagueResult.Change);
-        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
+        Assert.False(Settings.Has(StoredLeagueResult.UnannouncedKey));
     }
 
     /// <summary>The laptop shows the prize by then.</summary>
@@ -86,7 +86,7 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         TakeTheLead();
         var coins = Wallet.Balance;
         MoveRowToHeir();
-        EventSearch.LookForAll();
+        EventSearch.SearchAll();
         Stage.Run(3);
         Time.Advance(AfterTheEnd);
         Go("laptop");

@@ -102,7 +102,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
 
         Go("laptop");
         Assert.True(Blasts.IsRunning);
-        Assert.Equal(score, Blasts.OwnScore);
+        Assert.Equal(score, Blasts.PlayerScore);
     }
 
     /// <summary>
@@ -205,7 +205,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     public void No_advertising_comes_along()
     {
         BeginOnLaptop(level: 5);
-        var product = ProductCatalogue.Find(AdRemoval.Product)!;
+        var product = ProductCatalogue.Find(AdRemoval.Sku)!;
         PurchaseUpload.Insert(new BoughtProduct(product, "GPA.1", true));
         Settings.SetInt(ShopCounts.PurchasesKey, 1);
         Sync();

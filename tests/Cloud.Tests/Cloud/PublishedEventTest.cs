@@ -80,7 +80,7 @@ public abstract class PublishedEventTest : CloudTest
     protected void LookForEvents(int level = 60)
     {
         UserProfile.SetLastUnlockedLevel(level);
-        EventSearch.LookForAll();
+        EventSearch.SearchAll();
         Stage.Run(0.5f);
     }
 }

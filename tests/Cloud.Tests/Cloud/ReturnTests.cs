@@ -70,20 +70,20 @@ public sealed class ReturnTests : LeaguePlayTest
         // The machine sleeps, and she returns.
         if (leaves == Leaves.BeforeTheSleep)
             Stage.SetFocus(false);
-        Online.Switches.Offline = networkAfter > 0;
-        Stage.PassRealTime(hours * Hour);
+        Online.Switches.IsOffline = networkAfter > 0;
+        Stage.AdvanceRealTime(hours * Hour);
         if (leaves == Leaves.AfterIt)
             Stage.SetFocus(false);
         Stage.SetFocus(true);
 
         Stage.Run(networkAfter);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         if (failsAfter > 0)
         {
             Stage.Run(failsAfter);
-            Online.Switches.Offline = true;
+            Online.Switches.IsOffline = true;
             Stage.Run(4);
-            Online.Switches.Offline = false;
+            Online.Switches.IsOffline = false;
         }
 
         Assert.Equal(expected, LookAround());
@@ -115,13 +115,13 @@ public sealed class ReturnTests : LeaguePlayTest
         Begin("Ann", day: 0);
         BeginFiveLevels(hours: 10);
         ToMap();
-        LastTournamentLevel.NoteWin(3);
-        MapController.Instance!.RoundsButton.Enter();
+        LastTournamentLevel.RecordWin(3);
+        MapController.Instance!.LevelTournamentButton.Enter();
         Stage.Run(5);
         MapController.Instance!.RestartReturn();
         Stage.Run(seconds);
 
-        Stage.PassRealTime(30 * Hour);
+        Stage.AdvanceRealTime(30 * Hour);
         var windows = Watch(60, look: 4).Where(name => name.StartsWith("LevelTournament", StringComparison.Ordinal));
         Assert.Equal(["LevelTournament_Closed", "LevelTournament_5_Start"], windows);
     }
@@ -131,9 +131,9 @@ public sealed class ReturnTests : LeaguePlayTest
     {
         OpenMap(10);
         StartLevel();
-        Stage.PassRealTime(59);
+        Stage.AdvanceRealTime(59);
         Assert.False(IsPaused);
-        Stage.PassRealTime(60);
+        Stage.AdvanceRealTime(60);
         Assert.True(IsPaused);
     }
 
@@ -150,7 +150,7 @@ public sealed class ReturnTests : LeaguePlayTest
         for (var minute = 0; minute < 21 * 60; minute++)
         {
             var known = Online.Current.History.Last();
-            Stage.PassRealTime(57);
+            Stage.AdvanceRealTime(57);
             Stage.Run(3);
             if (!ReferenceEquals(known, Online.Current.History.Last()))
                 minutesWithRequests++;
@@ -179,7 +179,7 @@ public sealed class ReturnTests : LeaguePlayTest
         Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
         OfferEntry(day, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
-        Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", player, "neighbour-1");
         FacebookManager.Instance.Login();
         LeagueManager.Instance.Entry.Points.Add(enoughToGetIn);
 
@@ -195,7 +195,7 @@ public sealed class ReturnTests : LeaguePlayTest
         // The list of a tournament opens after a start only.
         var windows = Watch(60).Where(window => window is not (ListWindow or "StarTournament-1")).Order();
         var buttons = MapScreen
-            .Instance!.Object.GetAllBelow<Button>()
+            .Instance!.Object.GetAllInChildren<Button>()
             .Where(one => one.Object.ActiveInTree)
             .Select(one => one.Object.Name)
             .Distinct()
@@ -206,7 +206,7 @@ public sealed class ReturnTests : LeaguePlayTest
             string.Join(' ', buttons),
             LeagueTournaments.CurrentKind,
             tournament?.IsRunning ?? false,
-            tournament?.OwnScore ?? 0,
+            tournament?.PlayerScore ?? 0,
             LeagueManager.Instance.League,
             Wallet.Balance,
             Lives.LivesCount,

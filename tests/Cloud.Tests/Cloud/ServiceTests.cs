@@ -60,7 +60,7 @@ public sealed class ServiceTests : ProfileTest
         ((LetterWindow)ServiceWindow.Newest!).OnLink();
         Stage.Run(0.2f);
         Row? row = null;
-        Online.Ask(
+        Online.Send(
             "account",
             services => services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org" }),
             answer => row = answer.Value
@@ -74,7 +74,7 @@ public sealed class ServiceTests : ProfileTest
     {
         var remote = FirebaseController.Instance.Config;
         var builtIn = remote.FirstComboLevel;
-        remote.Take(
+        remote.Apply(
             new Dictionary<string, string>
             {
                 ["power_combo_per_session"] = "7",
@@ -106,11 +106,11 @@ public sealed class ServiceTests : ProfileTest
             ["Verified"] = 0,
             ["Unique_Id"] = "me",
         };
-        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", account));
+        Online.Send("account", services => services.Tables.Save("PL_Useremaildata", account));
         Stage.Step();
 
         string? reply = null;
-        Online.Ask(
+        Online.Send(
             "post",
             services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", address)]),
             answer => reply = answer.Value,

@@ -86,7 +86,7 @@ public sealed class SharedDeviceTests : DevicesTest
 
     [Fact]
     public void A_late_answer_about_tournaments_gives_the_next_player_nothing() =>
-        AssertLateAnswersGiveNothing(_ => LeagueSearch.LookFor());
+        AssertLateAnswersGiveNothing(_ => LeagueSearch.Search());
 
     [Fact]
     public void A_late_answer_about_levels_gives_the_next_player_nothing() =>
@@ -99,7 +99,7 @@ public sealed class SharedDeviceTests : DevicesTest
 
     [Fact]
     public void A_late_answer_about_an_erasure_erases_nothing_of_the_next_player() =>
-        AssertLateAnswersGiveNothing(_ => ErasureRequestSender.Instance.Ask(_ => { }));
+        AssertLateAnswersGiveNothing(_ => ErasureRequestSender.Instance.RequestErasure(_ => { }));
 
     [Fact]
     public void Lives_wins_league_and_place_are_their_players_alone()
@@ -139,7 +139,7 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
         Assert.Equal(HighestPrice, PayingPlayers.Instance.HighestPaidPrice);
         Assert.True(Blasts.ShouldShowRewardScreen);
-        Assert.Equal(1, Blasts.OwnRank);
+        Assert.Equal(1, Blasts.PlayerRank);
         var coins = Wallet.Balance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);
@@ -179,7 +179,7 @@ public sealed class SharedDeviceTests : DevicesTest
     private void LogIn(Person who)
     {
         FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = who;
+        Online.Switches.ForcedLogin = who;
         FacebookManager.Instance.Login();
         Stage.Run(4);
     }
@@ -224,7 +224,7 @@ public sealed class SharedDeviceTests : DevicesTest
         LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
         LeagueInCloud.Send(LeagueType.Silver);
         Sync();
-        EventCredits.LevelWon(WonLevels.Of(Level, blasts: 30));
+        EventCredits.OnLevelWon(WonLevels.Of(Level, blasts: 30));
         Stage.Run(1);
         Blasts.AddScore(5000);
         new WinStreak(Wins: 3, LastLevel: Level - 1).Store();
@@ -243,7 +243,7 @@ public sealed class SharedDeviceTests : DevicesTest
         var ann = UserProfile.PlayerId;
         Online.Switches.Delay = 0.7;
         FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = Ben;
+        Online.Switches.ForcedLogin = Ben;
         FacebookManager.Instance.Login();
 
         // Again and again, until Ben takes over.

@@ -68,7 +68,7 @@ public sealed class SharedErasureTests : PlayersTest
             Online.Current.Services.Tables = realCloud.Tables;
         using var devicesWorld = new World(options with { File = Online.Current.WorldFile });
         var erasures = 0;
-        PlayerErasure.StartAgain = () => erasures++;
+        PlayerErasure.RestartGame = () => erasures++;
         Sync();
 
         var ben = LogInAsNew("Ben");
@@ -81,7 +81,7 @@ public sealed class SharedErasureTests : PlayersTest
 
         // Her day comes. The game starts again in order to erase whoever plays.
         Time.Advance((end - Time.UtcNow).TotalSeconds);
-        ErasureWatch.Instance.Begin();
+        ErasureWatch.Instance.StartWatch();
         Stage.Run(3);
         Assert.Equal(isAway ? 0 : 1, erasures);
         Assert.Equal(["Ben"], OfferedNames());
@@ -188,8 +188,8 @@ public sealed class SharedErasureTests : PlayersTest
         Time.Advance(UntilErasure);
         PlayAgain();
         var starts = 0;
-        PlayerErasure.StartAgain = () => starts++;
-        ErasureWatch.Instance.Begin();
+        PlayerErasure.RestartGame = () => starts++;
+        ErasureWatch.Instance.StartWatch();
         Stage.Run(2);
         return starts;
     }
@@ -205,7 +205,7 @@ public sealed class SharedErasureTests : PlayersTest
     private void LogInAs(Person who)
     {
         FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = who;
+        Online.Switches.ForcedLogin = who;
         FacebookManager.Instance.Login();
         Stage.Run(3);
         Sync();

@@ -50,7 +50,7 @@ public sealed class StoreTests : ProfileTest
     {
         IReadOnlyList<Product>? found = null;
         _ = Store;
-        Online.Ask("products", services => services.Purchases.Products(), answer => found = answer.Value);
+        Online.Send("products", services => services.Purchases.GetProducts(), answer => found = answer.Value);
         Stage.Run(0.1f);
         return found!;
     }
@@ -60,7 +60,7 @@ public sealed class StoreTests : ProfileTest
     {
         Store.Buy(Coins);
         Stage.Step();
-        var till = (TillWindow)ServiceWindow.Newest!;
+        var till = (LocalStoreWindow)ServiceWindow.Newest!;
         Assert.Contains("$1.99", till.Object.Require("Window/btn-pay/label").Require<TextView>().Text);
         till.OnPay();
         Stage.Step();
@@ -88,7 +88,7 @@ public sealed class StoreTests : ProfileTest
         Store.Buy(Coins);
         Stage.Step();
         // A slow machine needs that long to make the till.
-        Stage.PassRealTime(0.8);
+        Stage.AdvanceRealTime(0.8);
         Stage.Step();
 
         var player = new SimplePlayer(Stage, Stage.Random);
@@ -113,7 +113,7 @@ public sealed class StoreTests : ProfileTest
     {
         Store.Buy(Coins);
         Stage.Run(1);
-        var till = (TillWindow)ServiceWindow.Newest!;
+        var till = (LocalStoreWindow)ServiceWindow.Newest!;
         var (window, pay) = (till.Object, till.Object.Require("Window/btn-pay"));
         var player = new SimplePlayer(Stage, Stage.Random);
 
@@ -142,12 +142,12 @@ public sealed class StoreTests : ProfileTest
         Store.Buy(unknown);
 
         // The store says later that the coins are paid for.
-        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Later;
         Store.Buy(Coins);
         Stage.Step();
 
         // Advertising can be bought off only once.
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Stage.Step();
         Store.Buy(NoAds);
         Stage.Step();

@@ -25,7 +25,7 @@ public abstract class TwoDevicesTest : DevicesTest
     protected void Go(string device, bool logsIn = true)
     {
         Play(device);
-        Online.Switches.LogsInAs = Ann;
+        Online.Switches.ForcedLogin = Ann;
         if (logsIn)
             FacebookManager.Instance.Login();
         Stage.Run(4);
@@ -55,14 +55,14 @@ public abstract class TwoDevicesTest : DevicesTest
     /// </summary>
     protected void WinPoints(int points)
     {
-        EventCredits.LevelWon(WonLevels.Of(60, blasts: points));
+        EventCredits.OnLevelWon(WonLevels.Of(60, blasts: points));
         Stage.Run(1);
     }
 
     /// <summary>A guest logs in as Ann.</summary>
     protected void LogInAsAnn()
     {
-        Online.Switches.LogsInAs = Ann;
+        Online.Switches.ForcedLogin = Ann;
         FacebookManager.Instance.Login();
         Stage.Run(4);
     }

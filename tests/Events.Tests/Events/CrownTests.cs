@@ -17,7 +17,7 @@ public sealed class CrownTests : StreakTest
         BeginAndCloseWindows();
         if (winsBefore > 0)
             SetWins(winsBefore);
-        Trophies.Streak.NoteShown(winsBefore);
+        Trophies.Streak.MarkWinsShown(winsBefore);
         WinLevelAndHurryOn();
         Assert.Equal(winsBefore, Trophies.Streak.ShownWins);
 
@@ -56,7 +56,7 @@ public sealed class CrownTests : StreakTest
         ];
         foreach (var (shown, won, crown) in steps)
         {
-            Trophies.Streak.NoteShown(shown);
+            Trophies.Streak.MarkWinsShown(shown);
             new WinStreak(won, LastLevel: NewestLevel - 1 + won).Store();
             pin.Crown.ShowChange();
             Stage.Run(1);

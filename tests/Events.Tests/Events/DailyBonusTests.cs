@@ -97,7 +97,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
         {
             if (isClaimed)
-                MegaBonusManager.NoteClaimed(3);
+                MegaBonusManager.MarkClaimed(3);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(box, PictureOf("closed"));
@@ -117,7 +117,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
         {
             if (isOver)
-                MegaBonusManager.NoteClaimed(Bonus.MegaBonusDays[^1]);
+                MegaBonusManager.MarkClaimed(Bonus.MegaBonusDays[^1]);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(LocaleManager.Instance.GetText(text), Window.Require<MegaBonus>().MessageText!.Text);
@@ -149,7 +149,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         DailyCard.Instance.AnnounceIfDue();
         DeviceClock.Advance(3 * Day);
         DailyCard.Instance.AnnounceIfDue();
-        DailyCard.Instance.NoteTurned();
+        DailyCard.Instance.MarkTurned();
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(8);
         Assert.True(Window.Require<SoundSource>().IsPlaying);

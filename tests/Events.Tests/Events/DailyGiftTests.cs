@@ -37,11 +37,11 @@ public sealed class DailyGiftTests : DailyGiftTest
                 DailyCard.Instance.AnnounceIfDue();
                 if (DailyCard.Instance.IsWaiting)
                     cards++;
-                DailyCard.Instance.NoteTurned();
+                DailyCard.Instance.MarkTurned();
                 while (Bonus.DueBonusDay is > 0 and var due)
                 {
                     got.Add($"{due} on {day}");
-                    MegaBonusManager.NoteClaimed(due);
+                    MegaBonusManager.MarkClaimed(due);
                 }
             }
 
@@ -64,7 +64,7 @@ public sealed class DailyGiftTests : DailyGiftTest
     {
         OpenMap(40);
         ToMap();
-        DailyCard.Instance.NoteTurned();
+        DailyCard.Instance.MarkTurned();
         Stage.Run(UntilNextLook);
         Assert.False(IsCalendarMarked);
 
@@ -80,13 +80,13 @@ public sealed class DailyGiftTests : DailyGiftTest
         // The player does not turn it.
         DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.True(IsCalendarMarked);
 
         // The card is taken.
         OpenCalendar();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == nameof(DailyRewards));
         TurnCard();
         Stage.Run(1);
@@ -99,7 +99,7 @@ public sealed class DailyGiftTests : DailyGiftTest
         const int secondsToBonus = 3;
         OpenMap(40);
         ToMap();
-        DailyCard.Instance.NoteTurned();
+        DailyCard.Instance.MarkTurned();
         BeginCalendar(secondsAgo: 3 * Day - secondsToBonus);
         Stage.Run(1);
         Assert.False(IsCalendarMarked);
@@ -115,7 +115,7 @@ public sealed class DailyGiftTests : DailyGiftTest
     {
         OpenMap(40);
         ToMap();
-        MegaBonusManager.NoteClaimed(Bonus.MegaBonusDays[^1]);
+        MegaBonusManager.MarkClaimed(Bonus.MegaBonusDays[^1]);
         Settings.SetInt("DailyCardDue", isNew ? 0 : 1);
         if (isNew)
             DeviceClock.Advance(DailyCard.Interval);
@@ -142,7 +142,7 @@ public sealed class DailyGiftTests : DailyGiftTest
         DeviceClock.Advance(Day);
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(2);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == nameof(DailyRewards), 3);
         Stage.Run(1);
         TurnCard();

@@ -14,7 +14,7 @@ public sealed class EventCreditTests : StageTest
         // Two stars bring five points each, and the seven moves that were left one for every three.
         var win = WonLevels.Of(level: 3, "Level_5", movesLeft: 7);
         win.Stars = 2;
-        EventCredits.LevelWon(win);
+        EventCredits.OnLevelWon(win);
         Assert.Equal(10 + 2, Settings.GetInt("StarTournamentScore"));
 
         // The celebration brings the third star, and nothing more for the moves.

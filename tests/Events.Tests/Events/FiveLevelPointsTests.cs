@@ -77,7 +77,7 @@ public sealed class FiveLevelPointsTests : WonPointsTest
             StartOffline();
         ToMap();
         WonLevels.StoreRecords(FiveLevels, reached: 4, won: 3);
-        LastTournamentLevel.NoteWin(3);
+        LastTournamentLevel.RecordWin(3);
         LevelTournamentManager.Instance.EnterTournament();
     }
 
@@ -101,6 +101,6 @@ public sealed class FiveLevelPointsTests : WonPointsTest
     {
         Connect();
         Stage.Run(10);
-        Assert.Equal(Before + levels * Won, Tournament.OwnScore);
+        Assert.Equal(Before + levels * Won, Tournament.PlayerScore);
     }
 }

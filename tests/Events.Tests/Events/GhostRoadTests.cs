@@ -38,16 +38,16 @@ public sealed class GhostRoadTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal(NewestLevel, UserProfile.CurrentLevel);
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         StartLevel();
         var box = Screen.GhostSweetContainer!;
-        Assert.True(box.ActiveSelf && Play.GhostCounts.IsOn);
+        Assert.True(box.ActiveSelf && Play.GhostCounts.IsEnabled);
         for (var i = 0; i < 3; i++)
             Play.EventCounts.CountGhost();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));
         Win(stars: 3, score: 5000);
-        Assert.Equal(3, Ghosts.OwnScore);
+        Assert.Equal(3, Ghosts.PlayerScore);
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(0.5f);
         var list = Window.Require("Window/standings").Require<StandingsList>();
         var own = list.PlayerRow!;
-        Assert.Equal(1, Ghosts.OwnRank);
+        Assert.Equal(1, Ghosts.PlayerRank);
         Assert.Equal($"{seenLast}", TextOf(own, "badge/txt-badge"));
         Assert.Equal(seenLast, RowOf(own));
         Stage.Run(5);
@@ -94,7 +94,7 @@ public sealed class GhostRoadTests : WindowPlayTest
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
             if (Top != PrizeWindow && Top != ScreenNames.Map)
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
         }
 
         Stage.Run(5);
@@ -171,7 +171,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         BeginTournament();
         Until(() => Top == StartWindow, 5);
         Assert.Equal(StartWindow, Top);
-        Assert.Equal(0, Ghosts.OwnScore);
+        Assert.Equal(0, Ghosts.PlayerScore);
     }
 
     [Theory]
@@ -180,7 +180,7 @@ public sealed class GhostRoadTests : WindowPlayTest
     public void No_row_climbs_from_a_place_that_the_list_does_not_have(int placeSeenLast)
     {
         Announce();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Settings.SetInt(SeenGhostRank.Key, placeSeenLast);
         MapScreen.Instance!.Object.Require<GhostButton>().OpenList();

@@ -68,7 +68,7 @@ public sealed class GiftBoxLookTests : GiftBoxTest
         OpenMap(12);
         Begin();
         ToMap();
-        Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
+        Gifts.MarkLevelWon(Gifts.GiftBoxes[0].Level);
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(2);
         Assert.False(Window.Require($"Window/{button}").ActiveSelf);

@@ -69,7 +69,7 @@ public sealed class GiftBoxTests : GiftBoxTest
         OpenMap(40);
         Settings.SetText("GiftEventId", "9999");
         StoredGiftEvent.UnreportedCount = 2;
-        StoredGiftEvent.ForgetBoxes();
+        StoredGiftEvent.ClearBoxes();
         Settings.Delete("GiftEventCompleteTime");
         StartAgain();
         Until(() => StoredGiftEvent.UnreportedCount == 0 && StoredGiftEvent.HasBoxes);

@@ -37,11 +37,11 @@ public sealed class ImpatientGiftTests : WindowPlayTest
         for (var turn = 0; turn < 24; turn++)
         {
             var name = Windows[turn % Windows.Length];
-            Online.Switches.Offline = random.Next(3) == 0;
+            Online.Switches.IsOffline = random.Next(3) == 0;
             ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
             MakeGiftsDue();
             if (name == nameof(LevelGiftEventWinner))
-                Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
+                Gifts.MarkLevelWon(Gifts.GiftBoxes[0].Level);
             if (name == nameof(LevelGiftEventScreen))
                 LevelGiftEventScreen.Open(Gifts.GiftBoxes[1].Level);
             else
@@ -84,7 +84,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
     private static void MakeGiftsDue()
     {
         Settings.Delete(EpisodeRewards.TakenKey(1), "isFirstRewardClaimed", "isSecondRewardClaimed");
-        Gifts.ForgetEvent();
+        Gifts.ClearEvent();
         Gifts.PlaceBoxes(
             new LevelGiftEventRow
             {
@@ -124,7 +124,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
     private void TapAnything(Random random)
     {
         var window = ScreenStack.Instance.PeekScreen();
-        var buttons = window?.GetAllBelow<Pressable>().FindAll(one => one.Object.ActiveInTree) ?? [];
+        var buttons = window?.GetAllInChildren<Pressable>().FindAll(one => one.Object.ActiveInTree) ?? [];
         if (buttons.Count == 0 || random.Next(7) == 0)
         {
             Stage.Service<InputService>().Back();

@@ -83,7 +83,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
             Assert.False(close.ActiveSelf);
             Assert.False(claim.ActiveSelf);
             if (InputController.IsInputEnabled)
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
         }
 
         Assert.Equal(PrizeWindow, Top);
@@ -187,9 +187,9 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Tap("btn-claim");
         Until(() => Top == LeagueWindow);
         Stage.Run(seconds);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Stage.Run(4);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Watch(10);
         Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
@@ -198,12 +198,12 @@ public sealed class LeagueEndTests : LeaguePlayTest
     public void Enough_points_won_without_a_network_bring_a_place_as_soon_as_there_is_one()
     {
         OfferEntryToAnn();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
         Stage.Run(3);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Until(() => Blasts.IsRunning, 5);
-        Assert.Equal(EnoughToGetIn, Blasts.OwnScore);
+        Assert.Equal(EnoughToGetIn, Blasts.PlayerScore);
     }
 
     [Fact]
@@ -213,9 +213,9 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         // The news waits behind this window until the next tournament has begun.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
-        Stage.PassRealTime(74.5 * Hour);
+        Stage.AdvanceRealTime(74.5 * Hour);
         Until(() => MapQueue.Entries.Any(one => one.Name == BlastEntryOverWindow));
-        Stage.PassRealTime(24 * Hour);
+        Stage.AdvanceRealTime(24 * Hour);
         Until(() => LeagueTournaments.CurrentKind == LeagueTournamentType.Star);
         Assert.DoesNotContain(BlastEntryOverWindow, Watch(20));
         Assert.True(LeagueManager.Instance.Entry.IsOpen);

@@ -51,7 +51,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         var place = MapScreen
-            .Instance!.LeagueButtons.StarButton!.GetAllBelow<LeagueUserRank>()[0]
+            .Instance!.LeagueButtons.StarButton!.GetAllInChildren<LeagueUserRank>()[0]
             .Object.Require<TextView>();
         var before = place.Text;
         Stage.Run(1.3f);
@@ -66,7 +66,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         );
         Stage.Run(2);
         Assert.NotEqual(before, place.Text);
-        Assert.Equal($"#{Stars.OwnRank}", place.Text);
+        Assert.Equal($"#{Stars.PlayerRank}", place.Text);
     }
 
     [Theory]
@@ -94,7 +94,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         StartLevel();
         Assert.Equal(0, Flying());
         Lose();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == ScreenNames.LevelFail);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
@@ -120,7 +120,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         Join(EnoughToGetIn);
         ToMap();
         BeginFiveLevels(50);
-        LastTournamentLevel.NoteWin(5);
+        LastTournamentLevel.RecordWin(5);
         // So many blasts have been won in them. They count once all five levels are won.
         const string wonKey = "BlastTournamentScore";
         const int won = 42;
@@ -131,7 +131,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
             MapController.Instance!.RestartReturn();
         WaitForWindow("LevelTournament_5_Complete");
         Until(() => Blasts.IsRunning);
-        Assert.Equal(EnoughToGetIn + won, Blasts.OwnScore);
+        Assert.Equal(EnoughToGetIn + won, Blasts.PlayerScore);
         Assert.False(Settings.Has(wonKey));
     }
 
@@ -186,12 +186,12 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         if (!isSlow)
             Assert.False(inLevel.ActiveInTree);
         Until(() => inLevel.ActiveInTree);
-        Assert.True(league.OwnRank > 1);
-        Assert.Equal($"#{league.OwnRank}", inLevel.Require("txt-rank").Require<TextView>().Text);
+        Assert.True(league.PlayerRank > 1);
+        Assert.Equal($"#{league.PlayerRank}", inLevel.Require("txt-rank").Require<TextView>().Text);
         Win(stars: 1, score: 100);
         Tap("btn-close");
         Until(() => onMap.Object.ActiveInTree);
-        Assert.Equal($"#{league.OwnRank}", onMap.Text);
+        Assert.Equal($"#{league.PlayerRank}", onMap.Text);
     }
 
     [Fact]
@@ -205,7 +205,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         Assert.Equal("Hannah", NameForOthers());
 
         // Among friends she is called otherwise.
-        Online.Switches.LogsInAs = new Person("", "Hanni", "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", "Hanni", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(1);
         Blasts.FetchPlayers();
@@ -233,7 +233,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
             ["Unique_Id"] = UserProfile.PlayerId,
             ["Tournament_Id"] = $"{LeagueTournaments.Current!.TournamentId}",
         };
-        Online.Ask(
+        Online.Send(
             "read the name",
             services => services.Tables.Load("PL_Tournamentslot", key),
             answer => name = answer.Value!.Text("UserName")

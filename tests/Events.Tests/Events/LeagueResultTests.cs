@@ -158,13 +158,13 @@ public sealed class LeagueResultTests : LeagueRoadTest
     public void A_winning_place_without_a_prize_ends_the_tournament_and_lifts_the_player()
     {
         Join(EnoughToWin);
-        Online.Ask("forget a prize", services =>
+        Online.Send("forget a prize", services =>
             services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 })
         );
         Time.Advance(AfterTheEnd);
         WaitForWindow(NoPrizeWindow);
         Assert.Equal("You came in number 1!", Window.Require<BlastTournamentClosed>().ContentText!.Text);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         WaitForWindow(LeagueWindow);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Tap("btn-ok");
@@ -193,7 +193,7 @@ public sealed class LeagueResultTests : LeagueRoadTest
 
         StartAgain();
         Stage.Run(6);
-        Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
+        Assert.False(Settings.Has(StoredLeagueResult.UnannouncedKey));
         Assert.DoesNotContain(Top, (string[])[LeagueWindow, ListWindow, result]);
     }
 }

@@ -54,7 +54,7 @@ public abstract class LeagueRoadTest : LeaguePlayTest
             if (seen.LastOrDefault() != Top)
                 seen.Add(Top);
             if (InputController.IsInputEnabled)
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
         }
 
         return seen;

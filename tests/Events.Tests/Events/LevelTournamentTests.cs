@@ -52,7 +52,7 @@ public sealed class LevelTournamentTests : ProfileTest
             minutesOfLives = 90;
         Start();
         Begin("Level_10");
-        LastTournamentLevel.NoteWin(4);
+        LastTournamentLevel.RecordWin(4);
         Reopen(hoursClosed);
         Assert.True(Tournaments.IsLevelTournamentRunning());
         Assert.Equal(10, Levels.CurrentTournament.TotalLevels);
@@ -67,7 +67,7 @@ public sealed class LevelTournamentTests : ProfileTest
         const int withoutTournament = 5;
         Start();
         Begin("Level_10");
-        LastTournamentLevel.NoteWin(4);
+        LastTournamentLevel.RecordWin(4);
         Reopen(Duration + 1);
         Assert.False(Tournaments.IsLevelTournamentRunning());
         Assert.Equal(withoutTournament, Levels.CurrentTournament.TotalLevels);
@@ -80,7 +80,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        LastTournamentLevel.NoteWin(5);
+        LastTournamentLevel.RecordWin(5);
         Reopen(Duration + 10);
         Assert.True(Levels.IsRewardOwed);
         Finish();
@@ -101,8 +101,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin();
         Levels.EnterTournament();
         WonLevels.StoreRecords("Level_5", reached: started, won);
-        LastTournamentLevel.NoteWin(won);
-        LastTournamentLevel.NoteStart(started);
+        LastTournamentLevel.RecordWin(won);
+        LastTournamentLevel.RecordStart(started);
         Reopen(1);
         Levels.EnterTournament();
         Assert.Equal(next, EventLevels.LastUnlocked);
@@ -215,7 +215,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Start();
         Begin();
         if (isOwed)
-            LastTournamentLevel.NoteWin(5);
+            LastTournamentLevel.RecordWin(5);
         if (waits)
             Finish();
         var coins = Wallet.Balance;
@@ -256,9 +256,9 @@ public sealed class LevelTournamentTests : ProfileTest
     /// <summary>Wins the last level and opens the treasure. The wait for the harder levels begins.</summary>
     private static void Finish()
     {
-        LastTournamentLevel.NoteWin(Levels.CurrentTournament.TotalLevels);
+        LastTournamentLevel.RecordWin(Levels.CurrentTournament.TotalLevels);
         LevelTournamentWin.OpenTreasure();
-        LevelTournamentRepeat.BeginOrResumeWait();
+        LevelTournamentRepeat.StartOrResumeWait();
     }
 
     /// <summary>Closes the game for a while, and opens it again.</summary>

@@ -33,9 +33,9 @@ public sealed class OpeningBoxTests : WindowPlayTest
     {
         OpenMap(41, lives: 3);
         var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
-        var coins = header.GetAllBelow<CoinLabel>()[0].CoinsText!;
-        var lives = header.GetAllBelow<LifePanel>()[0].LivesText!;
-        var endless = header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!;
+        var coins = header.GetAllInChildren<CoinLabel>()[0].CoinsText!;
+        var lives = header.GetAllInChildren<LifePanel>()[0].LivesText!;
+        var endless = header.GetAllInChildren<InfiniteLifeTimer>()[0].RemainingTimeText!;
 
         // The box holds thirty coins and an hour of endless lives, which are the player's at once.
         Seasons.Gift = "Coin_30,InfiniteLife_1";
@@ -47,7 +47,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Assert.Equal("3", lives.Text);
         Assert.False(endless.Object.ActiveInTree);
         if (isClosedEarly)
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(isClosedEarly ? 1 : 3);
         Assert.Equal("50", coins.Text);
         Assert.Equal("5", lives.Text);
@@ -62,7 +62,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         OpenMap(40);
         var endless = Stage
             .Find("EpisodeScreen/SafeArea/Top-Panel")!
-            .GetAllBelow<InfiniteLifeTimer>()[0]
+            .GetAllInChildren<InfiniteLifeTimer>()[0]
             .RemainingTimeText!.Object;
         ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
         Stage.Run(1);
@@ -87,7 +87,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         for (var seed = 0; ; seed++)
         {
             Stage.Random = new Random(seed);
-            if (DailyCards.Draw() == endlessHour)
+            if (DailyCards.PickCard() == endlessHour)
                 return seed;
         }
     }

@@ -12,7 +12,7 @@ public sealed class ReviewGiftTests : WindowPlayTest
     public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
     {
         OpenMap(13, coins: 0);
-        GameSwitches.OfferLessons(true);
+        GameSwitches.SetLessonsEnabled(true);
         OpenLevelWindow();
         Tap("btn-play");
         // The lesson of the level comes first.

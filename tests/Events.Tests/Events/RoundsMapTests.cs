@@ -120,7 +120,7 @@ public sealed class RoundsMapTests : RoundsPlayTest
         BlastTournamentClock.Instance.MoveEnd(TimeSpan.FromHours(1));
         var map = MapController.Instance!.Object;
         var buttons = map.Require("SafeArea/EventButtonsContainer").Children;
-        var (points, known) = (map.Require<RoundsPoints>(), buttons.ToList());
+        var (points, known) = (map.Require<LevelTournamentPoints>(), buttons.ToList());
         points.StartRoutine(points.PayForFive());
 
         var largest = 0f;

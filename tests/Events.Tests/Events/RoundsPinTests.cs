@@ -21,7 +21,7 @@ public sealed class RoundsPinTests : RoundsPlayTest
         for (var level = 1; level < levels; level++)
         {
             WonLevels.StoreRecords($"Level_{levels}", reached: level, won: level);
-            frame.StartRoutine(frame.InTournament.WalkOn(level));
+            frame.StartRoutine(frame.InTournament.WalkToNextLevel(level));
             Stage.Run(5);
             var pin = Corners(frame.Object.Require("Content"));
             var number = Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}"));
@@ -100,7 +100,7 @@ public sealed class RoundsPinTests : RoundsPlayTest
     {
         Announce(5);
         Enter();
-        MapController.Instance!.NoteLevelEnd(new MapReturn { StartsOverFrom = startsOverFrom, WalksOn = walksOn });
+        MapController.Instance!.OnLevelEnded(new MapReturn { StartsOverFrom = startsOverFrom, WalksToNextLevel = walksOn });
         Tap("btn-leave");
         WaitForRoad();
         ToMap();

@@ -96,7 +96,7 @@ public abstract class RoundsPlayTest : WindowPlayTest
             }
         );
         Stage.Run(1);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         WaitForWindow(StartWindow);
     }
 
@@ -176,7 +176,7 @@ public abstract class RoundsPlayTest : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
         UserProfile.SetCurrentLevel(levelCount);
         WonLevels.StoreRecords($"Level_{levelCount}", reached: levelCount, won: levelCount - 1);
-        LastTournamentLevel.NoteWin(levelCount - 1);
+        LastTournamentLevel.RecordWin(levelCount - 1);
         LevelTournamentManager.Instance.EnterTournament();
         LevelSource.GivenDocument = ("test", SmallLevel);
         OpenLevelWindow();

@@ -28,7 +28,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
             WaitForWindow(nameof(DailyRewards));
             Stage.Run(8);
             Assert.Equal(nameof(DailyRewards), Top);
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         }
 
         WaitForWindow(TreasureWindow);
@@ -54,7 +54,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         Tap("btn-close");
         LevelTournamentManager.Instance.EnterTournament();
         WonLevels.StoreRecords(levels, reached: 5, won: 5);
-        LevelTournamentManager.LevelWon(WonLevels.Of(level: 5, levels, movesLeft: 3));
+        LevelTournamentManager.OnLevelWon(WonLevels.Of(level: 5, levels, movesLeft: 3));
         Stage.Run(1);
 
         // The game is closed until ten hours after the end. The daily card may come first.
@@ -62,7 +62,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         for (var wait = 0; wait < 20 && Top != TreasureWindow; wait++)
         {
             if (Top == nameof(DailyRewards) && InputController.IsInputEnabled)
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(2);
         }
 

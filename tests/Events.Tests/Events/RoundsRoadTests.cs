@@ -25,7 +25,7 @@ public sealed class RoundsRoadTests : RoundsPlayTest
             Stage.Step();
             bursts = Math.Max(
                 bursts,
-                Window.GetAllBelow<ParticleView>().Count(view => view.Effect == "count increase gift event")
+                Window.GetAllInChildren<ParticleView>().Count(view => view.Effect == "count increase gift event")
             );
         }
 
@@ -33,7 +33,7 @@ public sealed class RoundsRoadTests : RoundsPlayTest
         ReturnToRoad();
 
         var button = MapScreen
-            .Instance!.Object.GetAllBelow<NewsBadge>()
+            .Instance!.Object.GetAllInChildren<NewsBadge>()
             .Single(one => one.Object.Name == MapButton)
             .Object;
         var replayMark = button.Require("replay_icon");

@@ -23,7 +23,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
             TimeSpan.FromHours(10)
         );
         WonLevels.StoreRecords(name, reached, won: reached - 1);
-        EventLevels.Begin(name, Tournament.CurrentTournament.TotalLevels);
+        EventLevels.StartEvent(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);
         LevelSource.GivenDocument = ("test", SmallLevel);
         MapController.Instance!.RestartReturn();
@@ -69,7 +69,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         if (closeButton.Length > 0)
             Tap(closeButton);
         else
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.Equal("20 coins, 0 0 0 0", CoinsAndBoosts);
@@ -99,7 +99,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Assert.Equal(12, Wallet.Balance);
         Assert.Equal(4, Lives.LivesCount);
         Assert.Single(LevelController.Instance!.OfferedBoosts, power =>
-            power is { IsChosen: true, PowerId: PowerIds.PlusThreeMoves }
+            power is { IsSelected: true, PowerId: PowerIds.PlusThreeMoves }
         );
     }
 

@@ -12,7 +12,7 @@ public sealed class StandingsTests : WindowPlayTest
 {
     private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
-    private static StandingsList List => Window.GetAllBelow<StandingsList>()[0];
+    private static StandingsList List => Window.GetAllInChildren<StandingsList>()[0];
 
     [Fact]
     public void Places_arrows_leagues_and_gifts_follow_each_new_list()
@@ -67,7 +67,7 @@ public sealed class StandingsTests : WindowPlayTest
         ShowHundred();
         Assert.True(List.PinnedRow!.ActiveSelf);
         Assert.Equal("100", List.PinnedRow.Require("badge/txt-badge").Require<TextView>().Text);
-        List.Object.GetAllBelow<ScrollView>().Single().VerticalPosition = 0;
+        List.Object.GetAllInChildren<ScrollView>().Single().VerticalPosition = 0;
         Stage.Run(0.5f);
         Assert.False(List.PinnedRow.ActiveSelf);
     }
@@ -86,7 +86,7 @@ public sealed class StandingsTests : WindowPlayTest
         var fastest = double.MaxValue;
         for (var tries = 0; tries < 5; tries++)
         {
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
             var watch = Stopwatch.StartNew();
             ScreenStack.Instance.OpenScreen("Tournament");

@@ -61,7 +61,7 @@ public abstract class StreakTest : WindowPlayTest
     {
         new WinStreak(wins, LastLevel: UserProfile.LastUnlockedLevel - 1).Store();
         if (shown is { } known)
-            Trophies.Streak.NoteShown(known);
+            Trophies.Streak.MarkWinsShown(known);
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public abstract class StreakTest : WindowPlayTest
     {
         StartLevel();
         Win(stars: 2, score: 100);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == ScreenNames.Map);
         StartNewestLevel();
     }
@@ -93,14 +93,14 @@ public abstract class StreakTest : WindowPlayTest
     /// <summary>
     /// Closes whatever the map has to tell with the back key, and returns which windows were about the wins in a row.
     /// </summary>
-    protected List<string> CloseWindows() => GoThroughWindows(ScreenStack.Instance.GoBack);
+    protected List<string> CloseWindows() => GoThroughWindows(ScreenStack.Instance.CloseTopIfItAgrees);
 
     /// <summary>
     /// Closes whatever the map has to tell with the windows' buttons, and returns which were about the wins in a row.
     /// </summary>
     protected List<string> TapThroughWindows() =>
         GoThroughWindows(() =>
-            Tap(Window.GetAllBelow<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close")
+            Tap(Window.GetAllInChildren<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close")
         );
 
     private List<string> GoThroughWindows(Action closeWindow)

@@ -35,7 +35,7 @@ public sealed class StreakTests : StreakTest
         StartNewestLevel();
         Screen.Loss.Lose();
         Until(() => Top == ScreenNames.LevelFail);
-        Assert.True(Trophies.Streak.IsLossUntold);
+        Assert.True(Trophies.Streak.IsLossUnannounced);
         Assert.Contains(EventWindow, CloseWindows());
         Assert.Equal(0, Trophies.Streak.ShownWins);
         Assert.Equal(0, Trophies.Streak.Wins);
@@ -116,14 +116,14 @@ public sealed class StreakTests : StreakTest
         Begin();
         Until(() => Top == EventWindow);
         TapThroughWindows();
-        Trophies.Streak.NoteShown(3);
+        Trophies.Streak.MarkWinsShown(3);
         Trophies.Streak.Lose();
         StartNewestLevel();
         Win(stars: 1, score: 100);
         Assert.Equal(1, Trophies.Streak.Wins);
         Assert.Equal([EventWindow], TapThroughWindows());
         Assert.Equal(1, Trophies.Streak.ShownWins);
-        Assert.False(Trophies.Streak.IsLossUntold);
+        Assert.False(Trophies.Streak.IsLossUnannounced);
     }
 
     [Fact]
@@ -178,7 +178,7 @@ public sealed class StreakTests : StreakTest
     {
         BeginAndCloseWindows();
         SetWins(won, shown);
-        var buttons = ScreenStack.Instance.OpenScreen(EventWindow)!.GetAllBelow<Button>();
+        var buttons = ScreenStack.Instance.OpenScreen(EventWindow)!.GetAllInChildren<Button>();
         Stage.Run(1);
         var barMoves = shown != won;
         Assert.All(buttons, button =>

@@ -36,7 +36,7 @@ public sealed class TournamentLevelSetTests : ProfileTest
         ];
         foreach (var (set, isMixed) in expected)
         {
-            TournamentLevelChoice.NoteWon(TimedEventKind.Level_5);
+            TournamentLevelChoice.MarkWon(TimedEventKind.Level_5);
             Assert.Equal(set, Sets.Choose(TimedEventKind.Level_5));
             Assert.Equal(isMixed, Settings.Has(mixedOrderKey));
         }
@@ -91,7 +91,7 @@ public sealed class TournamentLevelSetTests : ProfileTest
         UserProfile.SetLastUnlockedLevel(60);
         for (var won = 0; won < 2; won++)
         {
-            TournamentLevelChoice.NoteWon(TimedEventKind.Level_5);
+            TournamentLevelChoice.MarkWon(TimedEventKind.Level_5);
             Sets.Choose(TimedEventKind.Level_5);
         }
     }

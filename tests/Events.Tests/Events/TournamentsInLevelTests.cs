@@ -36,7 +36,7 @@ public sealed class TournamentsInLevelTests : WindowPlayTest
         ChooseOldLevel(stars: 2);
         MapScreen.Instance!.LevelOpener.OpenWindow();
         Stage.Run(0.2f);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.True(InputController.IsInputEnabled);

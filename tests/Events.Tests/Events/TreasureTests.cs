@@ -92,7 +92,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(LastOfFirstLand + 1);
         var (power, _) = PowerInFirstTreasure();
         var before = OwnedPowers.CountOf(power);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Stage.Run(1);
         Until(() => InputController.IsInputEnabled);
         OpenFirstTreasure();
@@ -112,12 +112,12 @@ public sealed class TreasureTests : WindowPlayTest
     public void A_treasure_that_cannot_be_claimed_without_a_connection_opens_once_there_is_one()
     {
         OpenMap(LastOfFirstLand);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         WinAndPress("btn-next");
         Assert.Equal(ScreenNames.BoostScreen, ClaimAndCloseWindows());
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         WinAndPress("btn-close");
         Assert.Equal($"{TreasureWindow} {NextLandWindow}", ClaimAndCloseWindows());
     }
@@ -128,14 +128,14 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(LastOfFirstLand);
         WinAndPress("btn-close");
         Until(() => Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Tap("btn-claim");
         Until(() => Top == "CommonPopup_episodeclaim");
         Tap("btn-ok");
         Until(() => Top == TreasureWindow);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         foreach (var seen in new[] { $"{TreasureWindow} {NextLandWindow}", "" })
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
@@ -150,7 +150,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(LastOfFirstLand);
         var map = MapController.Instance!;
         map.RestartReturn();
-        Until(() => map.PlayerPin!.StandsAt(MapController.Instance!.LevelButtonOf(LastOfFirstLand)!));
+        Until(() => map.PlayerPin!.IsAt(MapController.Instance!.FindLevelButton(LastOfFirstLand)!));
         WinAndPress("btn-close");
         // The pin is still on its way to the next level.
         Until(() => InputController.IsInputEnabled);
@@ -172,7 +172,7 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.DoesNotContain(TreasureWindow, ClaimAndCloseWindows());
         Assert.NotEmpty(UserProfile.PlayedEventName);
         Until(() => InputController.IsInputEnabled);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Assert.Equal($"{TreasureWindow} {NextLandWindow}", ClaimAndCloseWindows());
     }
 
@@ -202,11 +202,11 @@ public sealed class TreasureTests : WindowPlayTest
             var row = Window.Require("Window/rewards");
             var pictures = EpisodeRewards.Find(1).ConvertAll(part => $"power-{part.PowerId}");
             var shown = Window
-                .GetAllBelow<ImageView>()
+                .GetAllInChildren<ImageView>()
                 .Where(view => pictures.Contains(view.Sprite) && view.Object.WorldScale.X > 0)
                 .ToList();
             Assert.Equal(pictures.Count, shown.Count);
-            Assert.Empty(shown.Except(row.GetAllBelow<ImageView>()));
+            Assert.Empty(shown.Except(row.GetAllInChildren<ImageView>()));
         }
     }
 
@@ -231,7 +231,7 @@ public sealed class TreasureTests : WindowPlayTest
         var road = MapRoad.Instance!;
         for (var look = 0; look < 3; look++)
             road.RedrawButtons(scrollsToPlayer: true);
-        List<EpisodeTreasure> all = road.Object.GetAllBelow<EpisodeTreasure>(true);
+        List<EpisodeTreasure> all = road.Object.GetAllInChildren<EpisodeTreasure>(true);
         Assert.Equal(all.Count, all.Select(one => one.Episode).Distinct().Count());
         var treasure = all.Find(one => one.Episode == episode)!;
         Assert.True(treasure.Object.Require("shine").ActiveSelf);
@@ -292,7 +292,7 @@ public sealed class TreasureTests : WindowPlayTest
             if (Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree)
                 Tap("btn-claim");
             else if (Top is not (TreasureWindow or ScreenNames.BoostScreen))
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
             quiet = 0;
         }
 
@@ -302,7 +302,7 @@ public sealed class TreasureTests : WindowPlayTest
     /// <summary>Taps the treasure on the map, and waits until the box is open.</summary>
     private void OpenFirstTreasure()
     {
-        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
+        var treasure = Stage.Root.GetAllInChildren<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
         Until(() => Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree);
     }
@@ -320,7 +320,7 @@ public sealed class TreasureTests : WindowPlayTest
                 EndDate = DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
             }
         );
-        StoredGiftEvent.NoteTold();
+        StoredGiftEvent.MarkAnnounced();
         Stage.Run(2);
         ToMap();
     }

@@ -18,12 +18,12 @@ public sealed class WheelTests : WindowPlayTest
     {
         const int goodSector = 6,
             tolerance = 200;
-        Assert.Equal(goodSector, SpinOdds.Draw(isFree));
+        Assert.Equal(goodSector, SpinOdds.PickSector(isFree));
 
         // Of ten thousand turns, a hundred for each percent.
         var counts = new int[9];
         for (var i = 0; i < 10000; i++)
-            counts[SpinOdds.Draw(isFree)]++;
+            counts[SpinOdds.PickSector(isFree)]++;
         for (var sector = 1; sector <= 8; sector++)
         {
             var expected = percents[sector - 1] * 100;
@@ -37,13 +37,13 @@ public sealed class WheelTests : WindowPlayTest
     public void A_wheel_gives_on_average_what_it_shows(string name, bool isFree)
     {
         // The first turn of all is better than the others.
-        SpinOdds.Draw(isFree);
+        SpinOdds.PickSector(isFree);
         var wheel = Templates.Load("UIScreeens/SpinScreen")!.Spawn(active: false).Require("Holder/MainSpin/" + name);
         var moves = Enumerable
             .Range(1, 8)
             .Select(sector => int.Parse(wheel.Require(sector + "/Reward/Text").Require<TextView>().Text))
             .ToArray();
-        var won = Enumerable.Range(0, 10000).Average(_ => moves[SpinOdds.Draw(isFree) - 1]);
+        var won = Enumerable.Range(0, 10000).Average(_ => moves[SpinOdds.PickSector(isFree) - 1]);
         Assert.InRange(won, moves.Average() * 0.95, moves.Average() * 1.05);
     }
 
@@ -70,7 +70,7 @@ public sealed class WheelTests : WindowPlayTest
             Stage.Run(Chance.Range(0f, 2f));
             Tap("btn-stop");
             var wheel = Wheel.Wheel;
-            var sector = Wheel.DrawnSector;
+            var sector = Wheel.PickedSector;
 
             // The sector that was drawn stands under the pointer, and its moves are won.
             Until(() => Top == "Spin_Reward");
@@ -81,7 +81,7 @@ public sealed class WheelTests : WindowPlayTest
 
             // They are there when the level goes on.
             Tap("btn-playon");
-            Until(() => (Top == ScreenNames.Level && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);
+            Until(() => (Top == ScreenNames.Level && Screen.MovesLeft != moves) || Screen.AcceptsTouches, 6);
             Assert.Equal(moves + won, Screen.MovesLeft);
             Assert.Equal(coins - (isFree ? 0 : 10), Wallet.Balance);
             Assert.Equal(ScreenNames.Level, Top);
@@ -145,26 +145,26 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == ScreenNames.RescueScreen, 5);
 
         // A paid turn costs ten coins. The player has three, and buys thirty in the shop.
-        SpinClock.Instance.BeginPaidTime();
+        SpinClock.Instance.StartPaidTime();
         Stage.Run(1);
         Tap("btn-spin");
         Until(() => Top == nameof(SpinScreen) && Window.Require("btn-PaidStop/Green-Stop").ActiveInTree);
         Tap("btn-stop");
         Until(() => Top == ScreenNames.ShopScreen, 3);
         StarterPackController.Instance.Withdraw();
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.coins1");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.ShopScreen);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
 
         // Back at the wheel, it turns slowly from its start.
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
         Assert.Equal(33, Wallet.Balance);
         Assert.Equal(0f, MathF.Floor(Wheel.Wheel.LocalAngle / 360));
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == ScreenNames.RescueScreen, 5);
         Stage.Run(2);
         Assert.Equal(

@@ -51,7 +51,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
             Assert.Equal(nameof(LevelGiftEventWinner), Top);
             Assert.Equal(3 - box, Gifts.GiftBoxes.Count);
             Until(() =>
-                Window.GetAllBelow<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true })
+                Window.GetAllInChildren<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true })
             );
             Tap("btn-claim");
 
@@ -59,7 +59,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
             Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.Map));
             for (var tries = 0; Top != ScreenNames.BoostScreen && tries < 5; tries++)
             {
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
                 Until(() => Top != ScreenNames.Map, 3);
             }
 
@@ -210,7 +210,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
             if (Top == ScreenNames.LevelComplete)
                 Tap("btn-next");
             else if (Top != ScreenNames.Map)
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(2);
         }
 
@@ -224,7 +224,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
         StartLevel();
         Win(stars: 3, score: 1000);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(9999));
-        MapController.Instance!.NoteLevelEnd(
+        MapController.Instance!.OnLevelEnded(
             new MapReturn { Win = WonLevels.Of(level: 0) with { IsFirst = false, ShowsStars = true } }
         );
         Tap("btn-close");

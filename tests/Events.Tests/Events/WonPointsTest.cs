@@ -89,7 +89,7 @@ public abstract class WonPointsTest : LeaguePlayTest
     /// <summary>The game is started without a network.</summary>
     protected void StartOffline()
     {
-        StartAgain(() => Online.Switches.Offline = true);
+        StartAgain(() => Online.Switches.IsOffline = true);
         Stage.Run(2);
         ToMap();
     }
@@ -97,7 +97,7 @@ public abstract class WonPointsTest : LeaguePlayTest
     /// <summary>The network is there, and the tournament goes on or is over.</summary>
     protected void Connect()
     {
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Until(() => Tournament.IsRunning || Tournament.IsOver);
         Stage.Run(3);
     }
@@ -119,7 +119,7 @@ public abstract class WonPointsTest : LeaguePlayTest
     {
         if (Play.EventCounts.CountsBlasts)
             Play.EventCounts.BlastCount = Won;
-        if (Play.GhostCounts.IsOn)
+        if (Play.GhostCounts.IsEnabled)
             Play.EventCounts.GhostCount = Won;
     }
 }

@@ -31,11 +31,11 @@ public sealed class WonPointsTests : WonPointsTest
             WinElsewhere();
         var expected = Before + 2 * each + (hasOther ? WonElsewhere : 0);
         Connect();
-        Assert.Equal(expected, Tournament.OwnScore);
+        Assert.Equal(expected, Tournament.PlayerScore);
         Assert.Equal(expected, Place.Number("Score"));
         StartAgain();
         Connect();
-        Assert.Equal(expected, Tournament.OwnScore);
+        Assert.Equal(expected, Tournament.PlayerScore);
     }
 
     [Theory]
@@ -45,9 +45,9 @@ public sealed class WonPointsTests : WonPointsTest
     public void What_is_won_without_a_network_just_before_the_end_is_known_to_the_others(Kind joined, int each)
     {
         Join(joined);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         WinLevel();
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Time.Advance(Tournament.EndClock.RemainingTime + 1);
         Until(() => Tournament.ShouldShowRewardScreen || Tournament.ShouldShowCloseScreen);
         Stage.Run(2);
@@ -64,9 +64,9 @@ public sealed class WonPointsTests : WonPointsTest
         Online.Switches.Delay = 0.3;
         Time.Advance(Tournament.EndClock.RemainingTime - 1);
         Stage.Run(0.9f);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Stage.Run(4);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Assert.Contains(window, Watch(30));
     }
 
@@ -79,7 +79,7 @@ public sealed class WonPointsTests : WonPointsTest
         Join(Kind.Blasts);
         if (isStartedOffline)
             StartOffline();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         WinLevel();
         var now = Time.UtcNow;
         StartAgain(() => Time.SetDevice(now.AddDays(-2)));
@@ -87,7 +87,7 @@ public sealed class WonPointsTests : WonPointsTest
         Assert.Equal(0, Tournament.TournamentId);
         StartAgain(() => Time.SetDevice(now.AddMinutes(1)));
         Connect();
-        Assert.Equal(Before + Won, Tournament.OwnScore);
+        Assert.Equal(Before + Won, Tournament.PlayerScore);
         Assert.Equal(Before + Won, Place.Number("Score"));
     }
 
@@ -113,10 +113,10 @@ public sealed class WonPointsTests : WonPointsTest
         Until(() => Tournament.IsRunning);
         Stage.Run(10);
         NotePlace();
-        Assert.Equal(tooFewToGetIn + 2 * each, Tournament.OwnScore);
+        Assert.Equal(tooFewToGetIn + 2 * each, Tournament.PlayerScore);
         Assert.Equal(tooFewToGetIn + 2 * each, Place.Number("Score"));
     }
 
     private void WinElsewhere() =>
-        Online.Current.Services.Tables.Put(Table, [new Row(Place) { ["Score"] = Before + WonElsewhere }]).Wait();
+        Online.Current.Services.Tables.ReplaceRows(Table, [new Row(Place) { ["Score"] = Before + WonElsewhere }]).Wait();
 }

@@ -76,7 +76,7 @@ public abstract class AddedEpisodeTest : WindowPlayTest
     /// <summary>The makers tell how many levels there are now, and the game fetches the new lands.</summary>
     protected void AnnounceLevels(int levels)
     {
-        Added.TakeLevelCount(levels);
+        Added.UpdateLevelCount(levels);
         Stage.Run(2);
     }
 

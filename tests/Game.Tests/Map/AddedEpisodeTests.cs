@@ -139,7 +139,7 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
             Settings.Delete("LevelUpdateForVersion_" + own);
             Settings.SetInt("LevelUpdateForVersion_" + version, Last + LandSize);
             Settings.SetText("CurrentAppVersion", version);
-            Online.Switches.Offline = true;
+            Online.Switches.IsOffline = true;
         });
         Assert.Equal(isKept ? WithNew : WithoutNew, Known);
     }

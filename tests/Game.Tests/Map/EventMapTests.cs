@@ -36,7 +36,7 @@ public sealed class EventMapTests : WindowPlayTest
         );
 
         if (isWon)
-            LastTournamentLevel.NoteWin(levels);
+            LastTournamentLevel.RecordWin(levels);
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(timeLeft));
 
         // A level without points is not won yet.
@@ -53,7 +53,7 @@ public sealed class EventMapTests : WindowPlayTest
             LevelRecords.Update(record, savesNow: true, name);
         }
 
-        EventLevels.Begin(name, levels);
+        EventLevels.StartEvent(name, levels);
     }
 
     /// <summary>
@@ -133,7 +133,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         OfferController.Instance.MarkAsOnSale();
         Assert.False(MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveSelf);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveInTree, 10);
         Assert.True(MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveInTree);
     }
@@ -158,7 +158,7 @@ public sealed class EventMapTests : WindowPlayTest
         // The player has lost level 4, and begins with the first one again.
         LevelTournamentProgress.LoseFiveLevels();
         EventLevels.Load(UserProfile.PlayedEventName);
-        Map.NoteLevelEnd(new MapReturn { StartsOverFrom = 4 });
+        Map.OnLevelEnded(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
 
         for (var time = 0f; time < 5; time += Clock.Step)

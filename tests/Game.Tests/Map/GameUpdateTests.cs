@@ -20,10 +20,10 @@ public sealed class GameUpdateTests : WindowPlayTest
         WebPage.Opener = opened.Add;
         BuildInfo.StorePage = "https://store.example/game";
         FirebaseController.Instance.Config.CoinsForUpdate = coins;
-        GameUpdateScreen.AskFor();
+        GameUpdateScreen.Request();
         Map.Object.Require<ReturnToMap>().End();
         Assert.Equal("GameUpdateScreen", Top);
-        Assert.False(GameUpdateScreen.IsDue);
+        Assert.False(GameUpdateScreen.IsPending);
 
         Stage.Run(1);
         var otherButton = button == "btn-claim" ? "btn-update" : "btn-claim";
@@ -65,7 +65,7 @@ public sealed class GameUpdateTests : WindowPlayTest
         {
             GameUpdateOffer.Check(version);
             if (!onMap)
-                return GameUpdateScreen.IsDue;
+                return GameUpdateScreen.IsPending;
             Map.Object.Require<ReturnToMap>().End();
             if (Top != "GameUpdateScreen")
                 return false;
@@ -90,7 +90,7 @@ public sealed class GameUpdateTests : WindowPlayTest
         Stage.Run(1);
         Assert.False(Window.Require("MainContent/Window/btn-close").ActiveSelf);
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Tap("btn-update");
         Stage.Run(2);
         Assert.Single(opened);

@@ -76,10 +76,10 @@ public sealed class IncompleteEpisodeTests : AddedEpisodeTest
     {
         Publish(New);
         OpenMap();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         AnnounceLevels(Last + LandSize);
         Assert.Equal(WithoutNew, Known);
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         AnnounceLevels(Last + LandSize);
         Assert.Equal(WithNew, Known);
     }

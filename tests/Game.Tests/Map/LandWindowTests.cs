@@ -62,12 +62,12 @@ public sealed class LandWindowTests : WindowPlayTest
         Assert.Equal(2, Settings.GetInt("unlockedEpisode"));
 
         // Without a network it cannot be shared, and the window stays.
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Tap("btn-share");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        Online.Switches.Offline = false;
-        ScreenStack.Instance.GoBack();
+        Online.Switches.IsOffline = false;
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == "EpisodeUnlockPopup");
 
         Tap("btn-go");

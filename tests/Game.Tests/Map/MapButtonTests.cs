@@ -66,7 +66,7 @@ public sealed class MapButtonTests : RoadTest
     public void Without_friends_there_is_no_way_to_them()
     {
         OpenMap(level: 5);
-        Settings.SetInt(MakersConstants.SocialSwitch, 0);
+        Settings.SetInt(ServerConstants.SocialSwitch, 0);
         Map.RestartReturn();
         Stage.Run(1);
         Assert.False(MapScreen.Instance!.Object.Require("SafeArea/btn-inbox").ActiveSelf);

@@ -18,12 +18,12 @@ public abstract class MapQueueTest : WindowPlayTest
     private static void PrepareEmpty(string window)
     {
         var stack = ScreenStack.Instance;
-        if (stack.Ready.Find(window) is not null)
+        if (stack.Preloaded.Find(window) is not null)
             return;
         var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
         empty.AddRect();
         empty.SetActive(false);
-        stack.Ready.Add(new PreloadedScreen(empty, isFullScreen: false));
+        stack.Preloaded.Add(new PreloadedScreen(empty, isFullScreen: false));
     }
 
     /// <summary>Closes what is on top until the map has been left alone for a while.</summary>
@@ -46,7 +46,7 @@ public abstract class MapQueueTest : WindowPlayTest
             }
 
             seen.Add(Top);
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         }
 
         return seen;

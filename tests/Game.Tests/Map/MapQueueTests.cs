@@ -59,7 +59,7 @@ public sealed class MapQueueTests : MapQueueTest
         Add("first");
         Add("offer");
         Until(() => Top == "first");
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         // The first window leads to another one.
         Add("sequel", PopupPriority.League, isNext: true);
         Assert.Equal(["sequel", "offer"], CloseAll());
@@ -138,7 +138,7 @@ public sealed class MapQueueTests : MapQueueTest
         Add("first");
         Add("second", PopupPriority.LevelWindow);
         Until(() => Top == "first");
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         // Between the two windows the map is on top for a moment.
         Stage.Run(0.2f);
         Add("Sale", PopupPriority.Sale);
@@ -151,7 +151,7 @@ public sealed class MapQueueTests : MapQueueTest
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         TimedEvents.Instance.EnterTournament();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-        EventLevels.Begin(nameof(TimedEventKind.Level_5), 5);
+        EventLevels.StartEvent(nameof(TimedEventKind.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(6);
         CloseAll();

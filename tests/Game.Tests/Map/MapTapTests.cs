@@ -31,7 +31,7 @@ public sealed class MapTapTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
         Stage.Run(1);
         DoubleClick("btn-buy");
-        var till = Assert.IsType<TillWindow>(ServiceWindow.Newest);
+        var till = Assert.IsType<LocalStoreWindow>(ServiceWindow.Newest);
 
         // Later its buttons answer.
         new SimplePlayer(Stage, Stage.Random).Tap(till.Object.Require("Window/btn-pay").Position);
@@ -48,16 +48,16 @@ public sealed class MapTapTests : WindowPlayTest
         Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins1");
         Stage.Run(1);
 
-        Assert.True(ServiceWindow.Newest is TillWindow);
+        Assert.True(ServiceWindow.Newest is LocalStoreWindow);
         PressBack(pause: 0.1f);
         Assert.Equal(ScreenNames.ShopScreen, Top);
 
         // The second press comes too early to mean the shop.
-        Assert.False(ServiceWindow.Newest is TillWindow);
+        Assert.False(ServiceWindow.Newest is LocalStoreWindow);
         PressBack(pause: 0.5f);
         Assert.Equal(ScreenNames.ShopScreen, Top);
 
-        Assert.False(ServiceWindow.Newest is TillWindow);
+        Assert.False(ServiceWindow.Newest is LocalStoreWindow);
         PressBack(pause: 1);
         Assert.Equal(ScreenNames.Map, Top);
 
@@ -93,7 +93,7 @@ public sealed class MapTapTests : WindowPlayTest
         MapQueue.Enqueue("ComingSoon", PopupPriority.Urgent);
         Stage.Run(2);
         Assert.Equal("ComingSoon", Top);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.True(InputController.IsInputEnabled);
@@ -102,7 +102,7 @@ public sealed class MapTapTests : WindowPlayTest
     /// <summary>Clicks twice in one place, where the window that opens has a button too.</summary>
     private void DoubleClick(string button)
     {
-        var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
+        var place = Window.GetAllInChildren<Button>().First(one => one.Object.Name == button).Object.Position;
         var player = new SimplePlayer(Stage, Stage.Random);
         player.Tap(place);
         Stage.Run(0.3f);

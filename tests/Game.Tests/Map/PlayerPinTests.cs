@@ -17,13 +17,13 @@ public sealed class PlayerPinTests : RoadTest
             OpenMap(level);
             StartLevel();
             Win(stars: 2, score: 100);
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Until(() => Top != "LevelComplete");
             Stage.Run(4);
             Assert.True(Map.Ground!.ActiveInTree);
             Assert.Equal("map_current", Look(level + 1));
             Assert.True(IsSeen(level + 1));
-            Assert.True(Map.PlayerPin!.StandsAt(Button(level + 1)!), $"The pin has not come to {level + 1}");
+            Assert.True(Map.PlayerPin!.IsAt(Button(level + 1)!), $"The pin has not come to {level + 1}");
         }
     }
 
@@ -46,23 +46,23 @@ public sealed class PlayerPinTests : RoadTest
         {
             ShowsStars = true,
         };
-        Map.NoteLevelEnd(new MapReturn { Win = win });
+        Map.OnLevelEnded(new MapReturn { Win = win });
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);
-        Assert.True(Map.PlayerPin!.StandsAt(Button(BlockSize + 1)!));
+        Assert.True(Map.PlayerPin!.IsAt(Button(BlockSize + 1)!));
     }
 
     [Fact]
     public void After_a_win_the_pin_walks_and_then_the_news_come()
     {
         WinLevelWithPin(60);
-        GameUpdateScreen.AskFor();
-        ScreenStack.Instance.GoBack();
+        GameUpdateScreen.Request();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == ScreenNames.Map);
 
         var start = Stage.RealTime;
-        Until(() => Map.PlayerPin!.StandsAt(Button(61)!));
+        Until(() => Map.PlayerPin!.IsAt(Button(61)!));
         var arrival = Stage.RealTime;
         Until(() => Top != ScreenNames.Map);
         Assert.Equal("GameUpdateScreen", Top);
@@ -77,7 +77,7 @@ public sealed class PlayerPinTests : RoadTest
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal((ScreenNames.BoostScreen, 61), (Top, UserProfile.CurrentLevel));
-        Assert.False(Map.PlayerPin!.StandsAt(Button(61)!));
+        Assert.False(Map.PlayerPin!.IsAt(Button(61)!));
     }
 
     [Fact]
@@ -116,7 +116,7 @@ public sealed class PlayerPinTests : RoadTest
     {
         OpenMap(level);
         Map.RestartReturn();
-        Until(() => Map.PlayerPin!.StandsAt(Button(level)!));
+        Until(() => Map.PlayerPin!.IsAt(Button(level)!));
         StartLevel();
         Win(stars: 2, score: 100);
     }

@@ -53,6 +53,6 @@ public sealed class RoadOfTwoDevicesTests : RoadTest
         Stage.Run(2);
         Assert.Null(Stage.FindFirst<PlainLoadingScreen>());
         Assert.True(IsSeen(reached + 1));
-        Assert.True(Map.PlayerPin!.StandsAt(Button(UserProfile.LastUnlockedLevel)!));
+        Assert.True(Map.PlayerPin!.IsAt(Button(UserProfile.LastUnlockedLevel)!));
     }
 }

@@ -48,7 +48,7 @@ public sealed class RoadTests : RoadTest
     {
         OpenMap(level);
         StartAgain();
-        Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(level)!));
+        Until(() => Map.PlayerPin != null && Map.PlayerPin.IsAt(Button(level)!));
         Assert.True(IsSeen(level));
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
@@ -96,7 +96,7 @@ public sealed class RoadTests : RoadTest
         Record.LevelScore = 1000;
         LevelRecords.Update(Record, savesNow: true, eventName: "");
         StartAgain();
-        Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(LastEpisode.Level)!));
+        Until(() => Map.PlayerPin != null && Map.PlayerPin.IsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
         var distance = (
             Road.Object.Require<RoadMark>().Ring!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition
@@ -141,12 +141,12 @@ public sealed class RoadTests : RoadTest
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         TimedEvents.Instance.EnterTournament();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-        EventLevels.Begin(nameof(TimedEventKind.Level_5), 5);
+        EventLevels.StartEvent(nameof(TimedEventKind.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(5);
         Assert.Same(road, Map.Ground);
         Assert.True(road!.ActiveInTree && IsSeen(5));

@@ -15,7 +15,7 @@ public sealed class SeasonMapTests : WindowPlayTest
     private void OpenSeason()
     {
         SeasonOnMap.Show();
-        Until(() => Map.Ground is { Name: GroundOfSeason } && Map.PlayerPin!.StandsAt(Button(1)));
+        Until(() => Map.Ground is { Name: GroundOfSeason } && Map.PlayerPin!.IsAt(Button(1)));
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class SeasonMapTests : WindowPlayTest
         OpenSeason();
         Assert.Equal(seasonal, MusicAndPicture());
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
         Assert.Equal(usual, MusicAndPicture());
 
@@ -60,7 +60,7 @@ public sealed class SeasonMapTests : WindowPlayTest
         Stage.Run(0.1f);
         new SimplePlayer(Stage, Stage.Random).Tap(Map.LevelButtonRoot!.Require("Treasure_Box_Animation").Position);
         Until(() => Top == "TreasureBox_Locked", 3);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => InputController.IsInputEnabled && Top == ScreenNames.Map);
     }
 
@@ -74,9 +74,9 @@ public sealed class SeasonMapTests : WindowPlayTest
         won.LevelStar = 2;
         won.LevelScore = 100;
         LevelRecords.Update(won, savesNow: true, eventName);
-        Map.NoteLevelEnd(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
+        Map.OnLevelEnded(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
         Map.RestartReturn();
-        Until(() => Map.PlayerPin!.StandsAt(Button(2)));
+        Until(() => Map.PlayerPin!.IsAt(Button(2)));
         Stage.Run(3);
         foreach (var (level, isOpen) in new[] { (1, true), (2, true), (3, false) })
         {

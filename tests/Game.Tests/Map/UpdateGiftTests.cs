@@ -14,7 +14,7 @@ public sealed class UpdateGiftTests : MapQueueTest
         OpenMap(level: 60);
         // The player comes from an older version, and has news of the leagues, too.
         Settings.SetText("Game_Version_Name", "0.1");
-        Settings.SetInt(StoredLeagueResult.UntoldKey, 1);
+        Settings.SetInt(StoredLeagueResult.UnannouncedKey, 1);
         Settings.SetInt(LeagueChangeNews.NextKey, 1);
         Restart();
         GameStart.Open();
@@ -29,7 +29,7 @@ public sealed class UpdateGiftTests : MapQueueTest
             Until(() => Top == ScreenNames.Map);
             ScreenStack.Instance.OpenScreen("ComingSoon");
             Stage.Run(8);
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Until(() => Top == ScreenNames.Map);
         }
 

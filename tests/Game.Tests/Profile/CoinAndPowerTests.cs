@@ -135,11 +135,11 @@ public sealed class CoinAndPowerTests : ProfileTest
         Assert.True(ComboOffer.IsPossible);
 
         for (var taken = 0; taken < 5; taken++)
-            new ComboOffer().Take();
+            new ComboOffer().Accept();
         Assert.False(ComboOffer.IsPossible);
 
         // The next session has its own offers.
-        SessionManager.Instance.BeginNextSession();
+        SessionManager.Instance.StartNextSession();
         Assert.True(ComboOffer.IsPossible);
     }
 

@@ -37,7 +37,7 @@ public sealed class EventRecordTests : ProfileTest
 
         for (var level = 2; level <= 7; level++)
             LevelRecords.Update(new LevelRecord { LevelNo = level, Theme = eventName }, savesNow: true, eventName);
-        EventLevels.Begin(eventName, 5);
+        EventLevels.StartEvent(eventName, 5);
         Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed(eventName)));
 
         Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));

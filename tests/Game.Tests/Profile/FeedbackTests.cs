@@ -77,7 +77,7 @@ public sealed class FeedbackTests : ProfileTest
     {
         Start();
         RequestStatus? status = null;
-        Online.Switches.Offline = isOffline;
+        Online.Switches.IsOffline = isOffline;
         SupportMessages.Send("a@b", "help", "x", answer => status = answer);
         Assert.Null(status);
         Stage.Run(0.1f);

@@ -21,7 +21,7 @@ public sealed class IdentityTests : ProfileTest
         Assert.Equal("You", PlayerName.ForPlayer);
         Assert.Equal("", PlayerName.Current);
 
-        Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
+        Online.Switches.ForcedLogin = new Platform.Person("", "Social", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
         Assert.Equal("Social", PlayerName.ForPlayer);

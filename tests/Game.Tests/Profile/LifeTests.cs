@@ -58,7 +58,7 @@ public sealed class LifeTests : StageTest
         Assert.Equal(4, Settings.GetInt("livesCount"));
         Assert.Equal(MostLives - 1, Settings.GetInt("livesCount"));
 
-        Stage.PassRealTime(RefillTime - 2.01);
+        Stage.AdvanceRealTime(RefillTime - 2.01);
         Stage.Run(1.01f);
         Assert.Equal("00:00", countdown[^1]);
         Assert.Equal((MostLives, true), counts[^1]);
@@ -79,14 +79,14 @@ public sealed class LifeTests : StageTest
         Time.LocalOffset = TimeSpan.FromHours(1);
         Stage.Run(2);
         Assert.Equal((2, RefillTime - 602), (lives.LivesCount, lives.SecondsToNextLife));
-        Stage.PassRealTime(1200);
+        Stage.AdvanceRealTime(1200);
         Stage.Run(0.1f);
         Assert.Equal(3, lives.LivesCount);
 
         Time.SetDevice(Time.UtcNow.AddDays(-1));
         Stage.Run(1);
         Assert.InRange(lives.SecondsToNextLife, RefillTime - 1, RefillTime);
-        Stage.PassRealTime(RefillTime);
+        Stage.AdvanceRealTime(RefillTime);
         Stage.Run(0.1f);
         Assert.Equal(4, lives.LivesCount);
     }

@@ -61,7 +61,7 @@ public sealed class OldPlayerTests : ProfileTest
         var stars = StarTournamentController.Instance;
         stars.JoinOrResume();
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
-        Assert.Equal((9, 120), (stars.TournamentId, stars.OwnScore));
+        Assert.Equal((9, 120), (stars.TournamentId, stars.PlayerScore));
 
         Assert.True(SpinClock.IsPaid);
         Assert.Equal(1, Settings.GetInt(EpisodeRewards.TakenKey(1)));

@@ -17,7 +17,7 @@ public sealed class AccountSettingsTests : SettingsTest
         OpenSettings();
         Settings.SetText("PreviousEmailId", before);
         MailAccount.Address = now;
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(isPromised, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
 
@@ -34,7 +34,7 @@ public sealed class AccountSettingsTests : SettingsTest
     {
         OpenMap(level: 5);
         // It is written once, before the rows have found their places.
-        Settings.SetInt(MakersConstants.SocialSwitch, 0);
+        Settings.SetInt(ServerConstants.SocialSwitch, 0);
         MailAccount.Address = new string('w', 90) + "@mail.com";
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
@@ -45,7 +45,7 @@ public sealed class AccountSettingsTests : SettingsTest
         static void CheckAddress(TextView view)
         {
             Assert.StartsWith("wwwwwwwwww", view.Text, StringComparison.Ordinal);
-            Assert.InRange(view.PreferredSize.X * view.SmallestSize / view.FontSize, 0, view.Object.Rect!.Size.X);
+            Assert.InRange(view.PreferredSize.X * view.MinFontSize / view.FontSize, 0, view.Object.Rect!.Size.X);
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class AccountSettingsTests : SettingsTest
     public void Nobody_is_led_to_friends_that_are_switched_off(bool isOn)
     {
         OpenMap(level: 5);
-        Settings.SetInt(MakersConstants.SocialSwitch, isOn ? 1 : 0);
+        Settings.SetInt(ServerConstants.SocialSwitch, isOn ? 1 : 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal(isOn, Window.Require("Window/btn-save").ActiveSelf);
@@ -66,18 +66,18 @@ public sealed class AccountSettingsTests : SettingsTest
     public void Who_is_logged_in_when_the_friends_are_switched_off_can_log_out()
     {
         OpenMap(level: 5);
-        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(5);
 
-        Settings.SetInt(MakersConstants.SocialSwitch, 0);
+        Settings.SetInt(ServerConstants.SocialSwitch, 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         TapAndWait("btn-friends");
         Assert.Equal("FacebookLogout_Message", Top);
 
         FacebookManager.Instance.Logout();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(2);
         Assert.False(Window.Require("Window/doors/btn-friends").ActiveSelf);

@@ -187,7 +187,7 @@ public sealed class ConsentTests : WindowPlayTest
     private static void PressBack()
     {
         if (ScreenStack.Instance.AskAllScreens() && InputController.IsInputEnabled)
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
     }
 
     /// <summary>
@@ -210,7 +210,7 @@ public sealed class ConsentTests : WindowPlayTest
     {
         Restart();
         ConsentRegion.DeviceCurrency = currency;
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         GameStart.Open();
         Until(() => MapScreen.Instance != null && IsAsked);
         Stage.Run(1);

@@ -37,7 +37,7 @@ public sealed class ErasedFilesTests : WindowPlayTest
             File.WriteAllText(Path.Combine(folder, name), "mine");
         }
 
-        PlayerErasure.Begin();
+        PlayerErasure.Start();
         Wallet.Add(100);
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));
@@ -55,7 +55,7 @@ public sealed class ErasedFilesTests : WindowPlayTest
     {
         OpenMap(level: 5);
         var folder = Stage.DataFolder!;
-        PlayerErasure.Begin();
+        PlayerErasure.Start();
         Stage.Dispose();
         var files = Directory.GetFiles(folder).Where(path => !path.EndsWith(Mark, StringComparison.Ordinal)).ToArray();
         Assert.True(files.Length > 4);

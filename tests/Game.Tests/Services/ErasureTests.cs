@@ -38,7 +38,7 @@ public sealed class ErasureTests : WindowPlayTest
     public void The_next_start_reminds_of_the_wish()
     {
         OpenMap(level: 5);
-        ErasureRequestSender.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.RequestErasure(_ => { });
         Stage.Run(1);
         StartAgain();
         Until(() => Top == "ErasureNotice", 5);
@@ -49,10 +49,10 @@ public sealed class ErasureTests : WindowPlayTest
     public void After_a_week_the_program_starts_again_to_erase_everything()
     {
         OpenMap(level: 5);
-        ErasureRequestSender.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.RequestErasure(_ => { });
         Stage.Run(1);
         var ends = 0;
-        PlayerErasure.StartAgain = () => ends++;
+        PlayerErasure.RestartGame = () => ends++;
         Online.Switches.ClockOffset = TimeSpan.FromDays(6);
         Stage.Run(3);
         Assert.Equal(0, ends);
@@ -69,10 +69,10 @@ public sealed class ErasureTests : WindowPlayTest
     public void Who_asks_for_erasure_waits_until_the_day_is_known()
     {
         OpenMap(level: 5);
-        Online.Switches.FailNext = 1;
+        Online.Switches.FailuresLeft = 1;
         Online.Switches.FailSilently = true;
         Online.Switches.FailOnly = "ask for the time";
-        ErasureRequestSender.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.RequestErasure(_ => { });
 
         Stage.Run(9);
         Assert.False(InputController.IsInputEnabled);
@@ -175,12 +175,12 @@ public sealed class ErasureTests : WindowPlayTest
     public void Who_shares_the_device_can_log_in_while_a_wish_waits()
     {
         OpenMap(level: 12);
-        ErasureRequestSender.Instance.Ask(_ => { });
+        ErasureRequestSender.Instance.RequestErasure(_ => { });
         Stage.Run(1);
         ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);
         Assert.False(Find("btn-other").ActiveSelf);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
 
         LogIn("Ann", "700000000000001");
         ScreenStack.Instance.OpenScreen("ErasureNotice");
@@ -201,7 +201,7 @@ public sealed class ErasureTests : WindowPlayTest
 
         void LogIn(string name, string id)
         {
-            Online.Switches.LogsInAs = new Person(id, name, "neighbour-1");
+            Online.Switches.ForcedLogin = new Person(id, name, "neighbour-1");
             FacebookManager.Instance.Login();
             Stage.Run(4);
         }

@@ -20,7 +20,7 @@ public sealed class LogFileTests : StageTest
     [Fact]
     public void Each_start_notes_what_went_wrong_and_the_one_before_is_kept()
     {
-        ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
+        ConsentController.Consent.SetPersonalDataAnswer(isAllowed: false, isFinal: true);
         foreach (var start in new[] { "first", "second", "third" })
         {
             using var log = LogFile.Open(folder);

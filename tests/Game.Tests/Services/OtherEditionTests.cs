@@ -16,7 +16,7 @@ public sealed class OtherEditionTests : WindowPlayTest
     {
         OpenMap(level: 6);
         Settings.SetInt("SessionCount", 3);
-        RatingManager.NoteRated();
+        RatingManager.MarkRated();
         StartLevel();
         Win(stars: 3, score: 9000);
         string[] keys =
@@ -108,7 +108,7 @@ public sealed class OtherEditionTests : WindowPlayTest
     public void A_map_with_a_button_for_the_login_hides_it_as_soon_as_the_game_is_online()
     {
         OpenMap(level: 5);
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         var panel = new SceneObject("panel", MapScreen.Instance!.Object);
         panel.SetActive(false);
         var connect = panel.Add<MapConnectButton>();
@@ -122,7 +122,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         Until(() => Top == "Facebook-Connection");
         Assert.Equal("Facebook-Connection", Top);
 
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         panel.SetActive(false);
         panel.SetActive(true);
         Assert.False(connect.ConnectButton.ActiveSelf);

@@ -17,7 +17,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     public void Good_values_count_beside_wrong_ones_and_after_the_next_start()
     {
         Restart();
-        Remote.Take(
+        Remote.Apply(
             new Dictionary<string, string>
             {
                 ["spin_timer"] = "soon",
@@ -39,7 +39,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     public void A_kept_file_with_plain_numbers_is_read()
     {
         Restart();
-        Remote.Take(new Dictionary<string, string> { ["video_ads_cap_level"] = "5" });
+        Remote.Apply(new Dictionary<string, string> { ["video_ads_cap_level"] = "5" });
         Restart();
         Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(KeptFile));
 
@@ -79,7 +79,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     public void A_gift_that_its_box_cannot_bring_is_not_taken(string gift, bool isTaken)
     {
         var builtIn = (Remote.FirstReviewGift, Remote.SecondReviewGift);
-        Remote.Take(new Dictionary<string, string> { ["first_review_reward"] = gift, ["second_review_reward"] = gift });
+        Remote.Apply(new Dictionary<string, string> { ["first_review_reward"] = gift, ["second_review_reward"] = gift });
         var expected = isTaken ? (gift, gift) : builtIn;
         Assert.Equal(expected, (Remote.FirstReviewGift, Remote.SecondReviewGift));
     }
@@ -92,7 +92,7 @@ public sealed class RemoteValueTests : WindowPlayTest
 
         var readyCount = 0;
         RemoteConfig.OnFetched += () => readyCount++;
-        Remote.Take(
+        Remote.Apply(
             new Dictionary<string, string>
             {
                 ["spotad_banner_Game"] = "3",

@@ -50,19 +50,19 @@ public sealed class ReportTests : StageTest
     [Fact]
     public void Clips_are_counted_by_session_for_two_weeks()
     {
-        ClipWatching.NoteSessionBegun();
+        ClipWatching.OnSessionStarted();
         Settings.SetInt(SessionManager.CountKey, 2);
-        ClipWatching.NoteSessionBegun();
-        ClipWatching.NoteClipShown();
-        ClipWatching.NoteClipWatched();
-        ClipWatching.NoteClipWatched();
+        ClipWatching.OnSessionStarted();
+        ClipWatching.OnClipShown();
+        ClipWatching.OnClipWatched();
+        ClipWatching.OnClipWatched();
 
         // Session 1 had no clip, and in session 2 the player has watched two.
         Assert.Equal("1,-1;2,2", Settings.GetText("fbase_AdSessionCount"));
 
         // The two weeks have begun long ago, so the next clip begins new ones.
         Settings.SetText("fbase_AdWatchers", "long ago");
-        ClipWatching.NoteClipWatched();
+        ClipWatching.OnClipWatched();
         Assert.Equal("2,-1", Settings.GetText("fbase_AdSessionCount"));
         Assert.Contains("user_property AdWatcher=<2", Reports.Calls);
     }

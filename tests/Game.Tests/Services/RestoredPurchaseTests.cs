@@ -16,7 +16,7 @@ public sealed class RestoredPurchaseTests : SettingsTest
         OpenSettings();
         Assert.Equal(nothingToRestore, Restore());
 
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Online.Current.Services.Purchases.Buy(noAdverts);
         Stage.Run(1);
         // The device has forgotten it.
@@ -35,7 +35,7 @@ public sealed class RestoredPurchaseTests : SettingsTest
             TapAndWait("btn-restore");
             Stage.Run(1);
             var message = LocaleManager.Instance.FindTextId(Window.Require<CommonPopup>().ContentText!.Text);
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
             return message;
         }

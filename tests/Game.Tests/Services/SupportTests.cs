@@ -49,7 +49,7 @@ public sealed class SupportTests : WindowPlayTest
         Online.Switches.Read("fail 1");
         Send();
         Assert.Equal("CommonPopup", Top);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(("SupportScreen", Message), (Top, Form.MessageText!.Text));
     }
@@ -67,10 +67,10 @@ public sealed class SupportTests : WindowPlayTest
         Assert.NotNull(Window.Find("CustomToast"));
 
         IReadOnlyList<Row>? rows = null;
-        Online.Ask("look", services => services.Tables.Scan("SupportData"), answer => rows = answer.Value!.Rows);
+        Online.Send("look", services => services.Tables.Scan("SupportData"), answer => rows = answer.Value!.Rows);
         Stage.Run(0.5f);
         var row = Assert.Single(rows!);
         Assert.Equal((Message, "An idea"), (row.Text("Comment"), row.Text("QueryType")));
-        Assert.Equal("me@mail.com", Base64Text.Read(row.Text("Email")));
+        Assert.Equal("me@mail.com", Base64Text.Decode(row.Text("Email")));
     }
 }

@@ -13,7 +13,7 @@ public sealed class TelephoneEditionTests : StageTest
     public void The_package_for_telephones_is_asked_by_its_own_names()
     {
         List<string> calls = [];
-        TelephoneSystem.CallPackage = (method, arguments) =>
+        PhoneSystem.CallPackage = (method, arguments) =>
         {
             if (method == "currentActivity")
                 return "now";
@@ -26,11 +26,11 @@ public sealed class TelephoneEditionTests : StageTest
             };
         };
 
-        Assert.Equal((33, ""), (TelephoneSystem.Version, TelephoneSystem.TimeZone));
-        Assert.True(TelephoneSystem.IsInstalled("com.x"));
-        TelephoneSystem.ShowNote("Hi");
-        TelephoneSystem.ShowMessage("t", "m", "yes");
-        TelephoneSystem.ShowMessage("t", "m", "yes", "no", "later");
+        Assert.Equal((33, ""), (PhoneSystem.Version, PhoneSystem.TimeZone));
+        Assert.True(PhoneSystem.IsInstalled("com.x"));
+        PhoneSystem.ShowToast("Hi");
+        PhoneSystem.ShowMessage("t", "m", "yes");
+        PhoneSystem.ShowMessage("t", "m", "yes", "no", "later");
         Assert.Equal(
             [
                 "getOsVersion()",
@@ -48,7 +48,7 @@ public sealed class TelephoneEditionTests : StageTest
     public void A_button_of_the_package_recommends_the_games_page()
     {
         List<string> calls = [];
-        TelephoneSystem.CallPackage = (method, arguments) =>
+        PhoneSystem.CallPackage = (method, arguments) =>
         {
             if (method != "currentActivity")
                 calls.Add($"{method}({string.Join(", ", arguments.Skip(1))})");
@@ -81,7 +81,7 @@ public sealed class TelephoneEditionTests : StageTest
     {
         var count = 0;
         SpareMemory.GiveBack = () => count++;
-        new SceneObject("signals").Add<TelephoneSignals>().OnTrimMemory(need);
+        new SceneObject("signals").Add<PhoneSignals>().OnTrimMemory(need);
         Assert.Equal(releases, count);
     }
 }

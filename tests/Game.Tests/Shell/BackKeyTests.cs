@@ -14,15 +14,15 @@ public sealed class BackKeyTests : ScreenTests
         ["help is shown"] = () => Gate.BackKeyBlocks.For("help"),
         ["input is shut"] = () => Gate.DisableInput(),
         ["game is loading"] = () => Gate.Overlays.For("loading"),
-        ["side panel"] = () => GameUIController.Instance.NoteSidePanel(true),
+        ["side panel"] = () => GameUIController.Instance.SetSidePanelOpen(true),
         ["side panel with shop"] = () =>
         {
-            GameUIController.Instance.NoteSidePanel(true);
+            GameUIController.Instance.SetSidePanelOpen(true);
             Push("Shop");
         },
         ["side panel with settings"] = () =>
         {
-            GameUIController.Instance.NoteSidePanel(true);
+            GameUIController.Instance.SetSidePanelOpen(true);
             Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
         },
         ["window wants an answer"] = () => Push("question", rules => rules.BackKey = WindowRules.BackKeyUse.Nothing),
@@ -31,7 +31,7 @@ public sealed class BackKeyTests : ScreenTests
         ["level with a power in use"] = () =>
         {
             var level = BeginLevel();
-            level.ShutPowers();
+            level.DisablePowers();
             level.MarkOpened();
         },
         ["level with a lesson"] = () =>
@@ -74,7 +74,7 @@ public sealed class BackKeyTests : ScreenTests
     }
 
     /// <summary>Whoever goes back shuts the input for a moment.</summary>
-    private static bool HasGoneBack => Gate.ShutBy.StartsWith("ScreenStack.Back.cs");
+    private static bool HasGoneBack => Gate.DisabledBy.StartsWith("ScreenStack.Back.cs");
 
     private static LevelScreen BeginLevel()
     {

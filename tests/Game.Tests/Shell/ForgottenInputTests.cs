@@ -84,7 +84,7 @@ public sealed class ForgottenInputTests : ScreenTests
 
     /// <summary>The log says that the input stayed shut, and that these tests have shut it.</summary>
     private bool IsLogged =>
-        log.Exists(text => text.StartsWith(ForgottenInput.StayedShut) && text.Contains(nameof(ForgottenInputTests)));
+        log.Exists(text => text.StartsWith(StuckInputGuard.StayedShut) && text.Contains(nameof(ForgottenInputTests)));
 
     private void Listen(LogLevel level, string text) => log.Add(text);
 

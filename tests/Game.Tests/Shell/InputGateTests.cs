@@ -96,9 +96,9 @@ public sealed class InputGateTests : ScreenTests
         for (var tap = 0; tap < 500; tap++)
         {
             // The machine slept, or another program held it up.
-            Stage.PassRealTime(random.NextDouble() * 100);
+            Stage.AdvanceRealTime(random.NextDouble() * 100);
             Gate.DisableInputFor(0.5f);
-            Stage.PassRealTime(random.NextDouble() * 100);
+            Stage.AdvanceRealTime(random.NextDouble() * 100);
             for (var step = 1; step <= stepsOfHalfSecond; step++)
             {
                 Assert.False(InputController.IsInputEnabled);

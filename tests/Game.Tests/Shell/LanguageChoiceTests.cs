@@ -125,7 +125,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
             praise.Require<PraisePopup>().PraiseKind = "sweet";
             Stage.Run(0.3f);
             var word = praise.Require("word");
-            var isWritten = word.GetAllBelow<TextView>().Any(text => text.Text.Contains('!'));
+            var isWritten = word.GetAllInChildren<TextView>().Any(text => text.Text.Contains('!'));
             return (word.Require<ImageView>().Enabled, isWritten);
         }
     }

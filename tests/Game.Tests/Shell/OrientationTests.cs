@@ -141,7 +141,7 @@ public sealed class OrientationTests : StageTest
     {
         Turn(1136, 640);
         Assert.Equal(Wide, Layout.CurrentOrientation);
-        BannerLoader.Instance.NoteLoaded();
+        BannerLoader.Instance.SimulateLoaded();
         Layout.UnlockOrientation(isForced: true);
         Layout.LockOrientation(isHard: false);
         Assert.Equal([Upright], changes);

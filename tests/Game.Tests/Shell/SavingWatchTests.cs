@@ -14,7 +14,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void The_player_hears_once_that_nothing_can_be_saved()
     {
         OpenMapWithFullDisk();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Settings.SetInt("something", 2);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
@@ -25,7 +25,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void Whoever_leaves_hears_it_again_before_the_game_closes()
     {
         OpenMapWithFullDisk();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Assert.False(SavingWatch.MayClose());
         Stage.Run(0.2f);
         Assert.False(SavingWatch.MayClose());
@@ -38,12 +38,12 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void The_player_hears_that_it_works_again_and_once_more_if_it_fails_again()
     {
         var barrier = OpenMapWithFullDisk();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Settings.SetInt("something", 2);
         Directory.Delete(barrier);
         UntilMessage();
         Assert.StartsWith("Your progress is being saved again", Text);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
@@ -58,7 +58,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void Whoever_leaves_hears_it_over_whatever_is_open()
     {
         OpenMapWithFullDisk();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         var thanks = ScreenStack.Instance.OpenScreen("PurchaseSuccess")!;
         Assert.False(SavingWatch.MayClose());
         Assert.True(Window.Require<SortingGroup>().Plane > thanks.Require<SortingGroup>().Plane);

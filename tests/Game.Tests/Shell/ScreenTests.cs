@@ -21,18 +21,18 @@ public abstract class ScreenTests : StageTest
         Replace("LevelFail", isFullScreen: false, rules => rules.EndsLevel = true);
         Replace("LevelComplete", isFullScreen: false, rules => rules.EndsLevel = true);
 
-        ScreenNews.OnScreenChanged += (opened, name) => ScreenChanges.Add((opened ? "+" : "-") + name);
+        ScreenEvents.OnScreenChanged += (opened, name) => ScreenChanges.Add((opened ? "+" : "-") + name);
     }
 
     private static void Replace(string name, bool isFullScreen, Action<WindowRules> setRules)
     {
-        if (Stack.Ready.Find(name) is { Screen: { } real })
+        if (Stack.Preloaded.Find(name) is { Screen: { } real })
             EngineObject.Destroy(real);
         var screen = new SceneObject(name, Canvas);
         screen.AddRect();
         setRules(screen.Add<WindowRules>());
         screen.SetActive(false);
-        Stack.Ready.Add(new PreloadedScreen(screen, isFullScreen));
+        Stack.Preloaded.Add(new PreloadedScreen(screen, isFullScreen));
     }
 
     protected static ScreenStack Stack => ScreenStack.Instance;

@@ -46,7 +46,7 @@ public sealed class StartTests : WindowPlayTest
     private void LeaveFor(double seconds)
     {
         Stage.SetFocus(false);
-        Stage.PassRealTime(seconds);
+        Stage.AdvanceRealTime(seconds);
         Stage.SetFocus(true);
     }
 
@@ -62,7 +62,7 @@ public sealed class StartTests : WindowPlayTest
         GameStart.Open();
         Until(() => MapRoad.Instance != null);
         // A slow machine takes long to read all files.
-        Stage.PassRealTime(4);
+        Stage.AdvanceRealTime(4);
         Stage.Run(1);
         Assert.NotNull(Stage.FindFirst<SplashScreen>());
 
@@ -113,7 +113,7 @@ public sealed class StartTests : WindowPlayTest
         ScreenStack.Instance.PushScreen(Stage.Find("MainMenu")!);
         Window.Require<MenuWindows>().StartRoutine(nameof(MenuWindows.AskForLanguage), "VI");
         Until(() => Top == "languageSelection_new");
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == "MainMenu");
 
         Tap("btn-agree");

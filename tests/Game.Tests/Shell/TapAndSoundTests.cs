@@ -18,7 +18,7 @@ public sealed class TapAndSoundTests : ScreenTests
         var button = new SceneObject("btn-buy", Push("Offer")).Add<Button>();
         Shell.OnButtonTap(button);
         Assert.Equal("Offer_Offer", CrashNotes.Last);
-        Assert.NotNull(button.Object.GetBelow<ParticleView>());
+        Assert.NotNull(button.Object.GetInChildren<ParticleView>());
         Shell.PlayRoundTapSound();
         Stage.Run(0.1f);
         Shell.PlayTapSound();
@@ -33,7 +33,7 @@ public sealed class TapAndSoundTests : ScreenTests
         EngineObject.Destroy(button.Object);
         var next = new SceneObject("btn-next").Add<Button>();
         Shell.OnButtonTap(next);
-        Assert.NotNull(next.Object.GetBelow<ParticleView>());
+        Assert.NotNull(next.Object.GetInChildren<ParticleView>());
     }
 
     /// <summary>Seconds away from the game, and whether the other games may be shown again.</summary>
@@ -43,7 +43,7 @@ public sealed class TapAndSoundTests : ScreenTests
     public void Other_games_are_shown_again_after_two_minutes_away(int seconds, bool mayShow)
     {
         Stage.Run(11);
-        OtherGamesController.Instance.Limit.NoteGamesShown();
+        OtherGamesController.Instance.Limit.OnGamesShown();
         Stage.SetFocus(false);
         Stage.Run(seconds);
         Stage.SetFocus(true);

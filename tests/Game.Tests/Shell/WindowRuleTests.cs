@@ -41,21 +41,21 @@ public sealed class WindowRuleTests : ScreenTests
     {
         var window = Templates.Load("UIScreeens/" + name)!.Spawn(Canvas, active: false);
         List<string> found = [];
-        if (window.Ask(one => one.HoldsLevel))
+        if (window.Query(one => one.HoldsLevel))
             found.Add("HoldsLevel");
-        if (window.Ask(one => one.EndsLevel))
+        if (window.Query(one => one.EndsLevel))
             found.Add("EndsLevel");
-        if (window.Ask(one => one.GoesWithLevel))
+        if (window.Query(one => one.GoesWithLevel))
             found.Add("GoesWithLevel");
-        if (window.Ask(one => one.TakesBelow) is { } below)
+        if (window.Query(one => one.TakesBelow) is { } below)
             found.Add($"TakesBelow={below}");
-        if (window.Ask(one => one.Order) is var order and > 0)
+        if (window.Query(one => one.Order) is var order and > 0)
             found.Add($"Order={order}");
         if (window.Get<WindowRules>() is { BackKey: var key and not WindowRules.BackKeyUse.Closes })
             found.Add($"BackKey={key}");
-        if (window.Ask(one => one.BannerWhenOpened) is var opened and not BannerChange.None)
+        if (window.Query(one => one.BannerWhenOpened) is var opened and not BannerChange.None)
             found.Add($"BannerWhenOpened={opened}");
-        if (window.Ask(one => one.BannerWhenClosed) is var closed and not BannerChange.None)
+        if (window.Query(one => one.BannerWhenClosed) is var closed and not BannerChange.None)
             found.Add($"BannerWhenClosed={closed}");
         Assert.Equal(rules, string.Join(' ', found));
     }

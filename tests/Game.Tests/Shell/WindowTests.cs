@@ -10,7 +10,7 @@ public sealed class WindowTests : ScreenTests
     [Fact]
     public void A_ready_window_opened_again_while_it_closes_stays()
     {
-        var boost = Stack.Ready.Find(ScreenNames.BoostScreen)!.Screen!;
+        var boost = Stack.Preloaded.Find(ScreenNames.BoostScreen)!.Screen!;
         var transition = boost.Add<WindowTransition>();
         transition.IsRemovedOnClose = false;
         // The same holds for a window that opens without any movement.
@@ -18,7 +18,7 @@ public sealed class WindowTests : ScreenTests
         {
             transition.AnimatesOnOpen = animated;
             Open("BoostScreen");
-            Stack.GoBack();
+            Stack.CloseTopIfItAgrees();
             Stage.Run(0.2f);
             Assert.True(boost.ActiveSelf);
 
@@ -26,7 +26,7 @@ public sealed class WindowTests : ScreenTests
             Stage.Run(1);
             Assert.True(boost.ActiveSelf && Stack.PeekScreen() == boost);
 
-            Stack.GoBack();
+            Stack.CloseTopIfItAgrees();
             Stage.Run(0.5f);
             Assert.False(boost.ActiveSelf);
         }
@@ -44,7 +44,7 @@ public sealed class WindowTests : ScreenTests
         Stage.Run(0.5f);
         Assert.Equal((1f, Vector3.One), (shade.Alpha, body.LocalScale));
 
-        Stack.GoBack();
+        Stack.CloseTopIfItAgrees();
         Stage.Run(0.3f);
         Assert.InRange(shade.Alpha, 0, 0.01f);
         Stage.Run(0.2f);
@@ -65,7 +65,7 @@ public sealed class WindowTests : ScreenTests
         Assert.Empty(SeenParts());
         Stage.Run(0.5f);
         Assert.NotEmpty(SeenParts());
-        Stack.GoBack();
+        Stack.CloseTopIfItAgrees();
         Stage.Run(0.3f);
         Assert.Empty(SeenParts());
 

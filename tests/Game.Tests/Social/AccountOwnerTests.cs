@@ -66,9 +66,9 @@ public sealed class AccountOwnerTests : AccountTest
         Assert.Equal((1, Ben), (UserProfile.LastUnlockedLevel, MailAccount.Address));
 
         // The pin on the map shows who plays now.
-        var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(withInactive: true).First();
+        var pin = MapRoad.Instance!.Object.GetAllInChildren<PlayerImage>(withInactive: true).First();
         Assert.NotEqual(faceOfAnn, PlayerAvatar.Id);
-        Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
+        Assert.Equal(Faces.PlayerFace, pin.Object.Require<ImageView>().Sprite);
     }
 
     [Fact]

@@ -167,10 +167,10 @@ public sealed class AccountWindowTests : AccountTest
         Stage.Run(1);
         var offer = Window
             .Require("Facebook-Content/MainContent")
-            .GetAllBelow<TextView>()
+            .GetAllInChildren<TextView>()
             .Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" })
             .Text;
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         return offer;
     }

@@ -50,7 +50,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         PrepareClip(isWatched: true);
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
-        Online.Switches.Offline = isOffline;
+        Online.Switches.IsOffline = isOffline;
         if (button == "btn-doubleRewards")
         {
             Tap("Card-2");

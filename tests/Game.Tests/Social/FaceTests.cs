@@ -42,7 +42,7 @@ public sealed class FaceTests : WindowPlayTest
         Assert.Equal("bMo of the man", PlayerName.ForOthers);
 
         StartAgain();
-        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, PlayerName.ForOthers));
+        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.PlayerFace, PlayerName.ForOthers));
     }
 
     /// <summary>Changes the player's row in the cloud.</summary>
@@ -75,13 +75,13 @@ public sealed class FaceTests : WindowPlayTest
     public void A_face_of_a_later_version_has_one_stand_in_and_stays_with_a_new_name(string id)
     {
         OpenMap(level: 5);
-        UserProfile.KeepId(id);
+        UserProfile.SetPlayerId(id);
         const int unknownFace = 99;
         PlayerAvatar.Choose(unknownFace);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
         for (var time = 0; time < 20; time++)
-            Assert.Equal(Faces.Own, Window.Require("Window/face").Require<ImageView>().Sprite);
+            Assert.Equal(Faces.PlayerFace, Window.Require("Window/face").Require<ImageView>().Sprite);
 
         Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
         Tap("btn-save");
@@ -93,7 +93,7 @@ public sealed class FaceTests : WindowPlayTest
     public void A_face_can_be_chosen_before_the_cloud_has_ever_answered()
     {
         OpenMap(level: 5);
-        UserProfile.KeepId("");
+        UserProfile.SetPlayerId("");
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
         Assert.Equal("You", Window.Require("Window/input-name").Require<InputField>().Text);
@@ -108,7 +108,7 @@ public sealed class FaceTests : WindowPlayTest
     public void The_social_picture_is_shown_until_another_face_is_chosen()
     {
         OpenMap(level: 5);
-        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-9");
+        Online.Switches.ForcedLogin = new Person("", "Ann", "neighbour-9");
         FacebookManager.Instance.Login();
         Stage.Run(1);
         Assert.Equal(("neighbour-9", "Ann"), (FaceOnMap, PlayerName.ForOthers));

@@ -21,7 +21,7 @@ public sealed class FirstLoginCoinsTests : AccountTest
         Settings.SetText("UserEmailId", present);
         Settings.SetText("PreviousEmailId", Address);
         StartAgain();
-        var coins = MapScreen.Instance!.Object.GetAllBelow<FirstLoginCoins>();
+        var coins = MapScreen.Instance!.Object.GetAllInChildren<FirstLoginCoins>();
         Assert.Equal(areThere, coins.Any(one => one.Object.ActiveInTree));
     }
 

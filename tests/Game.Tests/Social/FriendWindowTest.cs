@@ -14,7 +14,7 @@ public abstract class FriendWindowTest : WindowPlayTest
     protected static FacebookManager Social => FacebookManager.Instance;
 
     /// <summary>The friends or requests in the open window, each with a tick.</summary>
-    protected static TickList List => Window.GetAllBelow<TickList>(withInactive: true)[0];
+    protected static TickList List => Window.GetAllInChildren<TickList>(withInactive: true)[0];
 
     /// <summary>
     /// The names of friends' frames at the buttons of levels: "FBLevelFRImg_2_57" for two friends at level 57.
@@ -22,7 +22,7 @@ public abstract class FriendWindowTest : WindowPlayTest
     protected static string[] Frames(SceneObject below) =>
         [
             .. below
-                .GetAllBelow<FriendImage>(withInactive: true)
+                .GetAllInChildren<FriendImage>(withInactive: true)
                 .Select(image => image.Object.Parent!.Name)
                 .Where(name => name.StartsWith("FBLevelFRImg", StringComparison.Ordinal))
                 .Order(),

@@ -182,7 +182,7 @@ public sealed class FriendsTests : ProfileTest
     public void Nobody_has_got_a_life_if_the_answer_never_comes()
     {
         LogInWithMiaAndBen();
-        Online.Switches.FailNext = 1;
+        Online.Switches.FailuresLeft = 1;
         Online.Switches.FailSilently = true;
         SendAndWait(BenId);
         Stage.Run(12);

@@ -78,7 +78,7 @@ public sealed class InboxTests : FriendWindowTest
         Meet(1, lives: 1);
         Network.ReceivedRequests.Add(new("b", Network.PlayersFriends[0], FriendRequestKind.WishForLife));
         OpenWindow("Facebook-Inbox");
-        Online.Switches.FailNext = 1;
+        Online.Switches.FailuresLeft = 1;
         Online.Switches.FailSilently = true;
         Tap("btn-accept");
         Stage.Run(12);
@@ -135,13 +135,13 @@ public sealed class InboxTests : FriendWindowTest
         }
 
         OpenWindow("Facebook-Inbox");
-        var header = MapScreen.Instance!.Object.GetAllBelow<LifePanel>()[0].LivesText!;
+        var header = MapScreen.Instance!.Object.GetAllInChildren<LifePanel>()[0].LivesText!;
         Tap("btn-accept");
         Until(() => Lives.LivesCount == MostLives);
         Assert.Equal(("2", 3), (header.Text, HeartsInFlight.Count));
 
         if (isClosedEarly)
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(0.8f);
         Assert.Equal(("5", 0), (header.Text, HeartsInFlight.Count));
     }
@@ -171,7 +171,7 @@ public sealed class InboxTests : FriendWindowTest
     {
         Player = name;
         OpenMap(level, lives: lives);
-        Online.Switches.LogsInAs = new Person("", name, "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", name, "neighbour-1");
         Social.Login();
         Stage.Run(3);
     }

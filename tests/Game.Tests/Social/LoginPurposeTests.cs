@@ -40,7 +40,7 @@ public sealed class LoginPurposeTests : WindowPlayTest
             Lives.TakeLife();
 
         Social.Logout();
-        Online.Switches.LogsInAs = name is null ? null : PersonOf(name);
+        Online.Switches.ForcedLogin = name is null ? null : PersonOf(name);
         LifeWindows.Open(leadsToLevel: false);
         Tap("btn-ask-friends");
         Until(() => Top == "Facebook-Connection");
@@ -63,7 +63,7 @@ public sealed class LoginPurposeTests : WindowPlayTest
         void LogIn(string who)
         {
             Social.Logout();
-            Online.Switches.LogsInAs = PersonOf(who);
+            Online.Switches.ForcedLogin = PersonOf(who);
             Social.Login();
             Stage.Run(8);
         }

@@ -22,7 +22,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
     private void LogIn(Person who)
     {
         FacebookManager.Instance.Logout();
-        Online.Switches.LogsInAs = who;
+        Online.Switches.ForcedLogin = who;
         ScreenStack.Instance.OpenScreen("Facebook-Connection");
         Stage.Run(8);
     }
@@ -70,7 +70,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
                 break;
             case "pause":
                 StartLevel();
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
                 break;
             case "rescue":
                 StartLevel();
@@ -79,7 +79,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
             case "lost":
                 StartLevel();
                 Lose();
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
                 Until(() => Top == "LevelFail");
                 break;
             case "won":

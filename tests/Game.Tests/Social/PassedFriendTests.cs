@@ -97,9 +97,9 @@ public sealed class PassedFriendTests : WindowPlayTest
         WinWithFriends(levelOfBen);
         Tap("btn-next");
         Assert.Equal(Level + 1, UserProfile.CurrentLevel);
-        Window.Require<LevelComplete>().TellOfPassedFriend();
+        Window.Require<LevelComplete>().ShowPassedFriend();
         Assert.Equal("LevelComplete", Top);
-        Assert.Equal(Level - 1, Settings.GetInt(PassedFriendNews.ToldLevelKey));
+        Assert.Equal(Level - 1, Settings.GetInt(PassedFriendNews.AnnouncedLevelKey));
 
         Until(() => Top == "BoostScreen");
         StartLevel();
@@ -125,7 +125,7 @@ public sealed class PassedFriendTests : WindowPlayTest
     {
         WinWithFriends(levelOfBen: Level, wins: false);
         var next = ScreenStack
-            .Instance.Ready.Find(ScreenNames.LevelComplete)!
+            .Instance.Preloaded.Find(ScreenNames.LevelComplete)!
             .Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next")
             .Position;
 
@@ -190,7 +190,7 @@ public sealed class PassedFriendTests : WindowPlayTest
         Stage.Run(2);
 
         // Nobody is told of whom they had passed before they logged in.
-        Settings.SetInt(PassedFriendNews.ToldLevelKey, Level - 1);
+        Settings.SetInt(PassedFriendNews.AnnouncedLevelKey, Level - 1);
         Social.Friends.Find(BenId)!.TakeProgress("", levelOfBen);
         Social.Friends.Find(ZoeId)!.TakeProgress("", 9);
         StartLevel();

@@ -46,8 +46,8 @@ public sealed class RandomTapTests : WindowPlayTest
         }
 
         // The network is well again, and whatever still waits for an answer gives up.
-        Online.Switches.Offline = false;
-        Online.Switches.FailNext = 0;
+        Online.Switches.IsOffline = false;
+        Online.Switches.FailuresLeft = 0;
         Online.Switches.Delay = 0;
         Stage.Run(40);
         if (ServiceWindow.Newest is { } last)
@@ -57,7 +57,7 @@ public sealed class RandomTapTests : WindowPlayTest
 
         for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
         {
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1.5f);
         }
 
@@ -86,17 +86,17 @@ public sealed class RandomTapTests : WindowPlayTest
         switch (chance.Next(12))
         {
             case 0:
-                switches.Offline = chance.Next(3) == 0;
+                switches.IsOffline = chance.Next(3) == 0;
                 break;
             case 1:
-                switches.FailNext = chance.Next(4);
+                switches.FailuresLeft = chance.Next(4);
                 switches.FailSilently = chance.Next(2) == 0;
                 break;
             case 2:
                 switches.Delay = 3 * chance.Next(3);
                 break;
             case 3:
-                switches.LogsInAs = new Person("", $"Player {chance.Next(3)}", "neighbour-3");
+                switches.ForcedLogin = new Person("", $"Player {chance.Next(3)}", "neighbour-3");
                 switches.SharingSucceeds = chance.Next(2) == 0;
                 break;
             case 4:
@@ -108,11 +108,11 @@ public sealed class RandomTapTests : WindowPlayTest
     /// <summary>Fills in all fields, and presses one of the buttons.</summary>
     private static void PressAnyButton(SimplePlayer player, Random chance)
     {
-        foreach (var field in Window.GetAllBelow<InputField>())
+        foreach (var field in Window.GetAllInChildren<InputField>())
             field.Text = chance.Next(3) == 0 ? "ann@mail.com" : "secret 12";
 
         var buttons = Window
-            .GetAllBelow<Pressable>()
+            .GetAllInChildren<Pressable>()
             .Select(one => one.Object)
             .Where(one => one.ActiveInTree && !Avoided.Contains(one.Name))
             .Select(one => one.Name)

@@ -18,7 +18,7 @@ public sealed class ScoreTests : WindowPlayTest
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static SceneObject Panel => Window.GetAllBelow<FacebookPanel>(withInactive: true).Single().Object;
+    private static SceneObject Panel => Window.GetAllInChildren<FacebookPanel>(withInactive: true).Single().Object;
 
     /// <summary>
     /// The rows of the list, such as "1 Ben 15,000 crown" for the first place, and "3 Ann 1,000 own" for the player.
@@ -94,16 +94,16 @@ public sealed class ScoreTests : WindowPlayTest
 
         // The scores are fetched once.
         var requests = CountRequestsForScores();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         OpenLevelWindow(Level);
         Assert.Equal(3, Rows.Count());
         Assert.Equal(requests, CountRequestsForScores());
 
         // One friend's answer that never comes holds back nobody's score that is known.
-        Online.Switches.FailNext = 99;
+        Online.Switches.FailuresLeft = 99;
         Online.Switches.FailSilently = true;
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         OpenLevelWindow(Level);
         FriendScoreDownload.Fetch(Level);
@@ -124,7 +124,7 @@ public sealed class ScoreTests : WindowPlayTest
         OpenLevelWindow(Level);
 
         // The first try fails, and the heart stays.
-        Online.Switches.FailNext = 1;
+        Online.Switches.FailuresLeft = 1;
         Online.Switches.FailOnly = FriendRequestKind.Life;
         Tap("btn-life-" + Mia);
         Stage.Run(1);
@@ -135,7 +135,7 @@ public sealed class ScoreTests : WindowPlayTest
 
         Panel.Require<FacebookPanel>().FillScores();
         var hearts = Panel
-            .GetAllBelow<Button>()
+            .GetAllInChildren<Button>()
             .Select(button => button.Object.Name)
             .Where(name => name.StartsWith("btn-life-", StringComparison.Ordinal));
         Assert.Equal(["btn-life-" + Ben], hearts);
@@ -170,7 +170,7 @@ public sealed class ScoreTests : WindowPlayTest
         Until(() =>
         {
             if (Top.StartsWith("RescueScreen", StringComparison.Ordinal))
-                ScreenStack.Instance.GoBack();
+                ScreenStack.Instance.CloseTopIfItAgrees();
             return Top == "LevelFail";
         });
         Stage.Run(1);
@@ -218,8 +218,8 @@ public sealed class ScoreTests : WindowPlayTest
             OpenLevelWindow(level);
             Stage.Run(1);
             Assert.Equal(rows, Rows.Count());
-            Assert.Equal(place, Panel.GetAllBelow<ScrollView>().Single().HorizontalPosition, 0.01f);
-            ScreenStack.Instance.GoBack();
+            Assert.Equal(place, Panel.GetAllInChildren<ScrollView>().Single().HorizontalPosition, 0.01f);
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
         }
     }
@@ -246,7 +246,7 @@ public sealed class ScoreTests : WindowPlayTest
             if (watch.Elapsed < best)
                 best = watch.Elapsed;
             Assert.Equal(friends + 1, Rows.Count());
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
         }
 

@@ -29,7 +29,7 @@ public sealed class ShareTests : WindowPlayTest
             Until(() => network.SharedCards.Count == shared, 5);
             Stage.Run(0.5f);
             Assert.Equal(shared, network.SharedCards.Count);
-            Assert.DoesNotContain(Window.GetAllBelow<Button>(), button => button.Object.Name == "btn-share");
+            Assert.DoesNotContain(Window.GetAllInChildren<Button>(), button => button.Object.Name == "btn-share");
 
             Tap("btn-close");
             ToMap();

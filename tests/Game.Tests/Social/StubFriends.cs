@@ -40,16 +40,16 @@ internal sealed class StubFriends : IFriends
 
     public void LogOut() => Me = null;
 
-    public Task<IReadOnlyList<Person>> Friends() => Task.FromResult<IReadOnlyList<Person>>([.. PlayersFriends]);
+    public Task<IReadOnlyList<Person>> GetFriends() => Task.FromResult<IReadOnlyList<Person>>([.. PlayersFriends]);
 
-    public Task<string?> Picture(string person)
+    public Task<string?> GetPicture(string person)
     {
         AskedPictures.Add(person);
         var owner = Me?.Id == person ? Me : PlayersFriends.Find(one => one.Id == person);
         return Task.FromResult(owner?.Picture);
     }
 
-    public Task<IReadOnlyList<FriendRequest>> Requests() =>
+    public Task<IReadOnlyList<FriendRequest>> GetRequests() =>
         Task.FromResult<IReadOnlyList<FriendRequest>>([.. ReceivedRequests]);
 
     public Task<IReadOnlyList<string>> Send(string kind, string message, IReadOnlyList<string> to)

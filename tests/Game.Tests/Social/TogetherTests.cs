@@ -16,14 +16,14 @@ public sealed class TogetherTests : WindowPlayTest
 
     /// <summary>The list of scores below the window of a level.</summary>
     private static SceneObject Scores =>
-        Window.GetAllBelow<FacebookPanel>(withInactive: true).Single().Object.Require("list/clip/content");
+        Window.GetAllInChildren<FacebookPanel>(withInactive: true).Single().Object.Require("list/clip/content");
 
     /// <summary>Goes on with the device of this name, where its player logs in.</summary>
     private void Enter(string name, int level, int lives)
     {
         Player = name;
         OpenMap(level, lives: lives);
-        Online.Switches.LogsInAs = new Person("", name, "neighbour-1");
+        Online.Switches.ForcedLogin = new Person("", name, "neighbour-1");
         Social.Login();
         Stage.Run(6);
     }
@@ -34,7 +34,7 @@ public sealed class TogetherTests : WindowPlayTest
         var them = Social.Friends.All.Single(one => one.Name == friend);
         Assert.Equal(level, them.LastUnlockedLevel);
         // Others may stand there, too, and then one of them is seen.
-        Assert.NotEmpty(MapRoad.Instance!.LevelButtonRoot!.Require($"Level-{level}").GetAllBelow<FriendImage>());
+        Assert.NotEmpty(MapRoad.Instance!.LevelButtonRoot!.Require($"Level-{level}").GetAllInChildren<FriendImage>());
 
         OpenLevelWindow(3);
         var row = Scores.Children.Single(row =>
@@ -53,7 +53,7 @@ public sealed class TogetherTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("Facebook-Inbox");
         Stage.Run(1);
         foreach (
-            var row in Window.GetAllBelow<TickList>()[0].LineTemplate!.Parent!.Children.Where(row => row.ActiveSelf)
+            var row in Window.GetAllInChildren<TickList>()[0].LineTemplate!.Parent!.Children.Where(row => row.ActiveSelf)
         )
         {
             var message = row.Require("Text-messgae").Require<TextView>().Text;
@@ -89,7 +89,7 @@ public sealed class TogetherTests : WindowPlayTest
         MeetAndGive("Ann", level: 6);
         Enter("Ann", level: 6, lives: 2);
         MeetAndGive("Ben", level: 9);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         TakeLifeOf("Ben");
     }

@@ -73,7 +73,7 @@ public sealed class BannerLayoutTests : StageTest
         Assert.Equal(expected, part.Object.AnchoredPosition.Y);
 
         // Without a network there is no banner.
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         part.UpdatePosition();
         Assert.Equal(PlaceWithoutBanner, part.Object.AnchoredPosition.Y);
     }
@@ -90,7 +90,7 @@ public sealed class BannerLayoutTests : StageTest
         part.UpdatePosition();
         Assert.Equal(0, part.Object.AnchoredPosition.Y);
 
-        BannerLoader.Instance.NoteLoaded();
+        BannerLoader.Instance.SimulateLoaded();
         AdMobBanner.Instance.ShowOrRequestBanner();
         Stage.Step();
         part.UpdatePosition();

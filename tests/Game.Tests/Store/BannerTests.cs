@@ -22,7 +22,7 @@ public sealed class BannerTests : WindowPlayTest
     private void OpenMapWithBanner()
     {
         OpenMap(level: 13);
-        Online.Switches.NoClips = false;
+        Online.Switches.AreClipsDisabled = false;
         AdService.Instance.StartNow();
         Stage.Run(0.5f);
         Banner.Switch(true);
@@ -42,7 +42,7 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(Hidden, State);
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(Visible, State);
 
@@ -54,7 +54,7 @@ public sealed class BannerTests : WindowPlayTest
         // It does not come back when a window closes.
         ScreenStack.Instance.OpenScreen("LifeScreen");
         Stage.Run(1);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(Hidden, State);
     }
@@ -63,7 +63,7 @@ public sealed class BannerTests : WindowPlayTest
     public void On_the_desktop_there_is_none_until_it_is_switched_on_and_after_it_is_switched_off()
     {
         OpenMap(level: 13);
-        Online.Switches.NoClips = false;
+        Online.Switches.AreClipsDisabled = false;
         AdService.Instance.StartNow();
         Stage.Run(8);
         Assert.False(Banner.TryPrepareBanner());
@@ -93,7 +93,7 @@ public sealed class BannerTests : WindowPlayTest
         Assert.True(BannerLoader.Instance.IsLoaded);
         Assert.Equal(Hidden, State);
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(Visible, State);
     }
@@ -108,7 +108,7 @@ public sealed class BannerTests : WindowPlayTest
         Banner.Switch(true);
         Stage.Run(6);
 
-        Online.Switches.NoClips = false;
+        Online.Switches.AreClipsDisabled = false;
         Assert.False(Banner.TryPrepareBanner());
         Stage.Run(3);
         Assert.Single(Online.Current.History, line => line.StartsWith(LoadRequest, StringComparison.Ordinal));
@@ -124,8 +124,8 @@ public sealed class BannerTests : WindowPlayTest
     public void Some_windows_have_no_room_for_it(string window, bool hasRoom, bool hasRoomIfTall)
     {
         ScreenShape.Instance.IsExtraTall = false;
-        Assert.Equal(hasRoom, BannerRoom.IsIn(window));
+        Assert.Equal(hasRoom, BannerRoom.HasRoomIn(window));
         ScreenShape.Instance.IsExtraTall = true;
-        Assert.Equal(hasRoomIfTall, BannerRoom.IsIn(window));
+        Assert.Equal(hasRoomIfTall, BannerRoom.HasRoomIn(window));
     }
 }

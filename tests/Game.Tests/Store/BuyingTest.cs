@@ -38,12 +38,12 @@ public abstract class BuyingTest : WindowPlayTest
         new PurchaseLedger(Stage.Current.DataFolder, _ => { }).OpenOrders;
 
     /// <summary>Buys a product, and notes how that has Ended.</summary>
-    protected void Buy(string product, PurchaseEnd end, float wait = 3)
+    protected void Buy(string product, PurchaseResult end, float wait = 3)
     {
         // The game begins anew in some tests, and also if it does not, the end is noted once.
         PurchaseManager.OnPurchaseCompleted -= Note;
         PurchaseManager.OnPurchaseCompleted += Note;
-        Online.Switches.PurchaseEnds = end;
+        Online.Switches.ForcedPurchaseResult = end;
         PurchaseManager.Instance.PurchaseProduct(product);
         Stage.Run(wait);
     }

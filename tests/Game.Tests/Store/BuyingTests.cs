@@ -12,7 +12,7 @@ public sealed class BuyingTests : BuyingTest
         OpenMap();
         var bombs = OwnedPowers.CountOf(PowerIds.Bomb);
 
-        Buy(Box, PurchaseEnd.Bought);
+        Buy(Box, PurchaseResult.Bought);
         Assert.Equal(["startupofferbundle1 True"], Ended);
         Assert.Equal((CoinsAtStart + BoxCoins, 1, "startupofferbundle1"), Owned);
         Assert.Equal(bombs + 2, OwnedPowers.CountOf(PowerIds.Bomb));
@@ -28,9 +28,9 @@ public sealed class BuyingTests : BuyingTest
     }
 
     [Theory]
-    [InlineData(PurchaseEnd.Cancelled)]
-    [InlineData(PurchaseEnd.Owned)]
-    public void What_is_not_paid_changes_nothing(PurchaseEnd end)
+    [InlineData(PurchaseResult.Cancelled)]
+    [InlineData(PurchaseResult.Owned)]
+    public void What_is_not_paid_changes_nothing(PurchaseResult end)
     {
         OpenMap();
         Buy(Coins, end);
@@ -78,19 +78,19 @@ public sealed class BuyingTests : BuyingTest
     {
         OpenMap();
         if (hasOpenOrder)
-            Buy(OneTimeOfferManager.ProductForNew, PurchaseEnd.Later);
+            Buy(OneTimeOfferManager.NewPlayerSku, PurchaseResult.Later);
 
         // The next start has no network.
         Restart();
-        Online.Switches.Offline = true;
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.IsOffline = true;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
         Stage.Run(10);
         ToMap();
 
         // The network is back, and the sale begins.
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Stage.Run(1);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromHours(1));
         MapController.Instance!.CommonSaleButton.OpenSale();
@@ -118,9 +118,9 @@ public sealed class BuyingTests : BuyingTest
     public void What_is_paid_later_arrives_with_the_next_start_all_of_it_and_once()
     {
         OpenMap();
-        Buy(Coins, PurchaseEnd.Later);
-        Buy(MoreCoins, PurchaseEnd.Later);
-        Buy(Coins, PurchaseEnd.Bought);
+        Buy(Coins, PurchaseResult.Later);
+        Buy(MoreCoins, PurchaseResult.Later);
+        Buy(Coins, PurchaseResult.Bought);
         Assert.Equal((CoinsAtStart + SmallPackCoins, 1, "coins1"), Owned);
 
         Ended.Clear();
@@ -155,7 +155,7 @@ public sealed class BuyingTests : BuyingTest
         OpenMap();
         BannerAdController.ExpectBanner();
         Assert.True(MapScreen.Instance!.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);
-        Buy(AdRemoval.Product, PurchaseEnd.Bought);
+        Buy(AdRemoval.Sku, PurchaseResult.Bought);
         Assert.False(MapScreen.Instance.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);
         Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.IsBannerExpected));
         Assert.Equal((CoinsAtStart + AdRemovalCoins, 1, "removeads"), Owned);
@@ -163,7 +163,7 @@ public sealed class BuyingTests : BuyingTest
         // The device forgets it, and the player buys it again. The store knows that it is owned: that is no failure.
         Settings.SetInt("removeAds", 0);
         Ended.Clear();
-        Buy(AdRemoval.Product, PurchaseEnd.Bought, wait: 0.5f);
+        Buy(AdRemoval.Sku, PurchaseResult.Bought, wait: 0.5f);
         Assert.True(AdRemoval.IsOwned);
         Assert.Equal("CommonPopup", Top);
         Assert.Empty(Ended);

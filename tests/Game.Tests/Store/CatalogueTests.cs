@@ -56,12 +56,12 @@ public sealed class CatalogueTests : StageTest
         Assert.All(All, product =>
         {
             Assert.True(product.CloudName.Contains(' ') && !product.CloudName.Contains(';'), product.Sku);
-            Assert.Same(product, ProductCatalogue.FindByDescription(product.CloudName));
+            Assert.Same(product, ProductCatalogue.FindByCloudName(product.CloudName));
         });
 
         // Purchases were recorded under other names before.
-        Assert.Same(All[0], ProductCatalogue.FindByDescription("Old handful of coins"));
-        Assert.All(["coins", "", "A hat"], unknown => Assert.Null(ProductCatalogue.FindByDescription(unknown)));
+        Assert.Same(All[0], ProductCatalogue.FindByCloudName("Old handful of coins"));
+        Assert.All(["coins", "", "A hat"], unknown => Assert.Null(ProductCatalogue.FindByCloudName(unknown)));
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class CatalogueTests : StageTest
     {
         const int coins = 25;
         var last = All[^1];
-        Assert.Equal((AdRemoval.Product, false), (last.Sku, last.IsConsumable));
+        Assert.Equal((AdRemoval.Sku, false), (last.Sku, last.IsConsumable));
         Assert.Equal(coins, last.CountOf(PurchaseReward.NoAds));
     }
 

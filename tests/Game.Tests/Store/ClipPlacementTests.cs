@@ -30,9 +30,9 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Tap("btn-play");
         Until(() => Top == window);
         Stage.Run(1);
-        Assert.DoesNotContain(Window.GetAllBelow<Button>(), one => one.Object.Name == "btn-video");
+        Assert.DoesNotContain(Window.GetAllInChildren<Button>(), one => one.Object.Name == "btn-video");
         PrepareClip(isWatched: true);
-        Assert.Contains(Window.GetAllBelow<Button>(), one => one.Object.Name == "btn-video");
+        Assert.Contains(Window.GetAllInChildren<Button>(), one => one.Object.Name == "btn-video");
         Assert.Equal(window, Top);
     }
 
@@ -138,7 +138,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         var name = Top;
         var before = window.CountRewards();
         var isOffered = Window
-            .GetAllBelow<Button>()
+            .GetAllInChildren<Button>()
             .Any(one => one.Object.Name == window.Button && one.Object.ActiveInTree);
         if (clip != Clip.None)
             Assert.True(isOffered);
@@ -167,7 +167,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
     {
         for (var tries = 5; tries > 0 && Top != ScreenNames.Map; tries--)
         {
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
         }
 
@@ -185,7 +185,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Stage.Run(1);
         Tap("btn-video");
         Until(() => Wallet.Balance > 20, 3);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(3);
         const int coins = 20,
             reward = 2;
@@ -198,7 +198,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
     {
         OpenMap(level: 12, lives: 0);
         PrepareClip(isWatched: true);
-        Online.Switches.ClipEnds = null;
+        Online.Switches.ForcedClipResult = null;
         OpenLevelWindow();
         // The next life comes back in ten seconds.
         var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - LifeStock.RefillSeconds);
@@ -228,12 +228,12 @@ public sealed class ClipPlacementTests : WindowPlayTest
         StartLevel();
 
         Screen.Moves.SetLeft(12);
-        Screen.OnMoveBegun();
+        Screen.OnMoveStarted();
         Assert.Equal(NoReward, Ask());
 
         PrepareClip(isWatched: true);
         // That was the last one.
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         Assert.Equal(moves, Ask());
         Assert.Equal(NoReward, Ask());
         Assert.Equal("CommonPopup", Top);
@@ -243,7 +243,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
             var before = Screen.MovesLeft;
             // The offer of moves and strikes can also be taken while it is explained.
             Until(() =>
-                InputController.IsInputEnabled && (Screen.TakesTouches || Screen.PowerComboHelpContainer!.ActiveSelf)
+                InputController.IsInputEnabled && (Screen.AcceptsTouches || Screen.PowerComboHelpContainer!.ActiveSelf)
             );
             if (place == Placement.FreeMoves)
                 Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton!.Require<Button>());

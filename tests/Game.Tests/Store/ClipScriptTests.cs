@@ -28,7 +28,7 @@ public sealed class ClipScriptTests : StageTest
             Assert.All(clip.Captions, caption =>
                 Assert.NotEqual(caption.TextId, LocaleManager.Instance.GetText(caption.TextId))
             );
-            Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Has(sound.Name), $"{name}: {sound.Name}"));
+            Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Exists(sound.Name), $"{name}: {sound.Name}"));
 
             film.Open(clip);
             for (var time = 0f; time < ClipScript.Length; time += 0.5f)

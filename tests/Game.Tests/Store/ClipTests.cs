@@ -18,7 +18,7 @@ public sealed class ClipTests : StageTest
 
     private static AdMobController Ads => AdMobController.Instance;
 
-    private static bool IsReady => Ads.IsAdAvailable();
+    private static bool IsReady => Ads.IsClipAvailable();
 
     /// <summary>Starts the advertising service, and waits until the first clip is loaded.</summary>
     private void Start()
@@ -106,7 +106,7 @@ public sealed class ClipTests : StageTest
     [Fact]
     public void Without_a_clip_nothing_is_shown_and_nobody_hears_anything()
     {
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         Start();
         Assert.False(IsReady);
         Ads.ShowClip(AdMobController.AdPlacement.FreeMoves);
@@ -116,22 +116,22 @@ public sealed class ClipTests : StageTest
         Assert.Empty(outcomes);
 
         // The window is turned: a new try.
-        Online.Switches.NoClips = false;
+        Online.Switches.AreClipsDisabled = false;
         ClipLoader.Instance.LoadIfNeeded();
         Stage.Run(0.1f);
         Assert.True(IsReady);
 
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Assert.False(IsReady);
     }
 
     [Fact]
     public void Something_that_keeps_clips_away_ends_the_asking()
     {
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         Online.Switches.ClipFailure = "no JavascriptEngine here";
         Start();
-        Online.Switches.NoClips = false;
+        Online.Switches.AreClipsDisabled = false;
         ClipLoader.Instance.LoadIfNeeded();
         Stage.Run(0.2f);
         Assert.True(ClipLoader.Instance.HasAdBlocker);
@@ -168,7 +168,7 @@ public sealed class ClipTests : StageTest
             return Task.FromResult(new AdLoad(true, "", 0, ""));
         }
 
-        public Task<AdEnd> Show(AdKind kind) => Task.FromResult(AdEnd.Closed);
+        public Task<AdResult> Show(AdKind kind) => Task.FromResult(AdResult.Closed);
 
         public void Hide(AdKind kind) { }
     }
@@ -183,7 +183,7 @@ public sealed class ClipTests : StageTest
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
 
         var before = new TaskCompletionSource<int>();
-        Online.Ask("before", _ => before.Task);
+        Online.Send("before", _ => before.Task);
         AdService.Instance.StartNow();
         ClipLoader.Instance.Request();
 
@@ -198,7 +198,7 @@ public sealed class ClipTests : StageTest
     public void The_panel_and_tests_choose_how_a_clip_ends()
     {
         Start();
-        Online.Switches.ClipEnds = AdEnd.Earned;
+        Online.Switches.ForcedClipResult = AdResult.Earned;
         Ads.ShowClip(AdMobController.AdPlacement.BoostScreen);
         Stage.Run(0.3f);
         Assert.Equal(["completed BoostScreen"], outcomes);

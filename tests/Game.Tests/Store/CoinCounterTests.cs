@@ -9,11 +9,11 @@ public sealed class CoinCounterTests : BuyingTest
     [Theory]
     [InlineData(MoreCoins, BigPackCoins)]
     [InlineData(Box, BoxCoins)]
-    [InlineData(AdRemoval.Product, AdRemovalCoins)]
+    [InlineData(AdRemoval.Sku, AdRemovalCoins)]
     public void Counters_climb_once_when_the_coins_of_a_purchase_fly(string product, int coins)
     {
         OpenShop();
-        Buy(product, PurchaseEnd.Bought, wait: 0.1f);
+        Buy(product, PurchaseResult.Bought, wait: 0.1f);
         AssertCountersClimb(coins);
     }
 

@@ -14,16 +14,16 @@ public sealed class CommonSaleTests : SaleTest
         Assert.Equal("specialoffer02=$0.99", Sold);
 
         // Who cancels can still buy.
-        Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Cancelled;
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal("CommonSaleShopScreen", Top);
         Assert.Equal((0, CoinsAtStart), (Settings.GetInt(CommonSale.CountKey), Wallet.Balance));
 
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Assert.Equal((1, CoinsAfterPurchase), (Settings.GetInt(CommonSale.CountKey), Wallet.Balance));
@@ -69,7 +69,7 @@ public sealed class CommonSaleTests : SaleTest
 
         clock.Advance(Hour);
         OpenMap(level: 13);
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Stage.Run(3);
         button = MapController.Instance!.CommonSaleButton.Button!;
         Assert.Matches("^7[01]:", button.Require("txt-time").Require<TextView>().Text);
@@ -96,7 +96,7 @@ public sealed class CommonSaleTests : SaleTest
         // Not even a tap that is still on its way buys anything.
         var sale = ScreenStack.Instance.OpenScreens[^2]!;
         sale.Require<CommonSale>().OnBuyButtonPressed(sale.Require("Window/btn-buy").Require<Button>());
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal((ScreenNames.Map, CoinsAtStart), (Top, Wallet.Balance));
     }

@@ -15,7 +15,7 @@ public sealed class InterstitialTests : StageTest
     /// <summary>A session in which clips may be loaded; each one is closed at once.</summary>
     private void Start(int newest, int session = 2)
     {
-        Online.Switches.ClipEnds = AdEnd.Closed;
+        Online.Switches.ForcedClipResult = AdResult.Closed;
         Settings.SetInt(SessionManager.CountKey, session);
         SetLevels(newest);
         AdService.Instance.StartOnceOnline();
@@ -87,7 +87,7 @@ public sealed class InterstitialTests : StageTest
         ClipTurns.OnSessionUpdate(2);
         Assert.Equal("yes no no yes", EndLevels(4));
 
-        FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
+        FirebaseController.Instance.Config.Apply(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
         Assert.Equal("no yes", EndLevels(2));
 
         // Whether a clip is due after each of so many levels.
@@ -119,9 +119,9 @@ public sealed class InterstitialTests : StageTest
             line.StartsWith("load clip between levels", StringComparison.Ordinal)
         );
 
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Assert.False(Clips.IsAdAvailable());
-        Online.Switches.Offline = false;
+        Online.Switches.IsOffline = false;
         Assert.True(Clips.IsAdAvailable());
 
         // Once shown, it is used up.
@@ -154,12 +154,12 @@ public sealed class InterstitialTests : StageTest
     public void Something_that_keeps_clips_away_ends_the_asking()
     {
         Start(20);
-        Online.Switches.NoClips = true;
+        Online.Switches.AreClipsDisabled = true;
         Online.Switches.ClipFailure = "no JavascriptEngine here";
         Clips.RequestClip();
         Stage.Run(0.2f);
 
-        Online.Switches.NoClips = false;
+        Online.Switches.AreClipsDisabled = false;
         Clips.RequestClip();
         Stage.Run(0.2f);
         Assert.Equal((true, false), (Clips.HasAdBlocker, Clips.IsAdAvailable()));
@@ -171,7 +171,7 @@ public sealed class InterstitialTests : StageTest
         var reports = new NotedReports();
         Online.Current.Services.Telemetry = reports;
         Start(20);
-        Online.Switches.ClipEnds = null;
+        Online.Switches.ForcedClipResult = null;
         AdMobBanner.Instance.Switch(true);
         Stage.Run(6);
         Clips.RequestClip();

@@ -23,7 +23,7 @@ public sealed class OfferCatalogueTests : StageTest
 
         foreach (var row in rows)
         {
-            Offer.Goods.Take(RowMapper.FromRow<OfferRow>(row));
+            Offer.Goods.SetOffer(RowMapper.FromRow<OfferRow>(row));
             Assert.All(Offer.Goods.Skus, sku =>
             {
                 var product = products.Single(one => one.Sku == sku);

@@ -29,7 +29,7 @@ public sealed class OfferReportTests : PersonalOfferTest
         // The row's own date counts: its place is that of the day on which the offer is given.
         if (daysSince is { } days)
             Put(Choices, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(days) });
-        CloudOffer.Own.Restore(0, daysSince is { } since ? DayBefore(since) : "NA");
+        CloudOffer.Current.Restore(0, daysSince is { } since ? DayBefore(since) : "NA");
 
         OfferChoiceReport.Send(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
@@ -55,7 +55,7 @@ public sealed class OfferReportTests : PersonalOfferTest
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
         var oneInTheNight = Time.UtcNow.Date.AddDays(1).AddHours(13);
         Time.Advance((oneInTheNight - Time.UtcNow).TotalSeconds);
-        StarterPackTurns.CountShow();
+        StarterPackRotation.CountShow();
         StarterPackReport.Send("coin1", hasBought: true);
         Stage.Run(0.1f);
 

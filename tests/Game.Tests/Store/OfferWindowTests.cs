@@ -56,14 +56,14 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.Contains(product.Sku, Offer.Goods.Skus);
 
         // Who cancels can still buy.
-        Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Cancelled;
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
 
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
@@ -104,7 +104,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal("Settings", Top);
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
     }
@@ -123,7 +123,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-close");
         Until(() => Top == "PreviousOfferScreen");
         Stage.Run(1);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
 
         // Most evenings it begins to be sold during one of the next levels.
@@ -132,7 +132,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferOnSale));
         Win(stars: 2, score: 100);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == "OfferScreen");
     }
 
@@ -147,7 +147,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.True(shop.Require("Window/Content-Bundle").ActiveSelf);
         Assert.True(shop.Require("Window/Content-Coin").ActiveSelf);
 
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         // This purchase is the last one that the player may make.
         Offer.SetPurchaseCount(OfferController.MaxOfferPurchaseCount - 1);
         shop.Require<OfferShopScreen>()
@@ -160,7 +160,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.True(shop == null);
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
 
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top == ScreenNames.Map);
         ShopScreen.Open(ScreenNames.Map);
         Assert.Null(Window.Get<OfferShopScreen>());
@@ -180,7 +180,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         var friends = Window.Require("friends");
         Assert.False(friends.ActiveSelf);
 
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
@@ -237,11 +237,11 @@ public sealed class OfferWindowTests : WindowPlayTest
     private void OpenMapDuringOffer()
     {
         Announce();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         WaitForSale();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
     }
 }

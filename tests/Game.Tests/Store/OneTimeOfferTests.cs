@@ -66,7 +66,7 @@ public sealed class OneTimeOfferTests : SaleTest
             var morning = clock.UtcNow.AddHours(hours);
             clock.SetDevice(morning);
             Stage.SetFocus(false);
-            Stage.PassRealTime(hours * Hour);
+            Stage.AdvanceRealTime(hours * Hour);
             clock.SetDevice(morning);
             Stage.SetFocus(true);
             Stage.Run(60);

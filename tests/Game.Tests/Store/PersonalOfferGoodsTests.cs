@@ -35,7 +35,7 @@ public sealed class PersonalOfferGoodsTests : PersonalOfferTest
         PlayOffers();
         GiveOffer();
         Offer.CountPurchase();
-        Put(OwnOffers, new Row(OwnOffer) { ["TotalSalePurchases"] = boughtBefore });
+        Put(OwnOffers, new Row(PlayerOffer) { ["TotalSalePurchases"] = boughtBefore });
 
         PlayOffers(after: 3 * Hour);
         for (var i = 0; i < OfferController.MaxOfferPurchaseCount; i++)

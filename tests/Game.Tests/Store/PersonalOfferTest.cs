@@ -38,9 +38,9 @@ public abstract class PersonalOfferTest : DevicesTest
 
     protected static ITables Tables => Online.Current.Services.Tables;
 
-    protected static Row OwnOffer => RowsOf(OwnOffers).Single();
+    protected static Row PlayerOffer => RowsOf(OwnOffers).Single();
 
-    protected static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
+    protected static void Put(string table, Row row) => Tables.ReplaceRows(table, [row]).Wait();
 
     protected static void ChangeOffer(string column, Value value) =>
         Tables.Save(Offers, new Row { ["OfferId"] = OfferId, [column] = value }).Wait();

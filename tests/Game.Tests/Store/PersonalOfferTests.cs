@@ -21,11 +21,11 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         Sync();
         Assert.Equal(("announced", CountdownHours), (TakeEvents(), HoursLeft));
         Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
-        Assert.Equal(OfferId, OwnOffer.Number("OfferId"));
-        Assert.Equal((0, 1), (OwnOffer.Number("ShopVisit"), OwnOffer.Number("OfferByModule")));
+        Assert.Equal(OfferId, PlayerOffer.Number("OfferId"));
+        Assert.Equal((0, 1), (PlayerOffer.Number("ShopVisit"), PlayerOffer.Number("OfferByModule")));
         var start = WorldTime.Write(Time.UtcNow.AddHours(CountdownHours));
         var minute = "2026-01-05 10:00".Length;
-        Assert.Equal(start[..minute], OwnOffer.Text("OfferStartDate")[..minute]);
+        Assert.Equal(start[..minute], PlayerOffer.Text("OfferStartDate")[..minute]);
 
         PlayOffers(after: Hour);
         Assert.Equal(("announced", 1), (TakeEvents(), HoursLeft));
@@ -84,7 +84,7 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         PlayOffers();
         GiveOffer();
 
-        Stage.PassRealTime(30 * Hour);
+        Stage.AdvanceRealTime(30 * Hour);
         Stage.Run(0.7f);
         Assert.Equal(("announced over sold", SaleHours), (TakeEvents(), HoursLeft));
         Assert.True(Offer.IsOfferOnSale);
@@ -114,12 +114,12 @@ public sealed class PersonalOfferTests : PersonalOfferTest
     public void Without_the_makers_clock_it_waits_for_the_next_start()
     {
         PlayOffers();
-        Online.Switches.FailNext = 1;
+        Online.Switches.FailuresLeft = 1;
         Online.Switches.FailOnly = "the time";
         CloudOffer.Give(OfferId);
         Stage.Run(0.5f);
         Assert.Equal("", TakeEvents());
-        Assert.True(CloudOffer.Own.IsRunning);
+        Assert.True(CloudOffer.Current.IsRunning);
 
         ProfileUpload.Update();
         Stage.Run(0.1f);
@@ -178,8 +178,8 @@ public sealed class PersonalOfferTests : PersonalOfferTest
     public void One_that_another_device_has_closed_keeps_its_number()
     {
         PlayOffers();
-        CloudOffer.Own.Restore(EndedOfferId, "2026-01-05");
+        CloudOffer.Current.Restore(EndedOfferId, "2026-01-05");
         Assert.StartsWith($"Offer_{OfferId}_", CloudOffer.CountKey);
-        Assert.Equal(EndedOfferId, CloudOffer.Own.StoredId);
+        Assert.Equal(EndedOfferId, CloudOffer.Current.StoredId);
     }
 }

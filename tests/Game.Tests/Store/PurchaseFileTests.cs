@@ -15,7 +15,7 @@ public sealed class PurchaseFileTests : BuyingTest
     public void Earlier_purchases_stay_when_another_program_has_them_locked()
     {
         OpenMap();
-        Buy(AdRemoval.Product, PurchaseEnd.Bought);
+        Buy(AdRemoval.Sku, PurchaseResult.Bought);
 
         Restart();
         var path = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
@@ -27,10 +27,10 @@ public sealed class PurchaseFileTests : BuyingTest
         }
 
         Ended.Clear();
-        Buy(Coins, PurchaseEnd.Bought);
+        Buy(Coins, PurchaseResult.Bought);
         Assert.Equal(["coins1 True"], Ended);
         var ledger = new PurchaseLedger(Stage.DataFolder, _ => { });
-        Assert.All([AdRemoval.Product, Coins], product => Assert.NotNull(ledger.LastOf(product)));
+        Assert.All([AdRemoval.Sku, Coins], product => Assert.NotNull(ledger.LastOf(product)));
         Assert.False(File.Exists(path + ".damaged"));
     }
 
@@ -45,7 +45,7 @@ public sealed class PurchaseFileTests : BuyingTest
 
         StartAgain();
         Stage.Run(3);
-        Buy(Coins, PurchaseEnd.Bought);
+        Buy(Coins, PurchaseResult.Bought);
         Assert.Equal(CoinsAtStart + SmallPackCoins, Wallet.Balance);
         Assert.Equal(damaged, File.ReadAllText(path + ".damaged"));
         Assert.NotNull(new PurchaseLedger(Stage.DataFolder, _ => { }).LastOf(Coins));
@@ -62,7 +62,7 @@ public sealed class PurchaseFileTests : BuyingTest
     {
         OpenMap();
         var before = ReadFiles();
-        Buy(Coins, PurchaseEnd.Bought);
+        Buy(Coins, PurchaseResult.Bought);
         Assert.Equal(CoinsAtStart + SmallPackCoins, Wallet.Balance);
         var after = ReadFiles();
         var ledger = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);

@@ -17,20 +17,20 @@ public abstract class SaleTest : WindowPlayTest
         string.Join(
             ' ',
             Window
-                .GetAllBelow<StoreSku>()
+                .GetAllInChildren<StoreSku>()
                 .Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}")
         );
 
     protected void OpenMap()
     {
         OpenMap(level: 13);
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Stage.Run(3);
     }
 
     protected void PassTime(double seconds)
     {
-        Stage.PassRealTime(seconds);
+        Stage.AdvanceRealTime(seconds);
         Stage.Run(1);
     }
 }

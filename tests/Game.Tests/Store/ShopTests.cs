@@ -13,14 +13,14 @@ public sealed class ShopTests : WindowPlayTest
         string.Join(
             ' ',
             Window
-                .GetAllBelow<StoreSku>()
+                .GetAllInChildren<StoreSku>()
                 .Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}")
         );
 
     private void OpenMap()
     {
         OpenMap(level: 13);
-        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Stage.Run(3);
     }
 
@@ -138,14 +138,14 @@ public sealed class ShopTests : WindowPlayTest
             starter.Begin(session: 1);
             OpenShop();
             Until(() => Top == "StartupScreen");
-            Assert.Equal(Array.IndexOf(packs, pack) + 1, StarterPackTurns.ShowCount);
+            Assert.Equal(Array.IndexOf(packs, pack) + 1, StarterPackRotation.ShowCount);
             Assert.Equal(pack, Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]);
             if (pack == packs[^1])
                 break;
 
             Tap("btn-close");
             Until(() => Top == "ShopScreen");
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(1);
         }
 

@@ -117,7 +117,7 @@ public sealed class StoreAnswerTests : ProfileTest
 
         public event Action<string, string>? Failed;
 
-        public Task<IReadOnlyList<Product>> Products() =>
+        public Task<IReadOnlyList<Product>> GetProducts() =>
             Task.FromResult<IReadOnlyList<Product>>([new Product(Coins, "Coins", Price, Currency)]);
 
         public void Buy(string id) { }

@@ -18,7 +18,7 @@ public static class PictureCatalog
     /// <summary>The drawings under content/art; none before the first use.</summary>
     private static Dictionary<string, PictureInfo>? drawings;
 
-    static PictureCatalog() => ContentFolder.Changed += Forget;
+    static PictureCatalog() => ContentFolder.Changed += ClearCache;
 
     /// <summary>
     /// Shows a PNG or JPEG file under this name from now on. A name keeps its first picture: a new one needs a new
@@ -60,11 +60,11 @@ public static class PictureCatalog
     }
 
     /// <summary>Looks at the folder again at the next use.</summary>
-    public static void Forget()
+    public static void ClearCache()
     {
         lock (Gate)
             drawings = null;
-        PictureParts.Forget();
+        PictureParts.ClearCache();
     }
 
     private static Dictionary<string, PictureInfo> All

@@ -8,17 +8,17 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class PictureInfo
 {
-    private static readonly PictureHead Broken = new(new Vector2(100, 100), default);
+    private static readonly PictureHeader Broken = new(new Vector2(100, 100), default);
 
     private readonly FamilyMember member;
     private readonly ContentTables tables;
 
     /// <summary>
-    /// A drawing may show other pictures, such as a medal with a star on it (<see cref="PicturesWithin"/>). These names
+    /// A drawing may show other pictures, such as a medal with a star on it (<see cref="EmbeddedPictures"/>). These names
     /// take the places of the first ones that it names itself.
     /// </summary>
     private readonly IReadOnlyList<string> chosen;
-    private readonly Lazy<PictureHead> head;
+    private readonly Lazy<PictureHeader> header;
 
     /// <summary>A drawing of the game.</summary>
     internal PictureInfo(FamilyMember member, string file, ContentTables tables)
@@ -30,7 +30,7 @@ public sealed class PictureInfo
         this.tables = tables;
         this.chosen = chosen;
         File = file;
-        head = new Lazy<PictureHead>(ReadHead);
+        header = new Lazy<PictureHeader>(ReadHeader);
     }
 
     /// <summary>A PNG or JPEG file that came from outside.</summary>
@@ -41,7 +41,7 @@ public sealed class PictureInfo
         chosen = [];
         File = name;
         Data = data;
-        head = new Lazy<PictureHead>(new PictureHead(size, default));
+        header = new Lazy<PictureHeader>(new PictureHeader(size, default));
     }
 
     public string Name => member.Name;
@@ -54,15 +54,15 @@ public sealed class PictureInfo
     /// <summary>
     /// Natural size in units of the drawing; 100 of them make a cell of the board, or one is a unit of the canvas.
     /// </summary>
-    public Vector2 Size => head.Value.Size;
+    public Vector2 Size => header.Value.Size;
 
-    public PictureSlice Slice => head.Value.Slice;
+    public PictureSlice Slice => header.Value.Slice;
 
     /// <summary>The file stands for a whole family of pictures.</summary>
     internal bool IsOfFamily => member.Values.Count > 0;
 
     /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
-    public string ReadSvg() => PicturesWithin.Complete(ReadSvgWithoutPictures(), chosen);
+    public string ReadSvg() => EmbeddedPictures.Complete(ReadSvgWithoutPictures(), chosen);
 
     /// <summary>The same without the pictures that it shows.</summary>
     internal string ReadSvgWithoutPictures() =>
@@ -84,11 +84,11 @@ public sealed class PictureInfo
         return placeholders.Fill(text);
     }
 
-    private PictureHead ReadHead()
+    private PictureHeader ReadHeader()
     {
         try
         {
-            if (PictureHead.Read(FillFamily(PictureHead.FindIn(File))) is { } read)
+            if (PictureHeader.Read(FillFamily(PictureHeader.FindIn(File))) is { } read)
                 return read;
             Log.ErrorOnce($"Picture \"{Name}\": no view box in {File}");
         }

@@ -14,7 +14,7 @@ internal static partial class PictureParts
     private static readonly Lock Gate = new();
     private static readonly Dictionary<string, Dictionary<string, string>> Files = [];
 
-    internal static void Forget()
+    internal static void ClearCache()
     {
         lock (Gate)
             Files.Clear();

@@ -22,7 +22,7 @@ public sealed class ContentFit : LayoutPart
             rect.SetSize(size with { Y = LayoutItem.PreferredSize(Object).Y });
     }
 
-    protected override void Describe(ref HashCode state)
+    protected override void AddToStateHash(ref HashCode state)
     {
         state.Add(Width);
         state.Add(Height);

@@ -20,11 +20,11 @@ public sealed class EvenLabels : LayoutPart
         {
             var size = row.Count() > 1 ? row.Min(one => measure.FittedSize(one.Label)) : 0;
             foreach (var (_, label) in row)
-                label.LargestSize = size;
+                label.MaxFontSize = size;
         }
     }
 
-    protected override void Describe(ref HashCode state)
+    protected override void AddToStateHash(ref HashCode state)
     {
         FindLabels();
         foreach (var (row, label) in labels)

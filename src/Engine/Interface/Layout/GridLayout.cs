@@ -37,7 +37,7 @@ public sealed class GridLayout : LayoutGroup
     {
         get
         {
-            var (columns, rows) = Shape(FindItems().Count);
+            var (columns, rows) = FindGridSize(FindItems().Count);
             return SizeOf(columns, rows) + Padding.Total;
         }
     }
@@ -55,7 +55,7 @@ public sealed class GridLayout : LayoutGroup
     protected override void Arrange()
     {
         var items = FindItems();
-        var (columns, rows) = Shape(items.Count);
+        var (columns, rows) = FindGridSize(items.Count);
         var room = Object.Rect!.Size - Padding.Total;
         var start = new Vector2(Padding.Left, Padding.Top) + (room - SizeOf(columns, rows)) * AlignShare;
         for (var i = 0; i < items.Count; i++)
@@ -72,16 +72,16 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
-    protected override void Describe(ref HashCode state)
+    protected override void AddToStateHash(ref HashCode state)
     {
-        base.Describe(ref state);
+        base.AddToStateHash(ref state);
         state.Add((CellSize, Spacing, Limit, Count, StartCorner));
     }
 
     /// <summary>
     /// How many columns and rows the children need: 3 and 3 for seven of them in a grid of 3 columns.
     /// </summary>
-    private (int Columns, int Rows) Shape(int items)
+    private (int Columns, int Rows) FindGridSize(int items)
     {
         items = Math.Max(items, 1);
         var most = Limit == GridLimit.Flexible ? ColumnsThatFit() : Math.Max(Count, 1);

@@ -37,7 +37,7 @@ public abstract class LayoutGroup : LayoutPart
         rect.AnchoredPosition = new Vector2(corner.X + size.X * rect.Pivot.X, -corner.Y - size.Y * (1 - rect.Pivot.Y));
     }
 
-    protected override void Describe(ref HashCode state)
+    protected override void AddToStateHash(ref HashCode state)
     {
         state.Add(Padding);
         state.Add(Align);

@@ -11,7 +11,7 @@ public sealed class LayoutItem : Component
     /// <summary>
     /// A longer text shrinks, and all that stands beside it keeps its size; 0: it may be as wide as it needs.
     /// </summary>
-    public float LargestWidth { get; set; }
+    public float MaxWidth { get; set; }
 
     /// <summary>The layout leaves it where it is.</summary>
     public bool Ignore { get; set; }
@@ -32,8 +32,8 @@ public sealed class LayoutItem : Component
             return size;
         if (item.PreferredWidth >= 0)
             size.X = item.PreferredWidth;
-        if (item.LargestWidth > 0)
-            size.X = MathF.Min(size.X, item.LargestWidth);
+        if (item.MaxWidth > 0)
+            size.X = MathF.Min(size.X, item.MaxWidth);
         return size;
     }
 }

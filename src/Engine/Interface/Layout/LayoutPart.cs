@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public abstract class LayoutPart : Component
 {
-    /// <summary>The <see cref="StateNow"/> when it acted last.</summary>
+    /// <summary>The <see cref="GetStateHash"/> when it acted last.</summary>
     private int lastState;
 
     /// <summary>It has been shown since it acted last.</summary>
@@ -20,13 +20,13 @@ public abstract class LayoutPart : Component
             return;
         Arrange();
         isNewlyShown = false;
-        lastState = StateNow();
+        lastState = GetStateHash();
     }
 
     /// <returns>Whether anything had to be done.</returns>
     internal bool Refresh()
     {
-        if (!isNewlyShown && lastState == StateNow())
+        if (!isNewlyShown && lastState == GetStateHash())
             return false;
         Rebuild();
         return true;
@@ -43,16 +43,16 @@ public abstract class LayoutPart : Component
     protected abstract void Arrange();
 
     /// <summary>Adds everything that the result depends on.</summary>
-    protected abstract void Describe(ref HashCode state);
+    protected abstract void AddToStateHash(ref HashCode state);
 
     /// <summary>All that the result depends on, as one number: it changes when any of it does.</summary>
-    private int StateNow()
+    private int GetStateHash()
     {
         if (Object.Rect is not { } rect)
             return 0;
         var state = new HashCode();
         state.Add(rect.Size);
-        Describe(ref state);
+        AddToStateHash(ref state);
         return state.ToHashCode();
     }
 }

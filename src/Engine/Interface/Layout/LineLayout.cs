@@ -94,9 +94,9 @@ public abstract class LineLayout : LayoutGroup
 
     private bool Expands(int axis) => axis == 0 ? ExpandWidth : ExpandHeight;
 
-    protected override void Describe(ref HashCode state)
+    protected override void AddToStateHash(ref HashCode state)
     {
-        base.Describe(ref state);
+        base.AddToStateHash(ref state);
         state.Add(Spacing);
         state.Add((ControlWidth, ControlHeight, ExpandWidth, ExpandHeight));
         if (ControlWidth || ControlHeight)

@@ -9,5 +9,5 @@ public sealed class ShrinkToWidth : LayoutPart
 
     protected override void Arrange() => Object.LocalScale = new Vector3(Math.Min(1, Object.Rect!.Size.X / Width));
 
-    protected override void Describe(ref HashCode state) => state.Add(Width);
+    protected override void AddToStateHash(ref HashCode state) => state.Add(Width);
 }

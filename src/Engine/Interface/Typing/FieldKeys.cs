@@ -12,7 +12,7 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
                 Remove(forward: false);
                 break;
             case '\r' or '\n':
-                if (field.ManyLines)
+                if (field.Multiline)
                     Insert("\n");
                 else
                     Return();
@@ -63,7 +63,7 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
                 editing.Select(anchor: 0, caret: editing.Text.Length);
                 break;
             case EditKey.Copy or EditKey.Cut:
-                if (field.Secret || !editing.HasSelection)
+                if (field.IsPassword || !editing.HasSelection)
                     return;
                 Clipboard.Copy(editing.Selected);
                 if (key == EditKey.Cut)
@@ -71,7 +71,7 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
                 break;
             case EditKey.Paste:
                 var pasted = Clipboard.Paste().Replace("\r", "", StringComparison.Ordinal);
-                Insert(field.ManyLines ? pasted : pasted.Replace('\n', ' ').Trim());
+                Insert(field.Multiline ? pasted : pasted.Replace('\n', ' ').Trim());
                 break;
             default:
                 MoveCaret(key, select);
@@ -108,14 +108,14 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
     /// <summary>Puts a text in the place of the selection. What the field does not take is left out.</summary>
     private void Insert(string typed)
     {
-        typed = string.Concat(typed.Where(letter => field.Takes.Allows(letter, field.ManyLines)));
+        typed = string.Concat(typed.Where(letter => field.Allowed.Allows(letter, field.Multiline)));
         var keptLength = editing.Text.Length - editing.Selected.Length;
-        var room = field.Limit > 0 ? field.Limit - keptLength : int.MaxValue;
+        var room = field.MaxLength > 0 ? field.MaxLength - keptLength : int.MaxValue;
         if (typed.Length > room)
             typed = TextEditing.Shorten(typed, room);
         var (text, caret) = editing.WithTyped(typed);
         // Letters that would make a number unreadable are refused. What is cut out may leave anything.
-        var mustBeNumber = field.Takes == AllowedCharacters.Number && typed.Length > 0;
+        var mustBeNumber = field.Allowed == AllowedCharacters.Number && typed.Length > 0;
         if (!mustBeNumber || AllowedText.IsNumberBegun(text))
             field.ReplaceText(text, caret);
     }

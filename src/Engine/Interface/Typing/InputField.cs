@@ -13,7 +13,7 @@ public class InputField : Control
 
     private readonly TextEditing editing = new();
     private readonly CaretPlaces places;
-    private readonly CaretLook look;
+    private readonly CaretView look;
     private readonly FieldKeys keys;
     private bool focused;
 
@@ -26,7 +26,7 @@ public class InputField : Control
     public InputField()
     {
         places = new CaretPlaces(this, editing);
-        look = new CaretLook(this, places);
+        look = new CaretView(this, places);
         keys = new FieldKeys(this, editing, places);
     }
 
@@ -42,21 +42,21 @@ public class InputField : Control
     public bool KeepsHint { get; set; }
 
     /// <summary>Most characters; 0 is no limit.</summary>
-    public int Limit { get; set; }
+    public int MaxLength { get; set; }
 
-    public AllowedCharacters Takes { get; set; }
+    public AllowedCharacters Allowed { get; set; }
 
     /// <summary>Shows a dot for each letter, and lets nobody copy it.</summary>
-    public bool Secret { get; set; }
+    public bool IsPassword { get; set; }
 
     /// <summary>
     /// The press that enters it selects all of it, and so does a double click: what is typed then takes the place of a
     /// value.
     /// </summary>
-    internal bool SelectsAll { get; set; }
+    internal bool SelectAllOnFocus { get; set; }
 
     /// <summary>Return begins a new line. The label should wrap.</summary>
-    public bool ManyLines { get; set; }
+    public bool Multiline { get; set; }
 
     // ---- Where the keys lead from here ----
 
@@ -90,13 +90,13 @@ public class InputField : Control
         get => editing.Text;
         set
         {
-            var next = Limit > 0 ? TextEditing.Shorten(value, Limit) : value;
+            var next = MaxLength > 0 ? TextEditing.Shorten(value, MaxLength) : value;
             if (next == editing.Text)
                 return;
             editing.Set(next);
             ShowText();
-            if (TellsChanges)
-                TellOfChange();
+            if (ReportsChanges)
+                RaiseChanged();
         }
     }
 
@@ -109,7 +109,7 @@ public class InputField : Control
     public void Focus()
     {
         var end = editing.Text.Length;
-        editing.Select(anchor: end, caret: SelectsAll ? 0 : end);
+        editing.Select(anchor: end, caret: SelectAllOnFocus ? 0 : end);
         Stage.Current.Service<InputService>().Focus(this);
     }
 
@@ -142,7 +142,7 @@ public class InputField : Control
         var isDoubleClick = IsRecent(lastPress.Time);
         // The press that enters the field has just given it the focus.
         var entersField = IsRecent(focusedAt);
-        if (SelectsAll && (isDoubleClick || entersField))
+        if (SelectAllOnFocus && (isDoubleClick || entersField))
             SelectWholeText();
         else if (isDoubleClick)
             editing.SelectWord();
@@ -164,7 +164,7 @@ public class InputField : Control
     protected internal override void OnDragStart(Touch touch)
     {
         // The press has selected all of the text. A drag selects a part of it, from where it began.
-        if (SelectsAll)
+        if (SelectAllOnFocus)
             editing.MoveTo(lastPress.Place);
     }
 
@@ -195,10 +195,10 @@ public class InputField : Control
         if (text == before)
             return;
         ShowText();
-        TellOfChange();
+        RaiseChanged();
     }
 
-    private void TellOfChange()
+    private void RaiseChanged()
     {
         Listeners.Call(Changed, this);
         MethodBinding.CallAll(Change, this, editing.Text, this);
@@ -227,7 +227,7 @@ public class InputField : Control
     private void ShowText()
     {
         if (Label != null)
-            Label.Text = Secret ? new string('•', editing.Text.Length) : editing.Text;
+            Label.Text = IsPassword ? new string('•', editing.Text.Length) : editing.Text;
         if (Hint != null)
             Hint.SetActive(editing.Text.Length == 0 && (KeepsHint || !focused));
     }

@@ -18,7 +18,7 @@ internal sealed class TextFocus
         focused = chosen;
         // Listeners in game code hear of the end, and a fault there must not keep the next field from its focus.
         if (last != null)
-            last.Guarded(last.OnFocusLost, nameof(InputField.OnFocusLost));
+            last.RunGuarded(last.OnFocusLost, nameof(InputField.OnFocusLost));
         chosen?.OnFocusGained();
     }
 
@@ -34,12 +34,12 @@ internal sealed class TextFocus
     internal void Type(char letter)
     {
         if (ShownField is { } shown)
-            shown.Guarded(() => shown.Type(letter), nameof(InputField.Type));
+            shown.RunGuarded(() => shown.Type(letter), nameof(InputField.Type));
     }
 
     internal void Edit(EditKey key, bool select)
     {
         if (ShownField is { } shown)
-            shown.Guarded(() => shown.Edit(key, select), nameof(InputField.Edit));
+            shown.RunGuarded(() => shown.Edit(key, select), nameof(InputField.Edit));
     }
 }

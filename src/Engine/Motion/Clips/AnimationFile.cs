@@ -46,7 +46,7 @@ public sealed class AnimationFile
     /// <summary>Notes what is wrong in the animation files, pictures that do not exist too.</summary>
     internal static void Check(TemplateFaults faults)
     {
-        Files.Forget();
+        Files.ClearCache();
         foreach (var name in Files.Names)
         {
             var file = Files.Read(name, faults)!;
@@ -54,7 +54,7 @@ public sealed class AnimationFile
                 if (sprite.Length > 0 && !PictureCatalog.Exists(sprite))
                     faults.Add($"{Folder}/{name}", line: 1, $"no picture \"{sprite}\"");
             foreach (var state in file.States)
-                if (state.Sound.Length > 0 && !SoundLibrary.Has(state.Sound))
+                if (state.Sound.Length > 0 && !SoundLibrary.Exists(state.Sound))
                     faults.Add(state.Line!, $"no sound \"{state.Sound}\"");
         }
     }
@@ -66,7 +66,7 @@ public sealed class AnimationFile
         return tracks.SelectMany(track => track.Sprites).Distinct();
     }
 
-    public MotionClip? Clip(string name) => clips.GetValueOrDefault(name);
+    public MotionClip? GetClip(string name) => clips.GetValueOrDefault(name);
 
     private void ReadLine(TemplateLine line, Placeholders scope, TemplateFaults faults)
     {
@@ -94,7 +94,7 @@ public sealed class AnimationFile
     private void CheckNames(TemplateFaults faults)
     {
         foreach (var change in Transitions)
-            if (Find(change.To) is null)
+            if (FindState(change.To) is null)
                 faults.Add(change.Line!, $"no state \"{change.To}\"");
         foreach (var state in States)
             if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip))
@@ -119,7 +119,7 @@ public sealed class AnimationFile
         }
     }
 
-    internal AnimatorState? Find(string state)
+    internal AnimatorState? FindState(string state)
     {
         foreach (var item in States)
             if (item.Name == state)

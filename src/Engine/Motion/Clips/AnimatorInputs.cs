@@ -21,7 +21,7 @@ internal sealed class AnimatorInputs
 
     internal int GetNumber(string name) => numbers.GetValueOrDefault(name);
 
-    internal bool Holds(Condition condition) =>
+    internal bool IsMet(Condition condition) =>
         condition.Kind switch
         {
             ConditionKind.IsSet => triggers.Contains(condition.Name) || GetNumber(condition.Name) != 0,
@@ -32,7 +32,7 @@ internal sealed class AnimatorInputs
         };
 
     /// <summary>A trigger causes only one change of state.</summary>
-    internal void UseUpTriggers(Condition[] conditions)
+    internal void ConsumeTriggers(Condition[] conditions)
     {
         foreach (var condition in conditions)
             if (condition.Kind == ConditionKind.IsSet)

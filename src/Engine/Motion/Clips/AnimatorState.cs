@@ -43,7 +43,7 @@ internal sealed class AnimatorState
 
         var state = new AnimatorState { Name = scope.Fill(line.Words[1].Value), Line = line };
         DataSettings.Apply(state, line, skip: 2, scope, faults);
-        foreach (var below in line.Below)
+        foreach (var below in line.Children)
             if (StateTransition.Read(below, scope, faults) is { } change)
                 state.Transitions.Add(change);
         return state;

@@ -49,7 +49,7 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     protected override void OnEnable() => Wake();
 
-    public bool Has(string animation) => AnimationFile.Load(Character)?.Clip(animation) is not null;
+    public bool Has(string animation) => AnimationFile.Load(Character)?.GetClip(animation) is not null;
 
     /// <summary>Replaces what plays and drops what is queued.</summary>
     public TrackEntry SetAnimation(string animation, bool loop)
@@ -81,7 +81,7 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     private TrackEntry Make(string animation, bool loop)
     {
-        var clip = AnimationFile.Load(Character)?.Clip(animation);
+        var clip = AnimationFile.Load(Character)?.GetClip(animation);
         if (clip is null)
             Log.WarnOnce($"The character \"{Character}\" has no animation \"{animation}\"");
         return new TrackEntry(animation, clip ?? Still, loop);

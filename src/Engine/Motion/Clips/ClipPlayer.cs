@@ -42,7 +42,7 @@ internal sealed class ClipPlayer(SceneObject root)
         Time = 0;
         LoopsDone = 0;
         nextEvent = 0;
-        pose.Begin(clip);
+        pose.Start(clip);
         Show(0);
     }
 
@@ -78,7 +78,7 @@ internal sealed class ClipPlayer(SceneObject root)
     {
         Freeze();
         pose.GoToRest();
-        pose.ForgetResting();
+        pose.RemoveResting();
     }
 
     /// <summary>Moves on.</summary>
@@ -113,7 +113,7 @@ internal sealed class ClipPlayer(SceneObject root)
         if (!Loop)
         {
             IsRunning = false;
-            pose.ForgetResting();
+            pose.RemoveResting();
         }
 
         return true;

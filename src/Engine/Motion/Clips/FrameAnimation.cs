@@ -33,7 +33,7 @@ public sealed class FrameAnimation : Component, IAnimated
         if (AutoPlay && !isPlaying)
             Play();
         else if (isPlaying)
-            Run();
+            Wake();
     }
 
     public bool Has(string name) => GetClip(name) is not null;
@@ -43,7 +43,7 @@ public sealed class FrameAnimation : Component, IAnimated
         foreach (var clip in Clips)
             if (clip.Name == name)
                 return clip;
-        return Animations.Length > 0 ? AnimationFile.Load(Animations)?.Clip(name) : null;
+        return Animations.Length > 0 ? AnimationFile.Load(Animations)?.GetClip(name) : null;
     }
 
     /// <summary>Gives the object a clip, for instance one taken from another; it does not play by itself.</summary>
@@ -68,7 +68,7 @@ public sealed class FrameAnimation : Component, IAnimated
 
         (player ??= new ClipPlayer(Object)).Play(clip, loop ?? clip.Loop);
         isPlaying = true;
-        Run();
+        Wake();
         return true;
     }
 
@@ -80,7 +80,7 @@ public sealed class FrameAnimation : Component, IAnimated
         player!.Stop();
     }
 
-    private void Run()
+    private void Wake()
     {
         if (IsActiveAndEnabled)
             Stage.Current.Service<AnimationService>().Run(this);

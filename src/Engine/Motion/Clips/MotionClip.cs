@@ -58,7 +58,7 @@ public sealed class MotionClip
         DataSettings.Apply(settings, line, skip: 2, scope, faults);
         List<ClipTrack> tracks = [];
         List<ClipEvent> events = [];
-        foreach (var below in line.Below)
+        foreach (var below in line.Children)
         {
             var words = below.Words.Select(word => scope.Fill(word.Value)).ToArray();
             if (words is ["event", _, _, ..])

@@ -84,7 +84,7 @@ internal sealed class PartValue
         }
     }
 
-    internal void NoteBlendStart() => BlendStart = Value;
+    internal void SetBlendStart() => BlendStart = Value;
 
     internal void GoToRest()
     {

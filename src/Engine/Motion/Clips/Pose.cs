@@ -9,18 +9,18 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
-    /// <summary>The resting values of all that clips have moved, until <see cref="ForgetResting"/>.</summary>
+    /// <summary>The resting values of all that clips have moved, until <see cref="RemoveResting"/>.</summary>
     private readonly List<PartValue> remembered = [];
 
     /// <summary>What the present clip moves.</summary>
     private readonly List<(ClipTrack Track, PartValue Value)> playing = [];
 
     /// <summary>Takes the last clip off, and finds the parts that this one moves.</summary>
-    internal void Begin(MotionClip clip)
+    internal void Start(MotionClip clip)
     {
         foreach (var value in remembered)
             if (!value.IsGone)
-                value.NoteBlendStart();
+                value.SetBlendStart();
         GoToRest();
         playing.Clear();
         foreach (var track in clip.Tracks)
@@ -81,7 +81,7 @@ internal sealed class Pose(SceneObject root)
     }
 
     /// <summary>Forgets parts that rest, so that the game's own changes to them count for the next clip.</summary>
-    internal void ForgetResting() => remembered.RemoveAll(static value => value.IsGone || value.IsAtRest);
+    internal void RemoveResting() => remembered.RemoveAll(static value => value.IsGone || value.IsAtRest);
 
     private PartValue GetValue(SceneObject part, TrackKind kind)
     {

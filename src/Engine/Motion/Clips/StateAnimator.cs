@@ -82,7 +82,7 @@ public sealed class StateAnimator : Component, IAnimated
         stateWhenShown = null;
         if (File is not { States.Count: > 0 } known)
             return;
-        var first = asked is null ? null : known.Find(asked);
+        var first = asked is null ? null : known.FindState(asked);
         Enter(first ?? known.States[0]);
     }
 
@@ -122,7 +122,7 @@ public sealed class StateAnimator : Component, IAnimated
     {
         if (!IsActiveAndEnabled)
             stateWhenShown = name;
-        else if (File?.Find(name) is { } next)
+        else if (File?.FindState(name) is { } next)
             Enter(next);
         else if (!Tween.RestartAll(Object, name))
             Log.WarnOnce($"The animator of {Object.Path} has no state \"{name}\"");
@@ -140,10 +140,10 @@ public sealed class StateAnimator : Component, IAnimated
     private void Enter(AnimatorState next)
     {
         var last = State;
-        Player.Begin(next);
+        Player.Start(next);
         if (last is not null)
             Listeners.Call(StateLeft, last.Name);
-        Player.PlayClip(next.Clip.Length > 0 ? File!.Clip(next.Clip) : null);
+        Player.PlayClip(next.Clip.Length > 0 ? File!.GetClip(next.Clip) : null);
         RunActions(next);
         Listeners.Call(StateEntered, next.Name);
         Wake();
@@ -171,7 +171,7 @@ public sealed class StateAnimator : Component, IAnimated
 
     bool IAnimated.Advance(float step)
     {
-        ChangeState();
+        RunTransitions();
         foreach (var trigger in inputs.TakeUnknownTriggers(File?.Triggers))
             PlayPreparedTweens(trigger);
 
@@ -181,7 +181,7 @@ public sealed class StateAnimator : Component, IAnimated
     }
 
     /// <summary>Each new state may have conditions that hold already, and lead on at once.</summary>
-    private void ChangeState()
+    private void RunTransitions()
     {
         var changes = 0;
         while (changes < MostChangesInAStep && TryTransition())
@@ -193,20 +193,20 @@ public sealed class StateAnimator : Component, IAnimated
     {
         if (State is null || File is null)
             return false;
-        var next = Choose(State.Transitions) ?? Choose(File.AnyStateTransitions);
+        var next = FindTransition(State.Transitions) ?? FindTransition(File.AnyStateTransitions);
         if (next is null)
             return false;
-        inputs.UseUpTriggers(next.Conditions);
-        if (File.Find(next.To) is not { } target)
+        inputs.ConsumeTriggers(next.Conditions);
+        if (File.FindState(next.To) is not { } target)
             return false;
         Enter(target);
         return true;
     }
 
-    private StateTransition? Choose(List<StateTransition> changes)
+    private StateTransition? FindTransition(List<StateTransition> changes)
     {
         foreach (var change in changes)
-            if ((!change.AtEnd || Player.HasPlayedThrough) && Array.TrueForAll(change.Conditions, inputs.Holds))
+            if ((!change.AtEnd || Player.HasPlayedThrough) && Array.TrueForAll(change.Conditions, inputs.IsMet))
                 return change;
         return null;
     }

@@ -18,7 +18,7 @@ internal sealed class StatePlayer(SceneObject root)
     /// <summary>It has more to show, or its time runs.</summary>
     internal bool IsPlaying => !HasPlayedThrough || player.IsRunning;
 
-    internal void Begin(AnimatorState next)
+    internal void Start(AnimatorState next)
     {
         State = next;
         secondsInState = 0;

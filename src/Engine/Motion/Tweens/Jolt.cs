@@ -36,7 +36,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 
     /// <param name="progress">Share of the time that is over.</param>
     /// <param name="time">Length of the whole jolt in seconds.</param>
-    public void SwingTo(float progress, float time) => offset = OffsetAt(progress, time);
+    public void SetProgress(float progress, float time) => offset = OffsetAt(progress, time);
 
     private Vector3 OffsetAt(float progress, float time)
     {
@@ -80,7 +80,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     }
 
     /// <summary>At the start of the next step, or when the tween ends: takes the offset off again.</summary>
-    public void Lift(SceneObject target)
+    public void Remove(SceneObject target)
     {
         if (!isApplied)
             return;

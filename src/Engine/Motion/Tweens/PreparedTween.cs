@@ -78,7 +78,7 @@ public sealed class PreparedTween : Component
 
     private TweenHandle? Build()
     {
-        var tween = Begin();
+        var tween = StartTween();
         if (tween is null)
             return null;
         tween
@@ -103,7 +103,7 @@ public sealed class PreparedTween : Component
         return tween;
     }
 
-    private TweenHandle? Begin() =>
+    private TweenHandle? StartTween() =>
         Kind switch
         {
             TweenKind.Move => Object.DoMove(To, Time),
@@ -116,11 +116,11 @@ public sealed class PreparedTween : Component
             TweenKind.PunchScale => Object.DoPunchScale(To, Time),
             TweenKind.PunchTurn => Object.DoPunchRotation(To, Time),
             TweenKind.ShakePosition => Object.DoShakePosition(Time, To),
-            _ => BeginLook(),
+            _ => StartVisualTween(),
         };
 
     /// <summary>Changes the look of whatever the object has: a group, a picture or a text.</summary>
-    private TweenHandle? BeginLook()
+    private TweenHandle? StartVisualTween()
     {
         if (Kind == TweenKind.Fade && Object.Get<GroupAlpha>() is { } group)
             return group.DoFade(Amount, Time);

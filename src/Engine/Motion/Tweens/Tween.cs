@@ -76,7 +76,7 @@ public static class Tween
                 target.Call(method, value.X);
         });
         // Other tweens call OnUpdate after each step. Here that would be a second call, without the value.
-        return tween.Use(args with { OnUpdate = null });
+        return tween.ApplyArgs(args with { OnUpdate = null });
     }
 
     /// <summary>A chained tween of a number; with an owner it ends together with it.</summary>
@@ -90,7 +90,7 @@ public static class Tween
     {
         if (target is null)
             return;
-        TweenService.LiftJolts(target);
+        TweenService.RemoveJolts(target);
         while (target.Tweens is [.., var newest])
             newest.Kill();
         if (!withChildren)
@@ -106,7 +106,7 @@ public static class Tween
         if (target?.Tweens is not { } all)
             return false;
         foreach (var tween in all)
-            if (tween.Channel == TweenChannel.Position && !tween.IsOvertaken && tween.Id != except)
+            if (tween.Channel == TweenChannel.Position && !tween.IsOverridden && tween.Id != except)
                 return true;
         return false;
     }
@@ -119,7 +119,7 @@ public static class Tween
     public static bool RestartAll(SceneObject target, string id)
     {
         var any = false;
-        foreach (var prepared in target.GetAllBelow<PreparedTween>(withInactive: true))
+        foreach (var prepared in target.GetAllInChildren<PreparedTween>(withInactive: true))
         {
             if (prepared.Id != id)
                 continue;
@@ -162,6 +162,6 @@ public static class Tween
     {
         var time = args.Time ?? DefaultTime;
         var tween = new TweenHandle(TweenService.Current, target, property, value, time) { Jolt = jolt };
-        return tween.Use(args);
+        return tween.ApplyArgs(args);
     }
 }

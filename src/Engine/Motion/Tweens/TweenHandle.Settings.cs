@@ -91,7 +91,7 @@ public sealed partial class TweenHandle
     }
 
     /// <summary>Sets all at once, for the tweens of <see cref="Tween"/> with their named parameters.</summary>
-    internal TweenHandle Use(TweenArgs value)
+    internal TweenHandle ApplyArgs(TweenArgs value)
     {
         callbacks.Named = value;
         pace.Ease = value.Ease;

@@ -26,7 +26,7 @@ public sealed partial class TweenHandle
     private float speed;
 
     /// <summary>The delay is over, and the value has begun to change.</summary>
-    private bool hasBegun;
+    private bool hasStarted;
 
     /// <summary>A tween of an object's property.</summary>
     internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty property, Vector4 wanted, float time)
@@ -52,7 +52,7 @@ public sealed partial class TweenHandle
         this.time = new TweenTime(time, service.Stage.Frame);
         callbacks = new TweenCallbacks(this);
         Object = owner as SceneObject ?? (owner as Component)?.Object;
-        if (IsLost)
+        if (HasNoTarget)
             Log.Warn($"A tween of {Channel} has no target: {Caller()}");
         else
             service.Start(this);
@@ -72,7 +72,7 @@ public sealed partial class TweenHandle
     internal bool IgnoresTimeScale { get; private set; }
 
     /// <summary>A newer position tween has the object; this one only counts its time down.</summary>
-    internal bool IsOvertaken { get; private set; }
+    internal bool IsOverridden { get; private set; }
 
     /// <summary>What can be set for a tween of a property; none for plain values.</summary>
     internal PropertyValues? Property => values as PropertyValues;
@@ -83,7 +83,7 @@ public sealed partial class TweenHandle
     internal TweenChannel Channel => values.Channel;
 
     /// <summary>It was to move something that was never there: it has ended before it began.</summary>
-    private bool IsLost => owner is null && Property is not null;
+    private bool HasNoTarget => owner is null && Property is not null;
 
     private bool MovesObject => Channel == TweenChannel.Position && Jolt is null;
 
@@ -94,30 +94,30 @@ public sealed partial class TweenHandle
     {
         if (!IsActive)
             return;
-        LiftJolt();
+        RemoveJolt();
         service.End(this);
     }
 
     /// <summary>Puts the value back to the start and runs again, delay included; also after the end.</summary>
     public void Restart()
     {
-        if (IsLost || owner is { IsDestroyed: true })
+        if (HasNoTarget || owner is { IsDestroyed: true })
             return;
-        IsOvertaken = false;
-        LiftJolt();
-        if (hasBegun && Jolt is null)
+        IsOverridden = false;
+        RemoveJolt();
+        if (hasStarted && Jolt is null)
             values.WriteStart();
-        hasBegun = false;
+        hasStarted = false;
         time.Restart(service.Stage.Frame);
         service.Start(this);
     }
 
     /// <summary>Goes to its end at once, callbacks included. One without end stays as it is.</summary>
-    internal void Finish()
+    internal void JumpToEnd()
     {
         if (!IsActive || time.Loops < 0)
             return;
-        LiftJolt();
+        RemoveJolt();
         time.GoToEnd();
         Advance(0);
     }
@@ -125,10 +125,10 @@ public sealed partial class TweenHandle
     /// <summary>
     /// Takes a punch or shake off its object. Others may lie over it: they come off, too, for this step.
     /// </summary>
-    private void LiftJolt()
+    private void RemoveJolt()
     {
         if (Jolt is not null)
-            TweenService.LiftJolts(Object);
+            TweenService.RemoveJolts(Object);
     }
 
     // ---- Steps ----
@@ -145,8 +145,8 @@ public sealed partial class TweenHandle
         time.Advance(step, service.Stage.Frame);
         if (time.IsDelayed)
             return;
-        if (!hasBegun)
-            Begin();
+        if (!hasStarted)
+            Start();
         // Callbacks may stop the tween, here and below.
         if (!IsActive)
             return;
@@ -158,11 +158,11 @@ public sealed partial class TweenHandle
             Complete();
     }
 
-    private void Begin()
+    private void Start()
     {
-        hasBegun = true;
+        hasStarted = true;
         if (MovesObject)
-            OvertakeOthers();
+            OverrideOthers();
         if (Jolt is null && !values.AreEndsKnown)
         {
             values.FindEnds();
@@ -174,11 +174,11 @@ public sealed partial class TweenHandle
     }
 
     /// <summary>Only the tween that has begun last moves the object.</summary>
-    private void OvertakeOthers()
+    private void OverrideOthers()
     {
         foreach (var other in Object!.Tweens!)
-            if (other != this && other.hasBegun && other.MovesObject)
-                other.IsOvertaken = true;
+            if (other != this && other.hasStarted && other.MovesObject)
+                other.IsOverridden = true;
     }
 
     /// <summary>Moves the object to where it belongs at the present time.</summary>
@@ -187,14 +187,14 @@ public sealed partial class TweenHandle
         var progress = time.Progress;
         if (Jolt is not null)
         {
-            Jolt.SwingTo(progress, Time);
+            Jolt.SetProgress(progress, Time);
             return;
         }
 
-        if (IsOvertaken)
+        if (IsOverridden)
             return;
         var loopsDone = time.LoopsDone;
-        values.WriteAt(pace.ShareOfWay(progress, loopsDone), pace.WaysBefore(loopsDone));
+        values.WriteAt(pace.EasedProgress(progress, loopsDone), pace.WaysBefore(loopsDone));
     }
 
     private void Complete()

@@ -24,7 +24,7 @@ internal sealed class TweenPace
 
     /// <summary>The share of the way that is done, 0 to 1 and sometimes beyond.</summary>
     /// <param name="progress">The share of the present loop that is over.</param>
-    internal float ShareOfWay(float progress, int loopsDone)
+    internal float EasedProgress(float progress, int loopsDone)
     {
         var isWayBack = LoopKind == LoopKind.PingPong && loopsDone % 2 == 1;
         if (isWayBack)

@@ -16,7 +16,7 @@ public sealed class TweenService : StageService
     /// Made or started again since the player has left, as by a pause window that opens then. They would stand still
     /// until the return, for no step runs before it.
     /// </summary>
-    private readonly List<TweenHandle> begunInPause = [];
+    private readonly List<TweenHandle> startedInPause = [];
 
     /// <summary>How many tweens are at work.</summary>
     public int Count => tweens.Count(static tween => tween.IsActive);
@@ -31,7 +31,7 @@ public sealed class TweenService : StageService
     {
         // Also a tween that is at work already: it has been started again.
         if (Stage.IsPaused)
-            begunInPause.Add(tween);
+            startedInPause.Add(tween);
         if (tween.IsActive)
             return;
         tween.IsActive = true;
@@ -52,12 +52,12 @@ public sealed class TweenService : StageService
     /// <summary>
     /// Takes punches and shakes off an object, the newest first, so that its resting values can be read.
     /// </summary>
-    internal static void LiftJolts(SceneObject? target)
+    internal static void RemoveJolts(SceneObject? target)
     {
         if (target?.Tweens is not { } all)
             return;
         for (var i = all.Count - 1; i >= 0; i--)
-            all[i].Jolt?.Lift(target);
+            all[i].Jolt?.Remove(target);
     }
 
     /// <summary>
@@ -66,12 +66,12 @@ public sealed class TweenService : StageService
     /// </summary>
     protected internal override void OnPause(bool paused)
     {
-        var begun = begunInPause.ToArray();
-        begunInPause.Clear();
+        var begun = startedInPause.ToArray();
+        startedInPause.Clear();
         if (!paused)
             return;
         foreach (var tween in begun)
-            Guarded(tween, static one => one.Finish());
+            Guarded(tween, static one => one.JumpToEnd());
     }
 
     protected internal override void OnMotion()
@@ -79,7 +79,7 @@ public sealed class TweenService : StageService
         if (tweens.Count == 0)
             return;
         // Punches and shakes are taken off the objects while the others move them.
-        LiftAllJolts();
+        RemoveAllJolts();
         var count = tweens.Count;
         Advance(from: 0, count);
         // Those made by callbacks start at once too, but what these make in turn waits: a chain without end must not
@@ -98,10 +98,10 @@ public sealed class TweenService : StageService
                 );
     }
 
-    private void LiftAllJolts()
+    private void RemoveAllJolts()
     {
         for (var i = tweens.Count - 1; i >= 0; i--)
-            Guarded(tweens[i], static tween => tween.Jolt?.Lift(tween.Object!));
+            Guarded(tweens[i], static tween => tween.Jolt?.Remove(tween.Object!));
     }
 
     private void ApplyAllJolts()

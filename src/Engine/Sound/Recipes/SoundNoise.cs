@@ -7,7 +7,7 @@ internal sealed class SoundNoise(int take)
     private readonly uint version = (uint)take * 0x85EBCA6Bu;
     private uint state;
 
-    internal void Begin(uint seed) => state = seed ^ version;
+    internal void Reset(uint seed) => state = seed ^ version;
 
     /// <summary>-1 to 1.</summary>
     internal float Next()

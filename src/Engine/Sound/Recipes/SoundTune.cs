@@ -58,7 +58,7 @@ internal sealed class SoundTune
         for (var step = 0; step < steps; step++)
         {
             var word = line.WordAt(step);
-            if (word.IsRest || word.GoesOn)
+            if (word.IsRest || word.ContinuesNote)
                 continue;
             var start = step * line.Step;
             var length = CountSteps(line, step, steps) * line.Step * BeatLength * line.Hold;
@@ -75,7 +75,7 @@ internal sealed class SoundTune
     private static int CountSteps(TuneLine line, int start, int end)
     {
         var next = start + 1;
-        while (next < end && line.WordAt(next).GoesOn)
+        while (next < end && line.WordAt(next).ContinuesNote)
             next++;
         return next - start;
     }

@@ -15,7 +15,7 @@ internal readonly struct TuneWord(string text)
 
     private const int HighestTone = 29;
 
-    internal bool GoesOn => text == "-";
+    internal bool ContinuesNote => text == "-";
 
     internal bool IsRest => text == ".";
 

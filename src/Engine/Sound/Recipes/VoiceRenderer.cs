@@ -70,7 +70,7 @@ internal sealed class VoiceRenderer
                 MakeNoise();
                 break;
             case SoundWave.Pluck:
-                noise.Begin(PluckSeed);
+                noise.Reset(PluckSeed);
                 PluckedString.Fill(samples, noise, PitchAt(0), length, voice.Bright);
                 break;
             default:
@@ -143,7 +143,7 @@ internal sealed class VoiceRenderer
     /// <summary>With a pitch, the noise holds each value for a while and becomes a crunch.</summary>
     private void MakeNoise()
     {
-        noise.Begin(NoiseSeed);
+        noise.Reset(NoiseSeed);
         // A new value comes whenever the phase reaches 1: without a pitch at each sample.
         float phase = 1,
             value = 0,

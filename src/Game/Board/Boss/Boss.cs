@@ -57,7 +57,7 @@ public sealed class Boss : PartOfBoard
     /// <summary>Null without a boss, once he is beaten, and when the level's screen has gone with the bar.</summary>
     internal BossHealthBar? HealthBar
     {
-        get => field is { IsThere: true } ? field : null;
+        get => field is { Exists: true } ? field : null;
         private set;
     }
 
@@ -89,7 +89,7 @@ public sealed class Boss : PartOfBoard
     }
 
     /// <summary>He is beaten: his bar vanishes, and nothing that still flies at him counts any more.</summary>
-    internal void Leave()
+    internal void Defeat()
     {
         HealthBar?.Vanish();
         HealthBar = null;

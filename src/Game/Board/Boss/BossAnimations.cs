@@ -26,7 +26,7 @@ public sealed class BossAnimations : Component
             Instance = this;
         CharacterAnimation = Object.Require<CharacterAnimation>();
         motion = new BossMotion(CharacterAnimation, PlaySound);
-        CharacterAnimation.Completed += motion.GoOn;
+        CharacterAnimation.Completed += motion.OnAnimationEnded;
     }
 
     protected override void OnEnable()
@@ -43,7 +43,7 @@ public sealed class BossAnimations : Component
         CancelCalls(nameof(Fidget));
     }
 
-    protected override void OnDestroy() => CharacterAnimation!.Completed -= motion.GoOn;
+    protected override void OnDestroy() => CharacterAnimation!.Completed -= motion.OnAnimationEnded;
 
     public void PlaySound(string clip) => Object.GetOrAdd<SoundSource>().PlaySound(clip);
 

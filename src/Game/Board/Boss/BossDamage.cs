@@ -9,14 +9,14 @@ public sealed class BossDamage : PartOfBoard
 
     /// <summary>A sweet sets out for him. It counts for his stun at once.</summary>
     /// <param name="percent">Of his health.</param>
-    internal void ExpectSweet(float percent, float flightTime)
+    internal void ScheduleSweetHit(float percent, float flightTime)
     {
         Board.BossStun.AddDamage(percent);
         StartRoutine(ReduceHealth(percent, flightTime, isHardHit: false));
     }
 
     /// <summary>A bear has reached him.</summary>
-    /// <inheritdoc cref="ExpectSweet"/>
+    /// <inheritdoc cref="ScheduleSweetHit"/>
     internal void Hit(float percent)
     {
         Board.BossStun.AddDamage(percent);
@@ -38,7 +38,7 @@ public sealed class BossDamage : PartOfBoard
         if (isBeaten)
             yield return StartRoutine(WinLevel());
         else
-            Board.BossStun.NoteHit();
+            Board.BossStun.OnHit();
     }
 
     /// <returns>Whether he has any health left.</returns>
@@ -48,7 +48,7 @@ public sealed class BossDamage : PartOfBoard
         if (boss != null)
             ShowPain(boss, isHardHit);
         bar.ShowGlow(isShown: true);
-        return bar.Lose(percent);
+        return bar.LoseHealth(percent);
     }
 
     private static void ShowPain(BossAnimations boss, bool isHardHit)
@@ -66,8 +66,8 @@ public sealed class BossDamage : PartOfBoard
     /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
     internal IEnumerator<Wait> WinLevel()
     {
-        Board.Boss.Leave();
-        Board.Goals.Meet(Objective.BossHealth);
+        Board.Boss.Defeat();
+        Board.Goals.MarkMet(Objective.BossHealth);
         Board.Winning.Declare(lockOrientation: true);
         InputController.Instance.DisableInput();
         var boss = BossFigure.Animations;
@@ -93,7 +93,7 @@ public sealed class BossDamage : PartOfBoard
         // A freed worm is still on its way to him. His bar is about to grow, so no loss is shown.
         if (Board.BossHealing.IsWormFreed)
         {
-            bar.ForgetLoss();
+            bar.ResetLoss();
             bar.ShowGlow(isShown: false);
             yield break;
         }

@@ -15,7 +15,7 @@ public sealed class BossFigure : PartOfBoard
     /// <summary>The first step of each level: its screen hands him over.</summary>
     internal void SetCharacter(SceneObject? troll) => character = troll;
 
-    internal bool IsSeen => character != null && character.ActiveInTree;
+    internal bool IsVisible => character != null && character.ActiveInTree;
 
     /// <summary>His movements and his voice; none while he is not to be seen.</summary>
     internal static BossAnimations? Animations

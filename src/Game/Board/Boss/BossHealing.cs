@@ -18,13 +18,13 @@ public sealed class BossHealing : PartOfBoard
 
     /// <summary>
     /// A worm has reached him. A boss who feels well does not get dizzy, unless the rocket power hits him
-    /// (<see cref="ForgetHealing"/>).
+    /// (<see cref="ResetHealing"/>).
     /// </summary>
     [field: UntilNextMove]
     internal bool IsHealedInMove { get; private set; }
 
     /// <summary>The end of the move has to show what a worm has brought him.</summary>
-    internal bool IsGainDue => IsWormFreed && IsHealedInMove;
+    internal bool ShouldShowGain => IsWormFreed && IsHealedInMove;
 
     /// <summary>
     /// The player has just seen what the worms have brought him. That is all he does after this move: he throws no
@@ -33,16 +33,16 @@ public sealed class BossHealing : PartOfBoard
     [field: PerMove]
     internal bool IsGainShown { get; private set; }
 
-    internal void NoteFreeWorm() => IsWormFreed = true;
+    internal void OnWormFreed() => IsWormFreed = true;
 
     /// <summary>Called when the rocket power sets out, which makes him dizzy in any case.</summary>
-    internal void ForgetHealing() => IsHealedInMove = false;
+    internal void ResetHealing() => IsHealedInMove = false;
 
     // ---- What the player sees ----
 
     /// <summary>A worm has reached him: he laughs, and his bar tells how much he gets back.</summary>
-    /// <param name="health">In percent.</param>
-    internal IEnumerator<Wait> Heal(float health)
+    /// <param name="percent">In percent.</param>
+    internal IEnumerator<Wait> Heal(float percent)
     {
         const float timeToLaugh = 1,
             timeToSeeGain = 1.2f;
@@ -62,7 +62,7 @@ public sealed class BossHealing : PartOfBoard
         if (Board.Boss.HealthBar is null)
             yield break;
         bar.ShowGlow(isShown: true);
-        bar.Regain(health);
+        bar.RegainHealth(percent);
         yield return Wait.Seconds(timeToSeeGain);
     }
 
@@ -80,6 +80,6 @@ public sealed class BossHealing : PartOfBoard
 
         IsWormFreed = false;
         // He throws no snowball after this move, but its random numbers are drawn all the same.
-        SkippedThrow.DrawItsNumbers();
+        SkippedThrow.ConsumeRandomNumbers();
     }
 }

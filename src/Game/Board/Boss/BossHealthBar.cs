@@ -18,7 +18,7 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <summary>Seconds in which the red bar shrinks to the length of the green one.</summary>
     private const float AdjustingTime = 0.5f;
 
-    private const float TimeToSeeLoss = 0.2f;
+    private const float LossDisplayTime = 0.2f;
 
     // The green, the red and the orange bar.
     private readonly SceneObject health = frame.Require("HealthBar");
@@ -27,7 +27,7 @@ internal sealed class BossHealthBar(SceneObject frame)
     private readonly TextView label = frame.Require("HealthBarText").Require<TextView>();
 
     /// <summary>False once the level's screen is gone.</summary>
-    internal bool IsThere => frame != null;
+    internal bool Exists => frame != null;
 
     /// <summary>What the player reads beside the bars, in percent of his full health.</summary>
     internal int Percent { get; private set; }
@@ -43,7 +43,7 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     /// <summary>The red bar keeps its length for now, so players see how much he loses.</summary>
     /// <returns>Whether he has any health left.</returns>
-    internal bool Lose(float percent)
+    internal bool LoseHealth(float percent)
     {
         var left = Math.Min(WidthOf(health) - FullWidth * percent / 100, FullWidth);
         ShowHealth(left);
@@ -55,14 +55,14 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <summary>The loss has been seen: the red bar shrinks to the length of the green one.</summary>
     internal void ShrinkLoss() =>
         loss.DoValue(WidthOf(loss), WidthOf(health), AdjustingTime, width => SetWidth(loss, width))
-            .SetDelay(TimeToSeeLoss)
+            .SetDelay(LossDisplayTime)
             .SetEase(Ease.Linear);
 
-    internal void ForgetLoss() => SetWidth(loss, WidthOf(health));
+    internal void ResetLoss() => SetWidth(loss, WidthOf(health));
 
     // ---- Getting health back ----
 
-    internal void Regain(float percent) => ShowHealth(Math.Min(WidthOf(health) + FullWidth * percent / 100, FullWidth));
+    internal void RegainHealth(float percent) => ShowHealth(Math.Min(WidthOf(health) + FullWidth * percent / 100, FullWidth));
 
     internal void ShowGain(bool isShown) => gain.SetActive(isShown);
 

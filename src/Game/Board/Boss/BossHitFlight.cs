@@ -16,12 +16,12 @@ public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -
     {
         const float aside = 3,
             up = 1;
-        return OrientationDetector.IsLandscape ? new Vector2(0, OnBoard(up)) : new Vector2(OnBoard(aside), 0);
+        return OrientationDetector.IsLandscape ? new Vector2(0, ScaleToBoard(up)) : new Vector2(ScaleToBoard(aside), 0);
     }
 }
 
 /// <summary>Sweets that fly at the boss in an upright window.</summary>
 public sealed class UprightBossHitFlight() : CurvedFlight(seconds: 0.8f, bendX: (1, 3))
 {
-    protected override Vector2 PickBend() => new(OnBoard(base.PickBend().X), 0);
+    protected override Vector2 PickBend() => new(ScaleToBoard(base.PickBend().X), 0);
 }

@@ -46,7 +46,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     }
 
     /// <summary>A movement has ended, or one round of a movement that repeats itself.</summary>
-    internal void GoOn(TrackEntry ended)
+    internal void OnAnimationEnded(TrackEntry ended)
     {
         if (ended.Name == Dizzy)
             dizzyRounds++;
@@ -54,30 +54,30 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
         switch (mood)
         {
             case Mood.Normal:
-                GoOnAsUsual(ended.Name);
+                ContinueNormal(ended.Name);
                 break;
             case Mood.Amused:
-                GoOnAmused(ended.Name);
+                ContinueAmused(ended.Name);
                 break;
             case Mood.Beaten:
-                GoOnBeaten(ended.Name);
+                ContinueBeaten(ended.Name);
                 break;
         }
     }
 
     // ---- The normal mood ----
 
-    private void GoOnAsUsual(string ended)
+    private void ContinueNormal(string ended)
     {
         CountRound(ended);
         var isStillDizzy = ended == Dizzy && dizzyRounds < DizzyRounds;
         if (isStillDizzy)
             return;
 
-        if (FollowerOf(ended) is { } next)
+        if (NextMovementAfter(ended) is { } next)
             Play(Mood.Normal, next);
         else
-            Rest();
+            StartResting();
     }
 
     private void CountRound(string ended)
@@ -91,7 +91,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     }
 
     /// <returns>Null if he comes to rest.</returns>
-    private string? FollowerOf(string ended) =>
+    private string? NextMovementAfter(string ended) =>
         ended switch
         {
             Idle => idleRounds < IdleLoops ? Idle : Blink,
@@ -111,7 +111,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
             _ => null,
         };
 
-    private void Rest()
+    private void StartResting()
     {
         idleRounds = 0;
         Play(Mood.Normal, Idle);
@@ -119,11 +119,11 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
 
     // ---- Other moods ----
 
-    private void GoOnAmused(string ended)
+    private void ContinueAmused(string ended)
     {
         if (ended != Idle)
         {
-            Rest();
+            StartResting();
             return;
         }
 
@@ -132,7 +132,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     }
 
     /// <summary>He reels, gets dizzy and falls over. There he stays.</summary>
-    private void GoOnBeaten(string ended)
+    private void ContinueBeaten(string ended)
     {
         switch (ended)
         {

@@ -28,7 +28,7 @@ public sealed class BossRocket : PartOfBoard
             yield break;
 
         // A boss that falls here wins the level by the end of this power.
-        Board.Turn.BeginPower();
+        Board.Turn.StartPower();
         AddToStun();
 
         var rocket = MakeRocket();
@@ -62,7 +62,7 @@ public sealed class BossRocket : PartOfBoard
     /// </summary>
     private void AddToStun()
     {
-        Board.BossHealing.ForgetHealing();
+        Board.BossHealing.ResetHealing();
         Board.BossStun.AddDamage(Damage);
     }
 
@@ -93,6 +93,6 @@ public sealed class BossRocket : PartOfBoard
 
         yield return Wait.Seconds(timeToSeeHit);
         yield return StartRoutine(Board.EndMove(countMove: false));
-        Board.BossStun.NoteHit();
+        Board.BossStun.OnHit();
     }
 }

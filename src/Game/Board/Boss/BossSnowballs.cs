@@ -23,7 +23,7 @@ public sealed class BossSnowballs : PartOfBoard
     /// <summary>What the next throw freezes. He decides that when he takes aim.</summary>
     private SnowballAttack nextAttack = SnowballAttack.None;
 
-    private bool CanThrow => IsUndecided && Board.BossFigure.IsSeen;
+    private bool CanThrow => IsUndecided && Board.BossFigure.IsVisible;
 
     internal void ReadAttacks(LevelDocument level)
     {
@@ -53,11 +53,11 @@ public sealed class BossSnowballs : PartOfBoard
             yield break;
 
         var turn = ChooseTurn();
-        Board.BossStun.PassMove();
+        Board.BossStun.UpdateAfterMove();
         switch (turn)
         {
             case Turn.Prepare:
-                TakeAimIfDue();
+                AimIfScheduled();
                 break;
             case Turn.Throw:
                 yield return StartRoutine(ThrowAsPlanned());
@@ -110,12 +110,12 @@ public sealed class BossSnowballs : PartOfBoard
         if (nextAttack == SnowballAttack.None)
             nextAttack = PickAttack();
         yield return StartRoutine(Throw(target));
-        Board.ThrowSchedule.GoOn();
-        TakeAimIfDue();
+        Board.ThrowSchedule.Advance();
+        AimIfScheduled();
     }
 
     /// <summary>He takes aim if he will throw after the next move.</summary>
-    private void TakeAimIfDue()
+    private void AimIfScheduled()
     {
         if (!CanThrow || !Board.ThrowSchedule.IsDue(MovesMade + 1))
             return;

@@ -35,7 +35,7 @@ public sealed class BossStun : PartOfBoard
     internal void AddDamage(float percent) => damageInMove += percent;
 
     /// <summary>A hit has landed. If he is stunned, it makes him dizzy.</summary>
-    internal void NoteHit()
+    internal void OnHit()
     {
         if (!IsStunned)
             return;
@@ -55,7 +55,7 @@ public sealed class BossStun : PartOfBoard
     }
 
     /// <summary>A move ends. He recovers, unless this very move has stunned him.</summary>
-    internal void PassMove() => isStillStunned = IsStunnedInMove && HasNextMove;
+    internal void UpdateAfterMove() => isStillStunned = IsStunnedInMove && HasNextMove;
 
     /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
     internal void Recover()

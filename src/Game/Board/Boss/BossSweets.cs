@@ -29,7 +29,7 @@ public sealed class BossSweets : PartOfBoard
         var copy = Board.SweetCopies.ReplaceWithTrail(piece);
         if (copy != null)
             FlyToBoss(copy, boss, flightTime);
-        Board.BossDamage.ExpectSweet(Board.Boss.PercentOf(hits), flightTime);
+        Board.BossDamage.ScheduleSweetHit(Board.Boss.PercentOf(hits), flightTime);
     }
 
     /// <summary>
@@ -48,7 +48,7 @@ public sealed class BossSweets : PartOfBoard
     {
         PendingFlights.Add(copy);
         copy.Position = copy.Position with { Z = Depth };
-        copy.SetLayer(AboveDarkness, withChildren: true);
+        copy.SetLayer(LitLayer, withChildren: true);
         var shrunk = new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),

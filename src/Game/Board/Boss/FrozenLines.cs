@@ -10,7 +10,7 @@ public sealed class FrozenLines : PartOfBoard
     private List<int> frozenRows = [];
     private List<int> frozenColumns = [];
 
-    internal bool AreAny => frozenRows.Count + frozenColumns.Count > 0;
+    internal bool HasAny => frozenRows.Count + frozenColumns.Count > 0;
 
     internal bool HasRowOf(Cell cell) => frozenRows.Contains(cell.Row);
 

@@ -13,7 +13,7 @@ public sealed class SkippedThrow : PartOfBoard
     /// else whatever lies there. Today's throws choose in another way (<see cref="SnowballTargets"/>), but only the
     /// number of cells matters here.
     /// </summary>
-    internal void DrawItsNumbers()
+    internal void ConsumeRandomNumbers()
     {
         var targets = CellsWithoutWorm(IsBearInReach);
         if (targets.Count == 0)
@@ -24,9 +24,9 @@ public sealed class SkippedThrow : PartOfBoard
     }
 
     private List<Cell> CellsWithoutWorm(Func<Cell, bool> isTarget) =>
-        Grid.CellsWhere(cell => isTarget(cell) && !Board.Worms.AreOn(cell));
+        Grid.CellsWhere(cell => isTarget(cell) && !Board.Worms.AnyOn(cell));
 
-    private bool IsBearInReach(Cell cell) => cell.Code >= CellCode.Jelly && Board.JellyBears.AreOn(cell);
+    private bool IsBearInReach(Cell cell) => cell.Code >= CellCode.Jelly && Board.JellyBears.AnyOn(cell);
 
     private static bool HasJellyOrPiece(Cell cell) => CellCode.HasJellyOrPiece(cell.Code);
 }

@@ -28,7 +28,7 @@ public sealed class SnowballTargets : PartOfBoard
     private bool IsWithoutSnow(Cell cell)
     {
         var isOnFrozenLine = Board.FrozenLines.HasRowOf(cell) || Board.FrozenLines.HasColumnOf(cell);
-        return !cell.IsHole && SnowOnBoard.On(cell) == null && !isOnFrozenLine;
+        return !cell.IsHole && SnowOnBoard.FindSnow(cell) == null && !isOnFrozenLine;
     }
 
     private static bool HoldsFreeSweet(Cell cell) => HasJellyOrPiece(cell) && HoldsKind(cell, PieceKind.Sweet);

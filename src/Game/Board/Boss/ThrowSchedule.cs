@@ -28,7 +28,7 @@ public sealed class ThrowSchedule : PartOfBoard
     }
 
     /// <summary>He has thrown. The interval at the end of the list stays.</summary>
-    internal void GoOn()
+    internal void Advance()
     {
         if (!IsLastEntryReached)
             attackSchedule.RemoveAt(0);

@@ -100,7 +100,7 @@ public sealed class BoardBuilder
         board.MineGroups.FindAll();
         StayAsWritten();
         // Specials that were made for the board have brought points.
-        board.Score.Begin();
+        board.Score.ResetPoints();
         board.Score.Reveal();
 
         board.Object.Add<HintFinder>();
@@ -114,7 +114,7 @@ public sealed class BoardBuilder
     {
         board.Turn.EndFirstSettling();
         board.Turn.Finish();
-        board.Unsettled.ExpectNoGaps();
+        board.Unsettled.CancelFullFall();
     }
 
     private CaseLine? Line(string word) => setUp.Find(line => line.Word == word);

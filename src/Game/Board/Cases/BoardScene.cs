@@ -72,7 +72,7 @@ public sealed class BoardScene : Component
         for (var i = 0; i < parts.Length; i++)
         {
             parts[i].Position = first + new Vector3(i * WidthOfHeadPart, HeadHeight, 0) * Board.CellSize;
-            foreach (var text in parts[i].GetAllBelow<TextView>())
+            foreach (var text in parts[i].GetAllInChildren<TextView>())
                 text.FontSize = HeadFontSize;
         }
 

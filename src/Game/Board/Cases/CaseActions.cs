@@ -10,7 +10,7 @@ public static class CaseActions
     /// </summary>
     public static void Start(Board board, CaseLine line)
     {
-        board.BeginMove();
+        board.StartMove();
         var words = line.Arguments;
         switch (line.Word)
         {

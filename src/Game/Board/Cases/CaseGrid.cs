@@ -16,7 +16,7 @@ internal sealed class CaseGrid(Board board)
     {
         if (colours is not null)
         {
-            board.ColourChoice.OfferFirst(Number(colours.Arguments[0]));
+            board.ColourChoice.UseFirstColours(Number(colours.Arguments[0]));
             return;
         }
 
@@ -24,7 +24,7 @@ internal sealed class CaseGrid(Board board)
         var coloursOnBoard = rows.SelectMany(row => row)
             .Where(word => char.IsAsciiDigit(word[0]))
             .Select(word => word[0] - '0');
-        board.ColourChoice.OfferFirst(Math.Max(coloursOnBoard.Max(), FewestColours));
+        board.ColourChoice.UseFirstColours(Math.Max(coloursOnBoard.Max(), FewestColours));
     }
 
     internal void MakeCells(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)

@@ -88,7 +88,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     {
         var colours = jam.Text("colours");
         var count = colours.Split(',').Length;
-        board.JamSlices.LayJamPlate(jam.Corner.Row, jam.Corner.Column, count, colours);
+        board.JamSlices.PlaceJamPlate(jam.Corner.Row, jam.Corner.Column, count, colours);
     }
 
     /// <summary>

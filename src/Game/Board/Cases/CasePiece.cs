@@ -24,7 +24,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     /// Names of the texts that can hold an object's count. If it has several of them, the earliest is the one that
     /// players see.
     /// </summary>
-    private static readonly string[] CountTexts = [Board.Number, Board.Need, Board.ShownNumber, Board.Health];
+    private static readonly string[] CountTexts = [Board.CountPart, Board.NeedPart, Board.LabelPart, Board.HealthPart];
 
     // ---- Words ----
 

@@ -71,6 +71,6 @@ internal static class CasePieceMaker
         piece.SetKind(wanted.Kind);
         board.PieceLook.SetPieceColour(piece, piece.Colour());
         if (wanted.Count is { } count)
-            CasePiece.SetText(piece, Board.Number, count.ToString(CultureInfo.InvariantCulture));
+            CasePiece.SetText(piece, Board.CountPart, count.ToString(CultureInfo.InvariantCulture));
     }
 }

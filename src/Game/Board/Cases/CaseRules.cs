@@ -18,18 +18,18 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
     /// <param name="lines">All that set the board up. Those that are no rules are passed over.</param>
     internal void Set(IEnumerable<CaseLine> lines)
     {
-        screen.Moves.Begin(BoardBuilder.DefaultMoves);
+        screen.Moves.Start(BoardBuilder.DefaultMoves);
         foreach (var line in lines)
             SetRule(line.Word, line.Arguments);
 
         // A level without objectives would be won by its first move.
         if (!Enumerable.Range(0, Objective.Count).Any(board.Goals.IsOpen))
-            AskForScore(int.MaxValue);
+            SetTargetScore(int.MaxValue);
 
         if (!board.LevelClock.CountsMoves)
-            screen.Moves.BeginWithout();
-        board.Jelly.Begin();
-        board.Stones.Begin();
+            screen.Moves.StartWithoutLimit();
+        board.Jelly.StartCounting();
+        board.Stones.StartCounting();
     }
 
     /// <param name="rule">The first word of a line, such as "orders".</param>
@@ -39,7 +39,7 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
         switch (rule)
         {
             case "moves":
-                screen.Moves.Begin(Number(words[0]));
+                screen.Moves.Start(Number(words[0]));
                 break;
             case "mode":
                 board.LevelClock.SetMode(words[0]);
@@ -51,7 +51,7 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
                 board.ColourBag.DrawInOrder(words.Select(Number));
                 break;
             case "target":
-                AskForScore(Number(words[0]));
+                SetTargetScore(Number(words[0]));
                 break;
             case "objectives":
                 foreach (var word in words)
@@ -64,7 +64,7 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
         }
     }
 
-    private void AskForScore(int target)
+    private void SetTargetScore(int target)
     {
         board.Score.SetTarget(target);
         board.Goals.Open(Objective.Score);

@@ -91,7 +91,7 @@ public sealed class Cell(
     internal void ShuffleNeighbours() => Chance.Shuffle(neighbours);
 
     /// <summary>Notes who is next to the cell, holes included. The grid must be complete.</summary>
-    internal void Link(Grid grid)
+    internal void LinkNeighbours(Grid grid)
     {
         Up = grid.CellAt(Row - 1, Column);
         Down = grid.CellAt(Row + 1, Column);

@@ -5,14 +5,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reads and changes the numbers that a piece carries with it from cell to cell, such as the hits that a box still
-/// takes. Each stands in a text below the piece, which has a name (<see cref="Board.Need"/>,
-/// <see cref="Board.Health"/>). Players see some of these texts, and the others are hidden.
+/// takes. Each stands in a text below the piece, which has a name (<see cref="Board.NeedPart"/>,
+/// <see cref="Board.HealthPart"/>). Players see some of these texts, and the others are hidden.
 /// </summary>
 public static class ObjectTexts
 {
     /// <summary>Lets a piece remember a number that nobody sees.</summary>
     /// <param name="child">The name by which the number is found again.</param>
-    public static TextView Remember(this SceneObject owner, string child, int number)
+    public static TextView AddHiddenNumber(this SceneObject owner, string child, int number)
     {
         var holder = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(owner, active: false);
         holder.Name = child;

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class SweetRecycling : PartOfBoard
 {
     /// <summary>Pieces that are still to be seen, and not among the spares yet.</summary>
-    private readonly HashSet<SceneObject> onTheirWay = [];
+    private readonly HashSet<SceneObject> recyclingPieces = [];
 
     /// <summary>
     /// Puts a piece that has left its cell among the spares. For the rules it is a plain sweet at once, but players see
@@ -19,11 +19,11 @@ public sealed class SweetRecycling : PartOfBoard
     /// <param name="isAnimated">It is seen shrinking.</param>
     internal IEnumerator<Wait> Recycle(SceneObject? piece, bool isAnimated)
     {
-        if (piece == null || IsSpare(piece) || !onTheirWay.Add(piece))
+        if (piece == null || IsSpare(piece) || !recyclingPieces.Add(piece))
             yield break;
         try
         {
-            BecomePlainSweet(piece);
+            ResetToPlainSweet(piece);
             if (isAnimated)
                 Shrink(piece);
             yield return StartRoutine(Vanish(piece));
@@ -35,14 +35,14 @@ public sealed class SweetRecycling : PartOfBoard
         }
         finally
         {
-            onTheirWay.Remove(piece!);
+            recyclingPieces.Remove(piece!);
         }
     }
 
     private bool IsSpare(SceneObject piece) => !piece.ActiveSelf && Board.SpareSweets.All.Contains(piece);
 
     /// <summary>Nothing is left of what it was. No animation moves it, and no effect follows it.</summary>
-    private static void BecomePlainSweet(SceneObject piece)
+    private static void ResetToPlainSweet(SceneObject piece)
     {
         piece.Name = piece.PlainName();
         piece.SetKind(PieceKind.Sweet);
@@ -82,26 +82,26 @@ public sealed class SweetRecycling : PartOfBoard
         foreach (var part in piece.Children)
             Destroy(part);
         yield return Wait.Seconds(timeWithoutParts);
-        SetSeen(piece, isSeen: false);
+        SetVisible(piece, isVisible: false);
         yield return Wait.Seconds(timeUnseen);
     }
 
-    private static void SetSeen(SceneObject piece, bool isSeen)
+    private static void SetVisible(SceneObject piece, bool isVisible)
     {
         if (piece == null)
             return;
         var picture = piece.Get<BoardSprite>();
         if (picture != null)
-            picture.Enabled = isSeen;
+            picture.Enabled = isVisible;
         var frames = piece.Get<FrameAnimation>();
         if (frames != null)
-            frames.Enabled = isSeen;
+            frames.Enabled = isVisible;
     }
 
     /// <summary>The spares are hidden as a whole, so the picture can be switched on again.</summary>
     private void ResetPicture(SceneObject piece)
     {
-        SetSeen(piece, isSeen: true);
+        SetVisible(piece, isVisible: true);
         var picture = piece.Get<BoardSprite>();
         if (picture != null)
         {

@@ -10,11 +10,11 @@ public partial class Board
     internal const float EffectDepth = -5;
 
     /// <summary>An effect at a cell, in front of everything on the board.</summary>
-    internal static SceneObject? EffectInFront(Cell cell, string name) =>
+    internal static SceneObject? SpawnEffectInFront(Cell cell, string name) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell.Tile.Position with { Z = EffectDepth });
 
     /// <summary>An effect a little in front of a cell.</summary>
-    internal static SceneObject? EffectOver(Cell cell, string name, float above) =>
+    internal static SceneObject? SpawnEffectOver(Cell cell, string name, float above) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell.Tile.Position - new Vector3(0, 0, above));
 
     /// <summary>
@@ -25,10 +25,10 @@ public partial class Board
 
     /// <summary>Shows the burst that is hidden in a thing. It stays on the board when the thing goes.</summary>
     /// <param name="part">The child that bursts.</param>
-    internal void LeaveBurst(SceneObject piece, string part, float above)
+    internal void DetachBurst(SceneObject piece, string part, float above)
     {
         const float lifetime = 3;
-        var burst = piece.Part(part);
+        var burst = piece.FindPart(part);
         if (burst == null)
             return;
         burst.SetParent(Object);
@@ -38,7 +38,7 @@ public partial class Board
     }
 
     /// <summary>A thing needs one hit less: it gives way, and ticks like the jars of honey bees.</summary>
-    internal void TickOff(SceneObject? look)
+    internal void ShowCountDown(SceneObject? look)
     {
         if (look == null)
             return;
@@ -51,7 +51,7 @@ public partial class Board
                 Time = 0.4f,
             }
         );
-        StartClip(ThingSounds.ClipOf("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
+        StartClip(ThingSounds.ClipOf("HoneyBeeSounds", "bee_jar_count_decrease"), oncePerStep: true);
     }
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>
@@ -59,9 +59,9 @@ public partial class Board
 
     // ---- Sounds and points ----
 
-    /// <param name="limit">Keeps the clip from being heard again before the next step of the cascade.</param>
-    internal void StartClip(string? clip, float delay = 0, bool limit = false) =>
-        StartRoutine(BoardSounds.PlayClip(clip, delay, limit));
+    /// <param name="oncePerStep">Keeps the clip from being heard again before the next step of the cascade.</param>
+    internal void StartClip(string? clip, float delay = 0, bool oncePerStep = false) =>
+        StartRoutine(BoardSounds.PlayClip(clip, delay, oncePerStep));
 
     internal void AddPoints(int points) => Score.AddScore(points);
 }

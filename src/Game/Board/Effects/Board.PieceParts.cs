@@ -16,22 +16,22 @@ public partial class Board
     /// Hidden: how many sweets a jar or another collector still needs. Falls as soon as a sweet is cleared
     /// (<see cref="CollectorShare"/>).
     /// </summary>
-    internal const string Need = "hide";
+    internal const string NeedPart = "hide";
 
     /// <summary>
-    /// Seen: what a thing still needs or holds. On a collector it follows <see cref="Need"/>, when a small copy of the
+    /// Seen: what a thing still needs or holds. On a collector it follows <see cref="NeedPart"/>, when a small copy of the
     /// sweet has landed.
     /// </summary>
-    internal const string Number = "main";
+    internal const string CountPart = "main";
 
     /// <summary>Hidden: how many hits a thing still takes.</summary>
-    internal const string Health = "health";
+    internal const string HealthPart = "health";
 
     /// <summary>Seen: a label such as the "+5" of extra moves, and the number of some collectors.</summary>
-    internal const string ShownNumber = "counter";
+    internal const string LabelPart = "counter";
 
-    /// <summary>The picture under <see cref="ShownNumber"/>.</summary>
-    internal const string NumberGround = "extraMove";
+    /// <summary>The picture under <see cref="LabelPart"/>.</summary>
+    internal const string LabelGroundPart = "extraMove";
 
     /// <summary>Where things show their number: in the lower right corner of the cell.</summary>
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
@@ -40,14 +40,14 @@ public partial class Board
 
     /// <summary>Shows a template instead of the sweet's own picture.</summary>
     /// <param name="name">Of the new part, by which the thing finds it later.</param>
-    internal static SceneObject? Dress(SceneObject piece, string template, string name, Vector3 place)
+    internal static SceneObject? ReplacePicture(SceneObject piece, string template, string name, Vector3 place)
     {
         ShowPicture(piece, isShown: false);
         return AddPart(piece, template, name, place);
     }
 
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
-    internal void BecomeSweet(SceneObject piece)
+    internal void TurnIntoSweet(SceneObject piece)
     {
         piece.SetKind(PieceKind.Sweet);
         PieceLook.SetPieceColour(piece, piece.Colour());

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>For what stays bright while the board is dark.</summary>
-    internal const int AboveDarkness = SceneLayers.Lifted;
+    internal const int LitLayer = SceneLayers.Lifted;
 
     internal const int BoardLayer = SceneLayers.Board;
 

@@ -24,15 +24,15 @@ public sealed class BoardSounds : PartOfBoard
     /// </summary>
     internal bool IsMatchHeard { get; private set; }
 
-    internal void BeginMatch() => IsMatchHeard = false;
+    internal void ResetMatchHeard() => IsMatchHeard = false;
 
     /// <summary>Plays a clip of that name. Nobody waits for it.</summary>
-    /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
-    internal IEnumerator<Wait> PlayClip(string? clip, float delay = 0, bool limit = false)
+    /// <param name="oncePerStep">Keeps the clip from being heard again before the next cascade step.</param>
+    internal IEnumerator<Wait> PlayClip(string? clip, float delay = 0, bool oncePerStep = false)
     {
         if (string.IsNullOrEmpty(clip) || limitedClips.Contains(clip))
             yield break;
-        if (limit)
+        if (oncePerStep)
             limitedClips.Add(clip);
         if (!AudioManager.IsSoundOn)
             yield break;

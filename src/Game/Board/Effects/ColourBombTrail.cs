@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public sealed class ColourBombTrail()
     : CurvedFlight(seconds: 1, bendX: (-2.6f, 2.6f), bendY: (-2.6f, 2.6f), angleToPath: -90)
 {
-    protected override bool LeavesWithObject => false;
+    protected override bool IsRemovedWhenHidden => false;
 
     protected override IEnumerator<Wait> Arrive()
     {

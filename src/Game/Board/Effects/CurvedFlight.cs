@@ -45,12 +45,12 @@ public abstract class CurvedFlight(
 
     protected IEnumerator<Wait> Fly()
     {
-        var bow = FlightBow.InsideWindow(PickBend(), From, To);
+        var arc = FlightArc.InsideWindow(PickBend(), From, To);
         var start = Clock.Now;
         while (Clock.Now < start + TimeToTravel)
         {
             var share = (float)(Clock.Now - start) / TimeToTravel;
-            Object.Position = Vector3.Lerp(From, To, share) + bow.At(share);
+            Object.Position = Vector3.Lerp(From, To, share) + arc.At(share);
             OnProgress(share);
             yield return Wait.Frame;
         }
@@ -76,17 +76,17 @@ public abstract class CurvedFlight(
     /// <summary>
     /// The flight is removed as its object is hidden, so that whoever uses a pooled object next finds it clean.
     /// </summary>
-    protected virtual bool LeavesWithObject => true;
+    protected virtual bool IsRemovedWhenHidden => true;
 
     // ---- What they share ----
 
     /// <summary>The length that a distance on the board has now: the board is smaller in some windows.</summary>
-    protected static float OnBoard(float distance) => distance * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
+    protected static float ScaleToBoard(float distance) => distance * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
 
     /// <summary>To be called on arrival. Particles that were left on the way fade out by themselves.</summary>
     protected void ExtinguishTrail()
     {
-        foreach (var fire in Object.GetAllBelow<ParticleView>())
+        foreach (var fire in Object.GetAllInChildren<ParticleView>())
             fire.Extinguish();
     }
 
@@ -104,7 +104,7 @@ public abstract class CurvedFlight(
 
     protected override void OnDisable()
     {
-        if (LeavesWithObject)
+        if (IsRemovedWhenHidden)
             Destroy(this);
     }
 }

@@ -44,7 +44,7 @@ public sealed class Dimming : PartOfBoard
         if (isDimmedInStep || Clock.Now < darkUntil || Board.Aim.HasAnythingLit)
             yield break;
         isDimmedInStep = true;
-        if (SpreadSheet(depth: 0, BlastAlpha) is not { } sheet)
+        if (AddSheet(depth: 0, BlastAlpha) is not { } sheet)
             yield break;
         yield return Wait.Seconds(hold);
         yield return StartRoutine(RemoveSheet(sheet, fadeTime: 0.3f, removalTime: 0.4f));
@@ -65,7 +65,7 @@ public sealed class Dimming : PartOfBoard
     /// before.</param>
     internal IEnumerator<Wait> DimDeeply(float hold, float fadeTime = 0.5f)
     {
-        if (SpreadSheet(depth: -1, DeepAlpha) is not { } sheet)
+        if (AddSheet(depth: -1, DeepAlpha) is not { } sheet)
             yield break;
         var end = Clock.Now + hold;
         darkUntil = MathF.Max(darkUntil, end);
@@ -82,12 +82,12 @@ public sealed class Dimming : PartOfBoard
     internal void LightUp()
     {
         darkUntil = 0;
-        Board.Spotlight.SpotlightOff();
+        Board.Spotlight.TurnOff();
     }
 
     // ---- The dark sheet ----
 
-    private SceneObject? SpreadSheet(float depth, float alpha)
+    private SceneObject? AddSheet(float depth, float alpha)
     {
         if (Templates.Load("Prefabs/GamePlay/BlackBg") is not { } template)
             return null;

@@ -24,7 +24,7 @@ public sealed class DrawnWord : Component
     protected override void OnEnable() => Show();
 
     /// <summary>A picture has changed: if it is such a word, it is written anew.</summary>
-    internal static void ShowOn(ImageView picture)
+    internal static void Refresh(ImageView picture)
     {
         if (picture.Object.Get<DrawnWord>() is { } word)
             word.Show();
@@ -45,7 +45,7 @@ public sealed class DrawnWord : Component
             written.SetLayer(Object.Layer, withChildren: true);
         }
 
-        foreach (var layer in written!.GetAllBelow<TextView>())
+        foreach (var layer in written!.GetAllInChildren<TextView>())
             layer.Text = Coloured(word);
     }
 

@@ -14,7 +14,7 @@ internal sealed class GirlBlinking
     private int roundsSinceBlink;
 
     /// <summary>She has just done something else.</summary>
-    internal void StartAnew() => roundsSinceBlink = 0;
+    internal void Reset() => roundsSinceBlink = 0;
 
     /// <summary>She has rested for one more round.</summary>
     /// <returns>Whether she blinks now.</returns>

@@ -45,7 +45,7 @@ public sealed class GirlCharacter : Component
     /// <summary>She steps aside for a window that shows her.</summary>
     internal static void HideFor(SceneObject window)
     {
-        if (window.GetAllBelow<ImageView>().Any(picture => picture.Sprite == "girl-sad" && picture.Object.ActiveInTree))
+        if (window.GetAllInChildren<ImageView>().Any(picture => picture.Sprite == "girl-sad" && picture.Object.ActiveInTree))
             SetHidden(true);
     }
 
@@ -125,7 +125,7 @@ public sealed class GirlCharacter : Component
         animations = new GirlAnimations(CharacterAnimation);
         moods = new GirlMoods(animations);
         if (CharacterAnimation != null)
-            CharacterAnimation.Completed += moods.GoOn;
+            CharacterAnimation.Completed += moods.OnAnimationEnded;
     }
 
     protected override void OnEnable()
@@ -152,7 +152,7 @@ public sealed class GirlCharacter : Component
     protected override void OnDestroy()
     {
         if (CharacterAnimation != null)
-            CharacterAnimation.Completed -= moods.GoOn;
+            CharacterAnimation.Completed -= moods.OnAnimationEnded;
     }
 
     private void OnOrientationChanged(Orientation orientation) => animations.ChangeForm(IsWide(orientation));

@@ -18,7 +18,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
     private readonly GirlBlinking blinking = new();
 
     /// <summary>Rounds of fear or sadness since she last did something else.</summary>
-    private int roundsOfWorry;
+    private int worriedRounds;
 
     private static bool HasReasonForFear
     {
@@ -40,28 +40,28 @@ internal sealed class GirlMoods(GirlAnimations animations)
 
     internal void StartResting()
     {
-        blinking.StartAnew();
+        blinking.Reset();
         animations.Play(Breathe, loop: true);
     }
 
     internal void StartFear()
     {
-        roundsOfWorry = 0;
+        worriedRounds = 0;
         animations.Play(GetAfraid);
         animations.Queue(Tremble);
     }
 
     internal void StartSadness()
     {
-        roundsOfWorry = 0;
+        worriedRounds = 0;
         animations.Play(BecomeSad);
         animations.Queue(Sad);
     }
 
     internal void EndSadness()
     {
-        roundsOfWorry = 0;
-        blinking.StartAnew();
+        worriedRounds = 0;
+        blinking.Reset();
         animations.Play(BecomeGladAgain);
         animations.Queue(Breathe);
     }
@@ -72,12 +72,12 @@ internal sealed class GirlMoods(GirlAnimations animations)
         animations.Play(animation);
         if (!HasReasonForFear)
         {
-            blinking.StartAnew();
+            blinking.Reset();
             animations.Queue(Breathe);
             return;
         }
 
-        roundsOfWorry = 0;
+        worriedRounds = 0;
         animations.Queue(GetAfraid, loop: false);
         animations.Queue(Tremble);
     }
@@ -92,7 +92,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
                 animations.Play(Chance.Range(0, 2) == 0 ? LookAtPlayer : LookAround);
                 return true;
             case Sad or BlinkInSadness or LookAtPlayerInSadness:
-                roundsOfWorry = 0;
+                worriedRounds = 0;
                 animations.Play(LookAtPlayerInSadness);
                 return true;
             default:
@@ -103,7 +103,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
     // ---- What follows an animation ----
 
     /// <summary>Called after each round of an animation, also of one that goes on.</summary>
-    internal void GoOn(TrackEntry ended)
+    internal void OnAnimationEnded(TrackEntry ended)
     {
         switch (PlainName(ended.Name))
         {
@@ -123,7 +123,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
                 animations.Play(LookAtPlayerInFear);
                 break;
             case LookAtPlayerInFear:
-                roundsOfWorry = 0;
+                worriedRounds = 0;
                 animations.Play(Tremble, loop: true);
                 break;
             case Sad:
@@ -159,7 +159,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
     /// <returns>Whether it was the last one before she does something else.</returns>
     private bool CountRoundOfWorry()
     {
-        roundsOfWorry = (roundsOfWorry + 1) % RoundsUntilChange;
-        return roundsOfWorry == 0;
+        worriedRounds = (worriedRounds + 1) % RoundsUntilChange;
+        return worriedRounds == 0;
     }
 }

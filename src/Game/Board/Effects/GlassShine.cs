@@ -10,15 +10,15 @@ public sealed class GlassShine : Component
 {
     private const string Shine = "matal_glass_shine";
 
-    protected override void OnStart() => StartRoutine(nameof(ShineNowAndThen));
+    protected override void OnStart() => StartRoutine(nameof(ShineRepeatedly));
 
     protected override void OnDisable()
     {
-        StopRoutine(nameof(ShineNowAndThen));
+        StopRoutine(nameof(ShineRepeatedly));
         Destroy(this);
     }
 
-    private IEnumerator<Wait> ShineNowAndThen()
+    private IEnumerator<Wait> ShineRepeatedly()
     {
         const float shineTime = 1.2f;
 

@@ -34,11 +34,11 @@ public sealed class HippoVoice : Component
         if (!AudioManager.IsSoundOn || isSilent)
             return;
         if (LoudClips.Contains(clip))
-            StartRoutine(StaySilent());
+            StartRoutine(MuteBriefly());
         StartRoutine(PlaySoundAfterDelay(clip, clip == Bell ? BellDelay : 0));
     }
 
-    private IEnumerator<Wait> StaySilent()
+    private IEnumerator<Wait> MuteBriefly()
     {
         isSilent = true;
         yield return Wait.Seconds(SecondsOfSilence);

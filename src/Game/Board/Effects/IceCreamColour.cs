@@ -19,10 +19,10 @@ public sealed class IceCreamColour : Component
     public void SetColour(int colour)
     {
         if (Particles != null && Effects.Count > 0)
-            Particles.Effect = Effects[PlaceOf(colour, Effects.Count)];
+            Particles.Effect = Effects[IndexOf(colour, Effects.Count)];
         if (IceCreamPicture != null && Pictures.Count > 0)
-            IceCreamPicture.Sprite = Pictures[PlaceOf(colour, Pictures.Count)];
+            IceCreamPicture.Sprite = Pictures[IndexOf(colour, Pictures.Count)];
     }
 
-    private static int PlaceOf(int colour, int count) => colour >= 1 && colour <= count ? colour - 1 : count - 1;
+    private static int IndexOf(int colour, int count) => colour >= 1 && colour <= count ? colour - 1 : count - 1;
 }

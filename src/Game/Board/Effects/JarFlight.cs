@@ -14,7 +14,7 @@ public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
 
     private FlightArrival? carried;
 
-    protected override bool LeavesWithObject => false;
+    protected override bool IsRemovedWhenHidden => false;
     protected override float DelayBeforeFlight => Delay;
 
     public void StartAnimation(Vector3 start, Vector3 end, FlightArrival arrival)

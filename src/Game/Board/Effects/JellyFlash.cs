@@ -44,7 +44,7 @@ public sealed class JellyFlash : Component
         Show(true);
         yield return Wait.Seconds(flashTime);
         Show(false);
-        if (Board.Instance == null || Board.Instance!.Jelly.Left > FewJellies)
+        if (Board.Instance == null || Board.Instance!.Jelly.LayersLeft > FewJellies)
             yield break;
         yield return Wait.Seconds(pauseBetween);
         StartRoutine(nameof(Flash));

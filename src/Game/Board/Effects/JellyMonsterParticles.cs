@@ -7,11 +7,11 @@ public sealed class JellyMonsterParticles : Component
 {
     private const string Particles = "jelly_idle_particle";
 
-    protected override void OnEnable() => StartRoutine(nameof(ComeAndGo));
+    protected override void OnEnable() => StartRoutine(nameof(ShowAndHide));
 
-    protected override void OnDisable() => StopRoutine(nameof(ComeAndGo));
+    protected override void OnDisable() => StopRoutine(nameof(ShowAndHide));
 
-    private IEnumerator<Wait> ComeAndGo()
+    private IEnumerator<Wait> ShowAndHide()
     {
         const float timeSeen = 3,
             timeHidden = 2;

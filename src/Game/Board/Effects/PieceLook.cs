@@ -17,7 +17,7 @@ public sealed class PieceLook : PartOfBoard
     /// <param name="colour">0 for any colour of the level.</param>
     public void ExchangeColour(SceneObject piece, int colour)
     {
-        var newColour = colour == 0 ? ColourBag.AnyColour() : colour;
+        var newColour = colour == 0 ? ColourBag.PickRandomColour() : colour;
         var formerColour = piece.Colour();
         if (!HasColours(piece))
             return;

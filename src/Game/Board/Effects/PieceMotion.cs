@@ -51,7 +51,7 @@ public sealed class PieceMotion : PartOfBoard
 
         var falls = place.Y < piece.LocalPosition.Y;
         var ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear;
-        Tween.MoveTo(piece, Way(place, time, ease)).OnComplete(() => Land(piece, falls));
+        Tween.MoveTo(piece, MoveArgs(place, time, ease)).OnComplete(() => Land(piece, falls));
     }
 
     private void Land(SceneObject piece, bool hasFallen)
@@ -82,7 +82,7 @@ public sealed class PieceMotion : PartOfBoard
         if (piece == null)
             return;
         MarkAsFilled(target);
-        Tween.MoveTo(piece, Way(target.Tile.LocalPosition, time, Ease.Linear, delay));
+        Tween.MoveTo(piece, MoveArgs(target.Tile.LocalPosition, time, Ease.Linear, delay));
     }
 
     // ---- What both have in common ----
@@ -92,7 +92,7 @@ public sealed class PieceMotion : PartOfBoard
     /// </summary>
     private static void MarkAsFilled(Cell target) => target.Code = CellCode.Filled(target.Code);
 
-    private static TweenArgs Way(Vector3 place, float time, Ease ease, float delay = 0) =>
+    private static TweenArgs MoveArgs(Vector3 place, float time, Ease ease, float delay = 0) =>
         new()
         {
             Position = place,

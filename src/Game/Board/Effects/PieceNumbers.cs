@@ -10,11 +10,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class PieceNumbers
 {
-    /// <summary>Adds a label. It is found later as the part <see cref="ShownNumber"/>.</summary>
+    /// <summary>Adds a label. It is found later as the part <see cref="LabelPart"/>.</summary>
     internal static SceneObject AddLabel(SceneObject piece, string number, float scale, Vector3 place, Color colour)
     {
         var text = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(piece);
-        text.Name = ShownNumber;
+        text.Name = LabelPart;
         text.LocalScale = new Vector3(scale, scale, 1);
         text.LocalPosition = place;
         var view = text.Require<TextView>();
@@ -28,10 +28,10 @@ internal static class PieceNumbers
     internal static TextView AddCount(SceneObject piece, int count, float depth) =>
         AddCountAt(piece, count, CountCorner with { Z = depth });
 
-    /// <summary>Adds a count. It is found later as the part <see cref="Number"/>.</summary>
+    /// <summary>Adds a count. It is found later as the part <see cref="CountPart"/>.</summary>
     internal static TextView AddCountAt(SceneObject piece, int count, Vector3 place)
     {
-        var view = piece.Remember(Number, count);
+        var view = piece.AddHiddenNumber(CountPart, count);
         view.FontSize = 0.3f;
         view.Color = Color.White;
         view.OutlineColor = Color.Parse("#3b2415");

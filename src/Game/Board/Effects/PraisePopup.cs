@@ -77,7 +77,7 @@ public sealed class PraisePopup : Component
         Object.ShowPart("stars", PraiseKind is Delicious);
         WordImage.Sprite = WordPictures[Chance.Range(first, first + PicturesPerKind)];
         WordImage.SetNativeSize();
-        DrawnWord.ShowOn(WordImage);
+        DrawnWord.Refresh(WordImage);
     }
 
     private void ShowNotice()

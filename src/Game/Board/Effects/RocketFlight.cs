@@ -11,7 +11,7 @@ public sealed class RocketFlight()
 {
     protected override IEnumerator<Wait> Arrive()
     {
-        foreach (var picture in Object.GetAllBelow<SpriteView>())
+        foreach (var picture in Object.GetAllInChildren<SpriteView>())
             picture.Enabled = false;
         ExtinguishTrail();
         yield break;

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 public sealed class SeasonSweets : PartOfBoard
 {
     /// <summary>The colours that have them: in most seasons orange, for Valentine's Day red.</summary>
-    private const int UsualColour = 2,
+    private const int DefaultColour = 2,
         ValentineColour = 6,
         NoColour = 0;
 
@@ -12,7 +12,7 @@ public sealed class SeasonSweets : PartOfBoard
     internal const string PictureEnding = "_T";
 
     /// <summary>0 if all colours look as usual.</summary>
-    internal int ThemedColour { get; private set; } = UsualColour;
+    internal int ThemedColour { get; private set; } = DefaultColour;
 
     /// <summary>Called when a level opens. Its season may have begun only now.</summary>
     internal void ChooseColour()
@@ -26,7 +26,7 @@ public sealed class SeasonSweets : PartOfBoard
     {
         if (season.Contains("Halloween") || season.Contains("Christmas"))
             return NoColour;
-        return season.Contains("Valentine") ? ValentineColour : UsualColour;
+        return season.Contains("Valentine") ? ValentineColour : DefaultColour;
     }
 
     public bool IsThemed(int colour) => LevelScreen.IsSeasonLevel && colour == ThemedColour;

@@ -7,7 +7,7 @@ public sealed class SpiderJump() : CurvedFlight(seconds: 1, bendY: (1.5f, 2.6f))
 {
     private SceneObject? cell;
 
-    protected override bool LeavesWithObject => false;
+    protected override bool IsRemovedWhenHidden => false;
 
     public void StartAnimation(SceneObject target, float depth)
     {

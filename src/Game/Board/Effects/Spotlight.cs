@@ -25,7 +25,7 @@ public sealed class Spotlight : PartOfBoard
     /// the targets.
     /// </summary>
     /// <param name="exempt">Lists of pieces that stay in sight as well.</param>
-    internal void SpotlightOn(IEnumerable<Cell> targets, params ReadOnlySpan<List<SceneObject>> exempt)
+    internal void TurnOn(IEnumerable<Cell> targets, params ReadOnlySpan<List<SceneObject>> exempt)
     {
         HashSet<Cell> shownCells = [.. targets];
         HashSet<SceneObject> shownPieces = [];
@@ -46,7 +46,7 @@ public sealed class Spotlight : PartOfBoard
         Fade([.. hidden], from: 1, to: 0);
     }
 
-    internal void SpotlightOff()
+    internal void TurnOff()
     {
         List<GroupAlpha> returning = [.. hidden];
         hidden.Clear();

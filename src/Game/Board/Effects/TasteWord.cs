@@ -16,14 +16,14 @@ public sealed class TasteWord : Component
     private const float VoiceDelay = 0.4f;
 
     /// <summary>Words since the game has started.</summary>
-    private static int saidWords;
+    private static int wordCount;
 
     public TextView? Text;
 
     public void Say()
     {
-        var isFirstInRow = saidWords % WordsInRow == 0;
-        saidWords++;
+        var isFirstInRow = wordCount % WordsInRow == 0;
+        wordCount++;
 
         var clips = BoardClips.Instance;
         if (isFirstInRow || Chance.Range(1, 101) > PercentOfScrumptious)

@@ -38,12 +38,12 @@ public sealed class WinBanner : Component
             return;
         image.Sprite = isScrumptious ? ScrumptiousPicture : MouthwateringPicture;
         image.SetNativeSize();
-        DrawnWord.ShowOn(image);
+        DrawnWord.Refresh(image);
     }
 
-    protected override void OnStart() => StartRoutine(ComeAndLeave());
+    protected override void OnStart() => StartRoutine(ShowAndHide());
 
-    private IEnumerator<Wait> ComeAndLeave()
+    private IEnumerator<Wait> ShowAndHide()
     {
         const float timeUntilExit = 1.5f;
 

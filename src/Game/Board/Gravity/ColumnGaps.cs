@@ -9,9 +9,9 @@ internal sealed class ColumnGaps
     /// <summary>Those below a cell that nothing passes.</summary>
     internal List<Cell> CutOff { get; } = [];
 
-    internal bool AreReachable => Reachable.Count > 0;
+    internal bool HasReachable => Reachable.Count > 0;
 
-    /// <summary>Only while any <see cref="AreReachable"/>.</summary>
+    /// <summary>Only while any <see cref="HasReachable"/>.</summary>
     internal Cell Lowest => Reachable[0];
 
     /// <summary>The scan goes on to the next cell above.</summary>

@@ -62,9 +62,9 @@ public sealed class ConveyorRefill : PartOfBoard
     }
 
     private bool IsHeld(Cell cell) =>
-        Board.Birds.AreOn(cell) || Board.LargeThings.AreOn(cell, LargeKinds.RingLike | LargeKinds.Cone);
+        Board.Birds.AnyOn(cell) || Board.LargeThings.AnyOn(cell, LargeKinds.RingLike | LargeKinds.Cone);
 
-    private bool IsUnderBigBomb(Cell cell) => Board.LargeThings.AreOn(cell, LargeKinds.BigBomb);
+    private bool IsUnderBigBomb(Cell cell) => Board.LargeThings.AnyOn(cell, LargeKinds.BigBomb);
 
     /// <summary>New sweets appear on the cells themselves, for nothing falls onto a conveyor.</summary>
     internal void FillInPlace(List<Cell> free)

@@ -26,7 +26,7 @@ public sealed class EdgeClip : Component
 
     /// <summary>The sweet falls into the board from above an edge.</summary>
     /// <param name="height">Of the edge, in the coordinates of the sweet's own place.</param>
-    public void ComeFrom(float height)
+    public void EnterFromEdge(float height)
     {
         (boardEdge, upperRing, lowerRing) = (height, NothingAbove, NothingBelow);
         Enabled = true;
@@ -38,7 +38,7 @@ public sealed class EdgeClip : Component
     /// </summary>
     /// <param name="above">Height of the ring; null if it comes out of none. The same holds for
     /// <paramref name="below"/>.</param>
-    public void PassRings(float? above, float? below)
+    public void ShowBetweenRings(float? above, float? below)
     {
         // It comes out in another column, where the edge of the first one means nothing.
         if (above is not null)
@@ -79,7 +79,7 @@ public sealed class EdgeClip : Component
 
         var isTopSeen = highest > half;
         var isBottomSeen = lowest < -half;
-        foreach (var picture in Object.GetAllBelow<SpriteView>())
+        foreach (var picture in Object.GetAllInChildren<SpriteView>())
         {
             picture.CutAbove = isTopSeen ? NothingAbove : HeightIn(picture, highest);
             picture.CutBelow = isBottomSeen ? NothingBelow : HeightIn(picture, lowest);
@@ -99,7 +99,7 @@ public sealed class EdgeClip : Component
 
     private void HideNumbers()
     {
-        foreach (var number in Object.GetAllBelow<TextView>())
+        foreach (var number in Object.GetAllInChildren<TextView>())
         {
             if (!number.Enabled)
                 continue;

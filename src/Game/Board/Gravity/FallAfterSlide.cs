@@ -13,12 +13,12 @@ public sealed class FallAfterSlide : PartOfBoard
     private List<SceneObject> teleportedPieces = [];
 
     /// <returns>Whether anything has fallen.</returns>
-    internal bool LetFall(FallPath path)
+    internal bool DropAlong(FallPath path)
     {
         var gaps = new ColumnGaps();
         var hasFallen = FillGaps(path, gaps);
         gaps.Reachable.ForEach(Board.Refill.FillAfterSlide);
-        gaps.CutOff.ForEach(Board.SideFill.NoteGapOfSlide);
+        gaps.CutOff.ForEach(Board.SideFill.AddGapAfterSlide);
         return hasFallen;
     }
 
@@ -30,7 +30,7 @@ public sealed class FallAfterSlide : PartOfBoard
         var hasFallen = false;
         foreach (var cell in path.FromBelow)
         {
-            var passage = Board.Passages.Of(cell, gaps.AreReachable, path.IsChain, paintersFall: true);
+            var passage = Board.Passages.Of(cell, gaps.HasReachable, path.IsChain, paintersFall: true);
             if (passage == Passage.Falls)
             {
                 var usesTeleport = path.HasTeleportBetween(cell, gaps.Lowest);

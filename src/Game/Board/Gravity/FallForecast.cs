@@ -15,7 +15,7 @@ public sealed class FallForecast : PartOfBoard
     internal bool HadGaps(int column) => columnsWithGaps.Contains(column);
 
     /// <returns>Whether anything will fall or come in.</returns>
-    internal bool NoteColumnsToFall()
+    internal bool RecordColumnsWithGaps()
     {
         var columns = Board.Unsettled.FallingColumns.Where(HasGaps).ToList();
         columnsWithGaps.AddRange(columns);
@@ -64,12 +64,12 @@ public sealed class FallForecast : PartOfBoard
     private Passage PassageOf(Cell cell, bool hasGap)
     {
         var kind = KindOn(cell);
-        var isUnderLargeThing = Board.LargeThings.AreOn(cell);
-        if (Board.Sticks.StandsOnStick(cell))
+        var isUnderLargeThing = Board.LargeThings.AnyOn(cell);
+        if (Board.Sticks.HasStickBelow(cell))
         {
             if (cell.Piece != null && (isUnderLargeThing || Trait.LetsPass.Has(kind)))
                 return Passage.Open;
-            if (cell.Piece == null && !isUnderLargeThing && Passages.IsShut(cell.Code))
+            if (cell.Piece == null && !isUnderLargeThing && Passages.IsClosed(cell.Code))
                 return Passage.Gap;
         }
         else if (hasGap && CountedAsFalling.Has(kind) && cell.IsPlayable && !isUnderLargeThing)

@@ -32,12 +32,12 @@ public sealed class FromTop : PartOfBoard
         if (Board.FromTopRules.All.Count == 0 && piecesToFollow.Count == 0)
             return;
 
-        Board.NeededFromTop.PutMissingFirst(cell.Column);
+        Board.NeededFromTop.QueueMissingFirst(cell.Column);
         if (!MakeFollowingPiece(piece, cell) && !Board.FromTopQueue.IsEmpty)
         {
             Board.NeededFromTop.PreferThingsOfColumn(cell.Column);
             var sweet = new NewSweet(piece, cell, chain);
-            Board.FromTopQueue.OfferSweet(rule => LetIn(rule, sweet));
+            Board.FromTopQueue.OfferSweet(rule => TryEnter(rule, sweet));
         }
 
         // The thing may be higher than the sweet was, and must not stand out above the board either.
@@ -70,23 +70,23 @@ public sealed class FromTop : PartOfBoard
 
     /// <summary>It is the turn of a queued rule: its thing comes, unless it waits for another move or cell.</summary>
     /// <returns>False if it waits. Then the queue tries the next one.</returns>
-    private bool LetIn(FromTopRule rule, NewSweet sweet)
+    private bool TryEnter(FromTopRule rule, NewSweet sweet)
     {
-        if (!MayComeInThisMove(rule) || !MayEnter(rule, sweet.Cell.Column))
+        if (!CanEnterThisMove(rule) || !MayEnter(rule, sweet.Cell.Column))
             return false;
         // Ids without a kind bring nothing. They only take their turn.
         if (FromTopKind.Of(rule.Id) is { } kind && !TryMake(kind, rule, sweet))
             return false;
-        UseUpOne(rule);
+        ReduceCount(rule);
         return true;
     }
 
-    private bool MayComeInThisMove(FromTopRule rule) =>
+    private bool CanEnterThisMove(FromTopRule rule) =>
         rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && !Board.DropsByMatches.WaitsForMatches(rule.Id);
 
     /// <summary>Candy bags have columns of their own. For all others, the rule names them.</summary>
     private bool MayEnter(FromTopRule rule, int column) =>
-        CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AreIn(column) : rule.AllowsColumn(column);
+        CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AnyIn(column) : rule.AllowsColumn(column);
 
     /// <returns>False if the thing can't be made on this cell.</returns>
     private bool TryMake(FromTopKind kind, FromTopRule rule, NewSweet sweet)
@@ -103,7 +103,7 @@ public sealed class FromTop : PartOfBoard
 
         // A bag that has left the board comes back as it was, and alone.
         if (Board.ReturningCandyBags.Contains(rule.Id))
-            Board.ReturningCandyBags.MakeAgain(at, rule.Id);
+            Board.ReturningCandyBags.MakeReturned(at, rule.Id);
         else
             MakeFirstPiece(kind, at, rule);
         return true;
@@ -112,17 +112,17 @@ public sealed class FromTop : PartOfBoard
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
     private void MakeFirstPiece(FromTopKind kind, SpawnContext at, FromTopRule rule)
     {
-        var pieces = Board.FromTopCountLists.Take(rule.Id, kind.PieceCounts);
+        var pieces = Board.FromTopCountLists.TakeCount(rule.Id, kind.PieceCounts);
         for (var following = 1; following < pieces; following++)
             piecesToFollow.Add(rule);
         kind.Make(at);
     }
 
-    private void UseUpOne(FromTopRule rule)
+    private void ReduceCount(FromTopRule rule)
     {
         rule.Left--;
         var allowsSeveral = FromTopKind.Of(rule.Id) is { MayRepeatInMove: true };
-        if (!allowsSeveral || !Board.FromTopCountLists.LetSeveralCome(rule.Id))
+        if (!allowsSeveral || !Board.FromTopCountLists.AllowsSeveral(rule.Id))
             idsDoneInMove.AddOnce(rule.Id);
     }
 }

@@ -27,20 +27,20 @@ public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
     internal bool Has(int id) => Find(id) is not null;
 
     /// <summary>Uses up the count of the next thing of an id; null if the list has none.</summary>
-    internal int? Take(int id, FromTopKind.CountList list = FromTopKind.CountList.First) => Find(id, list)?.TakeNext();
+    internal int? TakeCount(int id, FromTopKind.CountList list = FromTopKind.CountList.First) => Find(id, list)?.TakeNext();
 
     /// <summary>
     /// How many things of an id are queued at once. If it has no count of its own, the first count of the level holds
     /// for it, too.
     /// </summary>
-    internal int ThingsAtOnce(int id)
+    internal int CountAtOnce(int id)
     {
         var source = Find(id) ?? counts.FirstOrDefault();
         return source is null ? 1 : source.Values.ToIntOrDefault(1);
     }
 
     /// <summary>Whether the next count of an id lets more than one thing come.</summary>
-    internal bool LetSeveralCome(int id) => Find(id)?.Next > 1;
+    internal bool AllowsSeveral(int id) => Find(id)?.Next > 1;
 
     // ---- As written boards and dumps of levels see them ----
 

@@ -21,7 +21,7 @@ internal static class FromTopCounted
         FromTopId.DoubleLicoriceByMatches,
         FromTopId.LicoriceByMatches,
         FromTopId.Cage,
-        FromTopId.ShutOven,
+        FromTopId.ClosedOven,
         FromTopId.OpenOven,
         FromTopId.Flower,
         FromTopId.CookieDoll,

@@ -18,34 +18,34 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
     // ---- What is due after some moves ----
 
     /// <summary>A new board has come to rest: queues what enters with the player's first move.</summary>
-    internal void QueueForFirstMove() => QueueThingsDue();
+    internal void QueueForFirstMove() => QueueScheduled();
 
     /// <summary>Called at the end of every move that counts. Candy bags come before all others.</summary>
     internal void QueueForNextMove()
     {
         if (Board.FromTopRules.All.Count == 0)
             return;
-        QueueThingsDue();
+        QueueScheduled();
         if (Board.OpenOrders.Has(OrderId.CandyBag))
-            Board.ReturningCandyBags.PutFirst();
+            Board.ReturningCandyBags.QueueFirst();
     }
 
-    private void QueueThingsDue()
+    private void QueueScheduled()
     {
         var rules = Board.FromTopRules.All;
         var isAllSent = IsEmpty && rules.All(rule => rule.Left == 0);
         if (isAllSent)
         {
-            Board.FromTopRules.Forget();
+            Board.FromTopRules.Clear();
             return;
         }
 
         var comingMove = MovesMade + 1;
         foreach (var rule in rules)
         {
-            if (!DropsByMatches.IsQueuedAfterMoves(rule.Id) || IsQueued(rule) || !rule.IsDueWith(comingMove))
+            if (!DropsByMatches.IsQueuedAfterMoves(rule.Id) || IsQueued(rule) || !rule.IsDueAtMove(comingMove))
                 continue;
-            rule.UseInterval();
+            rule.AdvanceInterval();
             var maySeveralCome = FromTopKind.Of(rule.Id) is { MayRepeatInMove: true };
             if (maySeveralCome)
                 AddAllAtOnce(rule);
@@ -57,7 +57,7 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
     /// <summary>Queues as many things as the level's count for the rule says.</summary>
     internal void AddAllAtOnce(FromTopRule rule)
     {
-        var things = Board.FromTopCountLists.ThingsAtOnce(rule.Id);
+        var things = Board.FromTopCountLists.CountAtOnce(rule.Id);
         for (var i = 0; i < things; i++)
             queue.Add(rule);
     }
@@ -109,7 +109,7 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
 
     /// <summary>Written boards have the places of the rules in the level's list.</summary>
     IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
-        [new("rulesToFall", queue.Select(rule => Digits(Board.FromTopRules.PlaceOf(rule))), QueueRulesAt)];
+        [new("rulesToFall", queue.Select(rule => Digits(Board.FromTopRules.IndexOfRule(rule))), QueueRulesAt)];
 
     private void QueueRulesAt(string[] places) =>
         queue = [.. places.Select(place => Board.FromTopRules.All[int.Parse(place, CultureInfo.InvariantCulture)])];

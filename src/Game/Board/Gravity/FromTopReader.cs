@@ -29,7 +29,7 @@ internal static class FromTopReader
         SecondCounts = "Counter2";
 
     /// <summary>Stands for the count that a thing usually has, where a level has no list of counts.</summary>
-    private const string UsualCount = "0";
+    private const string DefaultCount = "0";
 
     internal static bool HasCounts(LevelDocument level) => level.ElementOrNull(Element)?.Has(Counts) == true;
 
@@ -70,26 +70,26 @@ internal static class FromTopReader
     private static List<FromTopCounts> ReadCounts(LevelDocument lists, List<int> ids)
     {
         if (!lists.Has(Counts))
-            return UsualCounts(ids);
+            return DefaultCounts(ids);
 
         // Where a level has this list, a 0 in it means 1.
         var counts = ReadEntries(lists, Counts).ConvertAll(count => count == "0" ? "1" : count);
-        return GiveOut(counts, ids, FromTopCounted.HasCount);
+        return AssignCounts(counts, ids, FromTopCounted.HasCount);
     }
 
     private static List<FromTopCounts> ReadSecondCounts(LevelDocument lists, List<int> ids) =>
         lists.Has(SecondCounts)
-            ? GiveOut(ReadEntries(lists, SecondCounts), ids, FromTopCounted.HasSecondCount)
-            : UsualCounts(ids);
+            ? AssignCounts(ReadEntries(lists, SecondCounts), ids, FromTopCounted.HasSecondCount)
+            : DefaultCounts(ids);
 
-    private static List<FromTopCounts> UsualCounts(List<int> ids) =>
-        ids.ConvertAll(id => new FromTopCounts(id, UsualCount));
+    private static List<FromTopCounts> DefaultCounts(List<int> ids) =>
+        ids.ConvertAll(id => new FromTopCounts(id, DefaultCount));
 
     /// <summary>
     /// Gives each rule its entry. If there are fewer entries than rules, only the rules that need a count have one.
     /// </summary>
     /// <param name="needsCount">Whether the things of an id need one.</param>
-    private static List<FromTopCounts> GiveOut(List<string> counts, List<int> ids, Predicate<int> needsCount)
+    private static List<FromTopCounts> AssignCounts(List<string> counts, List<int> ids, Predicate<int> needsCount)
     {
         var owners = counts.Count == ids.Count ? ids : ids.FindAll(needsCount);
         return [.. owners.Select((id, place) => new FromTopCounts(id, counts.ElementAtOrDefault(place) ?? ""))];

@@ -26,10 +26,10 @@ public sealed class FromTopRule(int id)
     /// </summary>
     internal string Columns { get; set; } = AnyColumn;
 
-    internal bool IsDueWith(int move) => MoveIntervals.IsDue(MoveIntervals.First(Intervals), move);
+    internal bool IsDueAtMove(int move) => MoveIntervals.IsDue(MoveIntervals.First(Intervals), move);
 
     /// <summary>The next one comes after the next interval.</summary>
-    internal void UseInterval() => Intervals = MoveIntervals.WithoutFirst(Intervals);
+    internal void AdvanceInterval() => Intervals = MoveIntervals.WithoutFirst(Intervals);
 
     internal bool AllowsColumn(int column) =>
         Columns.StartsWith(AnyColumn, StringComparison.Ordinal)

@@ -28,7 +28,7 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
 
     internal IReadOnlyList<FromTopRule> All => rules;
 
-    internal int PlaceOf(FromTopRule rule) => rules.IndexOf(rule);
+    internal int IndexOfRule(FromTopRule rule) => rules.IndexOf(rule);
 
     /// <summary>
     /// The <see cref="FromTopId"/> of each rule, also of those that have sent all their things already.
@@ -61,7 +61,7 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
     }
 
     /// <summary>Everything has been sent in.</summary>
-    internal void Forget() => rules.Clear();
+    internal void Clear() => rules.Clear();
 
     // ---- As written boards and dumps of levels see them ----
 

@@ -9,40 +9,40 @@ public sealed class Gravity : PartOfBoard
     /// <summary>
     /// All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.
     /// </summary>
-    internal void LetEverythingFall()
+    internal void DropEverything()
     {
         List<TeleportChain> chains = [.. Board.Teleports.Chains];
         ShuffleList(chains);
         foreach (var chain in chains)
-            LetChainFall(chain);
+            DropChain(chain);
         List<int> columns = [.. Enumerable.Range(0, Grid.ColumnCount)];
         ShuffleList(columns);
         foreach (var column in columns)
-            LetColumnFall(column);
+            DropColumn(column);
     }
 
-    internal void LetColumnFall(int column) => LetFall(FallPath.Of(Grid.Column(column)));
+    internal void DropColumn(int column) => DropAlong(FallPath.Of(Grid.Column(column)));
 
-    internal void LetChainFall(TeleportChain chain) => LetFall(FallPath.Of(chain));
+    internal void DropChain(TeleportChain chain) => DropAlong(FallPath.Of(chain));
 
     /// <summary>
     /// Goes from the lowest cell up, and moves every object into the lowest gap that it can reach. What stays empty at
     /// the top is filled.
     /// </summary>
-    private void LetFall(FallPath path)
+    private void DropAlong(FallPath path)
     {
         var gaps = new ColumnGaps();
         foreach (var cell in path.FromBelow)
         {
-            var passage = Board.Passages.Of(cell, gaps.AreReachable, path.IsChain);
+            var passage = Board.Passages.Of(cell, gaps.HasReachable, path.IsChain);
             if (passage == Passage.Falls)
                 FallInto(gaps.Lowest, cell, path, passesArrows: true);
             gaps.Pass(cell, passage);
         }
 
-        if (gaps.AreReachable)
+        if (gaps.HasReachable)
             Board.Refill.FillFromTop(gaps.Reachable, path.Chain);
-        gaps.CutOff.ForEach(Board.SideFill.NoteGapOfFall);
+        gaps.CutOff.ForEach(Board.SideFill.AddGapAfterFall);
     }
 
     /// <summary>The object on a cell falls into a gap of the same path, also through teleports.</summary>

@@ -13,7 +13,7 @@ public sealed class NeededFromTop : PartOfBoard
     /// enters first, then an ice bag, then what is ordered, and at last the ingredient.
     /// </summary>
     /// <param name="column">Where the next thing enters.</param>
-    internal void PutMissingFirst(int column)
+    internal void QueueMissingFirst(int column)
     {
         if (IsIngredientMissing)
             AddUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));

@@ -12,10 +12,10 @@ public sealed class Passages : PartOfBoard
     internal Passage Of(Cell cell, bool hasGap, bool isChain, bool paintersFall = false)
     {
         // Large things lie over several cells. They hold the pieces there, and others fall past.
-        var isUnderLargeThing = Board.LargeThings.AreOn(cell);
+        var isUnderLargeThing = Board.LargeThings.AnyOn(cell);
 
         // Nothing falls on from a cell with a floor: it stands on a stick, or leads into a teleport.
-        var hasFloor = Board.Sticks.StandsOnStick(cell) || (!isChain && Board.Teleports.IsTeleportEntry(cell));
+        var hasFloor = Board.Sticks.HasStickBelow(cell) || (!isChain && Board.Teleports.IsTeleportEntry(cell));
 
         if (cell.Piece == null)
             return OfEmptyCell(GroundOf(cell.Code), isUnderLargeThing, hasFloor);
@@ -25,7 +25,7 @@ public sealed class Passages : PartOfBoard
             return Passage.Open;
 
         var kind = cell.Piece.Kind();
-        var isMovable = !Trait.Stays.Has(kind) || (paintersFall && kind == PieceKind.Painter);
+        var isMovable = !Trait.NeverFalls.Has(kind) || (paintersFall && kind == PieceKind.Painter);
         if (isMovable && hasGap && cell.IsPlayable)
             return Passage.Falls;
 
@@ -58,7 +58,7 @@ public sealed class Passages : PartOfBoard
         code switch
         {
             CellCode.Hole => Ground.Hole,
-            _ when IsShut(code) => Ground.Shut,
+            _ when IsClosed(code) => Ground.Shut,
             _ when IsFilledWithoutPiece(code) => Ground.Filled,
             _ when CellCode.IsPlayable(code) => Ground.Free,
             _ => Ground.Covered,
@@ -83,7 +83,7 @@ public sealed class Passages : PartOfBoard
     // ---- What the code of a cell says ----
 
     /// <summary>Nothing ever falls in there, though the cell is empty.</summary>
-    internal static bool IsShut(int code) =>
+    internal static bool IsClosed(int code) =>
         code is CellCode.DoubleWeb or CellCode.StarExit || CellCode.IsCloud(code) || CellCode.IsWafer(code);
 
     /// <summary>Stones and layers that fill a cell though no piece lies there.</summary>

@@ -20,7 +20,7 @@ public sealed class Refill : PartOfBoard
         var place = firstSeen.Tile.LocalPosition with { Z = 0 };
         foreach (var gap in gaps)
         {
-            if (gap.Piece != null || Board.LargeThings.AreOn(gap))
+            if (gap.Piece != null || Board.LargeThings.AnyOn(gap))
                 continue;
             // The sweets come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
@@ -62,7 +62,7 @@ public sealed class Refill : PartOfBoard
     {
         var sweet = TakeNewSweet();
         sweet.LocalPosition = place;
-        sweet.GetOrAdd<EdgeClip>().ComeFrom(firstSeen.Tile.LocalPosition.Y + Board.CellSize / 2);
+        sweet.GetOrAdd<EdgeClip>().EnterFromEdge(firstSeen.Tile.LocalPosition.Y + Board.CellSize / 2);
         return sweet;
     }
 
@@ -92,7 +92,7 @@ public sealed class Refill : PartOfBoard
     private void LetIn(SceneObject sweet, Cell cell, TeleportChain? chain)
     {
         // On either way, the cell has the sweet at once.
-        var teleports = TeleportsOnWayTo(cell, chain);
+        var teleports = ChainOnPathTo(cell, chain);
         if (teleports is not null)
             Board.Teleports.EnterThrough(sweet, cell, teleports);
         else
@@ -100,12 +100,12 @@ public sealed class Refill : PartOfBoard
         Board.Unsettled.AddLanded(cell);
 
         Board.FromTop.TurnIntoNext(sweet, cell, teleports);
-        if (sweet.IsKind(PieceKind.Sweet) && Board.GhostArrivals.TakeDueGhost())
+        if (sweet.IsKind(PieceKind.Sweet) && Board.GhostArrivals.TryTakeGhost())
             Board.GhostSweets.Make(sweet);
     }
 
     /// <summary>The chain if the sweet has to go through one of its teleports; else null.</summary>
-    private static TeleportChain? TeleportsOnWayTo(Cell cell, TeleportChain? chain)
+    private static TeleportChain? ChainOnPathTo(Cell cell, TeleportChain? chain)
     {
         // In its first column, a sweet falls straight down.
         if (chain is null || cell.Column == chain.Path[0].Column)

@@ -39,11 +39,11 @@ public sealed class Shuffle : PartOfBoard
                 yield break;
             }
 
-            yield return StartRoutine(Mix(byPower));
+            yield return StartRoutine(RunShuffle(byPower));
             IsShuffling = false;
         }
 
-        var hasLostLevel = Search.Found is null && !Board.IsJustWon;
+        var hasLostLevel = Search.Plan is null && !Board.IsJustWon;
         if (hasLostLevel)
             yield break;
         // The end of a move opens the input and looks for a move, or closes a level that was won meanwhile.
@@ -58,7 +58,7 @@ public sealed class Shuffle : PartOfBoard
         && CloudWait.AllowsTouch
         && !Board.Busy.AnyBut(Shuffling);
 
-    private IEnumerator<Wait> Mix(bool byPower)
+    private IEnumerator<Wait> RunShuffle(bool byPower)
     {
         const float pauseBeforeShuffle = 0.5f;
 
@@ -70,8 +70,8 @@ public sealed class Shuffle : PartOfBoard
 
         StartClip(BoardClips.Instance.ShuffleBegins);
         yield return StartRoutine(Search.Run());
-        if (Search.Found is { } plan)
-            yield return StartRoutine(LayAnew(plan, notice));
+        if (Search.Plan is { } plan)
+            yield return StartRoutine(DealPlan(plan, notice));
         else if (!IsWon)
             LoseWithoutMove();
         if (notice != null)
@@ -86,7 +86,7 @@ public sealed class Shuffle : PartOfBoard
     }
 
     /// <summary>Moves all sweets to their new cells. What matches there by chance is cleared.</summary>
-    private IEnumerator<Wait> LayAnew(ShufflePlan plan, SceneObject? notice)
+    private IEnumerator<Wait> DealPlan(ShufflePlan plan, SceneObject? notice)
     {
         ShuffleList(plan.OtherPieces);
         ShuffleList(plan.OtherCells);

@@ -66,7 +66,7 @@ public sealed class ShuffleDealing : PartOfBoard
     {
         Board.PieceMotion.Move(piece, cell, Board.MoveTime);
         cell.Piece = piece;
-        NoteToMatch(cell);
+        QueueMatchCheck(cell);
     }
 
     /// <summary>

@@ -24,7 +24,7 @@ internal sealed record ShufflePlan(
             cell.IsPlayable && cell.Piece != null && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Ghost
         );
         var pieces = cells.ConvertAll(cell => cell.Piece!);
-        var movePieces = ThreeAlike(pieces);
+        var movePieces = FindThreeAlike(pieces);
         if (movePieces is null)
             return null;
 
@@ -38,7 +38,7 @@ internal sealed record ShufflePlan(
     }
 
     /// <summary>Three sweets of the first colour that has as many, or else three ghosts.</summary>
-    private static List<SceneObject>? ThreeAlike(List<SceneObject> pieces)
+    private static List<SceneObject>? FindThreeAlike(List<SceneObject> pieces)
     {
         var ofOneColour = pieces
             .Where(piece => piece.IsKind(PieceKind.Sweet))

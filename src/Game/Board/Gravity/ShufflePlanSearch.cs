@@ -9,18 +9,18 @@ namespace Pelloria.Game;
 public sealed class ShufflePlanSearch : PartOfBoard
 {
     /// <summary>What the last search has found; null if there is no way.</summary>
-    internal ShufflePlan? Found { get; private set; }
+    internal ShufflePlan? Plan { get; private set; }
 
     internal IEnumerator<Wait> Run()
     {
-        Found = ShufflePlan.Make(Grid);
-        for (var turn = 0; Found is null && CanBoardChange(turn); turn++)
+        Plan = ShufflePlan.Make(Grid);
+        for (var turn = 0; Plan is null && CanBoardChange(turn); turn++)
         {
-            yield return StartRoutine(Board.SnowThaw.IsDue ? Board.SnowThaw.ThawOneLayer() : Board.Conveyors.RunAll());
+            yield return StartRoutine(Board.SnowThaw.ShouldThaw ? Board.SnowThaw.ThawOneLayer() : Board.Conveyors.RunAll());
             // What has fallen may have met the last goal.
             if (IsWon)
                 yield break;
-            Found = ShufflePlan.Make(Grid);
+            Plan = ShufflePlan.Make(Grid);
         }
     }
 
@@ -30,6 +30,6 @@ public sealed class ShufflePlanSearch : PartOfBoard
     private bool CanBoardChange(int turn)
     {
         const int mostTurnsOfBelts = 5;
-        return Board.SnowThaw.IsDue || (Board.Conveyors.AreInLevel && turn < mostTurnsOfBelts);
+        return Board.SnowThaw.ShouldThaw || (Board.Conveyors.AreInLevel && turn < mostTurnsOfBelts);
     }
 }

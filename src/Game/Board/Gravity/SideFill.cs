@@ -19,10 +19,10 @@ public sealed class SideFill : PartOfBoard
     private Slides Slides => field ??= Create<Slides>();
 
     /// <summary>A fall has left a gap that nothing above can reach.</summary>
-    internal void NoteGapOfFall(Cell gap) => AddWithSources(gap, cellsToFill);
+    internal void AddGapAfterFall(Cell gap) => AddWithSources(gap, cellsToFill);
 
     /// <summary>A slide has opened such a gap.</summary>
-    internal void NoteGapOfSlide(Cell gap) => AddWithSources(gap, cellsForNextSweep);
+    internal void AddGapAfterSlide(Cell gap) => AddWithSources(gap, cellsForNextSweep);
 
     /// <summary>
     /// Adds a gap, and all cells from which a piece may come to it in several slides: those beside it and above, as far
@@ -96,13 +96,13 @@ public sealed class SideFill : PartOfBoard
     private bool CanSlide(Cell? source, Cell target) =>
         source is { IsPlayable: true }
         && source.Piece != null
-        && !Trait.Stays.Has(source.Piece.Kind())
+        && !Trait.NeverFalls.Has(source.Piece.Kind())
         && !Board.Pineapples.IsAboveSlicer(source)
         && !IsClosed(target)
         && !Board.Sticks.IsSlideBlocked(target, source);
 
     /// <summary>Whether something lies on the cell that keeps it from being filled from the side.</summary>
     internal bool IsClosed(Cell cell) =>
-        Board.Birds.KeepClosed(cell)
-        || Board.LargeThings.AreOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Cone);
+        Board.Birds.AreBlocking(cell)
+        || Board.LargeThings.AnyOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Cone);
 }

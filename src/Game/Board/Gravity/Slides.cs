@@ -26,18 +26,18 @@ public sealed class Slides : PartOfBoard
         Board.Gravity.MoveToGap(from, to, passesArrows: false);
         Board.Unsettled.AddLanded(to);
         foreach (var path in PathsThrough(from))
-            FallAfterSlide.LetFall(path);
+            FallAfterSlide.DropAlong(path);
         yield return Wait.Seconds(stepTime);
-        StartRoutine(GoOnFrom(to));
+        StartRoutine(ContinueFrom(to));
     }
 
     /// <summary>If nothing falls in the column of a cell, the piece there takes the next step.</summary>
-    private IEnumerator<Wait> GoOnFrom(Cell cell)
+    private IEnumerator<Wait> ContinueFrom(Cell cell)
     {
         // On a chain of teleports this is tried twice. The second time, another piece may lie there.
         foreach (var path in PathsThrough(cell))
         {
-            var hasFallen = FallAfterSlide.LetFall(path);
+            var hasFallen = FallAfterSlide.DropAlong(path);
             if (!hasFallen && NextCell(cell) is { } next)
                 yield return StartRoutine(Slide(cell, next));
         }
@@ -61,13 +61,13 @@ public sealed class Slides : PartOfBoard
         Cell?[] below = [cell.DownLeft, cell.DownRight];
         var next = Array.Find(below, target => IsFree(cell, target));
         // A large thing on the left keeps the piece where it is, even if the right cell is open.
-        return next is null || IsShut(next) ? null : next;
+        return next is null || IsClosed(next) ? null : next;
     }
 
     private bool IsFree(Cell from, Cell? target) =>
         target is { IsPlayable: true } && target.Piece == null && !Board.Sticks.IsSlideBlocked(target, from);
 
-    private bool IsShut(Cell cell) =>
-        Board.Birds.KeepClosed(cell)
-        || Board.LargeThings.AreOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Popsicle);
+    private bool IsClosed(Cell cell) =>
+        Board.Birds.AreBlocking(cell)
+        || Board.LargeThings.AnyOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Popsicle);
 }

@@ -64,7 +64,7 @@ public sealed class TeleportJourney : PartOfBoard
     {
         var edge = piece.GetOrAdd<EdgeClip>();
         var place = InParent(piece, Teleports.MouthOf(entry));
-        edge.PassRings(above: comesOutOfExit ? piece.LocalPosition.Y : null, below: place.Y);
+        edge.ShowBetweenRings(above: comesOutOfExit ? piece.LocalPosition.Y : null, below: place.Y);
         var fall = new TweenArgs
         {
             X = place.X,
@@ -78,7 +78,7 @@ public sealed class TeleportJourney : PartOfBoard
     private static void FallToEnd(SceneObject piece, Cell end, float time)
     {
         var edge = piece.GetOrAdd<EdgeClip>();
-        edge.PassRings(above: piece.LocalPosition.Y, below: null);
+        edge.ShowBetweenRings(above: piece.LocalPosition.Y, below: null);
         var fall = new TweenArgs
         {
             Position = end.Tile.LocalPosition with { Z = 0 },

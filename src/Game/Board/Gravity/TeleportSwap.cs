@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class TeleportSwap : PartOfBoard
 {
     /// <summary>Seconds until a creature has dived into a teleport, and again until it has come out.</summary>
-    private const float HalfWayTime = 0.5f;
+    private const float DiveTime = 0.5f;
 
     private readonly record struct End(Cell Cell, bool IsEntry);
 
@@ -20,7 +20,7 @@ public sealed class TeleportSwap : PartOfBoard
         var (first, second) = (entry.Piece!, exit.Piece!);
         DiveInto(entryEnd, first);
         DiveInto(exitEnd, second);
-        yield return Wait.Seconds(HalfWayTime);
+        yield return Wait.Seconds(DiveTime);
         if (first == null || second == null)
             yield break;
 
@@ -32,21 +32,21 @@ public sealed class TeleportSwap : PartOfBoard
 
         (entry.Piece, exit.Piece) = (second, first);
         exit.Code = CellCode.Filled(exit.Code);
-        NoteToMatch(entry);
-        NoteToMatch(exit);
-        yield return Wait.Seconds(HalfWayTime);
+        QueueMatchCheck(entry);
+        QueueMatchCheck(exit);
+        yield return Wait.Seconds(DiveTime);
     }
 
     private static void DiveInto(End end, SceneObject piece)
     {
         var edge = CutAtRing(end, piece);
-        piece.DoMoveY(Teleports.MouthOf(end.Cell).Y, HalfWayTime).OnStep(edge.Clip);
+        piece.DoMoveY(Teleports.MouthOf(end.Cell).Y, DiveTime).OnStep(edge.Clip);
     }
 
     private static void ComeOutOf(End end, SceneObject piece)
     {
         var edge = CutAtRing(end, piece);
-        piece.DoMove(end.Cell.Tile.Position.AsVector2(), HalfWayTime).OnStep(edge.Clip).OnComplete(edge.LeaveRings);
+        piece.DoMove(end.Cell.Tile.Position.AsVector2(), DiveTime).OnStep(edge.Clip).OnComplete(edge.LeaveRings);
     }
 
     /// <summary>From now on the object is seen only above the ring of an entry, or below that of an exit.</summary>
@@ -55,9 +55,9 @@ public sealed class TeleportSwap : PartOfBoard
         var edge = piece.GetOrAdd<EdgeClip>();
         var ring = TeleportJourney.InParent(piece, Teleports.MouthOf(end.Cell)).Y;
         if (end.IsEntry)
-            edge.PassRings(above: null, below: ring);
+            edge.ShowBetweenRings(above: null, below: ring);
         else
-            edge.PassRings(above: ring, below: null);
+            edge.ShowBetweenRings(above: ring, below: null);
         return edge;
     }
 }

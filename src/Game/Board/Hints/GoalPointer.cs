@@ -9,16 +9,16 @@ public sealed class GoalPointer : PartOfBoard
     /// <summary>The object stands a little in front of the others meanwhile.</summary>
     private const float PointingDepth = -0.26f;
 
-    private const float TurnTime = 0.2f,
+    private const float SwingTime = 0.2f,
         PulseTime = 0.5f,
         RestBetweenPulses = 0.1f;
 
     private const float LargestScale = 1.2f;
 
-    private const int Passes = 2;
+    private const int SwingCount = 2;
 
     /// <summary>The angles to which it turns in each pass, in degrees.</summary>
-    private static readonly float[] Turns = [15, -15, 15, -15, 0];
+    private static readonly float[] SwingAngles = [15, -15, 15, -15, 0];
 
     /// <summary>What an object gets back when it was pointed at.</summary>
     private sealed record FormerPose(SceneObject Object, float Depth, Vector3 Angles);
@@ -27,13 +27,13 @@ public sealed class GoalPointer : PartOfBoard
     private FormerPose? pointedAt;
     private Routine? pointing;
 
-    internal void PointIfFewMovesAreLeft()
+    internal void PointWhenMovesAreLow()
     {
         var config = FirebaseController.Instance.Config;
         var areFewMovesLeft = LevelScreen.Instance!.MovesLeft <= config.MovesLeftForGoalHints;
         if (!config.AreGoalHintsOn || !areFewMovesLeft)
             return;
-        End();
+        StopPointing();
         if (RemainingGoals.FindFirst(Board) is { } target)
             pointing = StartRoutine(PointAt(target));
     }
@@ -43,14 +43,14 @@ public sealed class GoalPointer : PartOfBoard
     {
         pointedAt = new FormerPose(target, target.LocalPosition.Z, target.LocalAngles);
         target.LocalPosition = target.LocalPosition with { Z = PointingDepth };
-        for (var pass = 0; pass < Passes; pass++)
+        for (var pass = 0; pass < SwingCount; pass++)
         {
             tweens.Add(target.DoScale(LargestScale, PulseTime));
             tweens.Add(target.DoScale(1, PulseTime).SetDelay(PulseTime + RestBetweenPulses));
-            foreach (var angle in Turns)
+            foreach (var angle in SwingAngles)
             {
-                tweens.Add(target.DoLocalRotate(angle, TurnTime).SetEase(Ease.Linear));
-                yield return Wait.Seconds(TurnTime);
+                tweens.Add(target.DoLocalRotate(angle, SwingTime).SetEase(Ease.Linear));
+                yield return Wait.Seconds(SwingTime);
                 if (target == null)
                     yield break;
             }
@@ -60,7 +60,7 @@ public sealed class GoalPointer : PartOfBoard
         Restore();
     }
 
-    internal void End()
+    internal void StopPointing()
     {
         pointing?.Stop();
         Restore();

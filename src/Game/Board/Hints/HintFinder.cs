@@ -63,8 +63,8 @@ public sealed class HintFinder : Component
         if (Board.Instance == null)
             return;
         if (Instance.Object.ActiveInTree)
-            Board.Instance.MoveHint.End();
-        Board.Instance.GoalPointer.End();
+            Board.Instance.MoveHint.StopHint();
+        Board.Instance.GoalPointer.StopPointing();
     }
 
     /// <summary>Takes away a hint from before. The next one comes when the player has had time to look.</summary>
@@ -118,13 +118,13 @@ public sealed class HintFinder : Component
             yield return Wait.Seconds(ShowTime);
 
             var isJellyWanted = board.Goals.IsOpen(Objective.Jelly);
-            if (isJellyWanted && board.Jelly.Left >= MuchJelly)
+            if (isJellyWanted && board.Jelly.LayersLeft >= MuchJelly)
                 yield return Wait.Seconds(DelayOfMuchJelly);
             if (isJellyWanted)
                 FlashJelly(board);
-            board.GoalPointer.PointIfFewMovesAreLeft();
+            board.GoalPointer.PointWhenMovesAreLow();
 
-            board.MoveHint.End();
+            board.MoveHint.StopHint();
             yield return Wait.Seconds(HintTime);
         }
     }

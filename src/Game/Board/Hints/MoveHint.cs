@@ -19,7 +19,7 @@ public sealed class MoveHint : PartOfBoard
         get
         {
             var screen = LevelScreen.Instance;
-            var hasSlidIn = screen != null && screen.IsBoardIn;
+            var hasSlidIn = screen != null && screen.HasBoardEntered;
             return hasSlidIn && !Board.HasBoardEntered;
         }
     }
@@ -64,7 +64,7 @@ public sealed class MoveHint : PartOfBoard
     }
 
     /// <summary>Ends the wobbling of the shown move, whatever stands on its cells now.</summary>
-    internal void End()
+    internal void StopHint()
     {
         // Sweets that have not popped up yet stay small: a quick player swipes before.
         if (IsPoppingUp)

@@ -121,7 +121,7 @@ public sealed class MoveSearch : PartOfBoard
 
     // ---- Which pieces can take part ----
 
-    private static bool CanSwap(Cell cell, Cell partner) => IsPartner(partner) && !Sticks.AreBetween(cell, partner);
+    private static bool CanSwap(Cell cell, Cell partner) => IsPartner(partner) && !Sticks.AnyBetween(cell, partner);
 
     /// <summary>Whether the piece on a cell can make way for another one.</summary>
     internal static bool IsPartner(Cell cell) =>

@@ -24,7 +24,7 @@ internal static class PlaceForMove
                     continue;
                 List<Cell> others = [.. pattern.Others.Select(place => place.From(cell)).OfType<Cell>()];
                 var areOthersFree = others.Count == pattern.Others.Length && others.TrueForAll(cells.Contains);
-                if (areOthersFree && !Sticks.AreBetween(cell, partner))
+                if (areOthersFree && !Sticks.AnyBetween(cell, partner))
                     return [cell, .. others];
             }
         }

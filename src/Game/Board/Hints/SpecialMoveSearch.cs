@@ -25,7 +25,7 @@ internal static class SpecialMoveSearch
     {
         foreach (var one in specials)
         {
-            var other = specials.Find(cell => one.Neighbours.Contains(cell) && !Sticks.AreBetween(one, cell));
+            var other = specials.Find(cell => one.Neighbours.Contains(cell) && !Sticks.AnyBetween(one, cell));
             if (other is not null && !HoldsFreezeBlast(one) && !HoldsFreezeBlast(other))
                 yield return new PossibleMove(one, other, MatchedCells: null);
         }
@@ -39,7 +39,7 @@ internal static class SpecialMoveSearch
         foreach (var bomb in specials.Where(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)))
         {
             bomb.ShuffleNeighbours();
-            var other = bomb.Neighbours.FirstOrDefault(cell => IsBombPartner(cell) && !Sticks.AreBetween(bomb, cell));
+            var other = bomb.Neighbours.FirstOrDefault(cell => IsBombPartner(cell) && !Sticks.AnyBetween(bomb, cell));
             if (other is not null)
                 yield return new PossibleMove(bomb, other, MatchedCells: null);
         }

@@ -55,7 +55,7 @@ public sealed class IntroShow : PartOfBoard
         if (MapController.Instance != null)
             MapController.Instance.State.ShowNewestEpisode();
         LevelExit.ShowMap();
-        IntroductionRoute.BeginOnMap();
+        IntroductionRoute.StartOnMap();
         if (IntroductionStars.Instance != null)
             IntroductionStars.Instance.CallLater(nameof(IntroductionStars.LandOnMap), MapDelay);
     }

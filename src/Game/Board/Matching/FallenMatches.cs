@@ -44,7 +44,7 @@ internal sealed class FallenMatches(Board board)
             if (anchor.Piece == null)
                 continue;
             if (!match.IsFound)
-                NoteDone([anchor], pass);
+                MarkDone([anchor], pass);
             else if (pass.Takes(match))
                 yield return board.StartRoutine(Resolve(match, pass));
             else
@@ -55,7 +55,7 @@ internal sealed class FallenMatches(Board board)
     /// <summary>
     /// The last pass notes none: it looks at each cell, also at those of matches that it has resolved.
     /// </summary>
-    private void NoteDone(IEnumerable<Cell> cells, MatchPass pass)
+    private void MarkDone(IEnumerable<Cell> cells, MatchPass pass)
     {
         if (pass != MatchPass.Rest)
             doneCells.AddRange(cells);
@@ -93,7 +93,7 @@ internal sealed class FallenMatches(Board board)
             yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
         }
 
-        NoteDone([match.Anchor], pass);
+        MarkDone([match.Anchor], pass);
     }
 
     /// <summary>
@@ -111,13 +111,13 @@ internal sealed class FallenMatches(Board board)
                 MatchDolls(match, pass);
                 break;
             default:
-                yield return board.StartRoutine(UseSweet(match, pass));
+                yield return board.StartRoutine(ResolveSweet(match, pass));
                 break;
         }
     }
 
     /// <summary>More than three in a line make a special.</summary>
-    private IEnumerator<Wait> UseSweet(SweetMatch match, MatchPass pass)
+    private IEnumerator<Wait> ResolveSweet(SweetMatch match, MatchPass pass)
     {
         if (match.IsLineOfThree)
         {
@@ -126,7 +126,7 @@ internal sealed class FallenMatches(Board board)
         }
 
         var earned = MatchSpecials.EarnedByFall(match, pass);
-        NoteDone(match.AllButAnchor, pass);
+        MarkDone(match.AllButAnchor, pass);
         board.MatchSpecials.ShowGathering(match, waitsForSweets: false);
         yield return board.StartRoutine(
             board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, waitsForSweets: false)

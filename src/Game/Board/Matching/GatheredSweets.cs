@@ -24,7 +24,7 @@ public sealed class GatheredSweets : PartOfBoard
         internal bool IsOf(SceneObject piece) => sweet == piece;
 
         /// <summary>It has arrived, and the pool has it back.</summary>
-        internal void NoteArrival() => isGone = true;
+        internal void MarkArrived() => isGone = true;
 
         /// <returns>Where the sweet was seen last.</returns>
         internal Vector3 Remove()
@@ -49,7 +49,7 @@ public sealed class GatheredSweets : PartOfBoard
     {
         if (HoldsKind(target, PieceKind.Ghost))
             Board.GhostSweets.ShowCollection(target.Piece!);
-        StartClip(BoardClips.Instance.MatchGathers, limit: true);
+        StartClip(BoardClips.Instance.MatchGathers, oncePerStep: true);
         foreach (var cell in matched)
         {
             gatheredCells.Add(cell);
@@ -91,7 +91,7 @@ public sealed class GatheredSweets : PartOfBoard
             return;
         var running = new RunningCopy(from.Piece!, copy, to);
         runningCopies.Add(running);
-        GatheringFlight.Start(copy, to, ParticleSpawner.ParticlePool, running.NoteArrival);
+        GatheringFlight.Start(copy, to, ParticleSpawner.ParticlePool, running.MarkArrived);
     }
 
     private static SceneObject? CopyOver(Cell cell)

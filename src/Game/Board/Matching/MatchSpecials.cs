@@ -32,7 +32,7 @@ public sealed class MatchSpecials : PartOfBoard
             return SpecialType.RocketSquare;
         if (match.HasFiveInLine)
             return SpecialType.ColourBomb;
-        return match.IsCrossing ? SpecialType.Wrapper : Specials.StripeOfChance();
+        return match.IsCrossing ? SpecialType.Wrapper : Specials.RandomStripe();
     }
 
     // ---- Where ----

@@ -50,7 +50,7 @@ public sealed class SwapMatches : PartOfBoard
         {
             AddPoints(MatchOfThreeScore);
             // No lesson teaches this swap: chance alone decides.
-            yield return StartRoutine(UseThree(match, Board.PositiveAreas.PickAreaSpecial));
+            yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickAreaSpecial));
         }
         else
         {
@@ -90,7 +90,7 @@ public sealed class SwapMatches : PartOfBoard
                 CollectDoll(match);
                 break;
             default:
-                yield return StartRoutine(UseSweet(match));
+                yield return StartRoutine(ResolveSweet(match));
                 break;
         }
     }
@@ -122,10 +122,10 @@ public sealed class SwapMatches : PartOfBoard
         }
     }
 
-    private IEnumerator<Wait> UseSweet(SweetMatch match) =>
+    private IEnumerator<Wait> ResolveSweet(SweetMatch match) =>
         match.Groups switch
         {
-            [{ Count: SweetMatch.LineOfThree }] => UseThree(match, Board.PositiveAreas.PickSpecialOfSwap),
+            [{ Count: SweetMatch.LineOfThree }] => ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap),
             // So many always make a colour bomb, even if there is a square among them.
             [{ Count: SweetMatch.LineOfSeven }] => MakeSpecial(match, SpecialType.ColourBomb, isGathered: true),
             _ => GatherIntoSpecial(match),
@@ -133,9 +133,9 @@ public sealed class SwapMatches : PartOfBoard
 
     /// <summary>Three in a line are cleared. In an area that makes more specials, they make one, too.</summary>
     /// <param name="pickSpecial">Says which.</param>
-    private IEnumerator<Wait> UseThree(SweetMatch match, Func<int> pickSpecial)
+    private IEnumerator<Wait> ResolveThree(SweetMatch match, Func<int> pickSpecial)
     {
-        if (Board.PositiveAreas.ContainAll([.. match.AllButAnchor, match.Anchor]))
+        if (Board.PositiveAreas.ContainsAll([.. match.AllButAnchor, match.Anchor]))
             yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(match, pickSpecial()));
         else
             match.ClearAnchorToo();

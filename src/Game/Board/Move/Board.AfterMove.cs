@@ -36,9 +36,9 @@ public partial class Board
         using (Busy.For(EndOfMove))
         {
             fieldsOfMove.Reset();
-            Spiders.Score();
+            Spiders.AwardPoints();
             ColourBombLook.EndMove();
-            yield return StartRoutine(LetBoardAct(countMove));
+            yield return StartRoutine(RunBoardTurn(countMove));
 
             // Only now: what has acted may have met the last goal.
             next = FindNextUp();
@@ -88,10 +88,10 @@ public partial class Board
     {
         StartRoutine(BossDamage.HideLossAndGain());
         EndCascade();
-        BlastTrail.End();
+        BlastTrail.Clear();
         PieceMotion.AlignAll();
         ColourGenerators.PrepareNextMove();
-        ColourStages.StartNextIfDue();
+        ColourStages.StartNextIfReady();
     }
 
     /// <summary>The player can open the settings once no cascade runs.</summary>

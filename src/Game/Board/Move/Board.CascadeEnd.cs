@@ -30,7 +30,7 @@ public partial class Board
                 FinishMove();
         }
 
-        Unsettled.ForgetLanded();
+        Unsettled.ResetLandedCells();
     }
 
     /// <param name="finishMove">Whoever has let the board settle wants the move to end with it.</param>

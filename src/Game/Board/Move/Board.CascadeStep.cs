@@ -15,7 +15,7 @@ public partial class Board
     /// <param name="finishMove">This step may end the move.</param>
     public IEnumerator<Wait> ResolveCascadeStep(bool finishMove)
     {
-        BeginCascadeStep();
+        StartCascadeStep();
         GoalProgress.CloseObjectives();
         yield return StartRoutine(ColourGenerators.SprayInFirstStep());
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
@@ -23,12 +23,12 @@ public partial class Board
         GoalProgress.CloseOrders();
         Winning.DeclareInCascade();
 
-        yield return StartRoutine(LetReadyThingsAct());
+        yield return StartRoutine(RunReadyThings());
         yield return StartRoutine(ResolveFallenMatches());
         yield return StartRoutine(EndCascadeStep(finishMove));
     }
 
-    private void BeginCascadeStep()
+    private void StartCascadeStep()
     {
         if (!Turn.IsFinished)
         {
@@ -41,7 +41,7 @@ public partial class Board
     }
 
     /// <summary>Things that are full, free or broken leave the board, or go off.</summary>
-    private IEnumerator<Wait> LetReadyThingsAct()
+    private IEnumerator<Wait> RunReadyThings()
     {
         FindReadyThings();
         yield return StartRoutine(Pineapples.Collect());
@@ -62,11 +62,11 @@ public partial class Board
     /// </summary>
     private void FindReadyThings()
     {
-        HoneyJars.FindReady();
-        Honeycombs.FindReady();
-        JamSlices.FindReady();
-        IngredientFlights.FindReady();
-        Pineapples.FindReady();
+        HoneyJars.QueueReady();
+        Honeycombs.QueueReady();
+        JamSlices.QueueReady();
+        IngredientFlights.QueueReady();
+        Pineapples.QueueReady();
     }
 
     /// <summary>Bees throw at any sweets. So they wait until the longest lines have become specials.</summary>

@@ -10,12 +10,12 @@ public partial class Board
     /// Called after each hit. If it has opened the cell, a jar there begins to collect, and the cell takes part in
     /// falls and matches.
     /// </summary>
-    internal void NoteOpenCell(Cell cell)
+    internal void UpdateOpenedCell(Cell cell)
     {
         if (cell.Piece != null && CellCode.IsOpenOrWired(cell.Code))
             CollectorJars.Register(cell.Piece);
         if (cell.IsPlayable)
-            NoteChanged(cell);
+            MarkChanged(cell);
     }
 
     /// <summary>Gives the cells of an object that covered several back to the board.</summary>
@@ -26,12 +26,12 @@ public partial class Board
             cell.Piece = null;
             ShowJelly(cell, null);
             cell.Code = code;
-            NoteChanged(cell);
+            MarkChanged(cell);
         }
     }
 
     /// <summary>The cell's column falls next, and matches are looked for around the cell.</summary>
-    internal void NoteChanged(Cell cell)
+    internal void MarkChanged(Cell cell)
     {
         Unsettled.AddToMatch(cell);
         Unsettled.AddToFall(cell.Column);

@@ -14,17 +14,17 @@ public partial class Board
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitCell(Cell target, HitCause? cause = null)
     {
-        if (!StepHits.Note(target))
+        if (!StepHits.TryAdd(target))
             return;
         var hit = new CellHit(target, cause ?? HitCause.Blast);
         // Asked first, because the hit may take away what stands on the cell.
         var kind = target.IsPlayable ? KindOn(target) : PieceKind.None;
         var isCoverShielded = Trait.Shields.Has(kind) && !hit.ByHammer;
 
-        NeighbourHits.LetThingsReact(hit, kind);
+        NeighbourHits.HitReactingThings(hit, kind);
         if (isCoverShielded)
             return;
         LayerHits.Hit(hit);
-        NoteOpenCell(target);
+        UpdateOpenedCell(target);
     }
 }

@@ -32,16 +32,16 @@ public partial class Board
     internal bool IsUndecided => !IsGameOver && !IsWon;
 
     /// <summary>Called where goals may just have been met: then the level is won.</summary>
-    internal void NoteWin()
+    internal void CheckForWin()
     {
         if (Goals.AreObjectivesMet())
             Outcome.Win();
     }
 
     /// <summary>The player had lost, and goes on after all.</summary>
-    internal void GoOn()
+    internal void ResumeAfterLoss()
     {
-        Outcome.GoOn();
-        ClosingSequence.Forget();
+        Outcome.ResumeAfterLoss();
+        ClosingSequence.Reset();
     }
 }

@@ -16,13 +16,13 @@ public partial class Board
         var piece = cell.Piece;
         var kind = piece.Kind();
         var takesSeveralHits = kind is PieceKind.PowerBreaker or PieceKind.JamSlice;
-        var isFirstHit = StepHits.Note(piece);
+        var isFirstHit = StepHits.TryAdd(piece);
         if (!isFirstHit && !takesSeveralHits)
             yield break;
 
         // A rocket square fires only after the next fall.
         var goesOffNow = Trait.Special.Has(kind) && kind != PieceKind.RocketSquare;
-        if (goesOffNow && PositiveAreas.HasCell(cell))
+        if (goesOffNow && PositiveAreas.Contains(cell))
             AddPoints(PositiveAreas.AreaBonus);
         SweetCounts.CountCleared(cell);
         var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };
@@ -36,7 +36,7 @@ public partial class Board
     internal IEnumerator<Wait> HitAsMatched(PieceHit hit)
     {
         // The hit that has led here was noted already, and HitPiece would leave the object alone.
-        StepHits.Forget(hit.Piece);
+        StepHits.Remove(hit.Piece);
         return HitPiece(hit.Cell);
     }
 

@@ -25,7 +25,7 @@ public partial class Board
             yield return StartRoutine(FallStraight());
         if (ClosingSkip.IsSkipped)
         {
-            ClosingSequence.Cut();
+            ClosingSequence.Abort();
             yield break;
         }
 
@@ -48,11 +48,11 @@ public partial class Board
     {
         const float timeToSeeGaps = 0.1f;
 
-        var hasGaps = FallForecast.NoteColumnsToFall() || Cascade.HasClearedInStep;
+        var hasGaps = FallForecast.RecordColumnsWithGaps() || Cascade.HasClearedInStep;
         if (hasGaps)
             yield return Wait.Seconds(timeToSeeGaps);
-        Gravity.LetEverythingFall();
-        Unsettled.ForgetFallen();
+        Gravity.DropEverything();
+        Unsettled.ResetFallingColumns();
         if (hasGaps)
             yield return Wait.Seconds(MoveTime);
     }
@@ -63,9 +63,9 @@ public partial class Board
     public IEnumerator<Wait> EndSettling(bool finishMove)
     {
         yield return StartRoutine(SideFill.FillFromSides());
-        Unsettled.AddExpectedGaps();
+        Unsettled.AddRequestedFullFall();
         Painters.Paint();
-        if (Locks.AreReady)
+        if (Locks.HasReadyLocks)
             yield return StartRoutine(Locks.Open());
         yield return StartRoutine(ResolveCascadeStep(finishMove));
     }

@@ -23,7 +23,7 @@ public partial class Board
     /// <summary>Swaps two neighbours. Once they have passed each other, the swap is resolved.</summary>
     public IEnumerator<Wait> SwapPieces(Cell start, Cell end)
     {
-        BeginWithSwap(start, end);
+        BeginSwapMove(start, end);
         StartClip(BoardClips.Instance.SweetsSwap);
         yield return Wait.Seconds(SwapMotion.Time);
         // Something may have taken one of them meanwhile.
@@ -39,7 +39,7 @@ public partial class Board
         const float pauseBeforeSwapBack = 0.1f;
         StartClip(BoardClips.Instance.WrongMatch, pauseBeforeSwapBack);
         yield return Wait.Seconds(pauseBeforeSwapBack);
-        BeginWithSwap(swap.Start, swap.Target);
+        BeginSwapMove(swap.Start, swap.Target);
         yield return Wait.Seconds(SwapMotion.Time);
         StartRoutine(EndMove(countMove: false));
     }
@@ -47,10 +47,10 @@ public partial class Board
     /// <summary>
     /// Begins a move in which two objects change places. A swap that is taken back is one more such move.
     /// </summary>
-    private void BeginWithSwap(Cell start, Cell end)
+    private void BeginSwapMove(Cell start, Cell end)
     {
         LessonCourse.Advance();
-        BeginMove();
+        StartMove();
         SwipeAxis = start.Column == end.Column ? VerticalSwipe : HorizontalSwipe;
         SwapMotion.Show(start, end);
         // The grid is final from here on; the movement only shows it.
@@ -58,7 +58,7 @@ public partial class Board
     }
 
     /// <summary>Shuts the input and forgets the last move; the end-of-move step opens the input again.</summary>
-    public void BeginMove()
+    public void StartMove()
     {
         InputController.Instance.DisableInput();
         fieldsOfLastMove.Reset();

@@ -13,7 +13,7 @@ namespace Pelloria.Game;
 /// </remarks>
 public partial class Board
 {
-    private IEnumerator<Wait> LetBoardAct(bool countMove)
+    private IEnumerator<Wait> RunBoardTurn(bool countMove)
     {
         yield return StartRoutine(ShowBossHealing());
 
@@ -22,7 +22,7 @@ public partial class Board
         RocketBoxes.AllowNextHits();
         if (countMove && !IsWinSettled)
             yield return StartRoutine(TakeTurn());
-        yield return StartRoutine(LetLateRocketBoxesPaint());
+        yield return StartRoutine(PaintLateRocketBoxes());
         RocketBoxes.AllowNextHits();
 
         if (IsGameOver && !IsWon)
@@ -32,22 +32,22 @@ public partial class Board
     /// <summary>Worms that the player has freed in this move give the boss some health.</summary>
     private IEnumerator<Wait> ShowBossHealing()
     {
-        if (!BossHealing.IsGainDue)
+        if (!BossHealing.ShouldShowGain)
             yield break;
         // A level that this move has won doesn't wait for the boss.
-        NoteWin();
+        CheckForWin();
         if (IsUndecided)
             yield return StartRoutine(BossHealing.ShowGain());
     }
 
     /// <summary>What has fallen since the boxes painted last may have made others ready.</summary>
-    private IEnumerator<Wait> LetLateRocketBoxesPaint()
+    private IEnumerator<Wait> PaintLateRocketBoxes()
     {
         do
         {
             yield return StartRoutine(RocketBoxes.PaintReady());
             yield return StartRoutine(LeavingIceBags.WaitUntilGone());
-        } while (!IsWon && RocketBoxes.AreReady);
+        } while (!IsWon && RocketBoxes.HasReadyBoxes);
     }
 
     /// <summary>
@@ -62,14 +62,14 @@ public partial class Board
 
     private IEnumerator<Wait> TakeTurn()
     {
-        Unsettled.ExpectGaps();
-        NoteWin();
+        Unsettled.RequestFullFall();
+        CheckForWin();
         if (!IsWon)
             yield return StartRoutine(ActBeforeCount());
         Score.AddBonuses();
-        yield return StartRoutine(MoveCounter.Count());
+        yield return StartRoutine(MoveCounter.CountMove());
         yield return StartRoutine(ActAfterCount());
-        yield return StartRoutine(LetCreaturesArrive());
+        yield return StartRoutine(AddCreatures());
         yield return StartRoutine(Conveyors.RunAfterMove());
 
         PrepareNextTurn();
@@ -78,7 +78,7 @@ public partial class Board
     private void PrepareNextTurn()
     {
         FromTopQueue.QueueForNextMove();
-        Creatures.ForgetHits();
+        Creatures.ResetHits();
         GhostArrivals.DecideNextGhost();
         // Praise is for many refills in one move. The next move counts its own.
         Praise.PraiseMove();
@@ -88,11 +88,11 @@ public partial class Board
     /// <summary>What these bring about still belongs to the move, even if it is the last one.</summary>
     private IEnumerator<Wait> ActBeforeCount()
     {
-        Cages.ShutDoors();
-        Ovens.MoveDoors();
-        yield return StartRoutine(JellyMonsterEscape.LetOneEscape());
+        Cages.CloseDoors();
+        Ovens.ToggleDoors();
+        yield return StartRoutine(JellyMonsterEscape.TryEscape());
         yield return StartRoutine(JellyMonsterSteps.Move());
-        yield return StartRoutine(CandyBagExits.LetBagsLeave());
+        yield return StartRoutine(CandyBagExits.RemoveBagsAtExits());
         yield return StartRoutine(CandyBagSteps.Move());
     }
 
@@ -111,10 +111,10 @@ public partial class Board
     }
 
     /// <summary>New creatures come onto the board. Then all settles that has changed in this turn.</summary>
-    private IEnumerator<Wait> LetCreaturesArrive()
+    private IEnumerator<Wait> AddCreatures()
     {
-        yield return StartRoutine(SpiderArrivals.LetIn());
-        yield return StartRoutine(JellyMonsterArrivals.LetIn());
+        yield return StartRoutine(SpiderArrivals.TryAddSpider());
+        yield return StartRoutine(JellyMonsterArrivals.TryAddMonsters());
         if (Unsettled.CellsToMatch.Count == 0)
             yield break;
         yield return StartRoutine(Clearing.Run());

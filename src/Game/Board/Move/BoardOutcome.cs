@@ -52,5 +52,5 @@ public sealed class BoardOutcome
     }
 
     /// <summary>The player had lost, and goes on after all.</summary>
-    internal void GoOn() => IsGameOver = IsWon = IsWinSettled = false;
+    internal void ResumeAfterLoss() => IsGameOver = IsWon = IsWinSettled = false;
 }

@@ -13,7 +13,7 @@ public sealed class BurstSounds : PartOfBoard
         // Of all matches in a step of the cascade, only the first one is heard.
         if (Board.Cascade.HasClearedInStep)
             return;
-        Board.BoardSounds.BeginMatch();
+        Board.BoardSounds.ResetMatchHeard();
         var isAnyUsual = bursting.Exists(piece => !IsHalloweenSweet(piece));
         if (isAnyUsual)
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps);

@@ -33,7 +33,7 @@ public sealed class Cascade : PartOfBoard
     internal void ResetRefills() => RefillSteps = 0;
 
     /// <summary>Some cells are cleared, be it the first ones of this step or others.</summary>
-    internal void NoteClearedCells()
+    internal void MarkStepCleared()
     {
         if (!HasClearedInStep)
             ClearedSteps++;

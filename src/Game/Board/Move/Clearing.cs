@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Clearing : PartOfBoard
 {
-    private ClearedTogether ClearedTogether => field ??= Create<ClearedTogether>();
+    private BatchClearEffects BatchClearEffects => field ??= Create<BatchClearEffects>();
 
     /// <summary><see cref="Run"/> is at work. Whoever calls it meanwhile waits for the end.</summary>
     private bool isClearing;
@@ -25,13 +25,13 @@ public sealed class Clearing : PartOfBoard
         try
         {
             if (Board.Unsettled.CellsToClear.Count > 0)
-                yield return StartRoutine(ClearedTogether.Count(Board.Unsettled.CellsToClear));
+                yield return StartRoutine(BatchClearEffects.Apply(Board.Unsettled.CellsToClear));
             yield return StartRoutine(HitPieces(isMatch, isOneByOne));
         }
         finally
         {
             // Also when this routine was stopped: whoever waits for isClearing would wait forever.
-            Board.Unsettled.ForgetCleared();
+            Board.Unsettled.ResetCellsToClear();
             isClearing = false;
         }
     }
@@ -47,7 +47,7 @@ public sealed class Clearing : PartOfBoard
             var cell = cells[i];
             if (Board.ClosingSkip.IsSkipped)
             {
-                Board.ClosingSequence.Cut();
+                Board.ClosingSequence.Abort();
                 continue;
             }
 
@@ -56,15 +56,15 @@ public sealed class Clearing : PartOfBoard
             if (isOneByOne)
                 yield return Wait.Seconds(pauseBeforeEach);
             if (isMatch && TakesTimeToClear(KindOn(cell)))
-                LetSweetsLeave([.. cells.Skip(i + 1)]);
+                RemoveSweets([.. cells.Skip(i + 1)]);
 
             yield return StartRoutine(Board.HitPiece(cell));
-            NoteToFall(cell);
+            QueueFall(cell);
         }
     }
 
     private static bool TakesTimeToClear(int kind) =>
         Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;
 
-    private void LetSweetsLeave(List<Cell> cells) => cells.ForEach(Board.SleepingSweets.PutToSleep);
+    private void RemoveSweets(List<Cell> cells) => cells.ForEach(Board.SleepingSweets.PutToSleep);
 }

@@ -16,11 +16,11 @@ internal readonly record struct CollectorShare(SceneObject Collector, int UnitsL
     /// (first, 5, 0) and (second, 2, 2).
     /// </summary>
     /// <param name="fits">Whether a collector takes such sweets.</param>
-    internal static List<CollectorShare> ShareOut(int units, List<SceneObject> collectors, Predicate<SceneObject> fits)
+    internal static List<CollectorShare> Distribute(int units, List<SceneObject> collectors, Predicate<SceneObject> fits)
     {
         var waiting = collectors
             .Where(one => one != null && fits(one))
-            .Select(one => (Collector: one, Needs: one.CountOf(Board.Need) ?? 0))
+            .Select(one => (Collector: one, Needs: one.CountOf(Board.NeedPart) ?? 0))
             .Where(one => one.Needs > 0)
             .OrderBy(one => one.Needs);
 

@@ -9,16 +9,16 @@ namespace Pelloria.Game;
 public sealed class FreedThings : PartOfBoard
 {
     /// <summary>One has left in this step.</summary>
-    private bool hasOneLeft;
+    private bool hasThingLeft;
 
     /// <summary>Called by the thing itself, through <see cref="PartOfBoard.NoteCleared"/>.</summary>
-    internal void NoteLeft() => hasOneLeft = true;
+    internal void MarkThingLeft() => hasThingLeft = true;
 
     /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>
     internal IEnumerator<Wait> Collect()
     {
         const float pauseAfterFall = 0.5f;
-        hasOneLeft = false;
+        hasThingLeft = false;
         yield return StartRoutine(Board.Birds.Collect());
         yield return StartRoutine(Board.Cones.Collect());
         yield return StartRoutine(Board.Rings.Collect());
@@ -27,7 +27,7 @@ public sealed class FreedThings : PartOfBoard
         yield return StartRoutine(Board.BigBombs.Collect());
         yield return StartRoutine(Board.BigBombRings.Collect());
         yield return StartRoutine(Board.Worms.Collect());
-        if (!hasOneLeft)
+        if (!hasThingLeft)
             yield break;
         Board.GoalProgress.CloseOrders();
         yield return StartRoutine(Settle(finishMove: false));

@@ -20,6 +20,6 @@ public sealed class JarNumbers : PartOfBoard
         }
 
         // The jar is about to burst, and keeps its last number until then. What lands now is seen and heard anew.
-        Board.JarSplashes.Forget();
+        Board.JarSplashes.Reset();
     }
 }

@@ -33,7 +33,7 @@ public sealed class JarSplashes : PartOfBoard
     }
 
     /// <summary>What lands next splashes and is heard, even in the same step.</summary>
-    internal void Forget()
+    internal void Reset()
     {
         hasAnyLanded = false;
         splashedJars.Clear();

@@ -2,8 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Objects that cover several cells, for questions such as "does a ring or a cone lie there?"
-/// (<see cref="LargeThings.AreOn(Cell, LargeKinds)"/>). Birds are not among them: it depends on their glass which cells
-/// they cover (<see cref="Birds.KeepClosed"/>).
+/// (<see cref="LargeThings.AnyOn(Cell, LargeKinds)"/>). Birds are not among them: it depends on their glass which cells
+/// they cover (<see cref="Birds.AreBlocking"/>).
 /// </summary>
 [Flags]
 internal enum LargeKinds

@@ -9,18 +9,18 @@ public sealed class MoveCounter : PartOfBoard
     private const int NoMoves = -1;
 
     /// <summary>Moves that the player has won at the wheel in this level.</summary>
-    private int movesOfWheel;
+    private int wheelMoves;
 
     /// <summary>
     /// Moves that the player has made in this level. Those that he has won at the wheel are among the moves left, but
     /// not in the total.
     /// </summary>
-    internal int Made => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
+    internal int Made => LevelScreen.Instance!.TotalMoves + wheelMoves - LevelScreen.Instance!.MovesLeft;
 
-    internal void NoteMovesOfWheel(int moves) => movesOfWheel += moves;
+    internal void AddWheelMoves(int moves) => wheelMoves += moves;
 
     /// <summary>The player has made a move. If it was the last one, this waits until the level is decided.</summary>
-    internal IEnumerator<Wait> Count()
+    internal IEnumerator<Wait> CountMove()
     {
         var screen = LevelScreen.Instance!;
         if (screen.TotalMoves == NoMoves)

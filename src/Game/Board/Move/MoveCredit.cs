@@ -15,7 +15,7 @@ public sealed class MoveCredit : PartOfBoard
     private const string Glow = "GamePlayUI/StarBar/turn activate effect Loop";
 
     /// <summary>In a level against the clock the player gets seconds instead.</summary>
-    public void Give(int moves)
+    public void GiveMoves(int moves)
     {
         if (Board.LevelClock.IsTimed)
         {

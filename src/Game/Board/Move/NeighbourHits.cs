@@ -14,13 +14,13 @@ namespace Pelloria.Game;
 public sealed class NeighbourHits : PartOfBoard
 {
     /// <param name="kind">What stands on the cell, if that is open.</param>
-    internal void LetThingsReact(CellHit hit, int kind)
+    internal void HitReactingThings(CellHit hit, int kind)
     {
         List<Cell> reacting = Trait.HitOnItsCell.Has(kind) ? [hit.Cell] : [];
         if (hit.Cause.ReachesNeighbours)
             reacting.AddRange(HitBeside(hit));
         // Party packs react to matches beside them, and two colour bombs count as one.
-        if (kind == PieceKind.PartyPack && Board.Combinations.IsBombWithBomb)
+        if (kind == PieceKind.PartyPack && Board.Combinations.AreTwoBombsGoingOff)
             Board.PartyPacks.Hit(hit.Cell);
         if (hit.Cause.ReachesSticks)
             Board.StickHits.HitAt(hit.Cell);
@@ -37,11 +37,11 @@ public sealed class NeighbourHits : PartOfBoard
         List<Cell> reacting = [];
         foreach (var cell in hit.Cell.Neighbours)
         {
-            var hasStickBetween = Sticks.AreBetween(hit.Cell, cell);
+            var hasStickBetween = Sticks.AnyBetween(hit.Cell, cell);
             if (Board.StepHits.Has(cell) || (hasStickBetween && IsProtectedByStick(cell)))
                 continue;
 
-            if (cell.IsPlayable && FeelsMatch(KindOn(cell), hasStickBetween))
+            if (cell.IsPlayable && ReactsToMatch(KindOn(cell), hasStickBetween))
                 reacting.Add(cell);
             HitBox(cell, hit.Cause, hasStickBetween);
             // Matches beside a chocolate factory take nothing off it.
@@ -55,7 +55,7 @@ public sealed class NeighbourHits : PartOfBoard
     private static bool IsProtectedByStick(Cell cell) =>
         CellCode.HasSolidCover(cell.Code) || Trait.HitUnderCovers.Has(KindOn(cell));
 
-    private static bool FeelsMatch(int kind, bool hasStickBetween) =>
+    private static bool ReactsToMatch(int kind, bool hasStickBetween) =>
         Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
 
     /// <summary>Hits a box at once: it reacts to any match beside it, whatever its colour.</summary>
@@ -86,7 +86,7 @@ public sealed class NeighbourHits : PartOfBoard
     /// <param name="matchColour">The colour of what was hit; 0 for any.</param>
     private IEnumerator<Wait> Apply(Cell cell, HitCause cause, int matchColour)
     {
-        if (cell.Piece == null || !Board.StepHits.Note(cell.Piece))
+        if (cell.Piece == null || !Board.StepHits.TryAdd(cell.Piece))
             yield break;
         var piece = cell.Piece;
         Board.SweetCounts.CountCleared(cell);

@@ -15,18 +15,18 @@ public sealed class StepHits : PartOfBoard
     private List<SceneObject> hitPieces = [];
 
     /// <returns>False if it was hit before in this step: then the new hit doesn't count.</returns>
-    internal bool Note(Cell cell) => hitCells.AddOnce(cell);
+    internal bool TryAdd(Cell cell) => hitCells.AddOnce(cell);
 
-    /// <inheritdoc cref="Note(Cell)"/>
-    internal bool Note(SceneObject piece) => hitPieces.AddOnce(piece);
+    /// <inheritdoc cref="TryAdd(Cell)"/>
+    internal bool TryAdd(SceneObject piece) => hitPieces.AddOnce(piece);
 
     internal bool Has(Cell cell) => hitCells.Contains(cell);
 
     internal bool Has(SceneObject piece) => hitPieces.Contains(piece);
 
     /// <summary>The next hit on this piece counts, too.</summary>
-    internal void Forget(SceneObject piece) => hitPieces.Remove(piece);
+    internal void Remove(SceneObject piece) => hitPieces.Remove(piece);
 
     /// <summary>The next hits on all covers count.</summary>
-    internal void ForgetCells() => hitCells.Clear();
+    internal void ResetCells() => hitCells.Clear();
 }

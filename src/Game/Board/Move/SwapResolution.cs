@@ -10,7 +10,7 @@ public sealed class SwapResolution : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> Resolve(Swap swap)
     {
-        Board.JarSplashes.Forget();
+        Board.JarSplashes.Reset();
         if (Board.Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
         // Not every combination uses up both pieces: a sweet that was swapped with a bomb may match as well.
@@ -37,7 +37,7 @@ public sealed class SwapResolution : PartOfBoard
     /// </summary>
     private IEnumerator<Wait> SettleAfterSwap()
     {
-        LevelScreen.Instance!.OnMoveBegun();
+        LevelScreen.Instance!.OnMoveStarted();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 }

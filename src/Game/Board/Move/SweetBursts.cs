@@ -13,13 +13,13 @@ public sealed class SweetBursts : PartOfBoard
     /// <returns>The steps of the flight, which the caller runs; null if the sweet is cleared already.</returns>
     internal IEnumerator<Wait>? Clear(PieceHit hit)
     {
-        var isAskedFor = AreAskedFor(hit.Colour);
+        var isWanted = IsColourWanted(hit.Colour);
         // Of a jar that has burst, the goal gets the jar itself. Its sweet only goes.
-        var fliesToGoal = isAskedFor && !Board.BurstJars.Contains(hit.Piece);
+        var fliesToGoal = isWanted && !Board.BurstJars.Contains(hit.Piece);
         if (fliesToGoal)
             return FlyThenClear(hit);
 
-        if (!isAskedFor)
+        if (!isWanted)
             Burst(hit);
         ClearCell(hit.Cell, hit.Piece);
         return null;
@@ -36,7 +36,7 @@ public sealed class SweetBursts : PartOfBoard
     }
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
-    internal bool AreAskedFor(int colour) =>
+    internal bool IsColourWanted(int colour) =>
         !IsWon && (Board.OpenOrders.Has(OrderId.OfSweet(colour)) || Board.Boss.Colours.Contains(colour));
 
     private IEnumerator<Wait> FlyThenClear(PieceHit hit)

@@ -22,7 +22,7 @@ public sealed class Turn : PartOfBoard
     /// <summary>What happens now belongs to a move that will be taken off the player's moves.</summary>
     public bool IsCounted => !IsFinished && !isPower;
 
-    internal void BeginPower() => isPower = true;
+    internal void StartPower() => isPower = true;
 
     internal void EndPower() => isPower = false;
 

@@ -13,8 +13,8 @@ public sealed class Unsettled : PartOfBoard
 
     private readonly List<int> fallingColumns = [];
 
-    /// <summary>All columns fall once more before the board rests (<see cref="ExpectGaps"/>).</summary>
-    private bool areAllColumnsDue = true;
+    /// <summary>All columns fall once more before the board rests (<see cref="RequestFullFall"/>).</summary>
+    private bool isFullFallRequested = true;
 
     // ---- Clear ----
 
@@ -28,7 +28,7 @@ public sealed class Unsettled : PartOfBoard
     internal void CancelClearing(Cell cell) => cellsToClear.Remove(cell);
 
     /// <summary>Called by <see cref="Clearing.Run"/> at its end.</summary>
-    internal void ForgetCleared() => cellsToClear.Clear();
+    internal void ResetCellsToClear() => cellsToClear.Clear();
 
     // ---- Fall ----
 
@@ -44,23 +44,23 @@ public sealed class Unsettled : PartOfBoard
     }
 
     /// <summary>Called once gravity has let all columns fall.</summary>
-    internal void ForgetFallen() => fallingColumns.Clear();
+    internal void ResetFallingColumns() => fallingColumns.Clear();
 
     /// <summary>
     /// Gaps may lie where nobody has noted them: on a new board, and after creatures have moved. All columns fall once
     /// more.
     /// </summary>
-    internal void ExpectGaps() => areAllColumnsDue = true;
+    internal void RequestFullFall() => isFullFallRequested = true;
 
     /// <summary>A written board stays as it is.</summary>
-    internal void ExpectNoGaps() => areAllColumnsDue = false;
+    internal void CancelFullFall() => isFullFallRequested = false;
 
     /// <summary>Called when the board would rest.</summary>
-    internal void AddExpectedGaps()
+    internal void AddRequestedFullFall()
     {
-        if (areAllColumnsDue)
+        if (isFullFallRequested)
             AddAllToFall();
-        areAllColumnsDue = false;
+        isFullFallRequested = false;
     }
 
     // ---- Match ----
@@ -91,5 +91,5 @@ public sealed class Unsettled : PartOfBoard
     /// Called when a step of the cascade has let nothing fall any more. Until then, others can see that the board still
     /// settles.
     /// </summary>
-    internal void ForgetLanded() => landedCells.Clear();
+    internal void ResetLandedCells() => landedCells.Clear();
 }

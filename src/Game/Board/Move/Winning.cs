@@ -16,10 +16,10 @@ public sealed class Winning : PartOfBoard
     internal void Declare(bool lockOrientation)
     {
         Board.Outcome.Win();
-        Board.PowerUse.PutArmedBack();
+        Board.PowerUse.Disarm();
 
         var screen = LevelScreen.Instance!;
-        screen.ShutPowers();
+        screen.DisablePowers();
         if (lockOrientation)
             OrientationDetector.Instance.LockOrientation(isHard: true);
         screen.HidePowerPanel();

@@ -25,7 +25,7 @@ public static class FromTopId
     public const int SeveralStripesUp = 35;
     public const int SeveralWrappers = 36;
     public const int SeveralWrapperPluses = 37;
-    public const int ShutOven = 38;
+    public const int ClosedOven = 38;
     public const int OpenOven = 39;
     public const int Flower = 44;
     public const int PartyPack = 52;

@@ -24,15 +24,15 @@ public sealed class ClosingSequence : PartOfBoard
     private bool IsSkipped => Board.ClosingSkip.IsSkipped;
 
     /// <summary>Called when the player has been rescued, and plays on.</summary>
-    internal void Forget() => IsOver = false;
+    internal void Reset() => IsOver = false;
 
     internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;
-        var specials = Board.RemainingMoves.Pay(screen);
-        Board.ClosingSkip.Expect(specials);
+        var specials = Board.RemainingMoves.AwardPoints(screen);
+        Board.ClosingSkip.EstimatePoints(specials);
         screen.ClipButtons.Hide();
-        Board.GhostCounts.Switch(isOn: false);
+        Board.GhostCounts.SetEnabled(isOn: false);
         if (!LevelScreen.IsIntroLevel)
             yield return StartRoutine(Celebrate(screen, specials));
         else if (!IsSkipped)
@@ -43,7 +43,7 @@ public sealed class ClosingSequence : PartOfBoard
     private IEnumerator<Wait> Celebrate(LevelScreen screen, List<int> specials)
     {
         using var hold = screen.Pauses.For("closing sequence");
-        screen.ShutPowers();
+        screen.DisablePowers();
         screen.HidePowerPanel();
         yield return StartRoutine(RecordWin());
         screen.HidePauseButton();
@@ -95,7 +95,7 @@ public sealed class ClosingSequence : PartOfBoard
         IsOver = true;
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && !IsSkipped)
             yield return StartRoutine(Board.Victory.Show());
-        Board.Victory.Forget();
+        Board.Victory.Reset();
         InputController.Instance.EnableInput();
     }
 
@@ -103,7 +103,7 @@ public sealed class ClosingSequence : PartOfBoard
     /// Ends a show that the player has skipped, wherever it is. Whoever would clear cells or let them fall calls this,
     /// and leaves the board as it is.
     /// </summary>
-    internal void Cut()
+    internal void Abort()
     {
         IsOver = true;
         InputController.Instance.EnableInput();

@@ -28,7 +28,7 @@ public sealed class ClosingSkip : PartOfBoard
     // ---- The offer ----
 
     /// <param name="specials">What the moves that are left will become.</param>
-    internal void Expect(List<int> specials) => expectedPoints = ExpectedPoints.Of(specials, Grid);
+    internal void EstimatePoints(List<int> specials) => expectedPoints = ExpectedPoints.Of(specials, Grid);
 
     internal static void OpenOffer(LevelScreen screen)
     {
@@ -52,10 +52,10 @@ public sealed class ClosingSkip : PartOfBoard
         if (offer != null)
             offer.Require<WindowTransition>().StartClosingTweens();
         LevelScreen.Instance!.Shade.Darken(Victory.Darkness, hidesAll: true);
-        StartRoutine(SkipInTheDark());
+        StartRoutine(SkipWhenDark());
     }
 
-    private IEnumerator<Wait> SkipInTheDark()
+    private IEnumerator<Wait> SkipWhenDark()
     {
         yield return Wait.Seconds(BoardShade.DarkeningTime);
         RunToEnd();

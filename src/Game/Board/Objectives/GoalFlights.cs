@@ -13,15 +13,15 @@ public sealed class GoalFlights : PartOfBoard
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
     /// <param name="land">Called when it has arrived. This has to remove it, as
     /// <see cref="GoalArrivals.EndFlight"/> does.</param>
-    internal void SendToGoal(SceneObject flying, SceneObject icon, FlightWay way, Action<FlightArrival> land)
+    internal void SendToGoal(SceneObject flying, SceneObject icon, FlightPlan plan, Action<FlightArrival> land)
     {
         PendingFlights.Add(flying);
         var movement = new TweenArgs
         {
-            Path = way.Path,
-            Time = way.Time,
-            Delay = way.Delay,
-            Ease = way.Ease,
+            Path = plan.Path,
+            Time = plan.Time,
+            Delay = plan.Delay,
+            Ease = plan.Ease,
             IgnoreTimeScale = true,
         };
         var arrival = new FlightArrival(flying, icon);
@@ -38,7 +38,7 @@ public sealed class GoalFlights : PartOfBoard
             return null;
         small.Position = flight.From.Tile.Position with { Z = FlightDepth };
         var path = GoalPaths.OfSmallCopy(icon, small.Position, flight.LandsBelow);
-        SendToGoal(small, icon, new FlightWay(path, flight.Time, Ease.Linear) { Delay = flight.Delay }, flight.Land);
+        SendToGoal(small, icon, new FlightPlan(path, flight.Time, Ease.Linear) { Delay = flight.Delay }, flight.Land);
         return small;
     }
 

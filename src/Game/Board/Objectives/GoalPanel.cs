@@ -31,7 +31,7 @@ public sealed class GoalPanel : PartOfBoard
             return;
         foreach (var order in Board.OpenOrders.All)
             if (NumberIn(ObjectiveRow.OfOrder(order.Id)) is { } text)
-                order.Rules.TallyOn(Board).Text = text;
+                order.Definition.TallyOn(Board).Text = text;
     }
 
     private TextView? NumberIfOpen(int objective, string row) => Board.Goals.IsOpen(objective) ? NumberIn(row) : null;
@@ -70,6 +70,6 @@ public sealed class GoalPanel : PartOfBoard
     internal void ShowOrder(int id, int collected)
     {
         if (Board.OpenOrders.Find(id) is { } order)
-            ShowRemaining(order.Rules.TallyOn(Board).Text, order.Wanted - collected);
+            ShowRemaining(order.Definition.TallyOn(Board).Text, order.Wanted - collected);
     }
 }

@@ -14,12 +14,12 @@ public sealed class GoalProgress : PartOfBoard
     internal void CloseObjectives()
     {
         if (Board.Score.Points >= Board.Score.Target)
-            Board.Goals.Meet(Objective.Score);
-        Board.Jelly.UpdateAmount();
-        Board.Stones.UpdateAmount();
-        Board.Ingredients.UpdateAmount();
+            Board.Goals.MarkMet(Objective.Score);
+        Board.Jelly.UpdateGoal();
+        Board.Stones.UpdateGoal();
+        Board.Ingredients.UpdateGoal();
         if (Board.Goals.IsOpen(Objective.Tray))
-            Board.Trays.UpdateTraysLeft();
+            Board.Trays.UpdateGoal();
     }
 
     /// <summary>Shows how much is left. With nothing left the objective is met, and its row gets a tick.</summary>
@@ -29,7 +29,7 @@ public sealed class GoalProgress : PartOfBoard
             return;
         if (left < 1)
         {
-            Board.Goals.Meet(objective);
+            Board.Goals.MarkMet(objective);
             Board.GoalTicks.TickObjective(text);
         }
         else
@@ -63,17 +63,17 @@ public sealed class GoalProgress : PartOfBoard
         List<OpenOrder> finished = [];
         foreach (var order in orders)
         {
-            var left = order.LeftOn(Board);
+            var left = order.CountLeft(Board);
 
             // The number of sweets is lowered by each one that lands in the row.
             var isSweet = OrderId.SweetColour(order.Id) is not null;
             if (left <= 0)
             {
-                Board.GoalTicks.TickOrder(order.Rules);
+                Board.GoalTicks.TickOrder(order.Definition);
                 finished.Add(order);
             }
             else if (!isSweet)
-                GoalPanel.ShowNumber(order.Rules.TallyOn(Board).Text, left);
+                GoalPanel.ShowNumber(order.Definition.TallyOn(Board).Text, left);
         }
 
         return finished;
@@ -85,7 +85,7 @@ public sealed class GoalProgress : PartOfBoard
         finished.ForEach(Board.OpenOrders.Remove);
         if (Board.OpenOrders.All.Count > 0)
             return;
-        Board.Goals.Meet(Objective.Orders);
+        Board.Goals.MarkMet(Objective.Orders);
         // What was ordered may have landed between two moves, when nobody else looks whether the level is won.
         StartRoutine(Board.Winning.WinBetweenMoves());
     }

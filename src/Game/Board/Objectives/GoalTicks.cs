@@ -15,11 +15,11 @@ public sealed class GoalTicks : PartOfBoard
     private static readonly Heights OfSweetUpright = new(Icon: 15, Tick: -15),
         OfSweetInWideWindow = new(Icon: 7.5f, Tick: -7);
 
-    private const float UsualTickHeight = -25;
+    private const float DefaultTickHeight = -25;
 
     /// <summary>Ticks the row of an objective. Trays have <see cref="TickTrays"/>.</summary>
     /// <param name="text">Its number.</param>
-    internal void TickObjective(TextView? text, float tickHeight = UsualTickHeight)
+    internal void TickObjective(TextView? text, float tickHeight = DefaultTickHeight)
     {
         if (text == null)
             return;

@@ -19,7 +19,7 @@ public sealed class Goals : PartOfBoard
     /// <summary>
     /// How many of an order are still to come: 0 or less if that is enough, or if it was never asked for.
     /// </summary>
-    public int Left(int order) => Board.OpenOrders.Find(order)?.LeftOn(Board) ?? 0;
+    public int CountLeft(int order) => Board.OpenOrders.Find(order)?.CountLeft(Board) ?? 0;
 
     /// <summary>
     /// All that a win needs. <see cref="Objective.FirstBoss"/> and <see cref="Objective.Bears"/> are no goals of their
@@ -36,10 +36,10 @@ public sealed class Goals : PartOfBoard
     // ---- Changes ----
 
     /// <summary>Something that can be ordered was collected or made. Its row follows after the next fall.</summary>
-    internal void Count(int order, int number = 1) => Order.All[order].TallyOn(Board).Count += number;
+    internal void CountCollected(int order, int number = 1) => Order.All[order].TallyOn(Board).Count += number;
 
     /// <returns>Whether it was open.</returns>
-    internal bool Meet(int objective)
+    internal bool MarkMet(int objective)
     {
         var wasOpen = IsOpen(objective);
         objectives[objective] = false;
@@ -57,12 +57,12 @@ public sealed class Goals : PartOfBoard
     /// <summary>
     /// One more of these has appeared in the middle of the level. If they are ordered, it has to be collected, too.
     /// </summary>
-    internal void AskForMore(int order)
+    internal void IncreaseOrder(int order)
     {
         if (Board.OpenOrders.Find(order) is not { } ordered)
             return;
         ordered.Wanted++;
-        GoalPanel.ShowRemaining(ordered.Rules.TallyOn(Board).Text, ordered.LeftOn(Board));
+        GoalPanel.ShowRemaining(ordered.Definition.TallyOn(Board).Text, ordered.CountLeft(Board));
     }
 
     // ---- From the level ----

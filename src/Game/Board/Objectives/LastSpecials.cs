@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Lets all specials of a won board go off, one by one.</summary>
 public sealed class LastSpecials : PartOfBoard
 {
-    internal bool AreLeft => Grid.FirstCell(IsReadyToFire) is not null;
+    internal bool HasAny => Grid.FirstCell(IsReadyToFire) is not null;
 
     private static bool IsReadyToFire(Cell cell) =>
         cell.IsPlayable && cell.Piece != null && Trait.FiresAtTheEnd.Has(cell.Piece.Kind());
@@ -22,7 +22,7 @@ public sealed class LastSpecials : PartOfBoard
                 break;
             lastSpecials = specials;
             foreach (var cell in cells)
-                NoteToFall(cell);
+                QueueFall(cell);
             Board.HitAndQueue(cells);
             yield return StartRoutine(Board.Clearing.Run(isOneByOne: true));
             yield return StartRoutine(LetPiecesFall(finishMove: true));

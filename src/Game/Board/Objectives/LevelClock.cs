@@ -114,7 +114,7 @@ public sealed class LevelClock : PartOfBoard
     {
         Board.TimedConveyors.CountSecond();
         if (InputController.IsInputEnabled)
-            yield return StartRoutine(Board.TimedConveyors.RunDue());
+            yield return StartRoutine(Board.TimedConveyors.RunScheduledLanes());
     }
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>

@@ -58,7 +58,7 @@ public sealed class MoveStars : PartOfBoard
             yield break;
         }
 
-        Board.SpecialCreation.LetNextBeHeard();
+        Board.SpecialCreation.AllowNextSound();
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.Closing));
     }
 

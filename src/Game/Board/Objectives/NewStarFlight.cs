@@ -50,7 +50,7 @@ public sealed class NewStarFlight : PartOfBoard
     /// <summary>It lands as golden as its place, and fades into it.</summary>
     private static void TurnGolden(SceneObject star)
     {
-        foreach (var part in star.SelfAndBelow())
+        foreach (var part in star.SelfAndDescendants())
             if (part.Get<SpriteView>() is { } picture)
                 picture.DoColor(Color.White, FlightTime).SetUpdate(ignoreTimeScale: true);
     }
@@ -59,7 +59,7 @@ public sealed class NewStarFlight : PartOfBoard
     {
         star.DoScale(new Vector3(landingScale, landingScale, 1), ShrinkTime)
             .SetDelay(ShrinkStart)
-            .OnComplete(() => PutAway(star));
+            .OnComplete(() => HideStar(star));
         star.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime).SetDelay(FadeStart);
     }
 
@@ -69,10 +69,10 @@ public sealed class NewStarFlight : PartOfBoard
             star.SetActive(false);
         else
             ParticleSpawner.ParticlePool.Spawn("star_level_map", position: InFrontOf(star.Position));
-        StarsAtBar.Light(number);
+        StarBar.Light(number);
     }
 
-    private static void PutAway(SceneObject? star)
+    private static void HideStar(SceneObject? star)
     {
         if (star == null)
             return;

@@ -24,11 +24,11 @@ public sealed class NewStars : PartOfBoard
     private int announcedStars;
 
     /// <summary>The player has more stars than ever before in this level.</summary>
-    internal bool AreBest => earlierStars < Board.Score.StarsInLevel;
+    internal bool IsNewBest => earlierStars < Board.Score.StarsInLevel;
 
     /// <summary>The level opens.</summary>
     /// <param name="earlier">Stars that the player has from it already.</param>
-    internal void Begin(int earlier) => earlierStars = earlier;
+    internal void SetEarlierStars(int earlier) => earlierStars = earlier;
 
     /// <summary>Shows the stars that the latest points have brought.</summary>
     internal void Announce()
@@ -44,7 +44,7 @@ public sealed class NewStars : PartOfBoard
             ShowLatest();
     }
 
-    private bool IsBossBeaten => Board.BossFigure.IsSeen && !Board.Goals.IsOpen(Objective.BossHealth);
+    private bool IsBossBeaten => Board.BossFigure.IsVisible && !Board.Goals.IsOpen(Objective.BossHealth);
 
     /// <summary>
     /// Grows the latest star over the board, and sends it to its place at the bar. Any before it are lit there at once.
@@ -56,16 +56,16 @@ public sealed class NewStars : PartOfBoard
             return;
         var latest = Board.Score.StarsInLevel;
         for (var earlier = 1; earlier < latest; earlier++)
-            StarsAtBar.Light(earlier);
+            StarBar.Light(earlier);
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
 
-        var countsForTournament = Board.EventCounts.CountsStars && AreBest;
+        var countsForTournament = Board.EventCounts.CountsStars && IsNewBest;
         var figure = countsForTournament ? ForTournament : Plain;
         var star = StarFigures.Renew(screen.TopPanel, figure.Name);
-        var placeAtBar = StarsAtBar.Place(latest);
+        var placeAtBar = StarBar.Place(latest);
         if (star == null || placeAtBar == null)
         {
-            StarsAtBar.Light(latest);
+            StarBar.Light(latest);
             return;
         }
 

@@ -9,8 +9,8 @@ public sealed class OpenOrder(int id, int wanted)
     /// <summary>How many the level asks for.</summary>
     public int Wanted { get; internal set; } = wanted;
 
-    public Order Rules => Order.All[Id];
+    public Order Definition => Order.All[Id];
 
     /// <summary>How many are still to come: 0 or less if that is enough.</summary>
-    internal int LeftOn(Board board) => Wanted - Rules.TallyOn(board).Count;
+    internal int CountLeft(Board board) => Wanted - Definition.TallyOn(board).Count;
 }

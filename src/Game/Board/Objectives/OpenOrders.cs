@@ -50,7 +50,7 @@ public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
     {
         foreach (var order in orders.Where(order => order.Wanted == 0))
         {
-            if (order.Rules.Placed is not { } placed)
+            if (order.Definition.Placed is not { } placed)
                 throw new LevelException("Orders/Counts", $"order {Digits(order.Id)} has to say how many");
             order.Wanted = placed(contents);
         }

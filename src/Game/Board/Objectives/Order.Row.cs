@@ -10,7 +10,7 @@ public sealed partial record Order
     // ---- Its icon ----
 
     /// <summary>
-    /// The first <see cref="LevelId"/> of the thing that it asks for, by which <see cref="ThingForm.Of"/> finds the
+    /// The first <see cref="LevelId"/> of the thing that it asks for, by which <see cref="ThingForm.FindById"/> finds the
     /// thing. A level that has it in a single colour shows that colour.
     /// </summary>
     public int? FormId { get; init; }

@@ -23,7 +23,7 @@ public static class OrderIcons
     /// <summary>In names of pictures, "{c}" stands for the number of the colour.</summary>
     private static string? OfSingleColour(Order order, LevelContents level)
     {
-        if (order.FormId is not { } id || ThingForm.Of(id) is not { } form || level.OnlyColour(form) is not { } colour)
+        if (order.FormId is not { } id || ThingForm.FindById(id) is not { } form || level.OnlyColour(form) is not { } colour)
             return null;
         return (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture));
     }

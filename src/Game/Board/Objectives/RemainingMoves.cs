@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Moves that are left in a won level bring points (<see cref="Pay"/>). Then the counter runs down, and each move turns
+/// Moves that are left in a won level bring points (<see cref="AwardPoints"/>). Then the counter runs down, and each move turns
 /// a sweet into a special (<see cref="Spend"/>).
 /// </summary>
 public sealed class RemainingMoves : PartOfBoard
@@ -23,7 +23,7 @@ public sealed class RemainingMoves : PartOfBoard
     /// Pays for each move that the counter shows. In a level against the clock, that number is seconds.
     /// </summary>
     /// <returns>The special that each move will become.</returns>
-    internal List<int> Pay(LevelScreen screen)
+    internal List<int> AwardPoints(LevelScreen screen)
     {
         const int fewMoves = 5;
         heardEvery = screen.MovesLeft <= fewMoves ? 1 : 5;

@@ -28,15 +28,15 @@ public sealed class Score : PartOfBoard
     internal void SetTarget(int points) => Target = points;
 
     /// <summary>The level opens. What was earned while its board was laid out doesn't count.</summary>
-    internal void Begin() => Points = 0;
+    internal void ResetPoints() => Points = 0;
 
     internal void Reveal() => IsRevealed = true;
 
     internal void Multiply(int factor) => powerMultiplier = factor;
 
-    internal void AddScore(int addition)
+    internal void AddScore(int points)
     {
-        Points = (int)Math.Min(Points + (long)addition * powerMultiplier, int.MaxValue);
+        Points = (int)Math.Min(Points + (long)points * powerMultiplier, int.MaxValue);
         ShowPoints();
         if (!IsRevealed)
             return;
@@ -57,14 +57,14 @@ public sealed class Score : PartOfBoard
     private void FillStarBar(float filled)
     {
         const float time = 1;
-        var bar = StarsAtBar.Filling;
+        var bar = StarBar.Filling;
         if (bar != null)
             Tween.Value(bar.FillAmount, filled, time, SetStarBar, Object).SetEase(Ease.Linear);
     }
 
     private static void SetStarBar(float filled)
     {
-        var bar = StarsAtBar.Filling;
+        var bar = StarBar.Filling;
         if (bar != null)
             bar.FillAmount = filled;
     }

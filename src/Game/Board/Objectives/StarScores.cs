@@ -13,7 +13,7 @@ public sealed class StarScores : PartOfBoard
         var written = level.Scores("Star");
         if (written.Count != Score.MaxStars)
             throw new LevelException("Star", "needs three scores");
-        starScores = RoadStarScores.WithUsualScores(written);
+        starScores = RoadStarScores.FillWithDefaults(written);
     }
 
     /// <summary>

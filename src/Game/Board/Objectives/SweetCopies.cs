@@ -57,7 +57,7 @@ public sealed class SweetCopies : PartOfBoard
 
     /// <summary>Hides what a sweet carries, such as a key, and puts a copy of that in front of it.</summary>
     /// <param name="pictureEnding">What follows "Candy_n" in the picture's name.</param>
-    internal static SceneObject? ReplaceLoad(PieceHit hit, string pictureEnding)
+    internal static SceneObject? ReplaceCarriedItem(PieceHit hit, string pictureEnding)
     {
         var place = hit.Piece.Position with { Z = FlightDepth };
         var copy = Spawn(place, PieceNames.NamePrefix + hit.ColourText + pictureEnding);

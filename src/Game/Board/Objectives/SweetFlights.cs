@@ -38,8 +38,8 @@ public sealed class SweetFlights : PartOfBoard
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps - 1);
 
         var path = GoalPaths.OfSweet(copy.Position, GoalPaths.PlaceOnIcon(icon));
-        var way = new FlightWay(path, Board.FlightTimes.ChooseForSweet(), Ease.OutSine);
-        Board.GoalFlights.SendToGoal(copy, icon, way, Land);
+        var plan = new FlightPlan(path, Board.FlightTimes.ChooseForSweet(), Ease.OutSine);
+        Board.GoalFlights.SendToGoal(copy, icon, plan, Land);
         GrowAndTurn(copy, colour);
     }
 

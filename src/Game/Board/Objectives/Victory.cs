@@ -12,7 +12,7 @@ public sealed class Victory : PartOfBoard
     internal bool IsShown { get; private set; }
 
     /// <summary>Called at the end of the show: it may have failed.</summary>
-    internal void Forget() => IsShown = false;
+    internal void Reset() => IsShown = false;
 
     /// <summary>Whoever has tapped to skip gets only the darkness.</summary>
     internal IEnumerator<Wait> Show()

@@ -36,7 +36,7 @@ public sealed class Aim : PartOfBoard
     internal bool HasAnythingLit => targets.HasAnythingLifted;
 
     /// <summary>Puts what stands above the darkness back into the layers where it was.</summary>
-    internal void PutBackTargets() => targets.PutBackLifted();
+    internal void RestoreTargets() => targets.RestoreLifted();
 
     /// <summary>
     /// The part of a cell that wobbles for most powers: its sweet, if it is free. Covers, boxes and large things are
@@ -55,15 +55,15 @@ public sealed class Aim : PartOfBoard
     internal void StartAiming(int power, Strike strike)
     {
         // Another power may have been put back only a moment ago.
-        targets.PutBackLifted();
+        targets.RestoreLifted();
         targets = new AimTargets();
         isAiming = true;
 
         var screen = LevelScreen.Instance!;
         screen.HidePauseButton();
         HintFinder.PauseHints();
-        screen.ShutPowers();
-        Board.Turn.BeginPower();
+        screen.DisablePowers();
+        Board.Turn.StartPower();
         screen.PowerBar.Armed.Show(power);
         if (screen.PowerBar.ButtonOf(power) is { } button)
             targets.LiftOut(button);
@@ -97,9 +97,9 @@ public sealed class Aim : PartOfBoard
         isAiming = false;
         HideArmed();
         LevelScreen.Instance!.ShowPauseButton();
-        PlayMusic(Board.BossFigure.IsSeen ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic[0]);
+        PlayMusic(Board.BossFigure.IsVisible ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic[0]);
         targets.StopWobbling();
-        targets.ShowFaintAgain();
+        targets.RestoreDimmed();
 
         yield return StartRoutine(LightenBoard());
         // The next power, which may have been armed meanwhile, is still in use.
@@ -114,14 +114,14 @@ public sealed class Aim : PartOfBoard
         DarkSheet = null;
         if (sheet == null)
         {
-            lit.PutBackLifted();
+            lit.RestoreLifted();
             yield break;
         }
 
         sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
         yield return Wait.Seconds(LightenTime);
         // Not before: the targets would turn as dark as the rest, and then bright again.
-        lit.PutBackLifted();
+        lit.RestoreLifted();
         yield return Wait.Seconds(SheetRemovalTime - LightenTime);
         Destroy(sheet);
     }

@@ -25,7 +25,7 @@ internal sealed class AimTargets
     private readonly List<(SceneObject Target, TweenHandle Wobble)> wobbling = [];
 
     /// <summary>Jelly that the power does not reach, for no sweet lies on it.</summary>
-    private readonly List<GroupAlpha> faint = [];
+    private readonly List<GroupAlpha> dimmed = [];
 
     internal bool HasAnythingLifted => lifted.Count > 0;
 
@@ -34,14 +34,14 @@ internal sealed class AimTargets
     {
         foreach (var cell in grid)
         {
-            if (!strike.Lights(cell))
+            if (!strike.IsHighlighted(cell))
                 continue;
             LiftOutAllOn(cell);
             if (strike.WobblingPart(cell) is { } target)
                 Wobble(target);
             var isJellyOutOfReach = CellCode.IsVacant(cell.Code) && !strike.Fits(cell);
             if (isJellyOutOfReach)
-                MakeFaint(cell);
+                DimCell(cell);
         }
     }
 
@@ -63,15 +63,15 @@ internal sealed class AimTargets
 
     internal void LiftOut(SceneObject target)
     {
-        foreach (var part in target.SelfAndBelow())
+        foreach (var part in target.SelfAndDescendants())
         {
             lifted.Add((part, part.Layer));
-            part.Layer = Board.AboveDarkness;
+            part.Layer = Board.LitLayer;
         }
     }
 
     /// <summary>Puts everything back into the layer where it was.</summary>
-    internal void PutBackLifted()
+    internal void RestoreLifted()
     {
         foreach (var (part, layer) in lifted)
             if (part != null)
@@ -101,21 +101,21 @@ internal sealed class AimTargets
         wobbling.Clear();
     }
 
-    private void MakeFaint(Cell cell)
+    private void DimCell(Cell cell)
     {
         foreach (var part in PartsOn(cell))
         {
             var look = part.GetOrAdd<GroupAlpha>();
             look.DoFade(FaintAlpha, FadeTime).SetEase(Ease.Linear);
-            faint.Add(look);
+            dimmed.Add(look);
         }
     }
 
-    internal void ShowFaintAgain()
+    internal void RestoreDimmed()
     {
-        foreach (var look in faint)
+        foreach (var look in dimmed)
             if (look != null)
                 look.DoFade(1, ReturnTime).SetEase(Ease.Linear);
-        faint.Clear();
+        dimmed.Clear();
     }
 }

@@ -18,6 +18,6 @@ internal static class BombTargets
         if (board.LargeThings.IsBareRing(cell))
             return false;
         var hasCover = !cell.IsHole && cell.Code != CellCode.VacantPlain;
-        return hasCover || cell.Piece != null || board.LargeThings.AreOn(cell);
+        return hasCover || cell.Piece != null || board.LargeThings.AnyOn(cell);
     }
 }

@@ -67,7 +67,7 @@ public sealed class BoostEffects : PartOfBoard
         {
             Cell?[] neighbours = [cell.Right, cell.Left, cell.Up, cell.Down];
             foreach (var next in neighbours)
-                if (next is not null && HoldsPlainSweet(next) && !Sticks.AreBetween(cell, next))
+                if (next is not null && HoldsPlainSweet(next) && !Sticks.AnyBetween(cell, next))
                     return (cell, next);
         }
 

@@ -14,7 +14,7 @@ public sealed class Boosts : PartOfBoard
     private BoostPlacing Placing => field ??= Create<BoostPlacing>();
 
     /// <summary>Some boosts found no place. <see cref="PlaceAfterMove"/> tries them again, and clears this.</summary>
-    internal bool AreBoostsPending { get; private set; }
+    internal bool HasPendingBoosts { get; private set; }
 
     private static List<PowerChoice> WantedBoosts =>
         LevelController.Instance!.OfferedBoosts.FindAll(choice => choice.IsWanted);
@@ -30,7 +30,7 @@ public sealed class Boosts : PartOfBoard
         if (HasEnoughSweets)
             yield return StartRoutine(PlaceBoosts());
         else
-            AreBoostsPending = true;
+            HasPendingBoosts = true;
     }
 
     /// <summary>Places what had to wait, if there is room now.</summary>
@@ -39,11 +39,11 @@ public sealed class Boosts : PartOfBoard
         if (Board.Crown.WaitsForSweets)
             yield return StartRoutine(Board.Crown.PlacePowersIfPossible());
 
-        if (!AreBoostsPending || !HasEnoughSweets)
+        if (!HasPendingBoosts || !HasEnoughSweets)
             yield break;
         if (!WantedBoosts.Exists(choice => Placing.IsPossible(BoostOf(choice))))
             yield break;
-        AreBoostsPending = false;
+        HasPendingBoosts = false;
         yield return StartRoutine(PlaceBoosts());
     }
 
@@ -69,7 +69,7 @@ public sealed class Boosts : PartOfBoard
 
         using var hold = Board.Busy.For("boosts");
         yield return Wait.Seconds(Board.LessonCourse.IsInLevel ? pauseWithLesson : pause);
-        Placing.Begin();
+        Placing.Reset();
         foreach (var choice in WantedBoosts)
         {
             var boost = BoostOf(choice);
@@ -77,13 +77,13 @@ public sealed class Boosts : PartOfBoard
             var mustWait = boost.WaitsForPlace && !Placing.IsPossible(boost);
             if (mustWait)
             {
-                AreBoostsPending |= choice.IsWanted;
+                HasPendingBoosts |= choice.IsWanted;
                 continue;
             }
 
             // What could not be placed, such as a rocket without a boss, stays in the stock.
-            choice.Unchoose();
-            choice.ForgetFree();
+            choice.Deselect();
+            choice.ClearFree();
         }
 
         yield return Wait.Seconds(pauseAfterLast);

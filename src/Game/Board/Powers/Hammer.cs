@@ -64,7 +64,7 @@ public sealed class Hammer : PartOfBoard
         if (cell.Code != CellCode.ChocolateFactory)
             Board.SpreadJams.StopSpreadFrom(cell);
         if (IsOpen(cell))
-            NoteChanged(cell);
+            MarkChanged(cell);
         if (struck == Struck.ReactingThing)
         {
             yield return StartRoutine(PlayReaction(cell));
@@ -122,9 +122,9 @@ public sealed class Hammer : PartOfBoard
     private void StrikePiece(Cell cell)
     {
         if (HoldsKind(cell, PieceKind.Honeycomb))
-            Board.Honeycombs.TakeOneOff(cell);
+            Board.Honeycombs.ReduceNeed(cell);
         else if (HoldsKind(cell, PieceKind.CollectorJar))
-            Board.CollectorJars.TakeOneOff(cell);
+            Board.CollectorJars.ReduceNeed(cell);
         else
             Board.HitAndQueue([cell], HitCause.Hammer);
     }

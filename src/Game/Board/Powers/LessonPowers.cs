@@ -24,7 +24,7 @@ public sealed class LessonPowers : PartOfBoard
         foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));
-            NoteToFall(cell);
+            QueueFall(cell);
         }
     }
 }

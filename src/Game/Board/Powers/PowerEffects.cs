@@ -44,7 +44,7 @@ public sealed class PowerEffects : PartOfBoard
     internal static bool IsTrayToFill(Cell cell) =>
         cell.Code == CellCode.TrayOrWeb
         && Instance!.Trays.TraysToFill.Contains(cell.Tile)
-        && cell.Tile.CountOf(Need) > 0;
+        && cell.Tile.CountOf(NeedPart) > 0;
 
     /// <summary>Pours three water drops into a tray.</summary>
     internal IEnumerator<Wait> FillTray(Cell cell)
@@ -53,10 +53,10 @@ public sealed class PowerEffects : PartOfBoard
         const float darkTime = 0.8f,
             timeToSeeFilled = 0.2f;
 
-        if (cell.Tile.CountOf(Need) is not { } need)
+        if (cell.Tile.CountOf(NeedPart) is not { } need)
             yield break;
         var left = Math.Max(need - drops, 0);
-        cell.Tile.SetCount(Need, left);
+        cell.Tile.SetCount(NeedPart, left);
         StartRoutine(Board.Dimming.DimDeeply(darkTime));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
         yield return StartRoutine(Board.Trays.FillTo(left, cell.Tile));

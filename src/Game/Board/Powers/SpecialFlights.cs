@@ -34,7 +34,7 @@ public abstract class SpecialFlight(float lowestBend, float highestBend, bool is
     private void MakeSpecial(Board board)
     {
         if (isAlwaysHeard)
-            board.SpecialCreation.LetNextBeHeard();
+            board.SpecialCreation.AllowNextSound();
         // Its new colour may stand in a line.
         board.Unsettled.AddToMatch(target);
         // The board runs this, because the flight ends now.

@@ -19,7 +19,7 @@ public sealed class SwapPower : PartOfBoard
     /// <summary>The cell of the sweet that the player has picked first; null before that.</summary>
     private Cell? firstCell;
 
-    internal bool Holds(Cell cell) => cell == firstCell;
+    internal bool IsFirstCell(Cell cell) => cell == firstCell;
 
     /// <summary>The player has picked one sweet, and not yet the other.</summary>
     internal bool WaitsForSecond => firstCell is not null;
@@ -76,11 +76,11 @@ public sealed class SwapPower : PartOfBoard
         yield return Wait.Frame;
 
         StartRoutine(Board.Aim.StopAiming());
-        Board.LessonCourse.OnPowerActed();
+        Board.LessonCourse.OnPowerUsed();
         // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
-        NoteChanged(start);
-        NoteChanged(end);
+        MarkChanged(start);
+        MarkChanged(end);
         yield return Wait.Seconds(pauseBeforeMatches);
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }

@@ -101,7 +101,7 @@ public sealed class CellMaker : PartOfBoard
     public void LinkCells()
     {
         foreach (var cell in Grid)
-            cell.Link(Grid);
+            cell.LinkNeighbours(Grid);
     }
 
     /// <summary>Moves the mask of the board to the first row, which is higher on a large board.</summary>

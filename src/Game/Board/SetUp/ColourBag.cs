@@ -65,7 +65,7 @@ public sealed class ColourBag : PartOfBoard
     }
 
     /// <summary>Any colour of the level, each as likely as the others. The bag stays as it is.</summary>
-    internal static int AnyColour()
+    internal static int PickRandomColour()
     {
         var colours = Instance!.ColourBag.Colours;
         return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, ColourCount + 1);
@@ -84,7 +84,7 @@ public sealed class ColourBag : PartOfBoard
 
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
         if (bag.Count == 0)
-            return AnyColour();
+            return PickRandomColour();
 
         var place = Chance.Range(0, bag.Count);
         var colour = bag[place];

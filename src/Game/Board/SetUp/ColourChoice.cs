@@ -21,25 +21,25 @@ public sealed class ColourChoice : PartOfBoard
     /// <summary>How many colours the level has, if its goals do not need more.</summary>
     private int totalColours = ColourBag.ColourCount;
 
-    internal void SetNumber(int colours) => totalColours = colours;
+    internal void SetColourCount(int colours) => totalColours = colours;
 
-    internal void ReadNumber(LevelDocument document) =>
-        SetNumber(document.Int(NumberElement) + TesterChanges.AddedColours);
+    internal void ReadColourCount(LevelDocument document) =>
+        SetColourCount(document.Int(NumberElement) + TesterChanges.AddedColours);
 
     /// <summary>Called once all has been read that may need a colour.</summary>
     internal void Choose(LevelDocument document)
     {
         Board.NeededColours.Find(document);
-        if (Board.ColourStages.AreAny)
+        if (Board.ColourStages.HasStages)
             Board.ColourStages.Start(0);
         else
-            OfferEqually();
+            UseEqualShares();
         if (Board.ColourBag.Colours.Count == 0)
             throw new LevelException(NumberElement, "leaves the level without colours");
     }
 
     /// <summary>A written board has the first colours. All come equally often.</summary>
-    internal void OfferFirst(int count)
+    internal void UseFirstColours(int count)
     {
         totalColours = count;
         List<float> weights = [.. AllColours.Select(colour => colour <= count ? 100f / count : 0)];
@@ -47,10 +47,10 @@ public sealed class ColourChoice : PartOfBoard
     }
 
     /// <summary>Chooses any colours, besides those that are needed. All come equally often.</summary>
-    internal void OfferEqually()
+    internal void UseEqualShares()
     {
         List<int> noneNamed = [.. AllColours.Select(_ => NotNamed)];
-        OfferByShares(noneNamed, MovesOfBag);
+        UseShares(noneNamed, MovesOfBag);
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class ColourChoice : PartOfBoard
     /// below 0, and the further ones, share equally what the others leave.
     /// </param>
     /// <param name="moves">The bag is filled for so many.</param>
-    internal void OfferByShares(List<int> shares, int moves)
+    internal void UseShares(List<int> shares, int moves)
     {
         List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != NotNamed)];
         var further = ChooseFurtherColours(named);

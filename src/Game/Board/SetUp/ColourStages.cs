@@ -27,12 +27,12 @@ public sealed class ColourStages : PartOfBoard
     private int running;
 
     /// <summary>False in a level that does not say how often colours come.</summary>
-    internal bool AreAny => stages.Count > 0;
+    internal bool HasStages => stages.Count > 0;
 
     /// <summary>Called after each move.</summary>
-    internal void StartNextIfDue()
+    internal void StartNextIfReady()
     {
-        if (AreAny && MovesMade >= stages[running].End)
+        if (HasStages && MovesMade >= stages[running].End)
             Start(running + 1);
     }
 
@@ -43,7 +43,7 @@ public sealed class ColourStages : PartOfBoard
             return;
         running = number;
         var beginning = number == 0 ? 0 : stages[number - 1].End;
-        Board.ColourChoice.OfferByShares(stages[number].Shares, moves: stages[number].End - beginning);
+        Board.ColourChoice.UseShares(stages[number].Shares, moves: stages[number].End - beginning);
     }
 
     // ---- From the level ----

@@ -37,18 +37,18 @@ public sealed class NeededColours : PartOfBoard
         needed.Clear();
         foreach (var order in Board.Goals.Orders)
             if (OrderId.SweetColour(order) is { } colour)
-                Need(colour);
+                Add(colour);
         foreach (var id in Board.FromTopRules.Ids)
-            NeedColourOf(id, ColouredFromTop);
+            AddColourOf(id, ColouredFromTop);
         foreach (var id in document.ThingIds().SelectMany(row => row))
-            NeedColourOf(id, ColouredOnBoard);
+            AddColourOf(id, ColouredOnBoard);
 
         // Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.
-        NeedAll(Board.Rings.ColoursInRings);
-        NeedAll(Board.BigBombRings.ColoursInBombs);
-        NeedAll(Board.Boss.Colours);
-        NeedAll(ColoursOfJam(document));
-        NeedAll(document.Ints("ShapedHCColor", []));
+        AddAll(Board.Rings.ColoursInRings);
+        AddAll(Board.BigBombRings.ColoursInBombs);
+        AddAll(Board.Boss.Colours);
+        AddAll(ColoursOfJam(document));
+        AddAll(document.Ints("ShapedHCColor", []));
     }
 
     /// <summary>Levels write the colours of each plate with commas, and a semicolon between two plates.</summary>
@@ -60,20 +60,20 @@ public sealed class NeededColours : PartOfBoard
 
     /// <summary>Adds the colour of an id, if it is one of the seven of such a thing.</summary>
     /// <param name="firstIds">The ids of colour 1.</param>
-    private void NeedColourOf(int id, int[] firstIds)
+    private void AddColourOf(int id, int[] firstIds)
     {
         foreach (var first in firstIds)
             if (id >= first && id < first + ColourBag.ColourCount)
-                Need(id - first + 1);
+                Add(id - first + 1);
     }
 
     /// <summary>Levels may write numbers that are no colours. These are left out.</summary>
-    private void NeedAll(IEnumerable<int> colours)
+    private void AddAll(IEnumerable<int> colours)
     {
         foreach (var colour in colours)
             if (colour is >= 1 and <= ColourBag.ColourCount)
-                Need(colour);
+                Add(colour);
     }
 
-    private void Need(int colour) => needed.AddOnce(colour);
+    private void Add(int colour) => needed.AddOnce(colour);
 }

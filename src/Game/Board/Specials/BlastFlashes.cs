@@ -27,7 +27,7 @@ public sealed class BlastFlashes : PartOfBoard
         var place = centre.Tile.Position with { Z = FlashDepth };
         var flash = ParticleSpawner.ParticlePool.Spawn("Bomb_power", position: place);
         if (flash != null)
-            flash.SetLayer(AboveDarkness, withChildren: true);
+            flash.SetLayer(LitLayer, withChildren: true);
     }
 
     /// <summary>The flash of a small square has the colour of its special.</summary>

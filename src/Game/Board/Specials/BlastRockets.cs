@@ -14,16 +14,16 @@ public sealed class BlastRockets : PartOfBoard
     /// <summary>The way of a rocket over the edge of the board.</summary>
     /// <param name="EndX">Where it vanishes, in the world; null if it flies up or down.</param>
     /// <param name="EndY">The same for its height; null if it flies to a side.</param>
-    private readonly record struct RocketWay(float? EndX, float? EndY, float Angle);
+    private readonly record struct RocketRoute(float? EndX, float? EndY, float Angle);
 
     /// <summary>From the middle of the board to places that no screen shows any more.</summary>
     private const float BeyondTop = 15,
         BeyondSide = 12;
 
-    private static readonly RocketWay Up = new(EndX: null, EndY: BeyondTop, Angle: 0);
-    private static readonly RocketWay Down = new(EndX: null, EndY: -BeyondTop, Angle: 180);
-    private static readonly RocketWay Right = new(EndX: BeyondSide, EndY: null, Angle: -90);
-    private static readonly RocketWay Left = new(EndX: -BeyondSide, EndY: null, Angle: 90);
+    private static readonly RocketRoute Up = new(EndX: null, EndY: BeyondTop, Angle: 0);
+    private static readonly RocketRoute Down = new(EndX: null, EndY: -BeyondTop, Angle: 180);
+    private static readonly RocketRoute Right = new(EndX: BeyondSide, EndY: null, Angle: -90);
+    private static readonly RocketRoute Left = new(EndX: -BeyondSide, EndY: null, Angle: 90);
 
     /// <summary>Columns and rows along which rockets fly in this cascade step already.</summary>
     [PerStep]
@@ -54,7 +54,7 @@ public sealed class BlastRockets : PartOfBoard
         FireRocket(from, Left, colour);
     }
 
-    private static void FireRocket(Cell from, RocketWay way, int colour)
+    private static void FireRocket(Cell from, RocketRoute way, int colour)
     {
         const float speed = 7;
         var template = "Rocket_" + colour.ToString(CultureInfo.InvariantCulture);
@@ -62,7 +62,7 @@ public sealed class BlastRockets : PartOfBoard
         var rocket = ParticleSpawner.ParticlePool.Spawn(template, position: place, angle: way.Angle);
         if (rocket == null)
             return;
-        ForgetFormerTrail(rocket);
+        ClearOldTrail(rocket);
 
         var start = rocket.Position;
         var end = start with { X = way.EndX ?? start.X, Y = way.EndY ?? start.Y };
@@ -74,7 +74,7 @@ public sealed class BlastRockets : PartOfBoard
     }
 
     /// <summary>The rocket has flown before. Its old trail would lead across the board to the new start.</summary>
-    private static void ForgetFormerTrail(SceneObject rocket)
+    private static void ClearOldTrail(SceneObject rocket)
     {
         var trail = rocket.Find("root");
         var ribbon = trail == null ? null : trail.Get<TrailView>();

@@ -10,21 +10,21 @@ public sealed class BlastTrail : PartOfBoard
     [PerStep]
     private List<Cell> passedCells = [];
 
-    internal void BeginAt(Cell cell) => passedCells.AddOnce(cell);
+    internal void StartAt(Cell cell) => passedCells.AddOnce(cell);
 
     /// <summary>
     /// A blast has reached the cell. One that takes a square leaves no trail by itself, and so hits the sticks at its
     /// rim, too.
     /// </summary>
-    internal void GoOnTo(Cell cell)
+    internal void ExtendTo(Cell cell)
     {
         var isAnyUnderWay = passedCells.Count > 0;
         if (isAnyUnderWay)
             passedCells.AddOnce(cell);
     }
 
-    internal bool Has(Cell cell) => passedCells.Contains(cell);
+    internal bool Contains(Cell cell) => passedCells.Contains(cell);
 
     /// <summary>The blast is over: what is hit next has nothing to do with it.</summary>
-    internal void End() => passedCells.Clear();
+    internal void Clear() => passedCells.Clear();
 }

@@ -44,7 +44,7 @@ public sealed class Blasts : PartOfBoard
             AddToClear(cell, toClear);
         // Water drops are only hit: they leave through their trays.
         else if (kind != PieceKind.WaterDrop)
-            Board.BlastTrail.GoOnTo(cell);
+            Board.BlastTrail.ExtendTo(cell);
         return true;
     }
 
@@ -53,7 +53,7 @@ public sealed class Blasts : PartOfBoard
     {
         if (toClear.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell))
             return;
-        Board.BlastTrail.GoOnTo(cell);
+        Board.BlastTrail.ExtendTo(cell);
         toClear.Add(cell);
     }
 
@@ -74,7 +74,7 @@ public sealed class Blasts : PartOfBoard
             if (!Board.Unsettled.AddToClear(cell))
                 continue;
             // A ghost shows that it counts.
-            if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.ArePowersShut)
+            if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.ArePowersDisabled)
                 Board.GhostCounts.Show(cell.Tile.Position, 1);
         }
 

@@ -13,7 +13,7 @@ public sealed class BombOpening : Combination
         const float timeToSeeSwelling = 0.6f;
 
         var bomb = bombCell.Piece!;
-        Board.Goals.Count(OrderId.ColourBomb);
+        Board.Goals.CountCollected(OrderId.ColourBomb);
         SwappedBomb.Defuse(bomb);
         Board.Unsettled.AddLanded(partner);
         Board.Unsettled.AddLanded(bombCell);

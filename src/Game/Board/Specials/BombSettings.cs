@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 internal static class BombSettings
 {
     /// <summary>He has made a colour bomb by a move of his own.</summary>
-    internal static void NoteMade() => Settings.SetInt("RainbowMadeBySwipe", 1);
+    internal static void RecordBombMade() => Settings.SetInt("RainbowMadeBySwipe", 1);
 
     /// <summary>He has swapped a bomb with a colour of its own, which cleared two colours.</summary>
-    internal static void NoteTwoColoursCleared() => Settings.SetInt("RainbowUsedChangedSprite", 1);
+    internal static void RecordTwoColoursCleared() => Settings.SetInt("RainbowUsedChangedSprite", 1);
 }

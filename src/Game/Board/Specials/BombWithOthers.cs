@@ -20,15 +20,15 @@ public sealed class BombWithOthers : Combination
 
         var partner = swap.CellOf(PieceKind.RocketSquare);
         var bombCell = swap.Other(partner);
-        Begin(swap, score: 5000);
+        BeginCombination(swap, score: 5000);
         yield return StartRoutine(Opening.Open(bombCell, partner));
-        var sweets = Board.ColourBombTargets.PlainSweetsNamed(partner.Piece!.Name, except: bombCell);
+        var sweets = Board.ColourBombTargets.FindPlainSweets(partner.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets);
         // Now the square is cleared without firing. Earlier, it would have been found among the plain sweets.
         partner.Piece!.SetKind(PieceKind.Sweet);
         yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweets, bombCell, Gift.RocketSquare));
 
-        Board.Spotlight.SpotlightOff();
+        Board.Spotlight.TurnOff();
         yield return StartRoutine(Blast(swap.Cells));
         yield return Wait.Seconds(pauseBeforeNewSquares);
         yield return StartRoutine(Blast([.. sweets]));
@@ -38,7 +38,7 @@ public sealed class BombWithOthers : Combination
     /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
     internal IEnumerator<Wait> WithFreeze(Swap swap)
     {
-        Begin(swap);
+        BeginCombination(swap);
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         foreach (var swapped in swap.Cells)
         {
@@ -47,7 +47,7 @@ public sealed class BombWithOthers : Combination
         }
 
         StartRoutine(Board.Dimming.DimForColourBomb());
-        var sweets = Board.ColourBombTargets.PlainSweetsNamed(bombCell.Piece!.Name, except: bombCell);
+        var sweets = Board.ColourBombTargets.FindPlainSweets(bombCell.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets, Board.HoneyJars.HoneyJarsOnBoard);
         StartClip(BoardClips.Instance.ColourBombTrails);
         foreach (var (number, sweet) in sweets.Index())
@@ -57,7 +57,7 @@ public sealed class BombWithOthers : Combination
         }
 
         yield return Wait.Seconds(ColourBombTrails.TrailTime);
-        Board.Spotlight.SpotlightOff();
+        Board.Spotlight.TurnOff();
         yield return StartRoutine(Blast(swap.Cells));
         SweetBadge.RemoveAllAndShowSweets(Grid);
     }

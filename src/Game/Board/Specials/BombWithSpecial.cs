@@ -50,13 +50,13 @@ public sealed class BombWithSpecial : Combination
         if (GhostFigure.IsOn(partner.Piece))
             yield break;
         foreach (var order in rule.Orders)
-            Board.Goals.Count(order);
-        Begin(swap, rule.Score);
+            Board.Goals.CountCollected(order);
+        BeginCombination(swap, rule.Score);
 
         var bomb = bombCell.Piece!;
         yield return StartRoutine(Opening.Open(bombCell, partner));
-        var sweetsLikePartner = Board.ColourBombTargets.PlainSweetsNamed(partner.Piece!.Name, except: bombCell);
-        var sweetsLikeBomb = SweetsOfOwnColour(bomb, bombCell).Except(sweetsLikePartner).ToList();
+        var sweetsLikePartner = Board.ColourBombTargets.FindPlainSweets(partner.Piece!.Name, except: bombCell);
+        var sweetsLikeBomb = FindSweetsOfBombColour(bomb, bombCell).Except(sweetsLikePartner).ToList();
         List<SceneObject>[] alsoLit = rule.LightsHoneyJars ? [Board.HoneyJars.HoneyJarsOnBoard] : [];
         Board.ColourBombTrails.Light([.. sweetsLikePartner, .. sweetsLikeBomb], alsoLit);
 
@@ -69,11 +69,11 @@ public sealed class BombWithSpecial : Combination
     }
 
     /// <summary>Most bombs have no colour. One that has its own turns these sweets into specials, too.</summary>
-    private List<Cell> SweetsOfOwnColour(SceneObject bomb, Cell bombCell)
+    private List<Cell> FindSweetsOfBombColour(SceneObject bomb, Cell bombCell)
     {
         if (!SwappedBomb.HasOwnColour(bomb))
             return [];
-        BombSettings.NoteTwoColoursCleared();
-        return Board.ColourBombTargets.PlainSweetsNamed(bomb.Name, except: bombCell);
+        BombSettings.RecordTwoColoursCleared();
+        return Board.ColourBombTargets.FindPlainSweets(bomb.Name, except: bombCell);
     }
 }

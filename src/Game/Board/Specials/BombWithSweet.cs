@@ -18,7 +18,7 @@ public sealed class BombWithSweet : Combination
     internal IEnumerator<Wait> Play(Swap swap)
     {
         swap.Keep();
-        Board.Goals.Count(OrderId.ColourBomb);
+        Board.Goals.CountCollected(OrderId.ColourBomb);
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         var bomb = bombCell.Piece!;
         var from = bomb.Position - Vector3.UnitZ;
@@ -62,7 +62,7 @@ public sealed class BombWithSweet : Combination
     /// partner.</summary>
     private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 from)
     {
-        BombSettings.NoteTwoColoursCleared();
+        BombSettings.RecordTwoColoursCleared();
         var own = TakeSweets(ownName, bomb);
         var partners = TakeSweets(partnerName, bomb);
         Light([bomb, .. own.ToClear, .. partners.ToClear]);

@@ -18,11 +18,11 @@ public sealed class ColourBombBlast : PartOfBoard
 
     internal IEnumerator<Wait> Blast(PieceHit hit)
     {
-        Board.Goals.Count(OrderId.ColourBomb);
+        Board.Goals.CountCollected(OrderId.ColourBomb);
         // Two bombs that were swapped clear the board as a combination. By itself, neither takes more than its own
         // cell.
         List<Cell> targets = [];
-        if (!Board.Combinations.IsBombWithBomb)
+        if (!Board.Combinations.AreTwoBombsGoingOff)
         {
             var taken = TakeTargets(hit);
             targets = taken.ToClear.FindAll(cell => cell != hit.Cell);
@@ -30,11 +30,11 @@ public sealed class ColourBombBlast : PartOfBoard
         }
 
         // The hit that has set the bomb off must not keep it from being cleared.
-        Board.StepHits.Forget(hit.Piece);
+        Board.StepHits.Remove(hit.Piece);
         foreach (var target in targets)
         {
             yield return StartRoutine(Board.HitPiece(target, fromBlast: true));
-            NoteToFall(target);
+            QueueFall(target);
         }
 
         // A target's blast may have taken the bomb already.
@@ -44,7 +44,7 @@ public sealed class ColourBombBlast : PartOfBoard
 
     private ColourBombTargets.Found TakeTargets(PieceHit hit)
     {
-        var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.ArePowersShut;
+        var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled;
         if (isFiredByPower)
             FiredColour.Choose(hit);
         // From now on the bomb is a plain sweet. It doesn't go off again, and is hit with those of its colour.

@@ -12,11 +12,11 @@ public sealed class ColourBombLook : PartOfBoard
     /// <summary>All that were made. Those that became something else leave the list when the move ends.</summary>
     private List<SceneObject> colourBombs = [];
 
-    internal void Dress(SpecialInMaking made)
+    internal void Dress(NewSpecial special)
     {
-        var piece = made.Piece;
-        if (made.IsByPlayer)
-            BombSettings.NoteMade();
+        var piece = special.Piece;
+        if (special.IsByPlayer)
+            BombSettings.RecordBombMade();
         SetPicture(piece, SpecialLooks.ColourlessBomb);
         piece.Name += PieceNames.BombMarker;
         colourBombs.AddOnce(piece);

@@ -26,7 +26,7 @@ public sealed class ColourBombTargets : PartOfBoard
 
     /// <summary>The sweets that a swapped bomb turns into specials, in board order. This takes none of them.</summary>
     /// <param name="except">The cell of the bomb.</param>
-    internal List<Cell> PlainSweetsNamed(string name, Cell except) =>
+    internal List<Cell> FindPlainSweets(string name, Cell except) =>
         Grid.CellsWhere(cell => cell != except && CanBombTake(cell, name) && Board.HoldsKind(cell, PieceKind.Sweet));
 
     /// <summary>Whether a colour bomb that takes things of this name takes what stands on the cell.</summary>

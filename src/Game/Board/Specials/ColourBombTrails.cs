@@ -42,7 +42,7 @@ public sealed class ColourBombTrails : PartOfBoard
 
     /// <summary>Darkens the board but for the targets, the things that react to them, and those given.</summary>
     internal void Light(List<Cell> targets, params List<SceneObject>[] alsoLit) =>
-        Board.Spotlight.SpotlightOn(
+        Board.Spotlight.TurnOn(
             targets,
             [
                 Board.PretzelJars.PretzelJarsOnBoard,
@@ -101,7 +101,7 @@ public sealed class ColourBombTrails : PartOfBoard
         {
             Board.EventCounts.CountForBlastTournament(blastsOfGift, cell);
             yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialOf(gift), SpecialOrigin.Move));
-            Board.SpecialCreation.LetNextBeHeard();
+            Board.SpecialCreation.AllowNextSound();
         }
 
         yield return Wait.Seconds(timeToSeeBurst);
@@ -117,7 +117,7 @@ public sealed class ColourBombTrails : PartOfBoard
     private static int SpecialOf(Gift gift) =>
         gift switch
         {
-            Gift.Stripe => Specials.StripeOfChance(),
+            Gift.Stripe => Specials.RandomStripe(),
             Gift.Wrapper => SpecialType.Wrapper,
             Gift.WrapperPlus => SpecialType.WrapperPlus,
             Gift.RocketSquare => SpecialType.SingleRocketSquare,

@@ -12,7 +12,7 @@ public abstract class Combination : PartOfBoard
     /// <summary>
     /// The character beside the board cheers, and the swap is neither undone nor searched for plain matches.
     /// </summary>
-    protected void Begin(Swap swap, int score = 0)
+    protected void BeginCombination(Swap swap, int score = 0)
     {
         if (GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnCombination();
@@ -25,7 +25,7 @@ public abstract class Combination : PartOfBoard
     protected void CountFor(params ReadOnlySpan<int> orders)
     {
         foreach (var order in orders)
-            Board.Goals.Count(order);
+            Board.Goals.CountCollected(order);
     }
 
     /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
@@ -106,7 +106,7 @@ public abstract class Combination : PartOfBoard
             timeToSeeSwelling = 0.6f;
 
         var copy = special.Copy(Object, keepWorldTransform: true);
-        copy.SetLayer(AboveDarkness, withChildren: true);
+        copy.SetLayer(LitLayer, withChildren: true);
         copy.Position = special.Position - new Vector3(0, 0, inFrontOfSpecial);
         yield return Wait.Seconds(timeBeforeDark);
         StartRoutine(Board.Dimming.DimForCombination());

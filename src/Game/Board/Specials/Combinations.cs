@@ -23,7 +23,7 @@ public sealed class Combinations : PartOfBoard
     /// Two colour bombs were swapped and clear the board in this step. So neither of them looks for a colour of its
     /// own.
     /// </summary>
-    internal bool IsBombWithBomb => TwoBombs.AreGoingOff;
+    internal bool AreTwoBombsGoingOff => TwoBombs.AreGoingOff;
 
     /// <summary>What the two swapped objects do together; null if they are no such pair.</summary>
     internal IEnumerator<Wait>? Combine(Swap swap) =>

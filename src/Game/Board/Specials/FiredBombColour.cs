@@ -12,7 +12,7 @@ public sealed class FiredBombColour : PartOfBoard
     /// <summary>The colours of sweets that will do, with the first and the last one.</summary>
     private sealed record ColourRange(int First, int Last)
     {
-        internal bool Has(int colour) => colour >= First && colour <= Last;
+        internal bool Contains(int colour) => colour >= First && colour <= Last;
     }
 
     internal void Choose(PieceHit hit)
@@ -22,20 +22,20 @@ public sealed class FiredBombColour : PartOfBoard
             return;
         ShuffleList(wanted);
         if (FindLowestSweet(wanted[0]) is { } sweet)
-            TakeColour(hit.Piece, sweet);
+            CopyColour(hit.Piece, sweet);
     }
 
     /// <summary>
     /// The name of a bomb says what it blasts: "Candy_3,Chocolate" takes all sweets called "Candy_3".
     /// </summary>
-    private static void TakeColour(SceneObject bomb, SceneObject sweet) =>
+    private static void CopyColour(SceneObject bomb, SceneObject sweet) =>
         bomb.Name = sweet.Name + PieceNames.BombMarker;
 
     /// <summary>The first free sweet of the lowest row that has one.</summary>
     private SceneObject? FindLowestSweet(ColourRange wanted)
     {
         var cellsByRow = Grid.Rows.Select(row =>
-            row.Find(cell => IsFreeSweet(cell) && wanted.Has(cell.Piece!.Colour()))
+            row.Find(cell => IsFreeSweet(cell) && wanted.Contains(cell.Piece!.Colour()))
         );
         return cellsByRow.OfType<Cell>().LastOrDefault()?.Piece;
     }

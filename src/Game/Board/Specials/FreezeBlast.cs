@@ -19,7 +19,7 @@ public sealed class FreezeBlast : PartOfBoard
         List<Cell> blasted =
         [
             .. Board.LineBlast.Fire(cell, BlastLines.RowAndColumn),
-            .. Board.SquareBlast.Fire(cell, SquareBlast.Small, isSeen: false),
+            .. Board.SquareBlast.Fire(cell, SquareBlast.Small, isVisible: false),
         ];
         Board.BlastSounds.PlayWrapper(special);
         ShowBurst(cell);

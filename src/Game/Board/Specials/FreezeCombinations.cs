@@ -25,7 +25,7 @@ public sealed class FreezeCombinations : Combination
 
     private void PrepareBoth(Swap swap)
     {
-        Begin(swap);
+        BeginCombination(swap);
         DefuseBoth(swap);
         StartRoutine(Board.Dimming.DimForLine());
     }

@@ -9,7 +9,7 @@ public sealed class GoalTargets : PartOfBoard
         Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.Orders.Select(Order.Find).OfType<Order>() : [];
 
     /// <summary>Kinds of objects (<see cref="PieceKind"/>).</summary>
-    internal List<int> Kinds()
+    internal List<int> WantedKinds()
     {
         List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
         if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.Flowers))
@@ -18,7 +18,7 @@ public sealed class GoalTargets : PartOfBoard
     }
 
     /// <summary>Codes of covers and other cells (<see cref="CellCode"/>).</summary>
-    internal List<int> CellCodes()
+    internal List<int> WantedCodes()
     {
         List<int> codes = [];
         if (Board.Goals.IsOpen(Objective.Jelly))
@@ -32,7 +32,7 @@ public sealed class GoalTargets : PartOfBoard
     }
 
     /// <summary>The cells of objects that cover several, such as birds.</summary>
-    internal List<Cell> CellsOfLargeThings()
+    internal List<Cell> WantedCells()
     {
         List<List<Cell>> things = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
         if (Board.Goals.IsOpen(Objective.Birds))

@@ -18,7 +18,7 @@ internal sealed class LargeRocketTargets(Board board)
     private readonly List<List<Cell>> neverStruck = [.. board.Rings.RingCells, .. board.BigBombRings.CellsOfBombs];
 
     /// <summary>Takes cells off a list of targets: of each object all but the first, and of rings all.</summary>
-    internal void LeaveOutNeedless(List<Cell> targets)
+    internal void RemoveRedundant(List<Cell> targets)
     {
         HashSet<Cell> needless = [];
         foreach (var target in targets)

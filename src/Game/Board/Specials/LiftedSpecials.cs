@@ -12,11 +12,11 @@ public sealed class LiftedSpecials : PartOfBoard
     /// <param name="look">The special, or the part of it that is seen.</param>
     internal void LiftForAMoment(SceneObject look, bool withChildren = true)
     {
-        look.SetLayer(AboveDarkness, withChildren);
-        StartRoutine(PutBack(look, withChildren));
+        look.SetLayer(LitLayer, withChildren);
+        StartRoutine(Restore(look, withChildren));
     }
 
-    private static IEnumerator<Wait> PutBack(SceneObject look, bool withChildren)
+    private static IEnumerator<Wait> Restore(SceneObject look, bool withChildren)
     {
         const float timeToBeSeen = 0.5f;
         yield return Wait.Seconds(timeToBeSeen);
@@ -25,14 +25,14 @@ public sealed class LiftedSpecials : PartOfBoard
     }
 
     /// <summary>The whole board is about to turn dark. New specials that are lifted now would shine alone.</summary>
-    internal void PutAllBack()
+    internal void RestoreAll()
     {
         foreach (var cell in Grid)
         {
             if (cell.Piece == null)
                 continue;
-            foreach (var part in cell.Piece.SelfAndBelow())
-                if (part.Layer == AboveDarkness)
+            foreach (var part in cell.Piece.SelfAndDescendants())
+                if (part.Layer == LitLayer)
                     part.Layer = BoardLayer;
         }
     }

@@ -31,7 +31,7 @@ public sealed class LineBlast : PartOfBoard
     internal List<Cell> Fire(Cell start, BlastLines lines, bool byPower = false, Cell? partner = null)
     {
         List<Cell> found = [];
-        Board.BlastTrail.BeginAt(start);
+        Board.BlastTrail.StartAt(start);
         if (!byPower)
             Blasts.AddOrigin(start, found);
 
@@ -39,26 +39,26 @@ public sealed class LineBlast : PartOfBoard
         switch (lines)
         {
             case BlastLines.Column:
-                TakeColumn(start, found, columnColour);
+                BlastColumn(start, found, columnColour);
                 break;
             case BlastLines.Row:
-                TakeRow(start, found, rowColour);
+                BlastRow(start, found, rowColour);
                 break;
             case BlastLines.RowAndColumn:
-                TakeColumn(start, found, columnColour);
-                TakeRow(start, found, rowColour);
+                BlastColumn(start, found, columnColour);
+                BlastRow(start, found, rowColour);
                 break;
             case BlastLines.ThreeColumns:
-                foreach (var cell in Abreast(start, start.Left, start.Right))
-                    TakeColumn(cell, found, columnColour);
+                foreach (var cell in WithNeighbours(start, start.Left, start.Right))
+                    BlastColumn(cell, found, columnColour);
                 break;
             case BlastLines.ThreeRows:
-                foreach (var cell in Abreast(start, start.Up, start.Down))
-                    TakeRow(cell, found, rowColour);
+                foreach (var cell in WithNeighbours(start, start.Up, start.Down))
+                    BlastRow(cell, found, rowColour);
                 break;
             case BlastLines.Diagonals:
                 foreach (var direction in Diagonals)
-                    TakeLine(start, found, direction);
+                    BlastLine(start, found, direction);
                 break;
         }
 
@@ -74,33 +74,33 @@ public sealed class LineBlast : PartOfBoard
         return byPower ? (PowerColumnColour, PowerRowColour) : (ofStart, ofPartner);
     }
 
-    private void TakeColumn(Cell cell, List<Cell> found, int colour)
+    private void BlastColumn(Cell cell, List<Cell> found, int colour)
     {
         Rockets.FireAlongColumn(cell, colour);
         StartRoutine(Board.Dimming.DimForLine());
-        TakeLine(cell, found, Offset.Up);
-        TakeLine(cell, found, Offset.Down);
+        BlastLine(cell, found, Offset.Up);
+        BlastLine(cell, found, Offset.Down);
         Board.BlastWaves.RunBesideColumn(cell);
     }
 
-    private void TakeRow(Cell cell, List<Cell> found, int colour)
+    private void BlastRow(Cell cell, List<Cell> found, int colour)
     {
         Rockets.FireAlongRow(cell, colour);
         StartRoutine(Board.Dimming.DimForLine());
-        TakeLine(cell, found, Offset.Left);
-        TakeLine(cell, found, Offset.Right);
+        BlastLine(cell, found, Offset.Left);
+        BlastLine(cell, found, Offset.Right);
         Board.BlastWaves.RunBesideRow(cell);
     }
 
     /// <summary>The cell itself and those beside it that are on the board.</summary>
-    private List<Cell> Abreast(Cell middle, params ReadOnlySpan<Cell?> sides)
+    private List<Cell> WithNeighbours(Cell middle, params ReadOnlySpan<Cell?> sides)
     {
         List<Cell> cells = [middle];
         foreach (var side in sides)
         {
             if (side is null)
                 continue;
-            Board.BlastTrail.BeginAt(side);
+            Board.BlastTrail.StartAt(side);
             cells.Add(side);
         }
 
@@ -110,13 +110,13 @@ public sealed class LineBlast : PartOfBoard
     /// <summary>
     /// Takes cells in one direction, the first included, up to the edge, a stick, a bird in glass or snow.
     /// </summary>
-    private void TakeLine(Cell first, List<Cell> found, Offset direction)
+    private void BlastLine(Cell first, List<Cell> found, Offset direction)
     {
         for (var cell = first; cell is not null; cell = direction.From(cell))
         {
             var isStoppedByStick = HitStickAhead(cell, direction);
             Board.Blasts.TakeCell(cell, found);
-            if (Board.Birds.HaveGlassOn(cell))
+            if (Board.Birds.HasGlassOn(cell))
                 cellsWithBirds.AddOnce(cell);
             if (isStoppedByStick || cellsWithBirds.Contains(cell) || cell.Code == CellCode.Snow)
                 return;

@@ -19,7 +19,7 @@ public sealed class RocketCombinations : Combination
     /// <summary>Nothing swells here: the rockets fly at once, and the pair is cleared after them.</summary>
     internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
-        Begin(swap);
+        BeginCombination(swap);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         yield return StartRoutine(
             Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), RocketVolley.MakingWrapperPluses)
@@ -37,7 +37,7 @@ public sealed class RocketCombinations : Combination
     {
         const float timeToSeeSwelling = 0.4f;
 
-        Begin(swap, score);
+        BeginCombination(swap, score);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         var rockets = cell.Piece!;
         var colour = rockets.Colour();

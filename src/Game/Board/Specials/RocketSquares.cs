@@ -16,7 +16,7 @@ public sealed class RocketSquares : PartOfBoard
     private const float FlightTime = 1.1f;
 
     /// <summary>Name of the part that a rocket square shows in place of its own picture.</summary>
-    internal const string Look = "RocketSquareLook";
+    internal const string FigureName = "RocketSquareLook";
 
     /// <summary>Squares that a colour bomb has made. They fire a single rocket.</summary>
     private readonly HashSet<SceneObject> singleRocketSquares = [];
@@ -39,7 +39,7 @@ public sealed class RocketSquares : PartOfBoard
 
         // The templates of the looks end with the colour: Sqm_1 to Sqm_7, and SqmR_1 to SqmR_7.
         var template = firesSingleRocket ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_";
-        var look = AddPart(piece, template + Digits(colour), Look, place: null);
+        var look = AddPart(piece, template + Digits(colour), FigureName, place: null);
         if (look == null)
             return;
         look.LocalScale = Vector3.One;
@@ -70,7 +70,7 @@ public sealed class RocketSquares : PartOfBoard
             FireSquare(square, targets);
         yield return Wait.Seconds(FlightTime);
         yield return StartRoutine(ClearQueuedCells());
-        Board.Rockets.LetNextBeHeard();
+        Board.Rockets.AllowNextSound();
     }
 
     private void FireSquare(Cell cell, List<Cell> sharedTargets)

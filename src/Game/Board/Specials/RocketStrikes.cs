@@ -20,13 +20,13 @@ public sealed class RocketStrikes : PartOfBoard
         Show(targets, colour, volley);
         // A jar that is struck has one less to collect. It is not hit like other targets.
         var jars = targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar));
-        jars.ForEach(Board.CollectorJars.TakeOneOff);
+        jars.ForEach(Board.CollectorJars.ReduceNeed);
 
         var others = targets.FindAll(target => !jars.Contains(target));
         // What no blast harms does something of its own: a flower ripens into a doll, the glass of a butterfly breaks.
         foreach (var target in others.Where(target => target.IsPlayable))
             Board.DirectStrikes.Strike(target);
-        if (volley.Makes is not null)
+        if (volley.PickSpecial is not null)
             yield return Wait.Seconds(timeToSeeSpecials);
         others.ForEach(Hit);
     }
@@ -38,9 +38,9 @@ public sealed class RocketStrikes : PartOfBoard
         {
             if (i < HeardStrikes)
                 StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
-            EffectOver(targets[i], "rocket_box_collide", above: 0.5f);
-            if (volley.Makes is not null)
-                StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.Makes(), colour: colour));
+            SpawnEffectOver(targets[i], "rocket_box_collide", above: 0.5f);
+            if (volley.PickSpecial is not null)
+                StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.PickSpecial(), colour: colour));
         }
     }
 

@@ -13,10 +13,10 @@ internal sealed class RocketTargetRules(Board board)
 
     private readonly bool areBirdsWanted = board.Goals.IsOpen(Objective.Birds);
 
-    private readonly HashSet<int> wantedCodes = [.. board.GoalTargets.CellCodes()],
-        wantedKinds = [.. board.GoalTargets.Kinds()];
+    private readonly HashSet<int> wantedCodes = [.. board.GoalTargets.WantedCodes()],
+        wantedKinds = [.. board.GoalTargets.WantedKinds()];
 
-    private readonly HashSet<Cell> wantedCells = [.. board.GoalTargets.CellsOfLargeThings()];
+    private readonly HashSet<Cell> wantedCells = [.. board.GoalTargets.WantedCells()];
 
     private readonly HashSet<Cell?> spiderCells =
     [
@@ -41,7 +41,7 @@ internal sealed class RocketTargetRules(Board board)
         var isWantedCover = wantedCodes.Contains(cell.Code) && !Trait.Shields.Has(kind);
         var isWantedPaper = isPaperWanted && HiddenObjects.IsCovered(cell);
         // The glass over a bird has the code of another cover, which may be wanted when the bird is not.
-        var isUnwantedBird = !areBirdsWanted && board.Birds.AreOn(cell);
+        var isUnwantedBird = !areBirdsWanted && board.Birds.AnyOn(cell);
         return (isWantedThing || isWantedCover || isWantedPaper) && !isUnwantedBird;
     }
 
@@ -50,7 +50,7 @@ internal sealed class RocketTargetRules(Board board)
     private bool IsObstacle(Cell cell)
     {
         var isObstacleThing =
-            Trait.RocketObstacle.Has(KindOn(cell)) || spiderCells.Contains(cell) || board.JellyBears.HaveJellyOn(cell);
+            Trait.RocketObstacle.Has(KindOn(cell)) || spiderCells.Contains(cell) || board.JellyBears.HasJellyOn(cell);
         var isUnderPaper = HiddenObjects.IsCovered(cell);
         var isUnwantedPaper = isUnderPaper && !isPaperWanted;
         var isOtherCover = !isUnderPaper && IsCoverOrStone(cell.Code) && !IsPartOfGoalThing(cell);
@@ -60,11 +60,11 @@ internal sealed class RocketTargetRules(Board board)
     /// <summary>These have covers, but they are worth a rocket only if an objective asks for them.</summary>
     private bool IsPartOfGoalThing(Cell cell) =>
         board.Cones.IsBare(cell)
-        || board.Popsicles.AreOn(cell)
-        || board.BigWorms.AreOn(cell)
-        || board.FrozenFruits.AreOn(cell)
+        || board.Popsicles.AnyOn(cell)
+        || board.BigWorms.AnyOn(cell)
+        || board.FrozenFruits.AnyOn(cell)
         || board.Trays.TraysToFill.Contains(cell.Tile)
-        || (areBirdsWanted && board.Birds.AreOn(cell));
+        || (areBirdsWanted && board.Birds.AnyOn(cell));
 
     /// <summary>Clouds and chocolate factories are none: rockets spare them unless a goal asks for them.</summary>
     private static bool IsCoverOrStone(int code)

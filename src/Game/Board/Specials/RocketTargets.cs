@@ -69,8 +69,8 @@ public sealed class RocketTargets : PartOfBoard
         foreach (var kind in TargetKinds)
             ShuffleList(cells[kind]);
         var largeTargets = new LargeRocketTargets(Board);
-        largeTargets.LeaveOutNeedless(cells[TargetKind.ForObjectives]);
-        largeTargets.LeaveOutNeedless(cells[TargetKind.Obstacle]);
+        largeTargets.RemoveRedundant(cells[TargetKind.ForObjectives]);
+        largeTargets.RemoveRedundant(cells[TargetKind.Obstacle]);
 
         var targets = TargetKinds.Select(kind => new RocketDraw.Group(ChanceOf(kind), cells[kind])
         {

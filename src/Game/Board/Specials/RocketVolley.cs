@@ -2,8 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>Small rockets that fly together. Who fires them says which volley it is.</summary>
 /// <param name="Count">How many rockets fly; null for as many as the level gives to a rocket square.</param>
-/// <param name="Makes">The special that each target becomes before it is hit; null if it is only hit.</param>
-internal sealed record RocketVolley(int? Count, Func<int>? Makes = null)
+/// <param name="PickSpecial">The special that each target becomes before it is hit; null if it is only hit.</param>
+internal sealed record RocketVolley(int? Count, Func<int>? PickSpecial = null)
 {
     internal const string PlainRocket = "RocketFromBox";
 
@@ -13,7 +13,7 @@ internal sealed record RocketVolley(int? Count, Func<int>? Makes = null)
     internal static readonly RocketVolley SingleRocket = new(Count: 1);
     internal static readonly RocketVolley FromTwoSquares = new(Count: 5);
 
-    internal static readonly RocketVolley MakingStripes = new(Count: 2, Specials.StripeOfChance)
+    internal static readonly RocketVolley MakingStripes = new(Count: 2, Specials.RandomStripe)
     {
         Template = RocketWithPower,
         PauseAfterStrikes = 0.1f,

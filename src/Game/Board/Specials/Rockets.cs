@@ -18,7 +18,7 @@ public sealed class Rockets : PartOfBoard
     private int volleyCount;
 
     /// <summary>The next volley is heard, even in the same step.</summary>
-    internal void LetNextBeHeard() => volleyCount = 0;
+    internal void AllowNextSound() => volleyCount = 0;
 
     /// <summary>
     /// Fires, waits for the strikes and queues the targets. Then the caller clears them with

@@ -68,7 +68,7 @@ public sealed class SleepingSweets : PartOfBoard
         var colour = sweet.Colour();
         if (HasEffectOfItsOwn(cell, sweet))
             return Departure.None;
-        if (Board.SweetBursts.AreAskedFor(colour))
+        if (Board.SweetBursts.IsColourWanted(colour))
             return Departure.ToGoal;
         // A sweet for a jar sets out when it is counted, and must not have burst before.
         return Board.SweetCollectors.HasCollector(colour) ? Departure.None : Departure.Burst;

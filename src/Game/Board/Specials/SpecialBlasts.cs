@@ -16,7 +16,7 @@ public sealed class SpecialBlasts : PartOfBoard
 
     internal IEnumerator<Wait> BlastStripe(PieceHit hit, BlastLines lines)
     {
-        Board.Goals.Count(OrderId.Stripe);
+        Board.Goals.CountCollected(OrderId.Stripe);
         AddPoints(StripePoints);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, lines));
@@ -24,7 +24,7 @@ public sealed class SpecialBlasts : PartOfBoard
 
     internal IEnumerator<Wait> BlastWrapper(PieceHit hit)
     {
-        Board.Goals.Count(OrderId.Wrapper);
+        Board.Goals.CountCollected(OrderId.Wrapper);
         AddPoints(WrapperPoints);
         Board.BlastSounds.PlaySquare(isGhost: false);
         return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
@@ -53,9 +53,9 @@ public sealed class SpecialBlasts : PartOfBoard
         {
             // The special was hit to set it off. That must not keep it from being cleared.
             if (origin.Piece != null)
-                Board.StepHits.Forget(origin.Piece);
+                Board.StepHits.Remove(origin.Piece);
             yield return StartRoutine(Board.HitPiece(cell, fromBlast: true));
-            NoteToFall(cell);
+            QueueFall(cell);
         }
     }
 }

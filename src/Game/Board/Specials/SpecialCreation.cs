@@ -13,23 +13,23 @@ public sealed class SpecialCreation : PartOfBoard
     [PerStep]
     private bool isHeard;
 
-    internal void Make(SpecialRule rule, SpecialInMaking made)
+    internal void Make(SpecialRule rule, NewSpecial special)
     {
-        ShowGlitter(rule, made);
-        CountForTournament(rule, made);
-        PlaySound(rule, made);
+        ShowGlitter(rule, special);
+        CountForTournament(rule, special);
+        PlaySound(rule, special);
 
         // The kind comes after the looks: some of these depend on what the object was.
-        rule.Dress(Board.SpecialDressing, made);
-        made.Piece.SetKind(rule.Kind);
-        if (made.IsByPlayer)
-            ShowArrival(made.Piece, rule.Kind);
+        rule.Dress(Board.SpecialDressing, special);
+        special.Piece.SetKind(rule.Kind);
+        if (special.IsByPlayer)
+            ShowArrival(special.Piece, rule.Kind);
 
         if (rule.Points > 0)
             AddPoints(rule.Points);
         // What glitters is also seen above the darkness of a blast beside it.
         if (rule.Glitter != SpecialRule.GlitterTime.None)
-            Board.LiftedSpecials.LiftForAMoment(made.Piece, withChildren: false);
+            Board.LiftedSpecials.LiftForAMoment(special.Piece, withChildren: false);
     }
 
     private static void ShowArrival(SceneObject special, int kind)
@@ -40,39 +40,39 @@ public sealed class SpecialCreation : PartOfBoard
             AttachEffect(special, SpecialLooks.BombBlast, above: 1);
     }
 
-    private void ShowGlitter(SpecialRule rule, SpecialInMaking made)
+    private void ShowGlitter(SpecialRule rule, NewSpecial special)
     {
         var glitters = rule.Glitter switch
         {
             SpecialRule.GlitterTime.Always => true,
-            SpecialRule.GlitterTime.WhenMade => made.IsByPlayer || made.Origin == SpecialOrigin.Closing,
+            SpecialRule.GlitterTime.WhenMade => special.IsByPlayer || special.Origin == SpecialOrigin.Closing,
             _ => false,
         };
         if (!glitters)
             return;
-        var glitter = Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate";
-        AttachEffect(made.Piece, glitter, above: 1);
+        var glitter = Board.PositiveAreas.Contains(special.Cell) ? "positive-power" : "power_generate";
+        AttachEffect(special.Piece, glitter, above: 1);
     }
 
     /// <summary>
     /// Specials of the player's own matches count in the tournament for blasts. In an area that makes specials by
     /// itself, only colour bombs do.
     /// </summary>
-    private void CountForTournament(SpecialRule rule, SpecialInMaking made)
+    private void CountForTournament(SpecialRule rule, NewSpecial special)
     {
-        var isEarned = !Board.PositiveAreas.HasCell(made.Cell) || rule.Kind == PieceKind.ColourBomb;
-        if (isEarned && rule.Blasts > 0 && made.Origin == SpecialOrigin.SwapMatch)
-            Board.EventCounts.CountForBlastTournament(rule.Blasts, made.Cell);
+        var isEarned = !Board.PositiveAreas.Contains(special.Cell) || rule.Kind == PieceKind.ColourBomb;
+        if (isEarned && rule.TournamentScore > 0 && special.Origin == SpecialOrigin.SwapMatch)
+            Board.EventCounts.CountForBlastTournament(rule.TournamentScore, special.Cell);
     }
 
-    private void PlaySound(SpecialRule rule, SpecialInMaking made)
+    private void PlaySound(SpecialRule rule, NewSpecial special)
     {
-        if (rule.Sound is null || isHeard || made.Origin == SpecialOrigin.LevelStart)
+        if (rule.Sound is null || isHeard || special.Origin == SpecialOrigin.LevelStart)
             return;
         isHeard = true;
         StartClip(rule.Sound(Board));
     }
 
     /// <summary>The next special that is made is heard.</summary>
-    internal void LetNextBeHeard() => isHeard = false;
+    internal void AllowNextSound() => isHeard = false;
 }

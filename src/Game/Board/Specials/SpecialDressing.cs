@@ -14,10 +14,10 @@ public sealed class SpecialDressing : PartOfBoard
 {
     // ---- Match with sweets of their colour ----
 
-    internal void DressStripe(SpecialInMaking made, bool isUpright)
+    internal void DressStripe(NewSpecial special, bool isUpright)
     {
-        var piece = made.Piece;
-        if (made.IsGhost)
+        var piece = special.Piece;
+        if (special.IsGhost)
         {
             DressGhost(piece, isUpright ? "goodies-stripe-v" : "goodies-stripe-h");
             ShowPicture(piece, isShown: false);
@@ -34,23 +34,23 @@ public sealed class SpecialDressing : PartOfBoard
         }
 
         // Players see a look in place of the picture, which is a part of its own.
-        var look = isUpright ? SpecialLooks.Upright : SpecialLooks.Lying;
+        var look = isUpright ? SpecialLooks.VerticalStripe : SpecialLooks.HorizontalStripe;
         Board.SpecialLooks.Add(piece, "GamePlay/HV-Rocket", picture, look);
     }
 
-    internal void DressWrapper(SpecialInMaking made)
+    internal void DressWrapper(NewSpecial special)
     {
-        if (made.IsGhost)
-            UndressGhost(made.Piece);
+        if (special.IsGhost)
+            UndressGhost(special.Piece);
 
-        var picture = PieceNames.SweetName(made.Piece.Colour()) + "_Wrapper";
-        Board.SpecialLooks.Add(made.Piece, "GamePlay/3x3-Bomb", picture, SpecialLooks.Wrapper);
+        var picture = PieceNames.SweetName(special.Piece.Colour()) + "_Wrapper";
+        Board.SpecialLooks.Add(special.Piece, "GamePlay/3x3-Bomb", picture, SpecialLooks.Wrapper);
     }
 
-    internal void DressWrapperPlus(SpecialInMaking made)
+    internal void DressWrapperPlus(NewSpecial special)
     {
-        var piece = made.Piece;
-        if (made.IsGhost)
+        var piece = special.Piece;
+        if (special.IsGhost)
         {
             DressGhost(piece, "goodies-stripe-p");
             return;
@@ -74,7 +74,7 @@ public sealed class SpecialDressing : PartOfBoard
     internal void DressExtraMoves(SceneObject piece)
     {
         SetPicture(piece, piece.PlainName() + "_Fish_Moves");
-        AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
+        AddPart(piece, "Prefabs/GamePlay/extraMove", LabelGroundPart, new Vector3(0.25f, -0.25f, -0.01f));
         var darkBrown = new Color(23 / 255f, 11 / 255f, 1 / 255f);
         var moves = "+" + Digits(Board.ExtraMoves.MovesPerSweet);
         PieceNumbers.AddLabel(piece, moves, scale: 0.6f, place: new Vector3(0, 0, -0.02f), darkBrown);
@@ -99,7 +99,7 @@ public sealed class SpecialDressing : PartOfBoard
         piece.Name += ",Special";
     }
 
-    internal void DressColourBomb(SpecialInMaking made) => Board.ColourBombLook.Dress(made);
+    internal void DressColourBomb(NewSpecial special) => Board.ColourBombLook.Dress(special);
 
     // ---- Ghosts ----
 

@@ -19,14 +19,14 @@ public sealed class SpecialLooks : PartOfBoard
     internal const string BombBlast = "rainbow_blast";
 
     /// <summary>Name endings of the looks, which begin with the name of the sweet.</summary>
-    internal const string Upright = "_V_Rocket",
-        Lying = "_H_Rocket",
+    internal const string VerticalStripe = "_V_Rocket",
+        HorizontalStripe = "_H_Rocket",
         Wrapper = "_Bomb";
 
-    private static readonly string[] ColouredLooks = [Upright, Lying, Wrapper];
+    private static readonly string[] ColouredLooks = [VerticalStripe, HorizontalStripe, Wrapper];
 
     /// <summary>Name endings of all parts that go when the special becomes something else.</summary>
-    private static readonly string[] PartsOfSpecials = [.. ColouredLooks, RocketSquares.Look, BombBlast];
+    private static readonly string[] PartsOfSpecials = [.. ColouredLooks, RocketSquares.FigureName, BombBlast];
 
     /// <summary>Hides the object's own picture behind a look.</summary>
     internal void Add(SceneObject piece, string template, string picture, string ending)
@@ -61,7 +61,7 @@ public sealed class SpecialLooks : PartOfBoard
     {
         Board.TimerBombs.RemoveFuse(piece);
         var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
-        string[] partsOfNumber = hasNumber ? [ShownNumber, NumberGround] : [];
+        string[] partsOfNumber = hasNumber ? [LabelPart, LabelGroundPart] : [];
         foreach (var part in piece.Children)
             if (partsOfNumber.Contains(part.Name) || PartsOfSpecials.Any(part.Name.EndsWith))
                 Destroy(part);

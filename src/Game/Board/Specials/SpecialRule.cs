@@ -4,14 +4,14 @@ namespace Pelloria.Game;
 /// A row of the table of specials: what a special becomes on the board, earns, and sounds like when it is made.
 /// </summary>
 /// <param name="Dress">Gives the object its looks. Its kind is set afterwards.</param>
-internal sealed record SpecialRule(int Kind, Action<SpecialDressing, SpecialInMaking> Dress)
+internal sealed record SpecialRule(int Kind, Action<SpecialDressing, NewSpecial> Dress)
 {
     internal GlitterTime Glitter { get; init; } = GlitterTime.WhenMade;
 
     internal int Points { get; init; }
 
     /// <summary>What the special counts in the tournament for blasts.</summary>
-    internal float Blasts { get; init; }
+    internal float TournamentScore { get; init; }
 
     /// <summary>Asked when the special is made; null for one that comes in silence.</summary>
     internal Func<Board, string?>? Sound { get; init; }
@@ -33,64 +33,64 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, SpecialInMa
     {
         [SpecialType.StripeUp] = Stripe(PieceKind.StripeUp, isUpright: true),
         [SpecialType.StripeSide] = Stripe(PieceKind.StripeSide, isUpright: false),
-        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (dressing, made) => dressing.DressWrapper(made))
+        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (dressing, special) => dressing.DressWrapper(special))
         {
             Points = 300,
-            Blasts = 2,
+            TournamentScore = 2,
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, made) => dressing.DressWrapperPlus(made))
+        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, special) => dressing.DressWrapperPlus(special))
         {
             Points = 200,
             Sound = board => board.ThingSounds.ClipOf("PlusGenSounds", "plus_power_generates"),
         },
-        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (dressing, made) => dressing.DressColourBomb(made))
+        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (dressing, special) => dressing.DressColourBomb(special))
         {
             Glitter = GlitterTime.Always,
             Points = 500,
-            Blasts = 2.5f,
+            TournamentScore = 2.5f,
             Sound = _ => BoardClips.Instance.ColourBombMade,
         },
         [SpecialType.RocketSquare] = RocketSquare(firesSingleRocket: false),
         [SpecialType.SingleRocketSquare] = RocketSquare(firesSingleRocket: true),
-        [SpecialType.Plus] = new(PieceKind.Plus, (dressing, made) => dressing.DressPlus(made.Piece))
+        [SpecialType.Plus] = new(PieceKind.Plus, (dressing, special) => dressing.DressPlus(special.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (dressing, made) => dressing.DressFreezeBlast(made.Piece))
+        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (dressing, special) => dressing.DressFreezeBlast(special.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
         [SpecialType.SpecialSweet] = new(
             PieceKind.SpecialSweet,
-            (dressing, made) => dressing.DressSpecialSweet(made.Piece)
+            (dressing, special) => dressing.DressSpecialSweet(special.Piece)
         )
         {
             Glitter = GlitterTime.None,
         },
-        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (dressing, made) => dressing.DressExtraTime(made.Piece))
+        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (dressing, special) => dressing.DressExtraTime(special.Piece))
         {
             Glitter = GlitterTime.None,
         },
-        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (dressing, made) => dressing.DressExtraMoves(made.Piece))
+        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (dressing, special) => dressing.DressExtraMoves(special.Piece))
         {
             Glitter = GlitterTime.None,
         },
     };
 
     private static SpecialRule Stripe(int kind, bool isUpright) =>
-        new(kind, (dressing, made) => dressing.DressStripe(made, isUpright))
+        new(kind, (dressing, special) => dressing.DressStripe(special, isUpright))
         {
             Points = 150,
-            Blasts = 1,
+            TournamentScore = 1,
             Sound = _ => BoardClips.Instance.StripeMade,
         };
 
     private static SpecialRule RocketSquare(bool firesSingleRocket) =>
-        new(PieceKind.RocketSquare, (dressing, made) => dressing.DressRocketSquare(made.Piece, firesSingleRocket))
+        new(PieceKind.RocketSquare, (dressing, special) => dressing.DressRocketSquare(special.Piece, firesSingleRocket))
         {
             Points = 250,
-            Blasts = 1.5f,
+            TournamentScore = 1.5f,
             Sound = _ => BoardClips.Instance.WrapperMade,
         };
 }

@@ -72,7 +72,7 @@ public sealed class Specials : PartOfBoard
     private void Make(int special, Cell cell, SceneObject piece, SpecialOrigin origin)
     {
         if (SpecialRule.All.TryGetValue(special, out var rule))
-            Board.SpecialCreation.Make(rule, new SpecialInMaking(cell, piece, origin));
+            Board.SpecialCreation.Make(rule, new NewSpecial(cell, piece, origin));
     }
 
     private void CollectMatchedSweet(Cell cell)
@@ -87,7 +87,7 @@ public sealed class Specials : PartOfBoard
     /// <summary>The object stays, but its cover and the cells beside it are hit by the match.</summary>
     private void HitMatchedCell(Cell cell, SpecialOrigin origin)
     {
-        Board.BlastTrail.End();
+        Board.BlastTrail.Clear();
         Board.HitCell(cell, origin == SpecialOrigin.SwapMatch ? HitCause.SwapMatch : HitCause.Match);
     }
 
@@ -96,5 +96,5 @@ public sealed class Specials : PartOfBoard
         Tween.PunchScale(piece, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 
     /// <summary>One of the two stripes by chance, for those that no swipe gives a direction.</summary>
-    internal static int StripeOfChance() => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1);
+    internal static int RandomStripe() => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1);
 }

@@ -14,12 +14,12 @@ public sealed class SquareBlast : PartOfBoard
     /// <param name="takesMiddle">A special stands in the middle and goes off.</param>
     /// <param name="byPower">The power of the power bar strikes here. It takes candy bags, too.</param>
     /// <returns>The cells to clear. They are queued, and the caller clears them.</returns>
-    internal List<Cell> Fire(Cell middle, int size, bool takesMiddle = true, bool isSeen = true, bool byPower = false)
+    internal List<Cell> Fire(Cell middle, int size, bool takesMiddle = true, bool isVisible = true, bool byPower = false)
     {
         List<Cell> found = [];
         if (takesMiddle && middle.Piece != null)
             Blasts.AddOrigin(middle, found);
-        if (isSeen)
+        if (isVisible)
             Flashes.Show(middle, size, byPower);
         // The power's own darkness has just ended.
         if (!byPower)
@@ -66,5 +66,5 @@ public sealed class SquareBlast : PartOfBoard
     }
 
     /// <summary>Snow and birds in glass protect what lies behind and beside them.</summary>
-    private bool ShieldsOthers(Cell cell) => cell.Code == CellCode.Snow || Board.Birds.HaveGlassOn(cell);
+    private bool ShieldsOthers(Cell cell) => cell.Code == CellCode.Snow || Board.Birds.HasGlassOn(cell);
 }

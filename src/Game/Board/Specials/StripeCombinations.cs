@@ -9,8 +9,8 @@ public sealed class StripeCombinations : Combination
     /// <summary>One row and one column through the target, whatever the directions of the two.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
-        Board.Goals.Count(OrderId.Stripe, 2);
-        Begin(swap, score: 3500);
+        Board.Goals.CountCollected(OrderId.Stripe, 2);
+        BeginCombination(swap, score: 3500);
         DefuseBoth(swap);
         if (GhostFigure.IsOn(swap.Target.Piece))
             Board.BlastSounds.PlayLine(isGhost: true);
@@ -24,10 +24,10 @@ public sealed class StripeCombinations : Combination
     /// <summary>Three columns around the target, then three rows around the start.</summary>
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
-        Board.Goals.Count(OrderId.StripeWithWrapper);
-        Board.Goals.Count(OrderId.Stripe);
-        Board.Goals.Count(OrderId.Wrapper);
-        Begin(swap, score: 7000);
+        Board.Goals.CountCollected(OrderId.StripeWithWrapper);
+        Board.Goals.CountCollected(OrderId.Stripe);
+        Board.Goals.CountCollected(OrderId.Wrapper);
+        BeginCombination(swap, score: 7000);
         DefuseBoth(swap);
         var stripe = swap.Other(swap.CellOf(PieceKind.Wrapper)).Piece!;
         yield return StartRoutine(ShowEnlarged(stripe));

@@ -15,9 +15,9 @@ public sealed class TwoBombs : Combination
         const float timeToMeet = 1.1f,
             timeToSeeHits = 0.3f;
 
-        Board.Goals.Count(OrderId.ColourBombWithColourBomb);
-        Board.Goals.Count(OrderId.ColourBomb, 2);
-        Begin(swap, score: 15000);
+        Board.Goals.CountCollected(OrderId.ColourBombWithColourBomb);
+        Board.Goals.CountCollected(OrderId.ColourBomb, 2);
+        BeginCombination(swap, score: 15000);
 
         // From now on, neither bomb looks for a colour of its own.
         AreGoingOff = true;

@@ -15,9 +15,9 @@ public sealed class TwoWrappers : Combination
     {
         const float pauseBeforeSecond = 0.8f;
 
-        Board.Goals.Count(OrderId.WrapperWithWrapper);
-        Board.Goals.Count(OrderId.Wrapper, 2);
-        Begin(swap, Points);
+        Board.Goals.CountCollected(OrderId.WrapperWithWrapper);
+        Board.Goals.CountCollected(OrderId.Wrapper, 2);
+        BeginCombination(swap, Points);
         var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
         yield return StartRoutine(ShowSwelling(first));
         yield return StartRoutine(BlastFirst(swap, second));
@@ -34,7 +34,7 @@ public sealed class TwoWrappers : Combination
 
         // It goes off here, and not once more when it is cleared.
         first.SetKind(PieceKind.Sweet);
-        LevelScreen.Instance!.OnMoveBegun();
+        LevelScreen.Instance!.OnMoveStarted();
         first.Position -= Vector3.UnitZ;
         SwellUp(first, swellingTime);
         yield return Wait.Seconds(timeToSeeSwelling);

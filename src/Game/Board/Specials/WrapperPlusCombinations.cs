@@ -15,7 +15,7 @@ public sealed class WrapperPlusCombinations : Combination
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
         CountFor(OrderId.StripeWithSpecial, OrderId.Stripe);
-        Begin(swap);
+        BeginCombination(swap);
         var plus = swap.CellOf(PieceKind.WrapperPlus);
         var stripeCell = swap.Other(plus);
         var stripe = stripeCell.Piece!;
@@ -38,10 +38,10 @@ public sealed class WrapperPlusCombinations : Combination
         const float pauseAfterBlast = 0.1f;
 
         CountFor(OrderId.WrapperWithWrapper);
-        Begin(swap);
+        BeginCombination(swap);
         // Only this one: the target goes off with the blasts below.
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
-        LevelScreen.Instance!.OnMoveBegun();
+        LevelScreen.Instance!.OnMoveStarted();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
 
         if (swap.Target.Piece != null)
@@ -61,7 +61,7 @@ public sealed class WrapperPlusCombinations : Combination
     internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
         CountFor(OrderId.StripeWithWrapper, OrderId.Stripe, OrderId.Wrapper);
-        Begin(swap);
+        BeginCombination(swap);
         DefuseBoth(swap);
         yield return StartRoutine(ShowEnlarged(swap.Target.Piece!));
         yield return StartRoutine(BlastBands(columnsAround: swap.Target, rowsAround: swap.Target));

@@ -12,9 +12,9 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     /// <summary>
     /// The bug's figure below its piece, and the part of it that moves. Templates call bad bugs devils.
     /// </summary>
-    private const string Look = "Devil",
+    private const string RootName = "Devil",
         MovingPart = "negative bug animation",
-        Figure = Look + "/" + MovingPart;
+        Figure = RootName + "/" + MovingPart;
 
     /// <summary>
     /// Effects while it jumps, and while it is awake. The small figure that leaves the board has the first one, too.
@@ -24,21 +24,21 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
 
     // The figure has two lamps and four faces. One of each is shown.
 
-    private const string LampWhenWell = "bulb1",
-        LampWhenHurt = "bulb2";
+    private const string NormalLamp = "bulb1",
+        HurtLamp = "bulb2";
 
-    private const string UsualFace = "had-11",
+    private const string NormalFace = "had-11",
         LaughingFace = "UpperPart_laugh",
         FaceWhenHitAsleep = "sleepHit",
         FaceWhenHitAwake = "awakHit";
 
-    internal override string Mark => ",bugN";
+    internal override string NameEnding => ",bugN";
 
     internal override string SmallFigure => "DevilSmall";
 
     internal override void Dress(Board board, SceneObject creature, bool fromEgg)
     {
-        var look = Board.Dress(creature, "Popups/" + Look, Look, new Vector3(0, 0, -2));
+        var look = Board.ReplacePicture(creature, "Popups/" + RootName, RootName, new Vector3(0, 0, -2));
         if (look == null)
             return;
         // Eggs have the same template, but show other parts of it. Bugs without an egg appear with its burst, too.
@@ -88,13 +88,13 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
 
     private static void ShowLamp(SceneObject figure, bool isHurt)
     {
-        figure.ShowPart(LampWhenWell, !isHurt);
-        figure.ShowPart(LampWhenHurt, isHurt);
+        figure.ShowPart(NormalLamp, !isHurt);
+        figure.ShowPart(HurtLamp, isHurt);
     }
 
-    internal override void CountBeaten(Board board, SceneObject creature) { }
+    internal override void OnBeaten(Board board, SceneObject creature) { }
 
-    internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
+    internal override IEnumerator<Wait> PlayExit(Board board, SceneObject figure, Cell cell)
     {
         const float timeToRise = 0.4f,
             timeToFall = 1.5f,
@@ -112,11 +112,11 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
     {
         // Spiders decide whether the creatures of a move laugh.
-        if (board.Spiders.IsLaughDue)
+        if (board.Spiders.ShouldLaugh)
             ShowFace(creature, laughs: true);
 
         ParticleSpawner.ParticlePool.Spawn("devil move", position: place with { Z = -6 });
-        creature.ShowPart(Look + "/" + FlightEffect, true);
+        creature.ShowPart(RootName + "/" + FlightEffect, true);
     }
 
     internal override void ShowLanding(Board board, SceneObject creature)
@@ -124,20 +124,20 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         var jumpsEveryMove = board.Creatures.IntervalOf(Creatures.BadBug) == 1;
         if (!jumpsEveryMove)
         {
-            creature.ShowPart(Look + "/" + AwakeEffect, false);
+            creature.ShowPart(RootName + "/" + AwakeEffect, false);
             Trigger(creature, Figure, "TransitToIdle");
         }
 
         ShowFace(creature, laughs: false);
     }
 
-    internal override void Settle(SceneObject creature) => creature.ShowPart(Look + "/" + FlightEffect, false);
+    internal override void Settle(SceneObject creature) => creature.ShowPart(RootName + "/" + FlightEffect, false);
 
     private static void ShowFace(SceneObject creature, bool laughs)
     {
         if (creature.Find(Figure) is not { } figure)
             return;
-        figure.ShowPart(UsualFace, !laughs);
+        figure.ShowPart(NormalFace, !laughs);
         figure.ShowPart(LaughingFace, laughs);
     }
 }

@@ -21,7 +21,7 @@ public sealed class Bears : ThingOnBoard
 
     private readonly List<BearOfLevel> bearsOfLevel = [];
 
-    internal void FindCells(LevelDocument document)
+    internal void Read(LevelDocument document)
     {
         if (!IsOpen(Objective.Bears))
             return;
@@ -36,12 +36,12 @@ public sealed class Bears : ThingOnBoard
         for (var i = 0; i < rows.Count; i++)
         {
             var shape = BearShape.Of(sizes[i]);
-            var line = new CellLine(rows[i], columns[i], shape.Length, shape.IsStanding);
+            var line = new CellLine(rows[i], columns[i], shape.Length, shape.IsVertical);
             bearsOfLevel.Add(new BearOfLevel(line, shape, turns[i]));
         }
     }
 
-    internal bool WillLieOn(int row, int column) => bearsOfLevel.Exists(bear => bear.Line.Covers(row, column));
+    internal bool WillCover(int row, int column) => bearsOfLevel.Exists(bear => bear.Line.Covers(row, column));
 
     internal void PlaceAll()
     {

@@ -16,8 +16,8 @@ public sealed class BigBombBurst : ThingOnBoard
     {
         var targets = TakeTargets(bomb, sweets);
         var tile = bomb.FirstCell.Tile;
-        Destroy(tile.Find(Health));
-        if (tile.Find(BigBombs.Look) is not { } figure)
+        Destroy(tile.Find(HealthPart));
+        if (tile.Find(BigBombs.FigureName) is not { } figure)
             return;
 
         var place = figure.Require(BigBombs.Body).Position - new Vector3(0, 0, 5);

@@ -31,7 +31,7 @@ public sealed class BigBombPlaces : ThingOnBoard
         LevelChecks.RequireOneEach(element, rows, shapes);
         BigBombFootprints = FootprintReader.Find(element, rows, columns, bomb => CellShapes.Square(shapes[bomb]));
 
-        var targetColumns = document.Texts("BigBombColumn", [], between: ';');
+        var targetColumns = document.Texts("BigBombColumn", [], separator: ';');
         LevelChecks.RequireOneEach(element, rows, targetColumns);
         bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
     }
@@ -53,11 +53,11 @@ public sealed class BigBombPlaces : ThingOnBoard
         LoadSoundSet(BigBombs.Sounds);
         SpawnLargeThing(
             written.IsSmall ? "bigBomb2x2" : "bigBomb3x3",
-            BigBombs.Look,
+            BigBombs.FigureName,
             bomb.FirstCell,
             CellShapes.Square(written.Shape)
         );
-        bomb.FirstCell.Tile.Remember(Health, BigBombs.FullHealth);
+        bomb.FirstCell.Tile.AddHiddenNumber(HealthPart, BigBombs.FullHealth);
     }
 
     /// <returns>None for anywhere.</returns>

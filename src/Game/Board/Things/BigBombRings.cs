@@ -41,7 +41,7 @@ public sealed class BigBombRings : ThingOnBoard
     public readonly List<Ring> BombsWithSlots = [];
 
     /// <summary>The cells of each bomb that is still there, the upper left one first. No sweets lie there.</summary>
-    public List<List<Cell>> CellsOfBombs => [.. BombsWithSlots.Where(bomb => !bomb.HasLeft).Select(bomb => bomb.Cells)];
+    public List<List<Cell>> CellsOfBombs => [.. BombsWithSlots.Where(bomb => !bomb.IsGone).Select(bomb => bomb.Cells)];
 
     private readonly OrderTally fullBombs = new();
 
@@ -49,24 +49,24 @@ public sealed class BigBombRings : ThingOnBoard
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
         Board.RingMaker.AddFigure("bigBomb", cells, slots, slotPicture: _ => "bomb_");
-        BombsWithSlots.Add(new Ring(cells, slots, NoteProgress));
+        BombsWithSlots.Add(new Ring(cells, slots, UpdateProgress));
     }
 
-    internal bool AreOn(Cell cell) => BombsWithSlots.Exists(bomb => !bomb.HasLeft && bomb.Cells.Contains(cell));
+    internal bool AnyOn(Cell cell) => BombsWithSlots.Exists(bomb => !bomb.IsGone && bomb.Cells.Contains(cell));
 
     /// <summary>After each sweet: a full bomb counts for its order, and one that is nearly full shakes.</summary>
-    internal void NoteProgress(Ring bomb)
+    internal void UpdateProgress(Ring bomb)
     {
         const int slotsThatShake = 3;
         if (bomb.IsCompleted)
             fullBombs.Count++;
         else if (bomb.Slots.Count(slot => slot.IsOpen) <= slotsThatShake)
-            LetShake(bomb);
+            ShakeBomb(bomb);
     }
 
-    private static void LetShake(Ring bomb)
+    private static void ShakeBomb(Ring bomb)
     {
-        var figure = bomb.FirstCell.Tile.Find(RingFigure.Look);
+        var figure = bomb.FirstCell.Tile.Find(RingFigure.FigureName);
         if (figure == null)
             return;
         figure.ShowPart(RingFigure.Body + "/spark", true);
@@ -78,22 +78,22 @@ public sealed class BigBombRings : ThingOnBoard
     {
         foreach (var bomb in BombsWithSlots)
         {
-            if (bomb.HasLeft || !bomb.IsCompleted)
+            if (bomb.IsGone || !bomb.IsCompleted)
                 continue;
 
             Board.FreeCells(bomb.Cells, CellCode.Plain);
-            var figure = bomb.FirstCell.Tile.Find(RingFigure.Look);
+            var figure = bomb.FirstCell.Tile.Find(RingFigure.FigureName);
             if (figure != null)
-                yield return StartRoutine(GoOff(figure));
-            bomb.Leave();
-            Board.FreedThings.NoteLeft();
+                yield return StartRoutine(Explode(figure));
+            bomb.MarkGone();
+            Board.FreedThings.MarkThingLeft();
         }
     }
 
     // ---- One bomb goes off ----
 
     /// <summary>The bomb bursts, and trails fly from it to the sweets that become specials.</summary>
-    private IEnumerator<Wait> GoOff(SceneObject figure)
+    private IEnumerator<Wait> Explode(SceneObject figure)
     {
         const int specialsOfSmall = 3,
             specialsOfLarge = 5;

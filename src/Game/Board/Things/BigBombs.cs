@@ -20,7 +20,7 @@ public sealed class BigBombs : ThingOnBoard
         PointsForLastHit = 5000;
 
     /// <summary>The bomb's figure below the tile of its first cell, and a part of it.</summary>
-    internal const string Look = "bigBomb",
+    internal const string FigureName = "bigBomb",
         Body = "root/Bigbomb";
 
     internal const string Sounds = "BigBombSounds";
@@ -43,7 +43,7 @@ public sealed class BigBombs : ThingOnBoard
 
     internal IEnumerable<List<Cell>> CellsOfAll => bigBombsOnBoard.Select(bomb => bomb.Cells);
 
-    internal bool AreOn(Cell cell) => BombOn(cell) is not null;
+    internal bool AnyOn(Cell cell) => BombOn(cell) is not null;
 
     private BigBomb? BombOn(Cell cell)
     {
@@ -63,21 +63,21 @@ public sealed class BigBombs : ThingOnBoard
             return false;
         var isFirstHit = !bigBombsToExplode.Contains(bomb) && hitBigBombs.AddOnce(bomb);
         if (isFirstHit)
-            TakeHealth(bomb, fromMatch);
+            ReduceHealth(bomb, fromMatch);
         return true;
     }
 
-    private void TakeHealth(BigBomb bomb, bool fromMatch)
+    private void ReduceHealth(BigBomb bomb, bool fromMatch)
     {
         var tile = bomb.FirstCell.Tile;
-        var healthLeft = (tile.CountOf(Health) ?? 1) - 1;
-        tile.SetCount(Health, healthLeft);
+        var healthLeft = (tile.CountOf(HealthPart) ?? 1) - 1;
+        tile.SetCount(HealthPart, healthLeft);
         AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
 
-        var figure = tile.Find(Look);
+        var figure = tile.Find(FigureName);
         if (healthLeft < 1)
         {
-            tile.ShowPart(Health, false);
+            tile.ShowPart(HealthPart, false);
             bigBombsToExplode.Add(bomb);
             AddPoints(PointsForLastHit);
             collectedBigBombs.Count++;
@@ -140,7 +140,7 @@ public sealed class BigBombs : ThingOnBoard
 
             bigBombsOnBoard.Remove(bomb);
             bigBombsToExplode.Remove(bomb);
-            Board.FreedThings.NoteLeft();
+            Board.FreedThings.MarkThingLeft();
             BigBombBurst.Run(bomb, sweets);
         }
 

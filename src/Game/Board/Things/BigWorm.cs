@@ -47,7 +47,7 @@ public sealed class BigWorm : Component
     /// <summary>Begins the next idle animation.</summary>
     public void PlayIdleClip()
     {
-        var clip = BigWormIdleClip.PickAny(hasLostMusic);
+        var clip = BigWormIdleClip.PickRandom(hasLostMusic);
         if (sleepEffect != null)
             sleepEffect.SetActive(clip == BigWormIdleClip.Sleeping);
         if (clip == BigWormIdleClip.Music)
@@ -58,7 +58,7 @@ public sealed class BigWorm : Component
 
         Trigger(BigWormAnimations.NameOf(clip.Trigger, headphones));
         if (clip.Sound is not null)
-            Say(clip.Sound);
+            PlayVoice(clip.Sound);
     }
 
     private void PlayMusic()
@@ -80,7 +80,7 @@ public sealed class BigWorm : Component
         ShowInFront("worm-hit");
         var variant = Chance.Range(1, BigWormAnimations.HitVariants + 1);
         var wornBefore = headphones;
-        if (BigWormReaction.To(wornBefore, health) is not { } reaction)
+        if (BigWormReaction.Find(wornBefore, health) is not { } reaction)
             return;
         headphones = reaction.Headphones;
         hasLostMusic |= reaction.EndsMusic;
@@ -89,9 +89,9 @@ public sealed class BigWorm : Component
         Trigger(BigWormAnimations.NameOfHit(reaction.Animation, wornBefore, variant));
         if (headphones != wornBefore)
             ShowLossOfHeadphones();
-        Say(reaction.Sound);
+        PlayVoice(reaction.Sound);
         if (headphones == WormHeadphones.WithoutBand)
-            Say(sounds => sounds.Angry, delay: 1);
+            PlayVoice(sounds => sounds.Angry, delay: 1);
     }
 
     private void ShowInFront(string effect) =>
@@ -116,7 +116,7 @@ public sealed class BigWorm : Component
     {
         const float untilBreak = 0.2f;
         yield return Wait.Seconds(untilBreak);
-        Say(sound);
+        PlayVoice(sound);
         ParticleSpawner.ParticlePool.Spawn(effect, position: Object.Position + new Vector3(0, 0.55f, -0.5f));
         if (Object.Find("figure/head/phones") is not { } phones)
             yield break;
@@ -132,7 +132,7 @@ public sealed class BigWorm : Component
             animator.SetTrigger(trigger);
     }
 
-    private void Say(Func<BigWormSounds, string> clip, float delay = 0)
+    private void PlayVoice(Func<BigWormSounds, string> clip, float delay = 0)
     {
         if (BigWormSounds.Instance != null)
             StartRoutine(PlayClip(clip(BigWormSounds.Instance), delay));

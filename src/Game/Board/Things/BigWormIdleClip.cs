@@ -2,11 +2,11 @@ namespace Pelloria.Game;
 
 /// <summary>What a <see cref="BigWorm"/> can do while nobody hits it.</summary>
 /// <param name="Trigger">Starts the animation in the figure.</param>
-/// <param name="UsualChance">In percent, like the other one.</param>
+/// <param name="ChanceWithMusic">In percent, like the other one.</param>
 /// <param name="ChanceWithoutMusic">Once a hit has broken the headphones.</param>
 internal sealed record BigWormIdleClip(
     string Trigger,
-    float UsualChance,
+    float ChanceWithMusic,
     float ChanceWithoutMusic,
     Func<BigWormSounds, string>? Sound = null
 )
@@ -29,9 +29,9 @@ internal sealed record BigWormIdleClip(
         Music,
     ];
 
-    public static BigWormIdleClip PickAny(bool hasLostMusic)
+    public static BigWormIdleClip PickRandom(bool hasLostMusic)
     {
-        List<float> chances = [.. All.Select(clip => hasLostMusic ? clip.ChanceWithoutMusic : clip.UsualChance)];
+        List<float> chances = [.. All.Select(clip => hasLostMusic ? clip.ChanceWithoutMusic : clip.ChanceWithMusic)];
         return All[Choice.Pick([.. Enumerable.Range(0, All.Length)], chances) ?? 0];
     }
 }

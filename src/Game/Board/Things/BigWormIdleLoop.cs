@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class BigWormIdleLoop : Component
 {
     /// <summary>The state to which the figure's animator returns after each animation.</summary>
-    private const string NothingToDo = "randomAnimation";
+    private const string IdleState = "randomAnimation";
 
     private StateAnimator? animator;
 
@@ -29,7 +29,7 @@ public sealed class BigWormIdleLoop : Component
 
     private void OnEntered(string state)
     {
-        if (state == NothingToDo && Worm != null)
+        if (state == IdleState && Worm != null)
             Worm.PlayIdleClip();
     }
 }

@@ -38,7 +38,7 @@ public sealed class BigWormPlaces : ThingOnBoard
     /// <summary>A level has a cage for each of its worms, or for none.</summary>
     private static List<WormCage> ReadCages(LevelDocument document, int worms) =>
         document.Has("ringggIsOpen")
-            ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1" ? WormCage.Open : WormCage.Shut)
+            ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1" ? WormCage.Open : WormCage.Closed)
             : [.. Enumerable.Repeat(WormCage.None, worms)];
 
     internal void PlaceAll()
@@ -51,13 +51,13 @@ public sealed class BigWormPlaces : ThingOnBoard
     {
         Board.BigWorms.BigWormCells.Add([.. cells]);
         var first = cells[0].Tile;
-        first.Remember(Health, health);
+        first.AddHiddenNumber(HealthPart, health);
         var template = TemplateOf(isCaged: cage != WormCage.None, hasManyHearts: health > BigWorms.FewHearts);
-        var worm = AddPart(first, "Prefabs/GamePlay/" + template, BigWorms.Look, MiddleOfFourCells);
+        var worm = AddPart(first, "Prefabs/GamePlay/" + template, BigWorms.FigureName, MiddleOfFourCells);
         if (worm == null)
             return;
         if (cage != WormCage.None)
-            Board.WormCages.Begin(worm, isOpen: cage == WormCage.Open);
+            Board.WormCages.SetUp(worm, isOpen: cage == WormCage.Open);
         worm.Require<BigWorm>().SetFullHealth(health);
     }
 

@@ -38,7 +38,7 @@ internal sealed record BigWormReaction(
     /// <param name="headphones">What it had before the hit.</param>
     /// <param name="healthLeft">After the hit.</param>
     /// <returns>Null if the hit has killed it before it could do anything.</returns>
-    public static BigWormReaction? To(WormHeadphones headphones, int healthLeft) =>
+    public static BigWormReaction? Find(WormHeadphones headphones, int healthLeft) =>
         headphones switch
         {
             WormHeadphones.Whole => WithWholeHeadphones(healthLeft),
@@ -50,7 +50,7 @@ internal sealed record BigWormReaction(
     private static BigWormReaction? WithWholeHeadphones(int healthLeft) =>
         healthLeft switch
         {
-            > 4 => new("hitHeavy", WormHeadphones.Whole, AnyHeavyHit),
+            > 4 => new("hitHeavy", WormHeadphones.Whole, PickHeavyHitSound),
             4 => new("hitHeavy", WormHeadphones.AboutToBreak, sounds => sounds.Hit),
 
             // From here on, this was the first hit of a worm that began with 4, 3, 2 hearts or a single one. Such a
@@ -62,6 +62,6 @@ internal sealed record BigWormReaction(
             _ => null,
         };
 
-    private static string AnyHeavyHit(BigWormSounds sounds) =>
+    private static string PickHeavyHitSound(BigWormSounds sounds) =>
         Chance.Pick([sounds.Hit, sounds.PatientHit, sounds.PatientHit2]);
 }

@@ -27,7 +27,7 @@ public sealed class BigWorms : ThingOnBoard
     /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name, which the
     /// figures of rings have, too.
     /// </summary>
-    internal const string Look = RingFigure.Look;
+    internal const string FigureName = RingFigure.FigureName;
 
     /// <summary>All worms on the board.</summary>
     public readonly List<List<Cell>> BigWormCells = [];
@@ -43,7 +43,7 @@ public sealed class BigWorms : ThingOnBoard
 
     private readonly OrderTally collectedBigWorms = new();
 
-    internal bool AreOn(Cell cell) => BigWormCells.Exists(cells => cells.Contains(cell));
+    internal bool AnyOn(Cell cell) => BigWormCells.Exists(cells => cells.Contains(cell));
 
     /// <summary>Hits the worm on a cell, unless it was hit in this step or is beaten.</summary>
     /// <returns>Whether a worm is on the cell.</returns>
@@ -59,19 +59,19 @@ public sealed class BigWorms : ThingOnBoard
 
     private void HitWormOrCage(List<Cell> cells)
     {
-        var figure = cells[0].Tile.Find(Look);
+        var figure = cells[0].Tile.Find(FigureName);
         var hasCageTakenIt = figure != null && Board.WormCages.TakeHit(figure);
         if (!hasCageTakenIt)
-            TakeHeart(cells, figure);
+            RemoveHeart(cells, figure);
     }
 
-    private void TakeHeart(List<Cell> cells, SceneObject? figure)
+    private void RemoveHeart(List<Cell> cells, SceneObject? figure)
     {
         const int pointsForHit = 500;
         var tile = cells[0].Tile;
         var worm = figure == null ? null : figure.Get<BigWorm>();
-        var healthLeft = (tile.CountOf(Health) ?? 1) - 1;
-        tile.SetCount(Health, healthLeft);
+        var healthLeft = (tile.CountOf(HealthPart) ?? 1) - 1;
+        tile.SetCount(HealthPart, healthLeft);
         if (worm != null)
             worm.TakeHit(healthLeft);
         if (healthLeft > 0)
@@ -83,7 +83,7 @@ public sealed class BigWorms : ThingOnBoard
         // A worm with many hearts has brought enough points with the hits that it has taken.
         if (worm == null || !worm.HasManyHearts)
             AddPoints(PointsForFewHearts);
-        tile.ShowPart(Health, false);
+        tile.ShowPart(HealthPart, false);
         beatenWorms.Add(cells);
         collectedBigWorms.Count++;
         if (figure != null)
@@ -116,10 +116,10 @@ public sealed class BigWorms : ThingOnBoard
             yield return Wait.Seconds(TimeToVanish);
             BigWormCells.Remove(cells);
             beatenWorms.Remove(cells);
-            Board.FreedThings.NoteLeft();
+            Board.FreedThings.MarkThingLeft();
             var tile = cells[0].Tile;
-            Destroy(tile.Find(Look));
-            Destroy(tile.Find(Health));
+            Destroy(tile.Find(FigureName));
+            Destroy(tile.Find(HealthPart));
         }
     }
 

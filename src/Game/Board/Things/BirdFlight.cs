@@ -31,7 +31,7 @@ public sealed class BirdFlight : ThingOnBoard
         }
 
         var end = icon.Position with { Z = bird.Position.Z };
-        GoalFlights.SendToGoal(bird, icon, new FlightWay([bird.Position, end], timeToFly, Ease.Linear), CollectBird);
+        GoalFlights.SendToGoal(bird, icon, new FlightPlan([bird.Position, end], timeToFly, Ease.Linear), CollectBird);
     }
 
     private SceneObject GatherParts(List<Cell> cells)
@@ -57,7 +57,7 @@ public sealed class BirdFlight : ThingOnBoard
     private void CollectBird(FlightArrival arrival)
     {
         // A boss who has just been healed by a worm feels no hits.
-        var hurtsBoss = Board.BossFigure.IsSeen && !Board.BossHealing.IsHealedInMove;
+        var hurtsBoss = Board.BossFigure.IsVisible && !Board.BossHealing.IsHealedInMove;
         if (hurtsBoss)
             Board.BossFigure.ShowHit("mole_hit", LevelScreen.Instance!.TopPanel);
         else

@@ -28,7 +28,7 @@ public sealed class BirdGlass : ThingOnBoard
     /// <returns>False if no glass lies there: then the hit is for something else.</returns>
     internal bool Hit(Cell cell)
     {
-        if (!Board.Birds.HaveGlassOn(cell))
+        if (!Board.Birds.HasGlassOn(cell))
             return false;
         switch (cell.Code)
         {
@@ -57,7 +57,7 @@ public sealed class BirdGlass : ThingOnBoard
         Destroy(cell.Tile.Find(Birds.PartOfBird + "/glass/glassObject"));
         ShowJelly(cell, null);
         LaidCovers.RestoreCode(cell);
-        Board.Birds.TakeGlassOff(cell);
+        Board.Birds.RemoveGlass(cell);
     }
 
     // ---- What is seen ----

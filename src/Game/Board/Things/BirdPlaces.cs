@@ -80,7 +80,7 @@ public sealed class BirdPlaces : ThingOnBoard
     /// <summary>The bird and the glass over it show the same part of their pictures.</summary>
     private static void ShowPart(SceneObject part, PicturePart shown, bool isMirrored)
     {
-        foreach (var picture in part.GetAllBelow<SpriteView>(withInactive: true))
+        foreach (var picture in part.GetAllInChildren<SpriteView>(withInactive: true))
         {
             picture.Part = shown;
             picture.Size = new Vector2(Board.CellSize);

@@ -64,15 +64,15 @@ public sealed class Birds : ThingOnBoard
     public int BirdsLeft => birdsOnBoard.Count(bird => bird.HasGlass);
 
     /// <summary>Whether a bird sits on a cell, behind glass or already free.</summary>
-    internal bool AreOn(Cell cell) => BirdOn(cell) is not null;
+    internal bool AnyOn(Cell cell) => BirdOn(cell) is not null;
 
-    internal bool HaveGlassOn(Cell cell) => BirdOn(cell) is { } bird && bird.CellsWithGlass.Contains(cell);
+    internal bool HasGlassOn(Cell cell) => BirdOn(cell) is { } bird && bird.CellsWithGlass.Contains(cell);
 
     /// <summary>
     /// Whether nothing else may come onto a cell: as long as it has glass, and in most levels until the whole bird is
     /// free.
     /// </summary>
-    internal bool KeepClosed(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : AreOn(cell);
+    internal bool AreBlocking(Cell cell) => areFreedCellsFilled ? HasGlassOn(cell) : AnyOn(cell);
 
     private Bird? BirdOn(Cell cell)
     {
@@ -83,7 +83,7 @@ public sealed class Birds : ThingOnBoard
     }
 
     /// <summary>The glass over a cell has broken.</summary>
-    internal void TakeGlassOff(Cell cell)
+    internal void RemoveGlass(Cell cell)
     {
         BirdOn(cell)?.CellsWithGlass.Remove(cell);
         // Sweets will fall in front of the bird.
@@ -129,11 +129,11 @@ public sealed class Birds : ThingOnBoard
         foreach (var cell in cells)
         {
             AddPoints(HasBirdGoal ? PointsForCell : PointsForCellOfShow);
-            NoteChanged(cell);
+            MarkChanged(cell);
         }
 
         HitAndQueue(cells);
-        Board.FreedThings.NoteLeft();
+        Board.FreedThings.MarkThingLeft();
     }
 
     private void UpdateGoal()
@@ -146,7 +146,7 @@ public sealed class Birds : ThingOnBoard
 
         if (!IsOpen(Objective.Birds))
             return;
-        Board.Goals.Meet(Objective.Birds);
+        Board.Goals.MarkMet(Objective.Birds);
         Board.GoalTicks.TickObjective(CountText, tickHeight: -20);
     }
 }

@@ -15,7 +15,7 @@ public sealed class BugSteps : ThingOnBoard
         var badBugsJump = Board.Creatures.IntervalOf(Creatures.BadBug) != 0;
         if (!IsUndecided || !(goodBugsJump || badBugsJump))
             yield break;
-        yield return StartRoutine(MoveDueBugs());
+        yield return StartRoutine(MoveReadyBugs());
         if (goodBugsJump)
             WakeGoodBugs();
     }
@@ -24,11 +24,11 @@ public sealed class BugSteps : ThingOnBoard
     /// Bugs that are due jump together, each to another cell. If there are too few cells, none does, and all wait for
     /// their next turn.
     /// </summary>
-    private IEnumerator<Wait> MoveDueBugs()
+    private IEnumerator<Wait> MoveReadyBugs()
     {
         const float almostLanded = 0.74f;
         var due = CountDownAll();
-        var targets = Board.CreatureJumps.Targets();
+        var targets = Board.CreatureJumps.FindTargets();
         if (due.Count == 0 || targets.Count < due.Count)
             yield break;
         ShuffleList(due);

@@ -11,14 +11,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Butterflies : ThingOnBoard
 {
-    private const string Look = "Butterfly";
+    private const string FigureName = "Butterfly";
 
     private readonly OrderTally collectedButterflies = new();
 
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        var look = Dress(piece, "GamePlay/Butterfly" + Digits(piece.Colour()), Look, Vector3.Zero);
+        var look = ReplacePicture(piece, "GamePlay/Butterfly" + Digits(piece.Colour()), FigureName, Vector3.Zero);
         if (look != null)
             look.Require("glass").GetOrAdd<GlassShine>();
         piece.SetKind(PieceKind.Butterfly);
@@ -27,7 +27,7 @@ public sealed class Butterflies : ThingOnBoard
 
     private void Hit(PieceHit hit)
     {
-        Board.StepHits.Forget(hit.Piece);
+        Board.StepHits.Remove(hit.Piece);
         Free(hit.Cell, hit.Piece);
     }
 
@@ -55,7 +55,7 @@ public sealed class Butterflies : ThingOnBoard
         if (small != null)
         {
             FlightMotion.GrowAndShrink(small);
-            piece.RemovePart(Look);
+            piece.RemovePart(FigureName);
         }
 
         // Flying butterflies sound like flying ice cream.

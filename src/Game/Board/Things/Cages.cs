@@ -14,7 +14,7 @@ public sealed class Cages : ThingOnBoard
     /// <summary>At the end of each move, an open door goes on to the next of these.</summary>
     private enum Door
     {
-        Shut,
+        Closed,
 
         /// <summary>A hit has opened it in this move.</summary>
         JustOpened,
@@ -36,7 +36,7 @@ public sealed class Cages : ThingOnBoard
         PointsForSeveral = 150;
 
     /// <summary>The cage that players see, below its piece.</summary>
-    private const string Look = "openClose";
+    private const string FigureName = "openClose";
 
     internal readonly List<SceneObject> CagesOnBoard = [];
 
@@ -47,11 +47,11 @@ public sealed class Cages : ThingOnBoard
 
     private void Make(SceneObject piece, bool isOpen)
     {
-        var look = Dress(piece, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
+        var look = ReplacePicture(piece, "GamePlay/OpenClose", FigureName, new Vector3(0, 0, -0.01f));
         if (isOpen && look != null)
             look.Require<StateAnimator>().Play("Open");
         // An open cage of the level shuts as if a hit had opened it.
-        piece.Remember(Status, (int)(isOpen ? Door.JustOpened : Door.Shut));
+        piece.AddHiddenNumber(Status, (int)(isOpen ? Door.JustOpened : Door.Closed));
         piece.Name += ",OpenClose";
         piece.SetKind(PieceKind.Cage);
         CagesOnBoard.Add(piece);
@@ -60,7 +60,7 @@ public sealed class Cages : ThingOnBoard
 
     private void Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
-        if (DoorOf(piece) == Door.Shut)
+        if (DoorOf(piece) == Door.Closed)
         {
             AnimateDoor(piece, opens: true);
             StartClipOnce(BoardClips.Instance.CageOpen);
@@ -72,14 +72,14 @@ public sealed class Cages : ThingOnBoard
         cagesCollectedInMove++;
         collectedCages.Count++;
         StartClipOnce(BoardClips.Instance.CageCollect);
-        EffectOver(cell, "open_close_cage_blast", 4);
+        SpawnEffectOver(cell, "open_close_cage_blast", 4);
         Board.DoorFlight.Send(cell, OrderId.Cage, "yetiSmall", scale: 1.4f);
         CagesOnBoard.Remove(piece);
         ClearCell(cell, piece, shrinks: false);
     }
 
     /// <summary>The rule that brings the next cage from the top, once the board has none.</summary>
-    private FromTopRule? FindRuleOfNext() => CagesOnBoard.Count == 0 ? Board.FromTopRules.RuleOf(FromTopId.Cage) : null;
+    private FromTopRule? FindNextRule() => CagesOnBoard.Count == 0 ? Board.FromTopRules.RuleOf(FromTopId.Cage) : null;
 
     /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
     internal int TakeBonus()
@@ -90,7 +90,7 @@ public sealed class Cages : ThingOnBoard
     }
 
     /// <summary>At the end of each move: cages that have been open for a whole move shut again.</summary>
-    internal void ShutDoors()
+    internal void CloseDoors()
     {
         foreach (var cage in CagesOnBoard.Where(cage => cage != null))
             UpdateDoor(cage);
@@ -104,7 +104,7 @@ public sealed class Cages : ThingOnBoard
                 SetDoor(cage, Door.OpenForLastMove);
                 break;
             case Door.OpenForLastMove:
-                SetDoor(cage, Door.Shut);
+                SetDoor(cage, Door.Closed);
                 AnimateDoor(cage, opens: false);
                 StartClipOnce(BoardClips.Instance.CageClose);
                 break;
@@ -113,7 +113,7 @@ public sealed class Cages : ThingOnBoard
 
     private static void AnimateDoor(SceneObject cage, bool opens)
     {
-        if (cage.Find(Look) is not { } door || door.Get<StateAnimator>() is not { } animator)
+        if (cage.Find(FigureName) is not { } door || door.Get<StateAnimator>() is not { } animator)
             return;
         // The opposite trigger may still wait for its turn, and would undo this one.
         animator.ResetTrigger(opens ? "close" : "open");
@@ -130,9 +130,9 @@ public sealed class Cages : ThingOnBoard
         | HitAcrossStick
         | HitUnderCovers
         | RocketObstacle
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksWebs
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
@@ -149,7 +149,7 @@ public sealed class Cages : ThingOnBoard
             new(OrderId.Cage, "cookieObjective", board => board.Cages.collectedCages)
             {
                 RocketsSeek = PieceKind.Cage,
-                Refill = board => board.Cages.FindRuleOfNext(),
+                Refill = board => board.Cages.FindNextRule(),
                 Sentence = "txtReleaseFromCage",
             },
         ],

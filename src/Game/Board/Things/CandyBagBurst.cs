@@ -13,8 +13,8 @@ public sealed class CandyBagBurst : ThingOnBoard
     /// <summary>In front of everything else on the board.</summary>
     private const float FlightDepthOfBag = -5;
 
-    /// <param name="ownCell">It stays empty until the specials are made.</param>
-    internal IEnumerator<Wait> Run(Cell ownCell, SceneObject bag)
+    /// <param name="bagCell">It stays empty until the specials are made.</param>
+    internal IEnumerator<Wait> Run(Cell bagCell, SceneObject bag)
     {
         const float timeToReachMiddle = 0.7f,
             timeOfLightning = 0.5f,
@@ -33,7 +33,7 @@ public sealed class CandyBagBurst : ThingOnBoard
         foreach (var cell in targets)
             StartRoutine(BecomeSpecial(cell, Board.CandyBags.PickSpecial(), byMove: true));
         StartRoutine(RecyclePiece(bag));
-        NoteToFall(ownCell);
+        QueueFall(bagCell);
         if (shock != null)
             EndShock(shock, place);
         yield return Wait.Seconds(timeToSeeSpecials);
@@ -89,6 +89,6 @@ public sealed class CandyBagBurst : ThingOnBoard
                 Ease = Ease.InCubic,
             }
         );
-        GoalFlights.SendToGoal(shock, icon, new FlightWay(way, timeOfAll, Ease.OutSine), GoalArrivals.EndFlight);
+        GoalFlights.SendToGoal(shock, icon, new FlightPlan(way, timeOfAll, Ease.OutSine), GoalArrivals.EndFlight);
     }
 }

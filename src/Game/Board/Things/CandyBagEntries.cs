@@ -8,7 +8,7 @@ public sealed class CandyBagEntries : ThingOnBoard
 
     internal void SetColumns(List<int> columns) => CandyBagEntryColumns.AddRange(columns);
 
-    internal bool AreIn(int column) => CandyBagEntryColumns.Contains(column);
+    internal bool AnyIn(int column) => CandyBagEntryColumns.Contains(column);
 
     /// <summary>
     /// Bags enter at the very top of their column, or of the chain of teleports through which it is filled.

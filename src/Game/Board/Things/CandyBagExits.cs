@@ -37,7 +37,7 @@ public sealed class CandyBagExits : ThingOnBoard
     }
 
     /// <summary>Bags at the foot of their column leave the board, and come back from the top as they were.</summary>
-    internal IEnumerator<Wait> LetBagsLeave()
+    internal IEnumerator<Wait> RemoveBagsAtExits()
     {
         const float untilBoardSettles = 0.5f;
         if (Board.CandyBags.CandyBagsOnBoard.Count == 0)
@@ -46,7 +46,7 @@ public sealed class CandyBagExits : ThingOnBoard
         for (var column = 0; column < Grid.ColumnCount; column++)
         {
             var lowest = Grid.EndCell(column, fromTop: false);
-            if (lowest is null || !CandyBagSteps.HoldsBag(lowest) || IsWayOutClosed(lowest))
+            if (lowest is null || !CandyBagSteps.HoldsBag(lowest) || IsExitBlocked(lowest))
                 continue;
             if (lowest.Tile.Find(Exit) is not { } exit)
                 continue;
@@ -61,9 +61,9 @@ public sealed class CandyBagExits : ThingOnBoard
     }
 
     /// <summary>A teleport takes the bag elsewhere, or a stick lies below it.</summary>
-    private bool IsWayOutClosed(Cell cell) =>
+    private bool IsExitBlocked(Cell cell) =>
         Board.Teleports.TeleportFrom(cell, goesDown: true) is not null
-        || (cell.Down is { } below && Sticks.AreBetween(cell, below));
+        || (cell.Down is { } below && Sticks.AnyBetween(cell, below));
 
     private IEnumerator<Wait> LeaveThrough(Cell cell, SceneObject exit)
     {
@@ -72,7 +72,7 @@ public sealed class CandyBagExits : ThingOnBoard
             timeToSink = 0.5f;
         var bag = cell.Piece!;
         // The piece forgets both when it is cleared.
-        var (colour, health) = (bag.Colour(), bag.CountOf(Health) ?? 1);
+        var (colour, health) = (bag.Colour(), bag.CountOf(HealthPart) ?? 1);
         CandyBagFigure.HideWrappers(bag);
         StartClip(BoardClips.Instance.CandyBagEntersTeleport);
         if (exit.Find("mask") is { } mask)
@@ -82,7 +82,7 @@ public sealed class CandyBagExits : ThingOnBoard
         if (exit.Find("twister_collect") is { } flash)
             StartRoutine(ShowTeleportFlash(flash));
         yield return Wait.Seconds(timeToSink - untilFlash);
-        Board.CandyBags.Forget(bag);
+        Board.CandyBags.Unregister(bag);
         ClearCell(cell, bag, shrinks: false);
         Board.ReturningCandyBags.Add(colour, health);
     }

@@ -13,7 +13,7 @@ internal static class CandyBagFigure
     /// <param name="health">A bag that begins with less than all of its wrappers looks as if it had lost some.</param>
     internal static void AddTo(SceneObject piece, int health)
     {
-        var bag = Dress(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Name, Vector3.Zero);
+        var bag = ReplacePicture(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Name, Vector3.Zero);
         if (bag != null && health < CandyBags.FullHealth)
             SetPicture(bag, PictureOf(piece, health));
     }

@@ -16,7 +16,7 @@ public sealed class CandyBagSteps : ThingOnBoard
     /// </summary>
     private const string RestMark = "fromTopBag";
 
-    internal static void LetRest(SceneObject bag) => _ = new SceneObject(RestMark, bag);
+    internal static void MarkResting(SceneObject bag) => _ = new SceneObject(RestMark, bag);
 
     /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
     internal IEnumerator<Wait> Move()
@@ -38,15 +38,15 @@ public sealed class CandyBagSteps : ThingOnBoard
             }
 
             var exit = Board.Teleports.TeleportFrom(cell, goesDown: true);
-            if (exit is not null && CanChangePlaces(cell, exit))
+            if (exit is not null && CanSwap(cell, exit))
             {
                 hasMoved = true;
                 yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
             }
-            else if (NextFor(cell) is { } next)
+            else if (FindNextCell(cell) is { } next)
             {
                 hasMoved = true;
-                ChangePlaces(cell, next);
+                SwapPlaces(cell, next);
             }
         }
 
@@ -59,13 +59,13 @@ public sealed class CandyBagSteps : ThingOnBoard
     internal static bool HoldsBag(Cell cell) => cell.IsPlayable && HoldsKind(cell, PieceKind.CandyBag);
 
     /// <summary>The cell below, else one of the two beside that; null if the bag has to stay.</summary>
-    private Cell? NextFor(Cell cell)
+    private Cell? FindNextCell(Cell cell)
     {
-        if (CanChangePlaces(cell, cell.Down))
+        if (CanSwap(cell, cell.Down))
             return cell.Down;
         // A bag would push a pineapple aside that is on its way to a slicer.
         List<Cell?> sides = [cell.DownLeft, cell.DownRight];
-        sides.RemoveAll(side => !CanChangePlaces(cell, side) || Board.Pineapples.IsAboveSlicer(side!));
+        sides.RemoveAll(side => !CanSwap(cell, side) || Board.Pineapples.IsAboveSlicer(side!));
         return sides.Count == 0 ? null : Chance.Pick(sides);
     }
 
@@ -73,7 +73,7 @@ public sealed class CandyBagSteps : ThingOnBoard
     /// Whether a bag may change places with what is on another cell: the one below, one of the two beside that, or the
     /// other end of a teleport. Sticks close the way there.
     /// </summary>
-    public bool CanChangePlaces(Cell start, Cell? end)
+    public bool CanSwap(Cell start, Cell? end)
     {
         if (end is not { IsPlayable: true } || end.Piece == null || BlocksCandyBags.Has(end.Piece.Kind()))
             return false;
@@ -83,12 +83,12 @@ public sealed class CandyBagSteps : ThingOnBoard
             : end == start.DownRight ? start.Right
             : null;
         return corner is null
-            ? !Sticks.AreBetween(start, end)
-            : !Sticks.AreBetween(start, corner) && !Sticks.AreBetween(corner, end);
+            ? !Sticks.AnyBetween(start, end)
+            : !Sticks.AnyBetween(start, corner) && !Sticks.AnyBetween(corner, end);
     }
 
     /// <summary>The bag passes in front of the other piece.</summary>
-    private void ChangePlaces(Cell cell, Cell next)
+    private void SwapPlaces(Cell cell, Cell next)
     {
         const float time = 0.2f;
         var (bag, other) = (cell.Piece!, next.Piece!);
@@ -99,8 +99,8 @@ public sealed class CandyBagSteps : ThingOnBoard
         Board.PieceMotion.Glide(other, cell, time);
         StartClip(BoardClips.Instance.CandyBagStepDown);
         (cell.Piece, next.Piece) = (other, bag);
-        NoteChanged(cell);
-        NoteChanged(next);
+        MarkChanged(cell);
+        MarkChanged(next);
     }
 
     private static void ScaleInPassing(SceneObject piece, float scale)

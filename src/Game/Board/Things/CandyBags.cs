@@ -51,20 +51,20 @@ public sealed class CandyBags : ThingOnBoard
         hasCandyBags = true;
         Recolour(piece, colour);
         CandyBagFigure.AddTo(piece, bagHealth);
-        piece.Remember(Health, bagHealth);
+        piece.AddHiddenNumber(HealthPart, bagHealth);
         if (fromTop)
-            CandyBagSteps.LetRest(piece);
+            CandyBagSteps.MarkResting(piece);
         piece.SetKind(PieceKind.CandyBag);
         CandyBagsOnBoard.Add(piece);
         ResetPieceScale(piece);
     }
 
     /// <summary>A piece is no bag any more.</summary>
-    internal void Forget(SceneObject bag) => CandyBagsOnBoard.Remove(bag);
+    internal void Unregister(SceneObject bag) => CandyBagsOnBoard.Remove(bag);
 
-    public IEnumerator<Wait> Hit(Cell ownCell, SceneObject bag)
+    public IEnumerator<Wait> Hit(Cell bagCell, SceneObject bag)
     {
-        var healthLeft = (bag.CountOf(Health) ?? 1) - 1;
+        var healthLeft = (bag.CountOf(HealthPart) ?? 1) - 1;
         if (healthLeft > 0)
         {
             Unwrap(bag, healthLeft);
@@ -73,14 +73,14 @@ public sealed class CandyBags : ThingOnBoard
 
         // The bag counts at once. Its cell stays empty until the bag has burst.
         collectedCandyBags.Count++;
-        Forget(bag);
-        Gravity.VacateCell(ownCell);
-        yield return StartRoutine(CandyBagBurst.Run(ownCell, bag));
+        Unregister(bag);
+        Gravity.VacateCell(bagCell);
+        yield return StartRoutine(CandyBagBurst.Run(bagCell, bag));
     }
 
     private void Unwrap(SceneObject bag, int healthLeft)
     {
-        bag.SetCount(Health, healthLeft);
+        bag.SetCount(HealthPart, healthLeft);
         // A level can give a bag more health than it has wrappers.
         if (healthLeft >= FullHealth)
             return;
@@ -93,7 +93,7 @@ public sealed class CandyBags : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial | BlocksCandyBags | KeepsStonesOff;
+        Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial | BlocksCandyBags | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {

@@ -2,11 +2,11 @@ namespace Pelloria.Game;
 
 /// <summary>Cells in a line, as a level gives them to a hidden object.</summary>
 /// <param name="Row">Of the first cell, which is the upper or the left one.</param>
-/// <param name="IsStanding">The cells are in one column, not in one row.</param>
-internal sealed record CellLine(int Row, int Column, int Length, bool IsStanding)
+/// <param name="IsVertical">The cells are in one column, not in one row.</param>
+internal sealed record CellLine(int Row, int Column, int Length, bool IsVertical)
 {
     private IEnumerable<(int Row, int Column)> Places =>
-        Enumerable.Range(0, Length).Select(step => IsStanding ? (Row + step, Column) : (Row, Column + step));
+        Enumerable.Range(0, Length).Select(step => IsVertical ? (Row + step, Column) : (Row, Column + step));
 
     public bool Covers(int row, int column) => Places.Contains((row, column));
 

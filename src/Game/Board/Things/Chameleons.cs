@@ -31,7 +31,7 @@ public sealed class Chameleons : ThingOnBoard
 
     internal static ThingRules Rules => new(HammerProof | Sweet | NotInHints)
     {
-        Hit = OnlyClears,
+        Hit = ClearOnly,
         Forms =
         [
             new(LevelId.ChameleonOfColour3, "Candy_{c}_ObjA", at => at.Board.Chameleons.Make(at.Piece, at.Colour))

@@ -15,36 +15,36 @@ public sealed class Clouds : ThingOnBoard
 
     private readonly OrderTally collectedClouds = new();
 
-    private const string Look = "cloudLayer";
+    private const string FigureName = "cloudLayer";
 
     internal void Hit(Cell cell)
     {
         cloudLayersBroken++;
         StartClip(GetSound("3LayerSounds", "charry_layer_break"));
         if (cell.Code == CellCode.FirstCloud)
-            TakeLastLayer(cell);
+            RemoveLastLayer(cell);
         else
-            TakeUpperLayer(cell);
+            RemoveUpperLayer(cell);
     }
 
     /// <summary>The code of the cell says how many layers it has. <see cref="CellCode.FirstCloud"/> is one.</summary>
-    private void TakeUpperLayer(Cell cell)
+    private void RemoveUpperLayer(Cell cell)
     {
         cell.Code--;
-        EffectOver(cell, "3_layer_jelly", 1.1f);
+        SpawnEffectOver(cell, "3_layer_jelly", 1.1f);
         var cover = cell.Cover;
         if (cover == null)
             return;
-        SetPicture(cover.Object.Find(Look), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
+        SetPicture(cover.Object.Find(FigureName), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
         Shake(cover.Object, 0.5f, 50);
     }
 
-    private void TakeLastLayer(Cell cell)
+    private void RemoveLastLayer(Cell cell)
     {
         collectedClouds.Count++;
-        EffectOver(cell, "3_layer_jelly_last", 1.1f);
+        SpawnEffectOver(cell, "3_layer_jelly_last", 1.1f);
         if (cell.Cover != null)
-            Destroy(cell.Cover.Object.Find(Look));
+            Destroy(cell.Cover.Object.Find(FigureName));
         HideCover(cell);
         if (IsWon)
             return;
@@ -73,7 +73,7 @@ public sealed class Clouds : ThingOnBoard
     {
         var holder = cell.Cover!.Object;
         holder.SetActive(true);
-        var cloud = AddPart(holder, "Prefabs/GamePlay/" + Look, Look, new Vector3(0, 0, -0.001f));
+        var cloud = AddPart(holder, "Prefabs/GamePlay/" + FigureName, FigureName, new Vector3(0, 0, -0.001f));
         if (cloud != null)
             cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
     }

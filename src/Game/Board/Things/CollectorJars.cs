@@ -30,28 +30,28 @@ public sealed class CollectorJars : ThingOnBoard
     }
 
     /// <summary>A power has struck a jar: it needs one sweet or pretzel less.</summary>
-    internal void TakeOneOff(Cell cell)
+    internal void ReduceNeed(Cell cell)
     {
         var jar = cell.Piece;
-        if (jar == null || jar.CountOf(Need) is not { } need)
+        if (jar == null || jar.CountOf(NeedPart) is not { } need)
             return;
         var isForPretzels = PretzelJars.IsPretzelJar(jar);
         // On pretzel jars, the number that players see lies on the glass.
         var carrierOfNumber = isForPretzels ? jar.Require(PretzelJars.Glass) : jar;
-        if (carrierOfNumber.Find(Number) == null)
+        if (carrierOfNumber.Find(CountPart) == null)
             return;
 
         var needsThen = Math.Max(need - 1, 0);
         // A sweet that flies into a jar lowers the need as it sets out, and the number as it lands. Nothing flies here.
-        jar.SetCount(Need, needsThen);
-        carrierOfNumber.SetCount(Number, needsThen);
+        jar.SetCount(NeedPart, needsThen);
+        carrierOfNumber.SetCount(CountPart, needsThen);
         if (needsThen > 0)
             return;
 
-        Destroy(carrierOfNumber.Find(Number));
+        Destroy(carrierOfNumber.Find(CountPart));
         if (isForPretzels)
-            Board.PretzelJars.NoteFull(jar);
+            Board.PretzelJars.MarkFull(jar);
         else
-            Board.HoneyJars.NoteFull(jar);
+            Board.HoneyJars.MarkFull(jar);
     }
 }

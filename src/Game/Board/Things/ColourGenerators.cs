@@ -15,8 +15,8 @@ public sealed class ColourGenerators : ThingOnBoard
     /// The generator's figure, and in it the pot, which leaves its stand to spray. In the template it is called after
     /// the first colour.
     /// </summary>
-    private const string Look = "ColorGenerator",
-        Pot = Look + "/Blue";
+    private const string FigureName = "ColorGenerator",
+        Pot = FigureName + "/Blue";
 
     private const int PointsForSpray = 500;
 
@@ -37,10 +37,10 @@ public sealed class ColourGenerators : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        var look = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), Look, Vector3.Zero);
+        var look = ReplacePicture(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), FigureName, Vector3.Zero);
         if (look != null)
             look.LocalScale = new Vector3(1.08f, 1.08f, 1);
-        piece.Remember(SprayCount, ListedNumbers.TakeFirst(sprayCounts) ?? 1);
+        piece.AddHiddenNumber(SprayCount, ListedNumbers.TakeFirst(sprayCounts) ?? 1);
         piece.SetKind(PieceKind.ColourGenerator);
     }
 
@@ -114,14 +114,14 @@ public sealed class ColourGenerators : ThingOnBoard
             Recolour(cell.Piece, colour);
             Specials.Swell(cell.Piece);
             painted.Add(cell);
-            NoteChanged(cell);
+            MarkChanged(cell);
             yield return Wait.Seconds(timeForAll / chosen.Count);
         }
     }
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Post | HitAcrossStick | KeepsWebsOff)
+    internal static ThingRules Rules => new(Post | HitAcrossStick | BlocksWebs)
     {
         HitBeside = AtOnce((board, hit) => board.ColourGenerators.Hit(hit.Cell)),
         Forms =
@@ -132,7 +132,7 @@ public sealed class ColourGenerators : ThingOnBoard
                 FixesColour = true,
                 Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts)
                 {
-                    OthersGet = ListedNumbers.Filler.LastNumber,
+                    FillWith = ListedNumbers.Filler.LastNumber,
                 },
             },
         ],

@@ -34,7 +34,7 @@ public sealed class ConeFlight : ThingOnBoard
 
         // It ends above the icon, which then drops into its place.
         var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
-        var way = new FlightWay([flying.Position, end], timeToFly, Ease.Linear);
+        var way = new FlightPlan([flying.Position, end], timeToFly, Ease.Linear);
         GoalFlights.SendToGoal(flying, icon, way, landed => StartRoutine(Land(landed)));
     }
 

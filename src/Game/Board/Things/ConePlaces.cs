@@ -55,7 +55,7 @@ public sealed class ConePlaces : ThingOnBoard
         if (picture != null)
             picture.LocalScale = new Vector3(new Vector2(ScaleFor(Math.Min(rows, columns))), 1);
         foreach (var cell in cells)
-            LayIce(cell, first, size: new Vector2(columns, rows));
+            PlaceIce(cell, first, size: new Vector2(columns, rows));
     }
 
     /// <param name="shorterSide">Of the cone, in cells.</param>
@@ -70,7 +70,7 @@ public sealed class ConePlaces : ThingOnBoard
     /// <summary>One picture of ice lies over the whole cone; each cell has its part of it.</summary>
     /// <param name="first">The upper left cell of the cone.</param>
     /// <param name="size">Of the cone, in cells.</param>
-    private static void LayIce(Cell cell, Cell first, Vector2 size)
+    private static void PlaceIce(Cell cell, Cell first, Vector2 size)
     {
         var pane = AddPart(cell.Tile, "GamePlay/" + Cones.Ice, Cones.Ice, new Vector3(0, 0, -1));
         if (pane == null)

@@ -39,7 +39,7 @@ public sealed class Cones : ThingOnBoard
 
     private static SceneObject? PictureOf(Cone cone) => cone.Cells[0].Tile.Find(Picture);
 
-    internal bool AreOn(Cell cell) => ConeOn(cell) is not null;
+    internal bool AnyOn(Cell cell) => ConeOn(cell) is not null;
 
     /// <summary>A cell of a cone that has lost its ice.</summary>
     internal bool IsBare(Cell cell) => ConeOn(cell) is { } cone && !cone.CellsWithIce.Contains(cell);
@@ -59,8 +59,8 @@ public sealed class Cones : ThingOnBoard
     {
         AddPoints(PointsForPane);
         Destroy(cell.Tile.Find(Ice));
-        EffectInFront(cell, "ice_blast_1_layer");
-        StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
+        SpawnEffectInFront(cell, "ice_blast_1_layer");
+        StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), oncePerStep: true);
         if (PictureOf(cone) is { } picture)
             Shake(picture, 0.4f, 30);
         if (!cone.HasIce)
@@ -78,7 +78,7 @@ public sealed class Cones : ThingOnBoard
             if (PictureOf(cone) is { } picture)
                 yield return StartRoutine(ConeFlight.FlyToGoal(picture));
             conesOnBoard.Remove(cone);
-            Board.FreedThings.NoteLeft();
+            Board.FreedThings.MarkThingLeft();
         }
     }
 

@@ -24,7 +24,7 @@ public sealed class ConveyorLamps : ThingOnBoard
     internal List<SceneObject?> Beside(List<Cell> cells)
     {
         var lanes = Board.Conveyors.Rows.Concat(Board.Conveyors.Columns);
-        return [.. lanes.Where(lane => cells.Exists(lane.Holds)).Select(LampsOf)];
+        return [.. lanes.Where(lane => cells.Exists(lane.Contains)).Select(LampsOf)];
     }
 
     /// <summary>

@@ -78,11 +78,11 @@ public sealed class Conveyors : ThingOnBoard
     {
         if (!RunByMoves)
             yield break;
-        yield return StartRoutine(RunDueByMoves(Rows));
-        yield return StartRoutine(RunDueByMoves(Columns));
+        yield return StartRoutine(RunScheduledLanes(Rows));
+        yield return StartRoutine(RunScheduledLanes(Columns));
     }
 
-    private IEnumerator<Wait> RunDueByMoves(List<Lane> rowsOrColumns)
+    private IEnumerator<Wait> RunScheduledLanes(List<Lane> rowsOrColumns)
     {
         var due = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 0);
         var dueNextTime = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 1);
@@ -127,10 +127,10 @@ public sealed class Conveyors : ThingOnBoard
         yield return Wait.Seconds(untilPuffs);
 
         var isRow = rowsOrColumns[0].IsRow;
-        var cellsOfLanes = rowsOrColumns.ConvertAll(FromTheEnd);
+        var cellsOfLanes = rowsOrColumns.ConvertAll(CellsFromEnd);
         foreach (var cell in cellsOfLanes.SelectMany(cells => cells))
         {
-            NoteToMatch(cell);
+            QueueMatchCheck(cell);
             if (cell.IsPlayable)
                 ConveyorAir.ShowPuff(cell, isRow);
         }
@@ -138,7 +138,7 @@ public sealed class Conveyors : ThingOnBoard
         yield return Wait.Seconds(untilMove);
         foreach (var cells in cellsOfLanes)
         {
-            LetOneOut(cells);
+            RemoveOneSweet(cells);
             var free = Board.ConveyorRefill.CloseUp(cells, isRow);
             Board.ConveyorRefill.FillInPlace(free);
         }
@@ -148,10 +148,10 @@ public sealed class Conveyors : ThingOnBoard
     }
 
     /// <summary>The cells of a lane, beginning with the one at which pieces leave.</summary>
-    private List<Cell> FromTheEnd(Lane lane) =>
+    private List<Cell> CellsFromEnd(Lane lane) =>
         lane.RunsForward ? [.. Enumerable.Reverse(CellsOf(lane))] : CellsOf(lane);
 
-    private void LetOneOut(List<Cell> cells)
+    private void RemoveOneSweet(List<Cell> cells)
     {
         if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet)) is not { } leaving)
             return;

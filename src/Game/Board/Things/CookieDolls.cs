@@ -43,7 +43,7 @@ public sealed class CookieDolls : ThingOnBoard
     }
 
     /// <summary>A flower becomes a doll, which counts as hit by its match.</summary>
-    internal void MakeOfFlower(Cell cell)
+    internal void MakeFromFlower(Cell cell)
     {
         var piece = cell.Piece;
         if (piece == null)
@@ -98,7 +98,7 @@ public sealed class CookieDolls : ThingOnBoard
             yield break;
         DollsLeft = Math.Max(DollsLeft - 1, 0);
         if (DollsLeft == 0)
-            Board.Goals.Meet(Objective.Flowers);
+            Board.Goals.MarkMet(Objective.Flowers);
         if (!IsWon)
             StartRoutine(CookieDollFlight.Run(doll));
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, doll)));
@@ -116,7 +116,7 @@ public sealed class CookieDolls : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | WalkedOver)
+    internal static ThingRules Rules => new(Sweet | PassedByJellyMonsters)
     {
         // What is left of a matched doll goes like a flower.
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),

@@ -16,7 +16,7 @@ public sealed class CookieJars : ThingOnBoard
     /// <summary>
     /// The jar's figure, and the mark in it of a jar that takes any colour. Templates call the jars baskets of fruit.
     /// </summary>
-    private const string Look = "fruitBasket",
+    private const string FigureName = "fruitBasket",
         AnyColour = "anyColour";
 
     private const int PointsByMatch = 350,
@@ -29,10 +29,10 @@ public sealed class CookieJars : ThingOnBoard
     {
         if (colour != 0)
             Recolour(piece, colour);
-        var look = Dress(
+        var look = ReplacePicture(
             piece,
             "GamePlay/appleBasket" + (colour == 0 ? "" : Digits(colour)),
-            Look,
+            FigureName,
             new Vector3(0, -0.25f, -1)
         );
         if (look != null && colour == 0)
@@ -42,7 +42,7 @@ public sealed class CookieJars : ThingOnBoard
         LoadSoundSet("CookieJarSounds");
     }
 
-    private static bool TakesAnyColour(SceneObject jar) => HasChild(jar, $"{Look}/{AnyColour}");
+    private static bool TakesAnyColour(SceneObject jar) => HasChild(jar, $"{FigureName}/{AnyColour}");
 
     private void Hit(Cell cell, bool fromMatch)
     {
@@ -52,7 +52,7 @@ public sealed class CookieJars : ThingOnBoard
         if (cell.Piece == null || !isAskedFor)
             return;
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
-        Trigger(cell.Piece, Look, "open");
+        Trigger(cell.Piece, FigureName, "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         collectedCookies.Count++;
         if (icon != null)
@@ -61,7 +61,7 @@ public sealed class CookieJars : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    private const Trait Traits = TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | KeepsWebsOff | Endless;
+    private const Trait Traits = TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | BlocksWebs | Endless;
 
     internal static ThingRules Rules => new(Traits)
     {

@@ -34,8 +34,8 @@ public sealed class CounterSteps : ThingOnBoard
         List<SceneObject> atZero = [];
         foreach (var counter in counting)
         {
-            var left = counter.CountOf(Number)!.Value - 1;
-            counter.SetCount(Number, left);
+            var left = counter.CountOf(CountPart)!.Value - 1;
+            counter.SetCount(CountPart, left);
             if (left > 0)
                 AnimateCount(counter, left);
             else
@@ -58,19 +58,19 @@ public sealed class CounterSteps : ThingOnBoard
     private bool CountsDown(SceneObject counter) =>
         counter != null
         && !newCounters.Contains(counter)
-        && counter.CountOf(Number) > 0
+        && counter.CountOf(CountPart) > 0
         && FindCell(counter) is { IsPlayable: true };
 
     /// <summary>The new number flashes up. At 1 the counter begins to shake.</summary>
     private void AnimateCount(SceneObject counter, int left)
     {
-        var look = counter.Find(Counters.Look);
+        var look = counter.Find(Counters.FigureName);
         if (left == 1 && look != null)
             look.GetOrAdd<CounterShake>();
-        ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(Number).Position);
+        ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(CountPart).Position);
         if (!areLaughing)
             return;
-        Trigger(counter, Counters.Look, "laugh");
+        Trigger(counter, Counters.FigureName, "laugh");
         StartClipOnce(BoardClips.Instance.CounterLaugh);
     }
 
@@ -81,8 +81,8 @@ public sealed class CounterSteps : ThingOnBoard
             untilGrowing = 0.08f,
             timeToGrow = 0.4f,
             timeToTremble = 0.5f;
-        counter.RemovePart(Number);
-        Trigger(counter, Counters.Look, "create_object");
+        counter.RemovePart(CountPart);
+        Trigger(counter, Counters.FigureName, "create_object");
         AddPoints(PointsForBurst);
         StartClipOnce(BoardClips.Instance.CounterAngry);
         counter.DoScale(size, timeToGrow).SetDelay(untilGrowing).SetEase(Ease.Linear);
@@ -91,7 +91,7 @@ public sealed class CounterSteps : ThingOnBoard
 
     private void Burst(SceneObject counter)
     {
-        Board.Counters.Forget(counter);
+        Board.Counters.Unregister(counter);
         if (FindCell(counter) is not { } cell)
             return;
 
@@ -101,15 +101,15 @@ public sealed class CounterSteps : ThingOnBoard
         if (!isBig)
             ParticleSpawner.ParticlePool.Spawn($"counter_{Digits(colour)}_blast", position: counter.Position);
         StartClipOnce(BoardClips.Instance.CounterBlast);
-        counter.RemovePart(Counters.Look);
+        counter.RemovePart(Counters.FigureName);
         ClearCell(cell, counter, shrinks: false);
-        NoteToMatch(cell);
+        QueueMatchCheck(cell);
 
         // On a board that is won, counters leave nothing behind.
         if (IsWon)
             return;
         if (isBig)
-            Board.CounterStones.LayAround(cell, colour);
+            Board.CounterStones.PlaceAround(cell, colour);
         else
             StartRoutine(LeaveSurprise(cell));
     }

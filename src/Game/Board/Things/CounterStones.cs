@@ -31,32 +31,32 @@ public sealed class CounterStones : ThingOnBoard
     internal void Read(LevelDocument level) => stoneDirections = Choice.Read(level, "dirForMegaBlast");
 
     /// <summary>A big counter has burst.</summary>
-    internal void LayAround(Cell ownCell, int colour)
+    internal void PlaceAround(Cell counterCell, int colour)
     {
-        if (!takenCells.AddOnce(ownCell))
+        if (!takenCells.AddOnce(counterCell))
             return;
-        StartRoutine(LayStone(ownCell));
-        var isHorizontal = PickIfHorizontal();
-        foreach (var cell in new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down }.OfType<Cell>())
+        StartRoutine(PlaceStone(counterCell));
+        var isHorizontal = ShouldLieHorizontally();
+        foreach (var cell in new[] { counterCell.Right, counterCell.Left, counterCell.Up, counterCell.Down }.OfType<Cell>())
         {
             if (takenCells.Contains(cell) || !CanHaveStone(cell))
                 continue;
             // Neighbours that get no stone are taken, too: no other counter lays one there in this move.
             takenCells.Add(cell);
-            var isInLine = isHorizontal == (cell.Row == ownCell.Row);
+            var isInLine = isHorizontal == (cell.Row == counterCell.Row);
             if (isInLine)
-                StartRoutine(LayStone(cell));
+                StartRoutine(PlaceStone(cell));
         }
 
         ParticleSpawner.ParticlePool.Spawn(
             $"counterBig_{Digits(colour)}_blast",
-            position: ownCell.Tile.Position,
+            position: counterCell.Tile.Position,
             angle: isHorizontal ? 0 : 90
         );
     }
 
     /// <returns>Whether the stones lie beside the counter, not above and below it.</returns>
-    private bool PickIfHorizontal()
+    private bool ShouldLieHorizontally()
     {
         const int horizontal = 1;
         var direction = Choice.Pick(stoneDirections) ?? Chance.Range(0, 2);
@@ -64,21 +64,21 @@ public sealed class CounterStones : ThingOnBoard
     }
 
     private static bool CanHaveStone(Cell cell) =>
-        cell.IsPlayable && !IsOn(cell) && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
+        cell.IsPlayable && !IsOn(cell) && (cell.Piece == null || !BlocksStones.Has(cell.Piece.Kind()));
 
     /// <summary>Lays a stone of two layers over a cell, once the burst of the counter has been seen.</summary>
-    internal IEnumerator<Wait> LayStone(Cell cell)
+    internal IEnumerator<Wait> PlaceStone(Cell cell)
     {
         const int layers = 2;
         const float timeToBurst = 0.4f;
         yield return Wait.Seconds(timeToBurst);
-        if (HiddenObjects.AreOn(cell))
+        if (HiddenObjects.AnyOn(cell))
             yield break;
         ShowCover(cell, "MegaBlast2");
         if (cell.Cover != null)
             cell.Cover.Color = Color.White;
         new SceneObject(Mark, cell.Tile) { Tag = Digits(cell.Code) };
-        Board.Stones.Add(layers);
+        Board.Stones.AddHits(layers);
         cell.Code = cell.Piece != null ? CellCode.TwoStones : CellCode.TwoVacantStones;
         SweetBadge.Remove(cell.Piece);
     }

@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 public sealed class Counters : ThingOnBoard
 {
     /// <summary>The counter's figure, and the mark of a big one.</summary>
-    internal const string Look = "counterObject",
+    internal const string FigureName = "counterObject",
         BigMark = "BigCounter";
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class Counters : ThingOnBoard
         if (isBig)
             new SceneObject(BigMark, counter);
         var template = (isBig ? "GamePlay/counterBig_" : "GamePlay/counter_") + Digits(counter.Colour());
-        return Dress(counter, template, Look, new Vector3(0, -0.3f, -1));
+        return ReplacePicture(counter, template, FigureName, new Vector3(0, -0.3f, -1));
     }
 
     // ---- Matched ----
@@ -70,11 +70,11 @@ public sealed class Counters : ThingOnBoard
     private void Collect(PieceHit hit)
     {
         AddPoints(PointsForCleared);
-        Forget(hit.Piece);
+        Unregister(hit.Piece);
     }
 
     /// <summary>A piece is no counter any more.</summary>
-    internal void Forget(SceneObject counter) => CountersOnBoard.Remove(counter);
+    internal void Unregister(SceneObject counter) => CountersOnBoard.Remove(counter);
 
     /// <summary>Shows how the counters among the matched cells burst. The cells are cleared after that.</summary>
     internal IEnumerator<Wait> BurstMatched()
@@ -87,8 +87,8 @@ public sealed class Counters : ThingOnBoard
             yield break;
         foreach (var counter in counters)
         {
-            counter.RemovePart(Number);
-            Trigger(counter, Look, "disable");
+            counter.RemovePart(CountPart);
+            Trigger(counter, FigureName, "disable");
         }
 
         yield return Wait.Seconds(timeToVanish);
@@ -106,9 +106,9 @@ public sealed class Counters : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | KeepsStonesOff)
+    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | BlocksStones)
     {
-        Hit = Clears((board, hit) => board.Counters.Collect(hit)),
+        Hit = ThenClear((board, hit) => board.Counters.Collect(hit)),
         Forms =
         [
             new(LevelId.Counters, "counter_{c}", at =>

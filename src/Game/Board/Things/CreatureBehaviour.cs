@@ -12,7 +12,7 @@ internal abstract class CreatureBehaviour
     /// <summary>
     /// The ending of its piece's name. Sweets match by their whole names, and so not with a creature.
     /// </summary>
-    internal abstract string Mark { get; }
+    internal abstract string NameEnding { get; }
 
     /// <summary>The template of the small figure that leaves the board when it is beaten.</summary>
     internal abstract string SmallFigure { get; }
@@ -29,10 +29,10 @@ internal abstract class CreatureBehaviour
     internal abstract void Recover(Board board, SceneObject creature);
 
     /// <summary>Two hits have beaten it.</summary>
-    internal abstract void CountBeaten(Board board, SceneObject creature);
+    internal abstract void OnBeaten(Board board, SceneObject creature);
 
     /// <summary>Its small figure leaves the board for good.</summary>
-    internal abstract IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell);
+    internal abstract IEnumerator<Wait> PlayExit(Board board, SceneObject figure, Cell cell);
 
     /// <summary>Gets ready to jump.</summary>
     /// <returns>Seconds until it jumps.</returns>

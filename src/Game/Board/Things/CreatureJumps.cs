@@ -11,10 +11,10 @@ namespace Pelloria.Game;
 public sealed class CreatureJumps : ThingOnBoard
 {
     /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
-    internal List<Cell> Targets() =>
+    internal List<Cell> FindTargets() =>
         [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
 
-    internal IEnumerator<Wait> Jump(Cell source, Cell target) => JumpFrom(source, LessonTarget(source) ?? target);
+    internal IEnumerator<Wait> Jump(Cell source, Cell target) => JumpFrom(source, FindLessonTarget(source) ?? target);
 
     /// <summary>
     /// A creature jumps. Some crouch first. During each wait the creature may be beaten, and then its jump ends.
@@ -29,7 +29,7 @@ public sealed class CreatureJumps : ThingOnBoard
         var behaviour = Creatures.BehaviourOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = inFrontOfSweets };
         var start = creature.Position;
-        var displaced = TakeCell(source, target);
+        var displaced = OccupyCell(source, target);
 
         var crouching = behaviour.Crouch(Board, creature);
         if (crouching > 0)
@@ -43,8 +43,8 @@ public sealed class CreatureJumps : ThingOnBoard
         yield return Wait.Seconds(halfOfFlight);
 
         // From now on, the board may look for matches.
-        NoteToMatch(source);
-        NoteToMatch(target);
+        QueueMatchCheck(source);
+        QueueMatchCheck(target);
         yield return Wait.Seconds(untilLanding);
 
         // The creature comes down on the sweet.
@@ -76,11 +76,11 @@ public sealed class CreatureJumps : ThingOnBoard
 
     /// <summary>The creature has the new cell before it jumps, so that nothing else goes there.</summary>
     /// <returns>The sweet that was there, and still lies there until the creature lands.</returns>
-    private SceneObject? TakeCell(Cell source, Cell target)
+    private SceneObject? OccupyCell(Cell source, Cell target)
     {
         var displaced = target.Piece;
         if (displaced != null)
-            NoteToFall(target);
+            QueueFall(target);
         (source.Piece, target.Piece) = (null, source.Piece);
         return displaced;
     }
@@ -105,7 +105,7 @@ public sealed class CreatureJumps : ThingOnBoard
     /// <summary>
     /// The lesson about good bugs says where the bug will jump. Null if there is no such lesson now, or the bug can't.
     /// </summary>
-    private Cell? LessonTarget(Cell start)
+    private Cell? FindLessonTarget(Cell start)
     {
         if (!GoodBugLesson.IsRunning(Board))
             return null;

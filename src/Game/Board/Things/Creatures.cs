@@ -74,11 +74,11 @@ public sealed class Creatures : ThingOnBoard
     internal void Make(SceneObject piece, int type, bool fromEgg = false)
     {
         var behaviour = Behaviours[type];
-        piece.Remember(CreatureType, type);
-        piece.Remember(Damage, 0);
-        piece.Remember(MoveCount, IntervalOf(type));
+        piece.AddHiddenNumber(CreatureType, type);
+        piece.AddHiddenNumber(Damage, 0);
+        piece.AddHiddenNumber(MoveCount, IntervalOf(type));
         behaviour.Dress(Board, piece, fromEgg);
-        piece.Name += behaviour.Mark;
+        piece.Name += behaviour.NameEnding;
         piece.SetKind(PieceKind.Creature);
         CreaturesOnBoard.Add(piece);
     }
@@ -90,7 +90,7 @@ public sealed class Creatures : ThingOnBoard
         var behaviour = BehaviourOf(piece);
         var damage = (piece.CountOf(Damage) ?? 0) + 1;
         piece.SetCount(Damage, damage);
-        StartClip(BoardClips.Instance.GoodBugHit, limit: true);
+        StartClip(BoardClips.Instance.GoodBugHit, oncePerStep: true);
         if (damage == 1)
         {
             hurtInThisMove.AddOnce(piece);
@@ -98,14 +98,14 @@ public sealed class Creatures : ThingOnBoard
             return;
         }
 
-        StartRoutine(SendOff(cell, behaviour));
+        StartRoutine(ShowBeatenFigure(cell, behaviour));
         ClearCell(cell, piece, shrinks: false);
         CreaturesOnBoard.Remove(piece);
-        behaviour.CountBeaten(Board, piece);
+        behaviour.OnBeaten(Board, piece);
     }
 
     /// <summary>The small figure of a beaten creature leaves the board.</summary>
-    private IEnumerator<Wait> SendOff(Cell cell, CreatureBehaviour behaviour)
+    private IEnumerator<Wait> ShowBeatenFigure(Cell cell, CreatureBehaviour behaviour)
     {
         const float untilSeen = 0.15f,
             inFrontOfBoard = -7.5f;
@@ -114,7 +114,7 @@ public sealed class Creatures : ThingOnBoard
         if (figure == null)
             yield break;
         figure.Position = cell.Tile.Position with { Z = inFrontOfBoard };
-        StartRoutine(behaviour.Leave(Board, figure, cell));
+        StartRoutine(behaviour.PlayExit(Board, figure, cell));
     }
 
     internal void CountGoodBug() => collectedGoodBugs.Count++;
@@ -133,23 +133,23 @@ public sealed class Creatures : ThingOnBoard
             creature.SetCount(Damage, 0);
         }
 
-        ForgetHits();
+        ResetHits();
     }
 
-    internal void ForgetHits() => hurtInThisMove.Clear();
+    internal void ResetHits() => hurtInThisMove.Clear();
 
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
         TakenByBlasts
-        | Stays
+        | NeverFalls
         | BlocksIceBags
         | HitOnItsCell
         | HitAcrossStick
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff
-        | WalkedOver;
+        | BlocksWebs
+        | BlocksFrogs
+        | BlocksStones
+        | PassedByJellyMonsters;
 
     internal static ThingRules Rules => new(Traits)
     {

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class DoughnutBoxes : ThingOnBoard
 {
     /// <summary>A doughnut counts for one sweet if the level doesn't say for how many.</summary>
-    private const int UsualWorth = 1;
+    private const int DefaultWorth = 1;
 
     /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>
     private List<DoughnutColour> doughnutColours = [];
@@ -25,7 +25,7 @@ public sealed class DoughnutBoxes : ThingOnBoard
         var worths = table.Ints("ColorCountDC");
         for (var i = 0; i < colours.Count; i++)
         {
-            var worth = i < worths.Count ? worths[i] : UsualWorth;
+            var worth = i < worths.Count ? worths[i] : DefaultWorth;
             doughnutColours.Add(new DoughnutColour(colours[i], percents.ElementAtOrDefault(i), worth));
         }
     }
@@ -44,12 +44,12 @@ public sealed class DoughnutBoxes : ThingOnBoard
     {
         if (FindCell(piece) is not { } cell)
             return;
-        EffectOver(cell, "Doughnut_box_destroy", 1);
+        SpawnEffectOver(cell, "Doughnut_box_destroy", 1);
         StartClip(BoardClips.Instance.DoughnutBoxBreak);
         var colour = PickColour();
         Board.Doughnuts.Make(piece, colour, WorthOf(colour));
         Board.Unsettled.AddLanded(cell);
-        NoteToMatch(cell);
+        QueueMatchCheck(cell);
     }
 
     private int PickColour()
@@ -59,14 +59,14 @@ public sealed class DoughnutBoxes : ThingOnBoard
         if (Board.LessonCourse.AsksToAct(LessonActor.Doughnut))
             return red;
         var choices = doughnutColours.ConvertAll(doughnut => new Choice(doughnut.Colour, doughnut.Percent));
-        return Choice.Pick(choices) ?? ColourBag.AnyColour();
+        return Choice.Pick(choices) ?? ColourBag.PickRandomColour();
     }
 
-    private int WorthOf(int colour) => doughnutColours.Find(doughnut => doughnut.Colour == colour)?.Worth ?? UsualWorth;
+    private int WorthOf(int colour) => doughnutColours.Find(doughnut => doughnut.Colour == colour)?.Worth ?? DefaultWorth;
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
+    internal static ThingRules Rules => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | BlocksStones)
     {
         HitAnywhere = AtOnce((board, hit) => board.DoughnutBoxes.Open(hit.Piece)),
         Forms =

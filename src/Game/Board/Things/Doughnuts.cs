@@ -14,7 +14,7 @@ public sealed class Doughnuts : ThingOnBoard
     internal void Make(SceneObject piece, int colour, int worth)
     {
         piece.Name = PieceNames.SweetName(colour);
-        var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
+        var doughnut = ReplacePicture(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
         ShowWorth(piece, doughnut, worth);
         ResetPieceScale(piece);
         piece.SetKind(PieceKind.Doughnut);

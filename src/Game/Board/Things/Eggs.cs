@@ -22,10 +22,10 @@ public sealed class Eggs : ThingOnBoard
     private void Make(SceneObject piece, int bug)
     {
         var isGood = bug == Creatures.GoodBug;
-        piece.Remember(Creatures.CreatureType, bug);
-        piece.Remember(Creatures.Damage, 0);
+        piece.AddHiddenNumber(Creatures.CreatureType, bug);
+        piece.AddHiddenNumber(Creatures.Damage, 0);
         var look = isGood ? GoodLook : BadLook;
-        Dress(piece, "Popups/" + look, look, Vector3.Zero);
+        ReplacePicture(piece, "Popups/" + look, look, Vector3.Zero);
         // Sweets match by their whole names: this ending keeps those of the egg's colour from matching with it.
         piece.Name += isGood ? ",eggP" : ",eggN";
         piece.SetKind(PieceKind.Egg);
@@ -51,7 +51,7 @@ public sealed class Eggs : ThingOnBoard
     {
         if (egg.Find(GoodLook) is not { } look)
             return;
-        StartClip(BoardClips.Instance.GoodEggTopRemove, limit: true);
+        StartClip(BoardClips.Instance.GoodEggTopRemove, oncePerStep: true);
         look.ShowPart("eggFull", false);
         look.ShowPart("eggHalf", true);
         if (look.Find("positive-egg shell") is not { } shell)
@@ -67,7 +67,7 @@ public sealed class Eggs : ThingOnBoard
     {
         var bug = BugIn(egg);
         if (bug == Creatures.GoodBug)
-            StartClip(BoardClips.Instance.GoodEggFullRemove, limit: true);
+            StartClip(BoardClips.Instance.GoodEggFullRemove, oncePerStep: true);
         egg.Name = egg.PlainName();
         foreach (var part in egg.Children)
             Destroy(part);
@@ -85,8 +85,8 @@ public sealed class Eggs : ThingOnBoard
         | HitOnItsCell
         | HitAcrossStick
         | RocketObstacle
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {

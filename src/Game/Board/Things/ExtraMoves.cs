@@ -22,7 +22,7 @@ public sealed class ExtraMoves : ThingOnBoard
 
     private void Clear(PieceHit hit)
     {
-        if (SweetCopies.ReplaceLoad(hit, "_Fish_Moves") is { } flying)
+        if (SweetCopies.ReplaceCarriedItem(hit, "_Fish_Moves") is { } flying)
             SendToMoves(flying);
         ClearCell(hit.Cell, hit.Piece);
     }
@@ -46,7 +46,7 @@ public sealed class ExtraMoves : ThingOnBoard
         PendingFlights.Land(piece);
         var isStillPlayed = IsUndecided && !Board.IsWinSettled;
         if (isStillPlayed)
-            Board.MoveCredit.Give(MovesPerSweet);
+            Board.MoveCredit.GiveMoves(MovesPerSweet);
         Tween.ScaleTo(
             piece,
             new TweenArgs
@@ -65,7 +65,7 @@ public sealed class ExtraMoves : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | TakenByAll)
     {
         Hit = AtOnce((board, hit) => board.ExtraMoves.Clear(hit)),
         Picture = PieceLook.Coloured("_Fish_Moves"),

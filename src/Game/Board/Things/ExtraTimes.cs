@@ -29,7 +29,7 @@ public sealed class ExtraTimes : ThingOnBoard
     private void Clear(PieceHit hit)
     {
         if (Board.LevelClock.AddTime(SecondsPerSweet))
-            SendToClock(hit.Piece.Find(ShownNumber));
+            SendToClock(hit.Piece.Find(LabelPart));
         ShowSplash(hit.Piece);
         ClearCell(hit.Cell, hit.Piece);
     }
@@ -57,7 +57,7 @@ public sealed class ExtraTimes : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | TakenByAll)
     {
         Hit = AtOnce((board, hit) => board.ExtraTimes.Clear(hit)),
         Picture = PieceLook.Coloured("_Fish_Time"),

@@ -23,7 +23,7 @@ public sealed class Flowers : ThingOnBoard
     internal bool CanEnter(Cell cell, int id) =>
         !Board.FromTopCountLists.Has(id) || FlowerEntryColumns.Contains(cell.Column);
 
-    private void MakeFlower(SceneObject piece)
+    private void Make(SceneObject piece)
     {
         SetPicture(piece, Picture);
         // Pieces match by their whole names. All flowers share one, whatever colour their sweets had.
@@ -62,7 +62,7 @@ public sealed class Flowers : ThingOnBoard
     internal void TurnIntoTwoDolls(Cell flower, List<Cell> others)
     {
         TurnIntoDoll(flower);
-        Board.CookieDolls.MakeOfFlower(others[0]);
+        Board.CookieDolls.MakeFromFlower(others[0]);
         others.RemoveAt(0);
     }
 
@@ -70,18 +70,18 @@ public sealed class Flowers : ThingOnBoard
     {
         if (flower.Piece != null)
             ParticleSpawner.ParticlePool.Spawn("cream man blst", position: flower.Piece.Position - Vector3.UnitZ);
-        Board.CookieDolls.MakeOfFlower(flower);
+        Board.CookieDolls.MakeFromFlower(flower);
     }
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BlocksWebs | PassedByJellyMonsters)
     {
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
         Picture = (_, _) => Picture,
         Forms =
         [
-            new(LevelId.Flower, Picture, at => at.Board.Flowers.MakeFlower(at.Piece))
+            new(LevelId.Flower, Picture, at => at.Board.Flowers.Make(at.Piece))
             {
                 FromTop =
                 [

@@ -38,7 +38,7 @@ internal static class FrogDirections
     }
 
     /// <summary>A new frog begins in any direction.</summary>
-    internal static void GiveAny(SceneObject frog) => frog.Remember(DirectionText, NumberOf(Chance.Pick(All)));
+    internal static void SetRandomDirection(SceneObject frog) => frog.AddHiddenNumber(DirectionText, NumberOf(Chance.Pick(All)));
 
     /// <summary>
     /// A frog goes on in its direction. If the next cell there is closed, it turns to another one, but never back.
@@ -63,6 +63,6 @@ internal static class FrogDirections
     private static bool CanLandOn(Cell? cell, List<int> wanted) =>
         cell is { IsPlayable: true }
         && cell.Piece != null
-        && !KeepsFrogsOff.Has(cell.Piece.Kind())
+        && !BlocksFrogs.Has(cell.Piece.Kind())
         && !wanted.Contains(cell.Piece.Kind());
 }

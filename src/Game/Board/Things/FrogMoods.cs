@@ -11,24 +11,24 @@ public sealed class FrogMoods : ThingOnBoard
 {
     private readonly List<FrogAnimation> frogs = [];
 
-    private bool isOneMakingFace;
+    private bool isAnyMakingFace;
 
     internal void Add(FrogAnimation frog)
     {
         if (frogs.Count == 0)
-            StartRoutine(BounceNowAndThen());
+            StartRoutine(BounceRepeatedly());
         frogs.Add(frog);
     }
 
-    private void ForgetLostFrogs() => frogs.RemoveAll(frog => frog == null);
+    private void RemoveLostFrogs() => frogs.RemoveAll(frog => frog == null);
 
     /// <summary>Every few seconds one of the frogs bounces on its spring, as long as there are any.</summary>
-    private IEnumerator<Wait> BounceNowAndThen()
+    private IEnumerator<Wait> BounceRepeatedly()
     {
         while (true)
         {
             yield return Wait.Seconds(3.2f);
-            ForgetLostFrogs();
+            RemoveLostFrogs();
             if (frogs.Count == 0)
                 yield break;
             var frog = Chance.Pick(frogs);
@@ -48,14 +48,14 @@ public sealed class FrogMoods : ThingOnBoard
     /// <summary>After a jump, one of the frogs makes a face. If several jump together, still only one does.</summary>
     private IEnumerator<Wait> MakeFace()
     {
-        if (isOneMakingFace)
+        if (isAnyMakingFace)
             yield break;
-        isOneMakingFace = true;
+        isAnyMakingFace = true;
         yield return Wait.Seconds(1.2f);
-        ForgetLostFrogs();
+        RemoveLostFrogs();
         if (frogs.Count > 0)
             Chance.Pick(frogs).StartFaceAnimation();
         yield return Wait.Seconds(1.5f);
-        isOneMakingFace = false;
+        isAnyMakingFace = false;
     }
 }

@@ -16,7 +16,7 @@ public sealed class Frogs : ThingOnBoard
     private FrogMoods FrogMoods => field ??= Create<FrogMoods>();
 
     /// <summary>The frog on its spring, below the piece.</summary>
-    private const string Look = "Frog_Spring";
+    private const string FigureName = "Frog_Spring";
 
     /// <summary>
     /// Moves from one jump of the frogs to the next; 0 if they never jump. Levels write -1 for "with every move".
@@ -26,10 +26,10 @@ public sealed class Frogs : ThingOnBoard
     /// <summary>Levels call frogs rocks.</summary>
     internal void Read(LevelDocument level) => frogInterval = level.Int("RockCounter", 0);
 
-    private void MakeFrog(SceneObject piece)
+    private void Make(SceneObject piece)
     {
-        var look = Dress(piece, "GamePlay/" + Look, Look, new Vector3(0, 0.2f, 0));
-        FrogDirections.GiveAny(piece);
+        var look = ReplacePicture(piece, "GamePlay/" + FigureName, FigureName, new Vector3(0, 0.2f, 0));
+        FrogDirections.SetRandomDirection(piece);
         piece.Name += ",SpecialRock";
         piece.SetKind(PieceKind.Frog);
         if (look != null)
@@ -41,7 +41,7 @@ public sealed class Frogs : ThingOnBoard
     {
         if (frogInterval == 0 || !MoveIntervals.IsDue(frogInterval, MovesMade))
             yield break;
-        var wanted = Board.GoalTargets.Kinds();
+        var wanted = Board.GoalTargets.WantedKinds();
         var hasMoved = false;
         foreach (var cell in Grid.Where(cell => cell.Code != CellCode.Snow && HoldsKind(cell, PieceKind.Frog)).ToList())
         {
@@ -66,11 +66,11 @@ public sealed class Frogs : ThingOnBoard
         frog.DoScale(1.4f, timeToRise).SetEase(Ease.OutCirc);
         AnimateJump(frog);
 
-        TakeCell(frog, start, end);
+        OccupyCell(frog, start, end);
         FrogRefill.Fill(start, end, direction);
         // The board looks for matches before the frog has landed.
-        NoteToMatch(start);
-        NoteToMatch(end);
+        QueueMatchCheck(start);
+        QueueMatchCheck(end);
 
         yield return Wait.Seconds(timeToRise);
         if (frog != null && frog.IsKind(PieceKind.Frog))
@@ -81,22 +81,22 @@ public sealed class Frogs : ThingOnBoard
     /// The frog has its new cell at once, so that nothing else goes there, and its old one is empty. On the screen it
     /// still flies.
     /// </summary>
-    private void TakeCell(SceneObject frog, Cell start, Cell end)
+    private void OccupyCell(SceneObject frog, Cell start, Cell end)
     {
         const float flightTime = 1;
         var displaced = end.Piece;
         Board.PieceMotion.Move(frog, end, flightTime);
         end.Piece = frog;
         Gravity.VacateCell(start);
-        NoteToFall(end);
-        NoteToFall(start);
+        QueueFall(end);
+        QueueFall(start);
         if (displaced != null)
             Swallow(displaced);
     }
 
     private void AnimateJump(SceneObject frog)
     {
-        var spring = frog.Find(Look);
+        var spring = frog.Find(FigureName);
         var animation = spring == null ? null : spring.Get<FrogAnimation>();
         if (animation != null)
             FrogMoods.AnimateJump(animation);
@@ -108,10 +108,10 @@ public sealed class Frogs : ThingOnBoard
     /// </summary>
     private void Swallow(SceneObject displaced)
     {
-        Board.Counters.Forget(displaced);
-        Board.IceBags.Forget(displaced);
-        Board.CandyBags.Forget(displaced);
-        Board.JellyMonsters.Forget(displaced);
+        Board.Counters.Unregister(displaced);
+        Board.IceBags.Unregister(displaced);
+        Board.CandyBags.Unregister(displaced);
+        Board.JellyMonsters.Unregister(displaced);
         StartRoutine(RecycleLater(displaced));
     }
 
@@ -124,11 +124,11 @@ public sealed class Frogs : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
+    internal static ThingRules Rules => new(HammerProof | BlocksIceBags | BlocksWebs | BlocksFrogs | PassedByJellyMonsters)
     {
         Forms =
         [
-            new(ThingForm.NotInRows, "", at => at.Board.Frogs.MakeFrog(at.Piece))
+            new(ThingForm.NoLevelId, "", at => at.Board.Frogs.Make(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Frog)],
             },

@@ -17,17 +17,17 @@ public sealed class FrozenFruits : ThingOnBoard
     private readonly OrderTally collectedFrozenFruits = new();
 
     /// <summary>The fruit in its ice, below the tile of its cell.</summary>
-    private const string Look = "FrozenFruit";
+    private const string FigureName = "FrozenFruit";
 
-    internal bool AreOn(Cell cell) => cell.Tile.Find(Look) != null;
+    internal bool AnyOn(Cell cell) => cell.Tile.Find(FigureName) != null;
 
     /// <returns>False if there is none on the cell.</returns>
     internal bool Thaw(Cell cell, bool fromMatch)
     {
-        var fruit = cell.Tile.Find(Look);
+        var fruit = cell.Tile.Find(FigureName);
         if (fruit == null)
             return false;
-        EffectInFront(cell, "fruit_free");
+        SpawnEffectInFront(cell, "fruit_free");
         StartClip(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
         cell.Code = CellCode.Plain;
@@ -38,7 +38,7 @@ public sealed class FrozenFruits : ThingOnBoard
 
     internal static void AddFruit(Cell cell)
     {
-        var fruit = AddPart(cell.Tile, "Prefabs/GamePlay/" + Look, Look, new Vector3(0, 0, -1));
+        var fruit = AddPart(cell.Tile, "Prefabs/GamePlay/" + FigureName, FigureName, new Vector3(0, 0, -1));
         if (fruit != null)
             fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<TemplateSprites>().Sprites);
     }

@@ -13,13 +13,13 @@ internal static class FruitSlicers
     private const Trait Traits =
         HammerProof
         | TakenByBlasts
-        | Stays
+        | NeverFalls
         | Heavy
         | BlocksIceBags
         | BlocksCandyBags
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksWebs
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
@@ -27,11 +27,11 @@ internal static class FruitSlicers
     };
 
     /// <summary>The figure below the piece.</summary>
-    internal const string Look = "fruitSlicer";
+    internal const string FigureName = "fruitSlicer";
 
     private static void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/box_pack", Look, Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/box_pack", FigureName, Vector3.Zero);
         piece.Name += ",FruitSlicer";
         piece.SetKind(PieceKind.FruitSlicer);
     }

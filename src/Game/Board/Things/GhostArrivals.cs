@@ -13,7 +13,7 @@ public sealed class GhostArrivals : ThingOnBoard
     private bool hasGhosts;
 
     /// <summary>The next plain sweet from the top becomes a ghost.</summary>
-    private bool isGhostDue;
+    private bool isGhostPending;
 
     /// <summary>Called as a level begins.</summary>
     internal void Begin(bool hasTournament) => hasGhosts = hasTournament;
@@ -24,17 +24,17 @@ public sealed class GhostArrivals : ThingOnBoard
         if (!hasGhosts)
             return;
         var interval = FirebaseController.Instance.Config.MovesBetweenGhosts;
-        isGhostDue = MoveIntervals.IsDue(interval, MovesMade + 1);
+        isGhostPending = MoveIntervals.IsDue(interval, MovesMade + 1);
     }
 
     /// <summary>
     /// The refill asks for each plain sweet from the top whether it becomes a ghost. After a yes, the next ones don't.
     /// </summary>
-    internal bool TakeDueGhost()
+    internal bool TryTakeGhost()
     {
-        if (!hasGhosts || !isGhostDue)
+        if (!hasGhosts || !isGhostPending)
             return false;
-        isGhostDue = false;
+        isGhostPending = false;
         return true;
     }
 }

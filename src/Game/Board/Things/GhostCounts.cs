@@ -14,14 +14,14 @@ public sealed class GhostCounts : ThingOnBoard
     /// Off, ghosts are neither counted nor shown, though they still enter. The end of the level or of the tournament
     /// switches it off.
     /// </summary>
-    public bool IsOn { get; private set; }
+    public bool IsEnabled { get; private set; }
 
-    public void Switch(bool isOn) => IsOn = isOn;
+    public void SetEnabled(bool isOn) => IsEnabled = isOn;
 
     /// <summary>A ghost was collected, or became a special.</summary>
     internal void CountOne()
     {
-        if (IsOn)
+        if (IsEnabled)
             Board.EventCounts.CountGhost();
     }
 
@@ -51,7 +51,7 @@ public sealed class GhostCounts : ThingOnBoard
     /// <summary>The number appears on the board, and fades out.</summary>
     internal void Show(Vector3 place, int count)
     {
-        if (!IsOn)
+        if (!IsEnabled)
             return;
         var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
         if (shown == null)

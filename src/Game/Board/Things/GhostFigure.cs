@@ -23,23 +23,23 @@ internal static class GhostFigure
     /// Which goodies and trails the ghosts of this level have: 1 to 5. It outlives the board, for each level takes the
     /// next ones.
     /// </summary>
-    internal static int Look { get; private set; }
+    internal static int LookNumber { get; private set; }
 
     /// <summary>Called for each level that is read.</summary>
-    internal static void ChangeLook() => Look = Look < LookCount ? Look + 1 : 1;
+    internal static void ChangeLook() => LookNumber = LookNumber < LookCount ? LookNumber + 1 : 1;
 
     /// <summary>Whether a piece is a ghost, or a special in the costume of one.</summary>
     internal static bool IsOn(SceneObject? piece) => HasChild(piece, Name);
 
     internal static void AddTo(SceneObject piece)
     {
-        var ghost = Dress(piece, "GamePlay/ghost", Name, Vector3.Zero);
+        var ghost = ReplacePicture(piece, "GamePlay/ghost", Name, Vector3.Zero);
         if (ghost == null)
             return;
         ghost.ShowPart(SpecialPicture, false);
         if (ghost.Find(Goodies) is not { } part || part.Get<GoodiesWobble>() is not { } goodies)
             return;
-        goodies.SetGoodies(Look);
+        goodies.SetGoodies(LookNumber);
         goodies.StartWobbling();
     }
 
@@ -64,6 +64,6 @@ internal static class GhostFigure
         if (!IsOn(piece))
             return;
         var inFront = piece.Position with { Z = -1 };
-        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + Digits(Look), position: inFront);
+        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + Digits(LookNumber), position: inFront);
     }
 }

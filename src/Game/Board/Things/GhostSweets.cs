@@ -28,7 +28,7 @@ public sealed class GhostSweets : ThingOnBoard
         {
             ShowCollection(hit.Piece);
             // Matched ghosts are counted together. A power takes them one by one.
-            if (LevelScreen.Instance != null && LevelScreen.Instance.ArePowersShut)
+            if (LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled)
                 Board.GhostCounts.Show(hit.Cell.Tile.Position, 1);
         }
 
@@ -39,7 +39,7 @@ public sealed class GhostSweets : ThingOnBoard
     internal void ShowCollection(SceneObject piece)
     {
         GhostFigure.ShowTrail(piece);
-        StartClipOnce(BoardClips.Instance.EasterGoodiesCollect, limit: true);
+        StartClipOnce(BoardClips.Instance.EasterGoodiesCollect, oncePerStep: true);
     }
 
     /// <summary>A matched ghost flies into the special that its match makes.</summary>
@@ -53,9 +53,9 @@ public sealed class GhostSweets : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
+    internal static ThingRules Rules => new(Sweet | TakenByBlasts | ClearedByTwoBombs | HasBadge)
     {
-        Hit = Clears((board, hit) => board.GhostSweets.Collect(hit)),
-        Forms = [new(ThingForm.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
+        Hit = ThenClear((board, hit) => board.GhostSweets.Collect(hit)),
+        Forms = [new(ThingForm.NoLevelId, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 }

@@ -42,11 +42,11 @@ public sealed class GiftBoxContents : ThingOnBoard
     internal void Fill(SceneObject gift)
     {
         var written = HiddenSpecials.Next(specialsInPlacedBoxes, giftBoxSpecialChances);
-        gift.Remember(Contents, written == RocketSquareInBox ? SpecialType.RocketSquare : written);
+        gift.AddHiddenNumber(Contents, written == RocketSquareInBox ? SpecialType.RocketSquare : written);
     }
 
     /// <returns>Of <see cref="SpecialType"/>.</returns>
-    internal static int Take(SceneObject gift)
+    internal static int TakeSpecial(SceneObject gift)
     {
         var contents = gift.CountOf(Contents) ?? 0;
         gift.RemovePart(Contents);

@@ -26,11 +26,11 @@ public sealed class GiftBoxes : ThingOnBoard
 
     internal void Read(LevelDocument level) => Board.GiftBoxContents.Read(level, placedBoxes: giftBoxHits.Count);
 
-    /// <param name="colourId">0 draws a colour of the level.</param>
+    /// <param name="colour">0 draws a colour of the level.</param>
     /// <param name="hits">How many it takes; null for as many as the level lists.</param>
-    public void Make(SceneObject piece, int colourId, bool fromTop, int? hits = null)
+    public void Make(SceneObject piece, int colour, bool fromTop, int? hits = null)
     {
-        Recolour(piece, colourId);
+        Recolour(piece, colour);
         GiftBoxLook.AddTo(piece);
         Board.GiftBoxContents.Fill(piece);
 
@@ -38,7 +38,7 @@ public sealed class GiftBoxes : ThingOnBoard
         int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
         var hitsToOpen = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
         // The number on the box goes down with each hit. This one stays, and decides the score.
-        piece.Remember(Need, hitsToOpen);
+        piece.AddHiddenNumber(NeedPart, hitsToOpen);
         PieceNumbers.AddCount(piece, hitsToOpen, depth: -0.05f);
 
         piece.SetKind(PieceKind.GiftBox);
@@ -52,15 +52,15 @@ public sealed class GiftBoxes : ThingOnBoard
 
     private void Hit(SceneObject gift)
     {
-        var hitsLeft = (gift.CountOf(Number) ?? 1) - 1;
+        var hitsLeft = (gift.CountOf(CountPart) ?? 1) - 1;
         if (hitsLeft > 0)
         {
-            gift.SetCount(Number, hitsLeft);
-            Board.TickOff(gift.Find(GiftBoxLook.Box));
+            gift.SetCount(CountPart, hitsLeft);
+            Board.ShowCountDown(gift.Find(GiftBoxLook.Box));
             return;
         }
 
-        Destroy(gift.Find(Number));
+        Destroy(gift.Find(CountPart));
         GiftBoxesToOpen.AddOnce(gift);
     }
 
@@ -85,9 +85,9 @@ public sealed class GiftBoxes : ThingOnBoard
         yield return Wait.Seconds(GiftBoxLook.TimeToSwell);
         if (gift == null || FindCell(gift) is not { } cell)
             yield break;
-        var special = GiftBoxContents.Take(gift);
+        var special = GiftBoxContents.TakeSpecial(gift);
         CountOpened(gift);
-        gift.RemovePart(Need);
+        gift.RemovePart(NeedPart);
         GiftBoxLook.Tear(gift, Object);
         StartClip(GetSound("GiftBoxSounds", "Gift_box_break"));
         yield return StartRoutine(Unpack(cell, special));
@@ -97,7 +97,7 @@ public sealed class GiftBoxes : ThingOnBoard
     {
         openedGiftBoxes.Count++;
         openedGifts.Count++;
-        AddPoints(ScoreOf(hits: gift.CountOf(Need) ?? 0));
+        AddPoints(ScoreOf(hits: gift.CountOf(NeedPart) ?? 0));
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public sealed class GiftBoxes : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    internal static ThingRules Rules => new(Sweet | NeverSpecial | BlocksFrogs | BlocksStones)
     {
         Hit = AtOnce((board, hit) => board.GiftBoxes.Hit(hit.Piece)),
         Forms =

@@ -14,21 +14,21 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
     /// The bug's figure below its piece, and the part of it that moves. Templates call good bugs angels, spelled like
     /// this, or positive bugs.
     /// </summary>
-    private const string Look = "Angle",
-        Figure = Look + "/parent";
+    private const string RootName = "Angle",
+        Figure = RootName + "/parent";
 
     private const string Glow = Figure + "/bug_glow_red";
 
-    internal override string Mark => ",bugP";
+    internal override string NameEnding => ",bugP";
 
     internal override string SmallFigure => "Positive_bug_small";
 
     internal override void Dress(Board board, SceneObject creature, bool fromEgg)
     {
-        var look = Board.Dress(
+        var look = Board.ReplacePicture(
             creature,
             "GamePlay/GamePlay/objects/Positve_area/Positive_bug",
-            Look,
+            RootName,
             new Vector3(0, 0, -2)
         );
         if (look == null)
@@ -46,15 +46,15 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
 
     internal override void Recover(Board board, SceneObject creature) => creature.ShowPart(Glow, false);
 
-    internal override void CountBeaten(Board board, SceneObject creature) => board.Creatures.CountGoodBug();
+    internal override void OnBeaten(Board board, SceneObject creature) => board.Creatures.CountGoodBug();
 
-    internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
+    internal override IEnumerator<Wait> PlayExit(Board board, SceneObject figure, Cell cell)
     {
         const float time = 4,
             farOutside = 10;
         var start = figure.Position;
         var above = start + new Vector3(0, 3, 0);
-        var fliesRight = PickIfFliesRight(board.Grid.ColumnCount, cell.Column);
+        var fliesRight = ShouldFlyRight(board.Grid.ColumnCount, cell.Column);
         var outside = new Vector3(fliesRight ? farOutside : -farOutside, farOutside, start.Z);
         figure.DoPath([above, outside], time).SetEase(Ease.OutSine).OnComplete(() => EngineObject.Destroy(figure));
         // Nothing happens between the start and the end of the flight.
@@ -64,7 +64,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
     /// <summary>
     /// A freed bug flies over the middle of the board. From the middle column of an odd number it goes either way.
     /// </summary>
-    private static bool PickIfFliesRight(int columns, int column)
+    private static bool ShouldFlyRight(int columns, int column)
     {
         var middle = columns / 2;
         var hasMiddleColumn = columns % 2 == 1;

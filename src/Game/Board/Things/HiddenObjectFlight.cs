@@ -15,7 +15,7 @@ public sealed class HiddenObjectFlight : ThingOnBoard
 
     /// <summary>The found object turns upright as it leaves its cells.</summary>
     /// <param name="picture">With its paper, which stays behind and is gone.</param>
-    internal SceneObject TakeOut(SceneObject picture)
+    internal SceneObject DetachObject(SceneObject picture)
     {
         var found = picture.Require(FoundPicture);
         found.SetParent(Object);
@@ -42,7 +42,7 @@ public sealed class HiddenObjectFlight : ThingOnBoard
         const float growing = 0.4f,
             shrinking = 0.2f;
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        var way = new FlightWay([found.Position, end], growing + shrinking, Ease.InQuad);
+        var way = new FlightPlan([found.Position, end], growing + shrinking, Ease.InQuad);
         GoalFlights.SendToGoal(found, icon, way, Land);
         found.DoScale(1.5f, growing);
         yield return Wait.Seconds(growing);

@@ -47,7 +47,7 @@ public sealed class HiddenObjectPaper : ThingOnBoard
     /// <summary>The torn piece falls off the board.</summary>
     private void DropScrap(SceneObject torn)
     {
-        if (torn.Part("wrapper") is not { } scrap)
+        if (torn.FindPart("wrapper") is not { } scrap)
             return;
         scrap.SetLayer(FlightLayer, withChildren: true);
         scrap.SetParent(Object);

@@ -12,7 +12,7 @@ public sealed class HiddenObjectPlaces : ThingOnBoard
     /// <summary>The cells of each sweet that the level hides.</summary>
     private readonly List<CellLine> hiddenSweetsOfLevel = [];
 
-    internal void FindCells(LevelDocument document)
+    internal void Read(LevelDocument document)
     {
         const int length = 3,
             standing = 1;
@@ -22,29 +22,29 @@ public sealed class HiddenObjectPlaces : ThingOnBoard
         LevelChecks.RequireOneEach("hiddenObjBlockX", rows, columns);
         LevelChecks.RequireOneEach("hiddenObjBlockX", rows, types);
         for (var i = 0; i < rows.Count; i++)
-            hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], length, IsStanding: types[i] == standing));
+            hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], length, IsVertical: types[i] == standing));
     }
 
     /// <summary>
     /// Whether something will be hidden there. The reader of the level makes such cells plain ones: paper takes all
     /// hits, and what a goal counts could never be cleared below it.
     /// </summary>
-    internal bool WillLieOn(int row, int column) =>
-        hiddenSweetsOfLevel.Exists(sweet => sweet.Covers(row, column)) || Board.Bears.WillLieOn(row, column);
+    internal bool WillCover(int row, int column) =>
+        hiddenSweetsOfLevel.Exists(sweet => sweet.Covers(row, column)) || Board.Bears.WillCover(row, column);
 
     internal void PlaceAll()
     {
         foreach (var sweet in hiddenSweetsOfLevel)
-            Place(sweet.CellsFor("hiddenObjBlockX"), sweet.IsStanding);
+            Place(sweet.CellsFor("hiddenObjBlockX"), sweet.IsVertical);
     }
 
     // ---- On the board ----
 
     /// <summary>Lays a hidden sweet over three cells.</summary>
-    public void Place(List<Cell> cells, bool isStanding)
+    public void Place(List<Cell> cells, bool isVertical)
     {
         var picture = Hide("HiddenObj", cells, isTurned: false);
-        if (picture != null && !isStanding)
+        if (picture != null && !isVertical)
             picture.LocalAngle = 90;
     }
 

@@ -42,7 +42,7 @@ public sealed class HiddenObjects : ThingOnBoard
     /// Whether a cell belongs to an object that has not been found. Nothing that a goal counts may be laid there, for
     /// the paper takes all hits.
     /// </summary>
-    internal static bool AreOn(Cell cell) => cell.Tile.Get<HiddenObjectCell>() != null;
+    internal static bool AnyOn(Cell cell) => cell.Tile.Get<HiddenObjectCell>() != null;
 
     /// <summary>Whether paper over a hidden object still lies on a cell.</summary>
     internal static bool IsCovered(Cell cell)
@@ -82,11 +82,11 @@ public sealed class HiddenObjects : ThingOnBoard
             if (first.Tile.Find(Picture) is not { } picture)
                 continue;
 
-            var found = HiddenObjectFlight.TakeOut(picture);
+            var found = HiddenObjectFlight.DetachObject(picture);
             if (IsOpen(Objective.BossHealth))
                 yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
             // The boss is beaten: a bear has nothing left to do.
-            else if (Board.BossFigure.IsSeen)
+            else if (Board.BossFigure.IsVisible)
                 Destroy(found);
             else
                 StartRoutine(HiddenObjectFlight.FlyToGoal(found));
@@ -99,7 +99,7 @@ public sealed class HiddenObjects : ThingOnBoard
     {
         cell.Code = cell.Piece != null ? CellCode.Plain : CellCode.VacantPlain;
         Destroy(cell.Tile.Get<HiddenObjectCell>());
-        NoteChanged(cell);
+        MarkChanged(cell);
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 internal static class HiddenSpecials
 {
     /// <summary>What may come out of most things if the level names nothing.</summary>
-    private static readonly int[] Usual =
+    private static readonly int[] DefaultSpecials =
     [
         SpecialType.StripeUp,
         SpecialType.StripeSide,
@@ -18,12 +18,12 @@ internal static class HiddenSpecials
     /// <param name="ofPlaced">Things that the level places have their specials in this list, and each takes the first
     /// one off it. For others, and once the list is empty, chance picks one.</param>
     /// <inheritdoc cref="Pick"/>
-    internal static int Next(List<int> ofPlaced, List<Choice> choices, int[]? usual = null) =>
-        ListedNumbers.TakeFirst(ofPlaced) ?? Pick(choices, usual);
+    internal static int Next(List<int> ofPlaced, List<Choice> choices, int[]? defaults = null) =>
+        ListedNumbers.TakeFirst(ofPlaced) ?? Pick(choices, defaults);
 
     /// <summary>Picks a special by chance.</summary>
     /// <param name="choices">Those that the level allows.</param>
-    /// <param name="usual">Those that may come if it names none; null for a stripe, a wrapper or a colour bomb.</param>
-    internal static int Pick(List<Choice> choices, int[]? usual = null) =>
-        Choice.Pick(choices) ?? Chance.Pick(usual ?? Usual);
+    /// <param name="defaults">Those that may come if it names none; null for a stripe, a wrapper or a colour bomb.</param>
+    internal static int Pick(List<Choice> choices, int[]? defaults = null) =>
+        Choice.Pick(choices) ?? Chance.Pick(defaults ?? DefaultSpecials);
 }

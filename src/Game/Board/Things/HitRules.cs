@@ -12,10 +12,10 @@ public partial class Board
         };
 
     /// <summary>The piece leaves its cell, and nothing else happens.</summary>
-    internal static HitRule OnlyClears { get; } = Clears((_, _) => { });
+    internal static HitRule ClearOnly { get; } = ThenClear((_, _) => { });
 
     /// <summary>A rule that takes no time, and after which the piece leaves its cell.</summary>
-    internal static HitRule Clears(Action<Board, PieceHit> rule) =>
+    internal static HitRule ThenClear(Action<Board, PieceHit> rule) =>
         (board, hit) =>
         {
             rule(board, hit);

@@ -12,12 +12,12 @@ public sealed record HoneyThrow(int? Column, int Need);
 /// <param name="Throws">What it does then.</param>
 internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
 {
-    public const int UsualHits = 5;
+    public const int DefaultHits = 5;
 
-    private const int UsualThrows = 3;
+    private const int DefaultThrows = 3;
 
     /// <summary>For a bee of which the level says nothing.</summary>
-    public static HoneyBeePlan WithUsualThrows(int hits) => new(hits, ParseThrows(UsualThrows, needs: "", columns: ""));
+    public static HoneyBeePlan WithDefaultThrows(int hits) => new(hits, ParseThrows(DefaultThrows, needs: "", columns: ""));
 
     /// <summary>Reads the hits, the number of throws, the needs of the new jars, and their columns.</summary>
     /// <param name="text">With three parts or four, as <see cref="HoneyBees"/> has made sure. Such as "3_2_5/6_1/4":
@@ -29,8 +29,8 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
         var hits = parts[0].ToIntOrDefault(0);
         var throws = parts[1].ToIntOrDefault(0);
         return new HoneyBeePlan(
-            hits != 0 ? hits : UsualHits,
-            ParseThrows(throws > 0 ? throws : UsualThrows, parts[2], parts.ElementAtOrDefault(3) ?? "")
+            hits != 0 ? hits : DefaultHits,
+            ParseThrows(throws > 0 ? throws : DefaultThrows, parts[2], parts.ElementAtOrDefault(3) ?? "")
         );
     }
 
@@ -46,7 +46,7 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
         {
             var need = givenNeeds.ElementAtOrDefault(i);
             int? column = i < givenColumns.Length && givenColumns[i] >= 0 ? givenColumns[i] : null;
-            throws.Add(new HoneyThrow(column, need > 0 ? need : ListedNumbers.Usual));
+            throws.Add(new HoneyThrow(column, need > 0 ? need : ListedNumbers.Default));
         }
 
         return throws;

@@ -20,8 +20,8 @@ public sealed class HoneyBeeThrows : ThingOnBoard
         StartClip(GetSound("HoneyBeeSounds", "bee_jar_break"));
         StartClip(GetSound("HoneyBeeSounds", "bee_free"), delay: 0.1f);
         StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), delay: 0.7f);
-        Board.LeaveBurst(jar, HoneyBees.Look + "/jar_break", 5);
-        var bee = jar.Find(HoneyBees.Look + "/bee");
+        Board.DetachBurst(jar, HoneyBees.FigureName + "/jar_break", 5);
+        var bee = jar.Find(HoneyBees.FigureName + "/bee");
         if (bee == null)
             return;
         TakeOutOfJar(bee, jar);
@@ -32,11 +32,11 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     private static void TakeOutOfJar(SceneObject bee, SceneObject jar)
     {
         // The jar's animation would go on holding the bee.
-        if (jar.Require(HoneyBees.Look).Get<StateAnimator>() is { } animator)
+        if (jar.Require(HoneyBees.FigureName).Get<StateAnimator>() is { } animator)
             animator.Enabled = false;
         bee.SetParent(Board.Instance!.Object);
-        bee.SetLayer(AboveDarkness, withChildren: true);
-        foreach (var picture in bee.GetAllBelow<Visual>(withInactive: true))
+        bee.SetLayer(LitLayer, withChildren: true);
+        foreach (var picture in bee.GetAllInChildren<Visual>(withInactive: true))
             picture.SortingOrder = 1;
     }
 
@@ -80,7 +80,7 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     {
         if (bee == null)
             return;
-        Board.LeaveBurst(bee, "bee_blast", 1.5f);
+        Board.DetachBurst(bee, "bee_blast", 1.5f);
         Destroy(bee);
     }
 

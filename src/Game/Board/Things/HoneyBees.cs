@@ -14,7 +14,7 @@ public sealed class HoneyBees : ThingOnBoard
     private HoneyBeeThrows HoneyBeeThrows => field ??= Create<HoneyBeeThrows>();
 
     /// <summary>The jar with the bee, below its piece.</summary>
-    internal const string Look = "HoneyBee";
+    internal const string FigureName = "HoneyBee";
 
     private const int PointsForHit = 300;
 
@@ -42,15 +42,15 @@ public sealed class HoneyBees : ThingOnBoard
     }
 
     /// <param name="colour">Of the jar, and of the honey jars that the bee makes. 0 keeps that of the sweet.</param>
-    /// <param name="usualHits">Until the bee is free, if the level says nothing of this one.</param>
-    public void Make(SceneObject piece, int colour, int usualHits)
+    /// <param name="defaultHits">Until the bee is free, if the level says nothing of this one.</param>
+    public void Make(SceneObject piece, int colour, int defaultHits)
     {
         if (colour != 0)
             Recolour(piece, colour);
-        Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), FigureName, Vector3.Zero);
         var rules = honeyBeeRules.ElementAtOrDefault(honeyBeesMade);
         honeyBeesMade++;
-        var plan = rules is null ? HoneyBeePlan.WithUsualThrows(usualHits) : HoneyBeePlan.Parse(rules);
+        var plan = rules is null ? HoneyBeePlan.WithDefaultThrows(defaultHits) : HoneyBeePlan.Parse(rules);
         piece.GetOrAdd<HoneyBee>().Throws = plan.Throws;
         ShowHits(piece, plan.Hits);
         piece.Name += ",HoneyBee";
@@ -60,7 +60,7 @@ public sealed class HoneyBees : ThingOnBoard
 
     private static void ShowHits(SceneObject piece, int hits)
     {
-        var label = AddPart(piece, "GamePlay/TextMeshProContainerHBee", Number, CountCorner with { Z = -0.001f });
+        var label = AddPart(piece, "GamePlay/TextMeshProContainerHBee", CountPart, CountCorner with { Z = -0.001f });
         if (label == null)
             return;
         label.LocalScale = new Vector3(0.45f, 0.45f, 1);
@@ -72,14 +72,14 @@ public sealed class HoneyBees : ThingOnBoard
         var jar = cell.Piece;
         if (jar == null)
             return;
-        var left = jar.CountOf(Number) ?? 0;
+        var left = jar.CountOf(CountPart) ?? 0;
         jar.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50);
-        jar.ShowPart(Number + "/letter back", true);
+        jar.ShowPart(CountPart + "/letter back", true);
         StartClip(GetSound("HoneyBeeSounds", "bee_jar_count_decrease"));
         AddPoints(PointsForHit);
         if (left > 1)
         {
-            jar.SetCount(Number, left - 1);
+            jar.SetCount(CountPart, left - 1);
             return;
         }
 
@@ -115,7 +115,7 @@ public sealed class HoneyBees : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff;
+        TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | BlocksWebs | BlocksFrogs;
 
     internal static ThingRules Rules => new(Traits)
     {
@@ -123,7 +123,7 @@ public sealed class HoneyBees : ThingOnBoard
         Forms =
         [
             new(LevelId.HoneyBees, "HoneyBee-{c}", at =>
-                at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? HoneyBeePlan.UsualHits)
+                at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? HoneyBeePlan.DefaultHits)
             )
             {
                 HasColours = true,

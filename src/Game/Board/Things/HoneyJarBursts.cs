@@ -24,19 +24,19 @@ public sealed class HoneyJarBursts : ThingOnBoard
             if (jar == null)
                 continue;
             Burst(jar);
-            blasted.AddRange(Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, isSeen: false));
+            blasted.AddRange(Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, isVisible: false));
             // The jar itself, unless the blast of a neighbour has taken it already.
             blasted.AddOnce(cell);
         }
 
         HitAndQueue(blasted);
         yield return StartRoutine(ClearQueuedCells());
-        Board.StepHits.ForgetCells();
+        Board.StepHits.ResetCells();
     }
 
     private static void StartShaking(SceneObject jar)
     {
-        Trigger(jar, HoneyJars.LookOf(jar), "HoneyBlast");
+        Trigger(jar, HoneyJars.FigureNameOf(jar), "HoneyBlast");
         Trigger(jar, HoneyJars.LidOf(jar), "Honey_Jar_Shake");
     }
 
@@ -46,11 +46,11 @@ public sealed class HoneyJarBursts : ThingOnBoard
     /// </summary>
     private void Burst(SceneObject jar)
     {
-        StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
+        StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), oncePerStep: true);
         var place = jar.Position - new Vector3(0, 0, 5);
         ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: place);
-        jar.RemovePart(HoneyJars.LookOf(jar));
-        Board.BecomeSweet(jar);
+        jar.RemovePart(HoneyJars.FigureNameOf(jar));
+        Board.TurnIntoSweet(jar);
         ShowPicture(jar, isShown: false);
     }
 }

@@ -16,7 +16,7 @@ public sealed class HoneyJarFlights : ThingOnBoard
     internal void Send(SceneObject sweet, SceneObject jar, int units)
     {
         // A jar without a number is full already.
-        var number = jar.Find(Number);
+        var number = jar.Find(CountPart);
         if (number == null || Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)
             return;
         var mouth = jar.Position + new Vector3(0, 0.13f, -0.2f);
@@ -49,10 +49,10 @@ public sealed class HoneyJarFlights : ThingOnBoard
         {
             // If the jar has changed its colour meanwhile, no honey splashes.
             var sweet = PieceNames.SweetName(copy == null ? 0 : SweetCopies.ColourOf(copy));
-            var isOfItsColour = jar.Find(HoneyJars.LookOf(sweet)) != null;
+            var isOfItsColour = jar.Find(HoneyJars.FigureNameOf(sweet)) != null;
             if (isOfItsColour && Board.JarSplashes.TrySplash(jar))
                 StartRoutine(SplashHoney(jar));
-            Board.JarNumbers.Lower(jar.TextOf(Number), arrival.Count);
+            Board.JarNumbers.Lower(jar.TextOf(CountPart), arrival.Count);
         }
 
         ParticleSpawner.ParticlePool.Despawn(copy);

@@ -42,11 +42,11 @@ public sealed class HoneyJars : ThingOnBoard
     internal void Make(SceneObject piece, int colour, int need)
     {
         Recolour(piece, colour);
-        var look = LookOf(piece);
+        var look = FigureNameOf(piece);
         SetPicture(piece, look);
-        Dress(piece, "GamePlay/" + look, look, Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/" + look, look, Vector3.Zero);
         // Sweets that are on their way are off the need already, but not yet off the number that players see.
-        piece.Remember(Need, need);
+        piece.AddHiddenNumber(NeedPart, need);
         PieceNumbers.AddCount(piece, need, depth: -0.2f);
         piece.SetKind(PieceKind.CollectorJar);
         HoneyJarsOnBoard.Add(piece);
@@ -66,28 +66,28 @@ public sealed class HoneyJars : ThingOnBoard
         if (HoneyJarsOnBoard.Count == 0 || Board.BurstJars.Contains(piece))
             return;
         var units = SweetBadge.UnitsOf(piece);
-        foreach (var (jar, unitsLeft, needsThen) in CollectorShare.ShareOut(units, HoneyJarsOnBoard, Takes))
+        foreach (var (jar, unitsLeft, needsThen) in CollectorShare.Distribute(units, HoneyJarsOnBoard, Takes))
         {
             Board.HoneyJarFlights.Send(piece, jar, unitsLeft);
-            jar.SetCount(Need, needsThen);
+            jar.SetCount(NeedPart, needsThen);
             if (needsThen > 0)
                 continue;
-            Destroy(jar.Find(Number), untilLanding);
-            NoteFull(jar);
+            Destroy(jar.Find(CountPart), untilLanding);
+            MarkFull(jar);
         }
 
-        bool Takes(SceneObject jar) => jar.Colour() == piece.Colour() && StandsInReach(jar);
+        bool Takes(SceneObject jar) => jar.Colour() == piece.Colour() && IsReachable(jar);
     }
 
     /// <summary>A jar needs no more sweets, though the last ones may still fly.</summary>
-    internal void NoteFull(SceneObject jar)
+    internal void MarkFull(SceneObject jar)
     {
         if (jar.IsKind(PieceKind.CollectorJar))
             FullHoneyJars.AddOnce(jar);
     }
 
     /// <summary>Whether no cover but wire lies over a jar.</summary>
-    private bool StandsInReach(SceneObject jar) => FindCell(jar) is { } cell && CellCode.IsOpenOrWired(cell.Code);
+    private bool IsReachable(SceneObject jar) => FindCell(jar) is { } cell && CellCode.IsOpenOrWired(cell.Code);
 
     // ---- Bursting ----
 
@@ -95,11 +95,11 @@ public sealed class HoneyJars : ThingOnBoard
     /// In each step of the cascade. This also finds jars that were full before anything flew into them, such as those
     /// that were struck under a cover.
     /// </summary>
-    internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
+    internal void QueueReady() => AddReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 
     /// <summary>A jar that is full also loses the number that players see.</summary>
     private static bool IsFull(SceneObject jar) =>
-        jar.IsKind(PieceKind.CollectorJar) && (jar.CountOf(Need) == 0 || jar.Find(Number) == null);
+        jar.IsKind(PieceKind.CollectorJar) && (jar.CountOf(NeedPart) == 0 || jar.Find(CountPart) == null);
 
     /// <summary>Full jars burst, and are none any more.</summary>
     internal IEnumerator<Wait> Collect()
@@ -121,16 +121,16 @@ public sealed class HoneyJars : ThingOnBoard
     // ---- Its figure ----
 
     /// <summary>The name of a jar's figure, of its template and of its picture, such as "Candy_3_Blast".</summary>
-    internal static string LookOf(SceneObject jar) => LookOf(jar.PlainName());
+    internal static string FigureNameOf(SceneObject jar) => FigureNameOf(jar.PlainName());
 
     /// <param name="sweet">The name of the sweets that it collects, such as "Candy_3".</param>
-    internal static string LookOf(string sweet) => sweet + "_Blast";
+    internal static string FigureNameOf(string sweet) => sweet + "_Blast";
 
-    internal static string LidOf(SceneObject jar) => LookOf(jar) + "/honey_comb_jarTop_anim_f";
+    internal static string LidOf(SceneObject jar) => FigureNameOf(jar) + "/honey_comb_jarTop_anim_f";
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    internal static ThingRules Rules => new(Swappable | PlainForBlasts | NeverSpecial | BlocksFrogs | BlocksStones)
     {
         Forms =
         [

@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 public sealed class Honeycomb(int colour, int count, List<Cell> cells)
 {
     /// <summary>Its figure below the piece of its first cell, and the badge with its number in there.</summary>
-    internal const string Look = "shapedHC",
+    internal const string FigureName = "shapedHC",
         Badge = "badge";
 
     public int Colour { get; } = colour;
@@ -22,7 +22,7 @@ public sealed class Honeycomb(int colour, int count, List<Cell> cells)
 
     public List<Cell> Cells { get; } = cells;
 
-    public void TakeSweet() => SweetsLeft--;
+    public void CountSweet() => SweetsLeft--;
 
     /// <summary>Whether the next sweet of its colour can fly into it.</summary>
     internal bool WaitsForSweets => SweetsLeft > 0 && ShownNumber != null;
@@ -33,7 +33,7 @@ public sealed class Honeycomb(int colour, int count, List<Cell> cells)
         get
         {
             var carrier = Cells[0].Piece;
-            return carrier == null ? null : carrier.Find(Look);
+            return carrier == null ? null : carrier.Find(FigureName);
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class Honeycomb(int colour, int count, List<Cell> cells)
         get
         {
             var figure = Figure;
-            return figure == null ? null : figure.Find($"{Badge}/{Board.Number}");
+            return figure == null ? null : figure.Find($"{Badge}/{Board.CountPart}");
         }
     }
 }

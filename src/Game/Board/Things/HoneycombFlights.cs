@@ -33,11 +33,11 @@ public sealed class HoneycombFlights : ThingOnBoard
     {
         StartClip(BoardClips.Instance.HoneycombCount);
         StartClip(BoardClips.Instance.HoneycombJellySplash);
-        EffectInFront(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
+        SpawnEffectInFront(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
         var number = honeycomb.ShownNumber;
         if (number != null)
         {
-            Press(number);
+            SqueezeComb(number);
             number.Parent!.ShowPart("shaped_honey_badge_blink", true);
         }
 
@@ -64,7 +64,7 @@ public sealed class HoneycombFlights : ThingOnBoard
     }
 
     /// <summary>The whole comb gives way a little.</summary>
-    internal static void Press(SceneObject number)
+    internal static void SqueezeComb(SceneObject number)
     {
         // The number lies on a badge, and that on the comb.
         var comb = number.Parent!.Parent!;

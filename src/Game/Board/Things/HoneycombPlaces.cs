@@ -52,11 +52,11 @@ public sealed class HoneycombPlaces : ThingOnBoard
 
     private static void ShowComb(SceneObject first, int shape, Honeycomb honeycomb)
     {
-        var figure = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Honeycomb.Look, new Vector3(0, 0, -0.01f));
+        var figure = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Honeycomb.FigureName, new Vector3(0, 0, -0.01f));
         if (figure == null)
             return;
         SetPicture(figure.Require("shape"), $"pattern{first.Colour()}_{Digits(shape)}");
-        var number = figure.Require($"{Honeycomb.Badge}/{Number}");
+        var number = figure.Require($"{Honeycomb.Badge}/{CountPart}");
         number.Require<TextView>().Text = Digits(honeycomb.SweetsLeft);
         number.SetActive(true);
     }

@@ -39,27 +39,27 @@ public sealed class Honeycombs : ThingOnBoard
 
     private void CountSweetFor(Honeycomb honeycomb)
     {
-        honeycomb.TakeSweet();
+        honeycomb.CountSweet();
         if (honeycomb.SweetsLeft < 1)
             fullHoneycombs.AddOnce(honeycomb);
     }
 
     /// <summary>A power has struck a comb: it needs one sweet less.</summary>
-    internal void TakeOneOff(Cell cell)
+    internal void ReduceNeed(Cell cell)
     {
         var honeycomb = HoneycombsOnBoard.Find(one => one.Cells.Contains(cell));
         var number = honeycomb?.ShownNumber;
         if (honeycomb is null || number == null)
             return;
         StartClip(BoardClips.Instance.HoneycombCount);
-        HoneycombFlights.Press(number);
+        HoneycombFlights.SqueezeComb(number);
         CountSweetFor(honeycomb);
         number.Require<TextView>().Text = Digits(Math.Max(honeycomb.SweetsLeft, 0));
     }
 
     /// <summary>In each step of the cascade: combs without a number take no more sweets, and break next.</summary>
-    internal void FindReady() =>
-        NoteReady(HoneycombsOnBoard, fullHoneycombs, comb => comb.Figure != null && comb.ShownNumber == null);
+    internal void QueueReady() =>
+        AddReady(HoneycombsOnBoard, fullHoneycombs, comb => comb.Figure != null && comb.ShownNumber == null);
 
     /// <summary>Full combs break, one after the other. Then all of their cells are hit.</summary>
     internal IEnumerator<Wait> Collect()
@@ -71,8 +71,8 @@ public sealed class Honeycombs : ThingOnBoard
         List<Cell> freed = [];
         foreach (var honeycomb in fullHoneycombs.ToList())
         {
-            yield return StartRoutine(AwaitLastSweet(honeycomb));
-            EffectOver(honeycomb.Cells[0], "objective_complete", 5);
+            yield return StartRoutine(WaitForLastSweet(honeycomb));
+            SpawnEffectOver(honeycomb.Cells[0], "objective_complete", 5);
             yield return Wait.Seconds(untilShaking);
             ShowShaking(honeycomb);
             yield return Wait.Seconds(timeToShake);
@@ -105,7 +105,7 @@ public sealed class Honeycombs : ThingOnBoard
     /// Waits until all sweets have landed, and the number on the comb is 0. A sweet that got lost on its way must not
     /// hold the board for good.
     /// </summary>
-    private static IEnumerator<Wait> AwaitLastSweet(Honeycomb honeycomb)
+    private static IEnumerator<Wait> WaitForLastSweet(Honeycomb honeycomb)
     {
         const float longestWait = 3;
         var end = Clock.Now + longestWait;
@@ -131,7 +131,7 @@ public sealed class Honeycombs : ThingOnBoard
 
         foreach (var cell in honeycomb.Cells)
         {
-            EffectOver(cell, "shaped_honey_break_" + Digits(honeycomb.Colour), 6);
+            SpawnEffectOver(cell, "shaped_honey_break_" + Digits(honeycomb.Colour), 6);
             ClearCell(cell, cell.Piece, shrinks: false);
         }
 
@@ -140,7 +140,7 @@ public sealed class Honeycombs : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
+    internal static ThingRules Rules => new(NeverFalls | BlocksIceBags | BlocksCandyBags | BlocksFrogs | BlocksJellyMonsters)
     {
         Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => board.Honeycombs.collectedHoneycombs)],
     };

@@ -11,19 +11,19 @@ public sealed class IceBag : Component
     private IReadOnlyList<int> numbers = [];
 
     /// <summary>How many of them the bag has shown.</summary>
-    private int shownNumbers;
+    private int shownCount;
 
     /// <summary>The bag collects sweets. It does not while it moves, so that it can't set out twice.</summary>
     public bool IsWaiting { get; set; }
 
     /// <summary>The next number is one that the bag has not shown yet.</summary>
-    public bool HasNewNumber => shownNumbers < numbers.Count;
+    public bool HasNewNumber => shownCount < numbers.Count;
 
-    /// <param name="ownNumbers">At least one.</param>
-    public void Begin(IReadOnlyList<int> ownNumbers)
+    /// <param name="newNumbers">At least one.</param>
+    public void SetNumbers(IReadOnlyList<int> newNumbers)
     {
-        numbers = ownNumbers;
-        shownNumbers = 0;
+        numbers = newNumbers;
+        shownCount = 0;
         IsWaiting = true;
     }
 
@@ -31,7 +31,7 @@ public sealed class IceBag : Component
     {
         if (!HasNewNumber)
             return Chance.Pick(numbers);
-        shownNumbers++;
-        return numbers[shownNumbers - 1];
+        shownCount++;
+        return numbers[shownCount - 1];
     }
 }

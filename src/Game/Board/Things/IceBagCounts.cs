@@ -5,9 +5,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts <see cref="IceBags"/> down to zero, where they set out. A bag has two numbers. The hidden <see cref="Need"/>
+/// Counts <see cref="IceBags"/> down to zero, where they set out. A bag has two numbers. The hidden <see cref="NeedPart"/>
 /// falls as soon as a sweet for the bag is cleared, so that no other sweet is sent in its place. The
-/// <see cref="ShownNumber"/> that players see falls when the sweet has flown into the bag.
+/// <see cref="LabelPart"/> that players see falls when the sweet has flown into the bag.
 /// </summary>
 public sealed class IceBagCounts : ThingOnBoard
 {
@@ -18,7 +18,7 @@ public sealed class IceBagCounts : ThingOnBoard
     internal static void AddNumbers(SceneObject bag, int count)
     {
         var number = PieceNumbers.AddCount(bag, count, depth: -0.01f).Object;
-        number.Name = ShownNumber;
+        number.Name = LabelPart;
         var middleOfBag = -CountCorner with { Z = -0.001f };
         if (AddPart(number, "GamePlay/check", Tick, middleOfBag) is { } tick)
         {
@@ -26,7 +26,7 @@ public sealed class IceBagCounts : ThingOnBoard
             tick.SetActive(false);
         }
 
-        bag.Remember(Need, count);
+        bag.AddHiddenNumber(NeedPart, count);
     }
 
     // ---- Sweets ----
@@ -41,9 +41,9 @@ public sealed class IceBagCounts : ThingOnBoard
         if (bags.Count == 0)
             return;
         var units = SweetBadge.UnitsOf(sweet);
-        foreach (var (bag, unitsLeft, needsThen) in CollectorShare.ShareOut(units, bags, Takes))
+        foreach (var (bag, unitsLeft, needsThen) in CollectorShare.Distribute(units, bags, Takes))
         {
-            bag.SetCount(Need, needsThen);
+            bag.SetCount(NeedPart, needsThen);
             Send(sweet, bag, unitsLeft);
         }
 
@@ -56,7 +56,7 @@ public sealed class IceBagCounts : ThingOnBoard
     {
         if (Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)
         {
-            TakeIn(bag, units);
+            ReceiveSweets(bag, units);
             return;
         }
 
@@ -65,14 +65,14 @@ public sealed class IceBagCounts : ThingOnBoard
 
         void Land()
         {
-            TakeIn(bag, units);
+            ReceiveSweets(bag, units);
             PendingFlights.Land(copy);
             ParticleSpawner.ParticlePool.Despawn(copy);
         }
     }
 
     /// <summary>A sweet has landed in a bag, which may have gone meanwhile.</summary>
-    private void TakeIn(SceneObject? bag, int units)
+    private void ReceiveSweets(SceneObject? bag, int units)
     {
         if (Board.JarSplashes.TryBagSplash())
             StartClip(BoardClips.Instance.CollectorSplash);
@@ -85,10 +85,10 @@ public sealed class IceBagCounts : ThingOnBoard
     /// </summary>
     internal void Strike(SceneObject bag)
     {
-        var need = bag.CountOf(Need) ?? 0;
+        var need = bag.CountOf(NeedPart) ?? 0;
         if (need < 1)
             return;
-        bag.SetCount(Need, need - 1);
+        bag.SetCount(NeedPart, need - 1);
         LowerNumber(bag, by: 1);
     }
 
@@ -97,7 +97,7 @@ public sealed class IceBagCounts : ThingOnBoard
     /// <summary>At zero, the bag sets out.</summary>
     internal void LowerNumber(SceneObject bag, int by)
     {
-        if (bag.CountOf(ShownNumber) is not { } before)
+        if (bag.CountOf(LabelPart) is not { } before)
             return;
         var left = Math.Max(before - by, 0);
         ShowNumber(bag, left);
@@ -106,7 +106,7 @@ public sealed class IceBagCounts : ThingOnBoard
 
         ShowFull(bag);
         if (IceBags.IsWaiting(bag) && FindCell(bag) is { } cell)
-            SetOut(bag, cell);
+            StartMoving(bag, cell);
     }
 
     private void ShowFull(SceneObject bag)
@@ -126,7 +126,7 @@ public sealed class IceBagCounts : ThingOnBoard
     /// <summary>In place of a zero, players see a tick.</summary>
     private static void ShowNumber(SceneObject bag, int count)
     {
-        var number = bag.Require(ShownNumber);
+        var number = bag.Require(LabelPart);
         Tween.Stop(number);
         number.LocalScale = Vector3.One;
         var text = number.Require<TextView>();
@@ -136,26 +136,26 @@ public sealed class IceBagCounts : ThingOnBoard
     }
 
     /// <summary>From an exit the bag leaves the board, from any other cell it takes a step.</summary>
-    private void SetOut(SceneObject bag, Cell cell)
+    private void StartMoving(SceneObject bag, Cell cell)
     {
         bag.Require<IceBag>().IsWaiting = false;
-        StartRoutine(IceBagExits.IsOn(cell) ? Board.IceBagGifts.Send(bag, cell) : Board.IceBagSteps.MoveOn(bag, cell));
+        StartRoutine(IceBagExits.IsExit(cell) ? Board.IceBagGifts.Send(bag, cell) : Board.IceBagSteps.MoveBag(bag, cell));
     }
 
     /// <summary>A bag has taken its step, and waits for the next sweets.</summary>
-    internal void BeginNextNumber(SceneObject bag)
+    internal void StartNextNumber(SceneObject bag)
     {
         var state = bag.Require<IceBag>();
         var isNumberNew = state.HasNewNumber;
         var count = state.TakeNextNumber();
         ShowNumber(bag, count);
-        bag.SetCount(Need, count);
+        bag.SetCount(NeedPart, count);
         state.IsWaiting = true;
 
         if (isNumberNew)
             StartClip(BoardClips.Instance.IceBagCountUpdate);
         StartClip(BoardClips.Instance.IceBagDown);
-        var ring = ParticleSpawner.ParticlePool.Spawn(GoalArrivals.ArrivalBurst, bag.Require(ShownNumber));
+        var ring = ParticleSpawner.ParticlePool.Spawn(GoalArrivals.ArrivalBurst, bag.Require(LabelPart));
         if (ring != null)
             ring.LocalPosition = new Vector3(0, 0, -0.001f);
     }

@@ -31,12 +31,12 @@ public sealed class IceBagEntries : ThingOnBoard
             && (Board.NeededFromTop.MayIceBagEnterAnywhere(cell.Column) || columns.Contains(cell.Column));
     }
 
-    internal void BeginReplacing() => areMissingBagsReplaced = true;
+    internal void StartReplacing() => areMissingBagsReplaced = true;
 
     /// <summary>No bag is left, and one that enters in this column can sink down to an exit.</summary>
     internal bool AreBagsMissingIn(int column) =>
         areMissingBagsReplaced
         && Board.IceBags.IceBagsOnBoard.Count == 0
-        && Board.IceBagExits.AreIn(column)
+        && Board.IceBagExits.AnyIn(column)
         && Array.Exists(iceBagEntryColumns, columns => columns.Contains(column));
 }

@@ -16,7 +16,7 @@ public sealed class IceBagExits : ThingOnBoard
     internal void Read(LevelDocument document) =>
         exits.AddRange(Board.EntriesAndExits.ExitCells(document, "ColorDiamondExitCol"));
 
-    internal bool AreIn(int column) => exits.Exists(cell => cell.Column == column);
+    internal bool AnyIn(int column) => exits.Exists(cell => cell.Column == column);
 
     internal void ShowMachines()
     {
@@ -25,5 +25,5 @@ public sealed class IceBagExits : ThingOnBoard
                 AddPart(cell.Tile, "Prefabs/GamePlay/Fish_Trempoline2", Machine, new Vector3(0, -0.48f, -1));
     }
 
-    internal static bool IsOn(Cell cell) => cell.Tile.Find(Machine) != null;
+    internal static bool IsExit(Cell cell) => cell.Tile.Find(Machine) != null;
 }

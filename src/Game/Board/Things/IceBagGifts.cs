@@ -24,7 +24,7 @@ public sealed class IceBagGifts : ThingOnBoard
         yield return Wait.Seconds(untilPacking);
         // Something else may have taken the bag off the board meanwhile.
         var hasLeft = false;
-        if (bag != null && FindCell(bag) is { } cell && Board.IceBags.Forget(bag))
+        if (bag != null && FindCell(bag) is { } cell && Board.IceBags.Unregister(bag))
         {
             hasLeft = true;
             var gift = Templates.Load("Prefabs/GamePlay/" + FlyingGift)!.Spawn(Object);
@@ -45,7 +45,7 @@ public sealed class IceBagGifts : ThingOnBoard
         if (cell.Piece != bag)
             return;
         ClearCell(cell, bag, shrinks: false);
-        NoteChanged(cell);
+        MarkChanged(cell);
     }
 
     // ---- The gift ----
@@ -85,7 +85,7 @@ public sealed class IceBagGifts : ThingOnBoard
         StartClip(BoardClips.Instance.IceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
         var time = Vector3.Distance(gift.Position, end) / speed;
-        GoalFlights.SendToGoal(gift, icon, new FlightWay([end], time, Ease.Linear), CollectGift);
+        GoalFlights.SendToGoal(gift, icon, new FlightPlan([end], time, Ease.Linear), CollectGift);
     }
 
     /// <summary>A gift has arrived. It may be the last goal of a level whose moves are over.</summary>
@@ -109,7 +109,7 @@ public sealed class IceBagGifts : ThingOnBoard
             yield return Wait.Frame;
         if (!HasGapsToFill)
             yield break;
-        Board.BeginMove();
+        Board.StartMove();
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 

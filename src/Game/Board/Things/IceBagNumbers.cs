@@ -20,25 +20,25 @@ public sealed class IceBagNumbers : ThingOnBoard
             return;
         var listed = level.Texts("ColorDiamond", BetweenBags);
         for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
-            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : Digits(ListedNumbers.Usual));
+            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : Digits(ListedNumbers.Default));
     }
 
     /// <returns>The number with which the bag begins.</returns>
-    internal int GiveListed(IceBag bag, bool fromTop, int colour)
+    internal int SetListedNumbers(IceBag bag, bool fromTop, int colour)
     {
         var numbers = fromTop ? TakeNumbersFromTop(colour) : TakeNumbersOfPlaced();
         if (numbers.Count == 0)
-            return GiveUsual(bag);
-        bag.Begin(numbers);
+            return SetDefaultNumbers(bag);
+        bag.SetNumbers(numbers);
         return bag.TakeNextNumber();
     }
 
     /// <summary>For a bag of which the level says nothing.</summary>
     /// <returns>The number with which the bag begins.</returns>
-    internal static int GiveUsual(IceBag bag, int first = ListedNumbers.Usual)
+    internal static int SetDefaultNumbers(IceBag bag, int first = ListedNumbers.Default)
     {
         int[] laterNumbers = [4, 5, 6, 7, 8, 9, 10];
-        bag.Begin(laterNumbers);
+        bag.SetNumbers(laterNumbers);
         return first;
     }
 

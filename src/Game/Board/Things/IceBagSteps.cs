@@ -31,7 +31,7 @@ public sealed class IceBagSteps : ThingOnBoard
     /// </summary>
     /// <param name="start">The cell on which the number of the bag has reached zero. If it has a teleport, the bag goes
     /// through this, even if it falls while it waits.</param>
-    internal IEnumerator<Wait> MoveOn(SceneObject bag, Cell start)
+    internal IEnumerator<Wait> MoveBag(SceneObject bag, Cell start)
     {
         const float untilNextLook = 0.1f;
         hasIceBagMoved = true;
@@ -59,11 +59,11 @@ public sealed class IceBagSteps : ThingOnBoard
     /// </summary>
     private IEnumerator<Wait> TakeStep(SceneObject bag, IEnumerator<Wait> swap)
     {
-        Board.BeginMove();
+        Board.StartMove();
         HintFinder.PauseHints();
         yield return StartRoutine(swap);
         if (IsBag(bag))
-            Board.IceBagCounts.BeginNextNumber(bag);
+            Board.IceBagCounts.StartNextNumber(bag);
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
@@ -71,7 +71,7 @@ public sealed class IceBagSteps : ThingOnBoard
 
     /// <returns>Null as long as the bag can't go there. Candy bags pass through teleports by the same rule.</returns>
     private IEnumerator<Wait>? SwapThroughTeleport(Cell bag, Cell exit) =>
-        Board.CandyBagSteps.CanChangePlaces(bag, exit) ? IceBagSwaps.SwapThroughTeleport(bag, exit) : null;
+        Board.CandyBagSteps.CanSwap(bag, exit) ? IceBagSwaps.SwapThroughTeleport(bag, exit) : null;
 
     /// <summary>The bag changes places with the next piece below it, past cells that hold none.</summary>
     /// <returns>Null as long as the bag can't sink.</returns>
@@ -87,7 +87,7 @@ public sealed class IceBagSteps : ThingOnBoard
         target.IsPlayable
         && target.Piece != null
         && !Trait.BlocksIceBags.Has(target.Piece.Kind())
-        && !Sticks.AreBetween(bag, target);
+        && !Sticks.AnyBetween(bag, target);
 
     /// <summary>Whether a bag waits above an empty cell, which will hold a piece again, and doesn't pass it.</summary>
     private static bool StopsBag(Cell cell)

@@ -21,12 +21,12 @@ public sealed class IceBagSwaps : ThingOnBoard
         Tween.Stop(other);
         yield return Wait.EndOfFrame;
 
-        ResizeForAMoment(bag, sizeOfBag);
-        ResizeForAMoment(other, sizeOfOther);
+        PulseScale(bag, sizeOfBag);
+        PulseScale(other, sizeOfOther);
         DropBag(bag, end);
         Board.PieceMotion.Glide(other, start, Board.MoveTime);
         end.Code = CellCode.Filled(end.Code);
-        ChangePlaces(start, end);
+        SwapPlaces(start, end);
         yield return Wait.Seconds(Board.MoveTime);
     }
 
@@ -62,14 +62,14 @@ public sealed class IceBagSwaps : ThingOnBoard
         );
     }
 
-    private static void ResizeForAMoment(SceneObject moved, float scale) =>
+    private static void PulseScale(SceneObject moved, float scale) =>
         moved.DoScale(scale, 0.15f).OnComplete(() => moved.DoScale(1, 0.1f));
 
-    private void ChangePlaces(Cell one, Cell other)
+    private void SwapPlaces(Cell one, Cell other)
     {
         (one.Piece, other.Piece) = (other.Piece, one.Piece);
-        NoteChanged(one);
-        NoteChanged(other);
+        MarkChanged(one);
+        MarkChanged(other);
     }
 
     /// <summary>
@@ -88,7 +88,7 @@ public sealed class IceBagSwaps : ThingOnBoard
         (bag.Position, other.Position) = (other.Position, bag.Position);
         Board.PieceMotion.Glide(bag, end, halfWay);
         Board.PieceMotion.Glide(other, start, halfWay);
-        ChangePlaces(start, end);
+        SwapPlaces(start, end);
         yield return Wait.Seconds(halfWay);
     }
 }

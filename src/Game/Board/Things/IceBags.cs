@@ -28,8 +28,8 @@ public sealed class IceBags : ThingOnBoard
         Recolour(piece, colour);
         var bag = piece.GetOrAdd<IceBag>();
         var count = given is { } first
-            ? IceBagNumbers.GiveUsual(bag, first)
-            : Board.IceBagNumbers.GiveListed(bag, fromTop, piece.Colour());
+            ? IceBagNumbers.SetDefaultNumbers(bag, first)
+            : Board.IceBagNumbers.SetListedNumbers(bag, fromTop, piece.Colour());
         IceBagCounts.AddNumbers(piece, count);
         BecomeBag(piece);
 
@@ -54,7 +54,7 @@ public sealed class IceBags : ThingOnBoard
 
     /// <summary>A bag leaves the board, or becomes something else.</summary>
     /// <returns>Whether it was a bag on the board.</returns>
-    internal bool Forget(SceneObject bag)
+    internal bool Unregister(SceneObject bag)
     {
         if (!IceBagsOnBoard.Remove(bag))
             return false;
@@ -66,7 +66,7 @@ public sealed class IceBags : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
+    internal static ThingRules Rules => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | BlocksStones)
     {
         Forms = [Form],
         Orders =

@@ -53,7 +53,7 @@ public sealed class IceCreamCups : ThingOnBoard
     internal int PickColour()
     {
         // Levels may also write -1, which leaves the colour open.
-        return Choice.Pick(cupColours) is { } colour and >= 0 ? colour : ColourBag.AnyColour();
+        return Choice.Pick(cupColours) is { } colour and >= 0 ? colour : ColourBag.PickRandomColour();
     }
 
     /// <param name="colour">0 draws a colour of the level.</param>
@@ -61,7 +61,7 @@ public sealed class IceCreamCups : ThingOnBoard
     {
         Recolour(piece, colour);
         piece.SetKind(PieceKind.IceCreamCup);
-        var cup = Dress(piece, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
+        var cup = ReplacePicture(piece, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
         piece.LocalScale = Vector3.One;
         if (cup != null)
             ShowIceCream(cup, piece.Colour());
@@ -101,21 +101,21 @@ public sealed class IceCreamCups : ThingOnBoard
         SetPicture(copy, PictureOf(hit.Piece.Colour()));
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
         var path = GoalPaths.OfSmallCopy(icon, copy.Position, below: 0.25f);
-        GoalFlights.SendToGoal(copy, icon, new FlightWay(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);
+        GoalFlights.SendToGoal(copy, icon, new FlightPlan(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);
         FlightMotion.GrowAndShrink(copy);
     }
 
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver;
+        Matchable | Post | BlocksIceBags | BlocksCandyBags | BlocksWebs | BlocksStones | PassedByJellyMonsters;
 
     internal static ThingRules Rules => new(Traits)
     {
-        Hit = Clears((board, hit) => board.IceCreamCups.Collect(hit)),
+        Hit = ThenClear((board, hit) => board.IceCreamCups.Collect(hit)),
         Forms =
         [
-            new(ThingForm.NotInRows, "", at => at.Board.IceCreamCups.Make(at.Piece, at.Colour))
+            new(ThingForm.NoLevelId, "", at => at.Board.IceCreamCups.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
                 FromTop =

@@ -74,9 +74,9 @@ public sealed class IceCreamDelivery : ThingOnBoard
     {
         AddPoints(PointsForNewCup);
         Board.IceCreamCups.Make(cell.Piece!, colour);
-        NoteToMatch(cell);
+        QueueMatchCheck(cell);
         foreach (var beside in cell.Neighbours)
             if (beside.Piece != null)
-                NoteToMatch(beside);
+                QueueMatchCheck(beside);
     }
 }

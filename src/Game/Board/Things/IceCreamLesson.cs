@@ -11,14 +11,14 @@ internal sealed class IceCreamLesson
 
     private static readonly (int Row, int Column) CupPlace = (5, 4);
 
-    private bool hasCupCome;
+    private bool isFirstCupTaken;
 
     /// <returns>Null in other levels, and for all later cups.</returns>
     public (Cell Target, int Colour)? TakeFirstCup(List<Cell> targets)
     {
-        if (UserProfile.CurrentLevel != Level || hasCupCome)
+        if (UserProfile.CurrentLevel != Level || isFirstCupTaken)
             return null;
-        hasCupCome = true;
+        isFirstCupTaken = true;
         var target = targets.Find(cell => (cell.Row, cell.Column) == CupPlace) ?? targets[0];
         return (target, CupColour);
     }

@@ -34,11 +34,11 @@ public sealed class IceCreamMachines : ThingOnBoard
 
     private readonly IceCreamLesson lesson = new();
 
-    private void MakeMachine(SceneObject piece)
+    private void Make(SceneObject piece)
     {
         const int usualInterval = 5;
-        Dress(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
-        piece.Remember(Interval, ListedNumbers.TakeFirst(cupIntervals) ?? usualInterval);
+        ReplacePicture(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
+        piece.AddHiddenNumber(Interval, ListedNumbers.TakeFirst(cupIntervals) ?? usualInterval);
         piece.Name += ",IceFiller";
         piece.SetKind(PieceKind.IceCreamMachine);
         iceCreamMachines.Add(piece);
@@ -54,7 +54,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         var targets = Board.IceCreamCups.FindTargets();
         // The lesson shows each machine at work, and announces nothing.
         var isLesson = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine);
-        var cups = isLesson ? iceCreamMachines.Count : iceCreamMachines.Count(machine => IsDueAt(machine, MovesMade));
+        var cups = isLesson ? iceCreamMachines.Count : iceCreamMachines.Count(machine => ShouldFillAt(machine, MovesMade));
         var areSweetsReplaced = cups > 0 && targets.Count > 0;
         // The lights that were on have announced these cups.
         if (cups > 0)
@@ -70,7 +70,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         yield return StartRoutine(LetPiecesFall(finishMove: false));
     }
 
-    private static bool IsDueAt(SceneObject machine, int move) =>
+    private static bool ShouldFillAt(SceneObject machine, int move) =>
         MoveIntervals.IsDue(machine.CountOf(Interval) ?? 0, move);
 
     /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
@@ -95,7 +95,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     private void AnnounceNextCups()
     {
         foreach (var machine in iceCreamMachines)
-            if (IsDueAt(machine, MovesMade + 1) && !IsDueAt(machine, MovesMade))
+            if (ShouldFillAt(machine, MovesMade + 1) && !ShouldFillAt(machine, MovesMade))
                 LightNextMachine();
     }
 
@@ -111,13 +111,13 @@ public sealed class IceCreamMachines : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff;
+        HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | BlocksFrogs | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
         Forms =
         [
-            new(LevelId.IceCreamMachine, "machine-body", at => at.Board.IceCreamMachines.MakeMachine(at.Piece))
+            new(LevelId.IceCreamMachine, "machine-body", at => at.Board.IceCreamMachines.Make(at.Piece))
             {
                 Counts = new("IceCreamFillerInterval", board => board.IceCreamMachines.cupIntervals),
             },

@@ -17,7 +17,7 @@ public sealed class IngredientExits : ThingOnBoard
 
     internal void Add(Cell cell) => ingredientExits.Add(cell);
 
-    internal bool AreOn(Cell cell) => ingredientExits.Contains(cell);
+    internal bool IsExit(Cell cell) => ingredientExits.Contains(cell);
 
     internal void ShowArrows()
     {

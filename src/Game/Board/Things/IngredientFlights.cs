@@ -11,9 +11,9 @@ public sealed class IngredientFlights : ThingOnBoard
     private readonly List<SceneObject> ingredientsAtExits = [];
 
     /// <summary>Called in each step of the cascade, before <see cref="Collect"/>.</summary>
-    internal void FindReady() =>
-        NoteReady(Board.Ingredients.IngredientsOnBoard, ingredientsAtExits, ingredient =>
-            FindCell(ingredient) is { } cell && Board.IngredientExits.AreOn(cell)
+    internal void QueueReady() =>
+        AddReady(Board.Ingredients.IngredientsOnBoard, ingredientsAtExits, ingredient =>
+            FindCell(ingredient) is { } cell && Board.IngredientExits.IsExit(cell)
         );
 
     /// <summary>Ingredients at their exits leave the board, one after the other.</summary>
@@ -29,7 +29,7 @@ public sealed class IngredientFlights : ThingOnBoard
             if (IsOpen(Objective.Ingredients))
                 yield return StartRoutine(SendFruit(cell, ingredient));
             if (cell.IsPlayable)
-                NoteChanged(cell);
+                MarkChanged(cell);
         }
 
         ingredientsAtExits.Clear();
@@ -43,9 +43,9 @@ public sealed class IngredientFlights : ThingOnBoard
     {
         const float untilFlight = 0.5f,
             untilNextOne = 0.5f;
-        var fruit = ingredient.Find(Ingredients.Look);
+        var fruit = ingredient.Find(Ingredients.FigureName);
         if (fruit != null)
-            TakeOut(fruit);
+            DetachFruit(fruit);
 
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
         yield return Wait.Seconds(untilFlight);
@@ -71,13 +71,13 @@ public sealed class IngredientFlights : ThingOnBoard
 
         var start = fruit.Position - new Vector3(0, belowFruit, 0);
         var end = new Vector3(icon.Position.X, icon.Position.Y - belowIcon, start.Z);
-        GoalFlights.SendToGoal(fruit, icon, new FlightWay([start, end], time, Ease.InOutSine), landed =>
+        GoalFlights.SendToGoal(fruit, icon, new FlightPlan([start, end], time, Ease.InOutSine), landed =>
             StartRoutine(Land(landed))
         );
     }
 
     /// <summary>Takes the fruit out of its piece, which is cleared while the fruit flies.</summary>
-    private void TakeOut(SceneObject fruit)
+    private void DetachFruit(SceneObject fruit)
     {
         fruit.Name = "ingredient";
         fruit.SetParent(Object);

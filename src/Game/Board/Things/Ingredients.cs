@@ -14,7 +14,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>
     /// The figure of an ingredient. All fruits are parts of it, and have names such as "glass3".
     /// </summary>
-    internal const string Look = "Fish_Candy";
+    internal const string FigureName = "Fish_Candy";
 
     /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>
     private const int FruitCount = 11;
@@ -54,7 +54,7 @@ public sealed class Ingredients : ThingOnBoard
     public void Make(SceneObject piece)
     {
         ShowPicture(piece, isShown: false);
-        var look = AddPart(piece, "Popups/Fish_Candy", Look, Vector3.Zero);
+        var look = AddPart(piece, "Popups/Fish_Candy", FigureName, Vector3.Zero);
         if (remainingIngredientLooks.Count == 0)
             remainingIngredientLooks = [.. Enumerable.Range(1, FruitCount)];
         var fruit = Chance.Pick(remainingIngredientLooks);
@@ -70,19 +70,19 @@ public sealed class Ingredients : ThingOnBoard
     internal void CountCollected()
     {
         IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
-        UpdateAmount();
+        UpdateGoal();
     }
 
-    internal void UpdateAmount() => Board.GoalProgress.ShowLeft(Objective.Ingredients, IngredientsLeft, CountText);
+    internal void UpdateGoal() => Board.GoalProgress.ShowLeft(Objective.Ingredients, IngredientsLeft, CountText);
 
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff;
+        HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | BlocksWebs | BlocksFrogs;
 
     internal static ThingRules Rules => new(Traits)
     {
-        Hit = Clears((board, hit) => board.AddPoints(PointsForHit)),
+        Hit = ThenClear((board, hit) => board.AddPoints(PointsForHit)),
         Forms =
         [
             new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.Make(at.Piece))

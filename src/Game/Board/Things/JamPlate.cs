@@ -19,7 +19,7 @@ public sealed class JamPlate(List<Cell> cells, List<int> colours)
 
     public bool IsEmpty => emptySlots.Count == Colours.Count;
 
-    public void TakeJam(int slot) => emptySlots.Add(slot);
+    public void RemoveJam(int slot) => emptySlots.Add(slot);
 
     /// <param name="colour">0 is any.</param>
     /// <returns>The first slot that still holds this jam; null if there is none.</returns>

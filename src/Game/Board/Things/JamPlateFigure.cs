@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal static class JamPlateFigure
 {
     /// <summary>The figure below the piece, and the part of it with the jams.</summary>
-    private const string Look = "jamSlice",
+    private const string FigureName = "jamSlice",
         Plate = "plate";
 
     internal static void Add(JamPlate plate)
@@ -21,15 +21,15 @@ internal static class JamPlateFigure
         var carrier = plate.Cells[0].Piece;
         if (carrier == null)
             return;
-        var look = AddPart(carrier, "GamePlay/jamSliceObject", Look, new Vector3(0, 0, -0.01f));
+        var look = AddPart(carrier, "GamePlay/jamSliceObject", FigureName, new Vector3(0, 0, -0.01f));
         if (look != null)
-            LayJams(look.Require(Plate), plate.Colours);
+            PlaceJams(look.Require(Plate), plate.Colours);
     }
 
     /// <summary>A jam is the part with the number of its slot, from "1" on.</summary>
     private static string NameOfJam(int slot) => Digits(slot + 1);
 
-    private static void LayJams(SceneObject figure, List<int> colours)
+    private static void PlaceJams(SceneObject figure, List<int> colours)
     {
         var pictures = figure.Require<TemplateSprites>().Sprites;
         for (var slot = 0; slot < JamPlate.Slots; slot++)
@@ -45,7 +45,7 @@ internal static class JamPlateFigure
     private static SceneObject? FigureOf(JamPlate plate)
     {
         var carrier = plate.Cells[0].Piece;
-        return carrier == null ? null : carrier.Find(Look + "/" + Plate);
+        return carrier == null ? null : carrier.Find(FigureName + "/" + Plate);
     }
 
     /// <summary>The jam splashes, and its slot is empty.</summary>

@@ -38,7 +38,7 @@ public sealed class JamSlices : ThingOnBoard
         hitJamPlates.Add(plate);
         AddPoints(fromMatch ? PointsForJamByMatch : PointsForJamByBlast);
         takenJams.Count++;
-        plate.TakeJam(slot);
+        plate.RemoveJam(slot);
         StartClip(GetSound("JamSliceSounds", "bread_break"));
         JamPlateFigure.ShowTaken(plate, slot);
         if (plate.IsEmpty)
@@ -46,7 +46,7 @@ public sealed class JamSlices : ThingOnBoard
     }
 
     /// <summary>In each step of the cascade: empty plates break next.</summary>
-    internal void FindReady() => NoteReady(JamPlatesOnBoard, emptyJamPlates, plate => plate.IsEmpty);
+    internal void QueueReady() => AddReady(JamPlatesOnBoard, emptyJamPlates, plate => plate.IsEmpty);
 
     /// <summary>Empty plates break, and what lies below them is hit.</summary>
     internal IEnumerator<Wait> Break()
@@ -69,7 +69,7 @@ public sealed class JamSlices : ThingOnBoard
         StartClip(GetSound("JamSliceSounds", "plate_break"));
         foreach (var cell in plate.Cells)
         {
-            NoteToFall(cell);
+            QueueFall(cell);
             if (cell.Piece == null)
                 continue;
             var piece = cell.Piece;
@@ -94,13 +94,13 @@ public sealed class JamSlices : ThingOnBoard
         if (colours.Count < rows.Count)
             throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
         for (var i = 0; i < rows.Count; i++)
-            LayJamPlate(rows[i], columns[i], counts[i], colours[i]);
+            PlaceJamPlate(rows[i], columns[i], counts[i], colours[i]);
     }
 
     /// <param name="row">Of its upper left cell, as <paramref name="column"/>.</param>
     /// <param name="count">How many jams it holds.</param>
     /// <param name="colours">Their colours, such as "2,3". Jams beyond these get any colour of the level.</param>
-    public void LayJamPlate(int row, int column, int count, string colours)
+    public void PlaceJamPlate(int row, int column, int count, string colours)
     {
         var plate = new JamPlate(CellsOf(row, column), ColoursOf(colours, count));
         JamPlatesOnBoard.Add(plate);
@@ -135,14 +135,14 @@ public sealed class JamSlices : ThingOnBoard
     private const Trait Traits =
         TakenByBlasts
         | ClearedByTwoBombs
-        | Stays
+        | NeverFalls
         | Shields
         | HitAcrossStick
         | BlocksIceBags
         | BlocksCandyBags
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | StopsWalkers;
+        | BlocksWebs
+        | BlocksFrogs
+        | BlocksJellyMonsters;
 
     internal static ThingRules Rules => new(Traits)
     {

@@ -15,23 +15,23 @@ public sealed class Jelly : ThingOnBoard
     /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
     internal TextView? CountText { get; set; }
 
-    public int Left => jellyLeft;
+    public int LayersLeft => jellyLeft;
 
-    internal int AtStart => jellyAtStart;
+    internal int LayersAtStart => jellyAtStart;
 
     /// <summary>Called for each cell while the board is laid out.</summary>
     internal void CountAtStart(int layers) => jellyAtStart += layers;
 
     /// <summary>Called once all cells are laid out.</summary>
-    internal void Begin() => jellyLeft = jellyAtStart;
+    internal void StartCounting() => jellyLeft = jellyAtStart;
 
     /// <param name="layers">That have come in the middle of the level. Below 0, so many are gone.</param>
-    internal void Add(int layers)
+    internal void AddLayers(int layers)
     {
         jellyLeft += layers;
         GoalPanel.ShowRemaining(CountText, jellyLeft, IsOpen(Objective.Jelly));
     }
 
     /// <summary>Called after each fall: without any jelly left, the goal is met and gets a tick.</summary>
-    internal void UpdateAmount() => Board.GoalProgress.ShowLeft(Objective.Jelly, jellyLeft, CountText);
+    internal void UpdateGoal() => Board.GoalProgress.ShowLeft(Objective.Jelly, jellyLeft, CountText);
 }

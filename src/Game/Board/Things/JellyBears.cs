@@ -12,21 +12,21 @@ public sealed class JellyBears : ThingOnBoard
 
     public void Add(JellyBear bear) => jellyBearsOnBoard.Add(bear);
 
-    internal bool AreOn(Cell cell) => jellyBearsOnBoard.Exists(bear => bear.Cells.Contains(cell));
+    internal bool AnyOn(Cell cell) => jellyBearsOnBoard.Exists(bear => bear.Cells.Contains(cell));
 
-    internal bool HaveJellyOn(Cell cell) => jellyBearsOnBoard.Exists(bear => bear.CellsWithJelly.Contains(cell));
+    internal bool HasJellyOn(Cell cell) => jellyBearsOnBoard.Exists(bear => bear.CellsWithJelly.Contains(cell));
 
     internal IEnumerable<List<Cell>> CellsWithJelly => jellyBearsOnBoard.Select(bear => bear.CellsWithJelly);
 
     /// <summary>A cell has lost its jelly.</summary>
-    internal void NoteJellyGone(Cell cell)
+    internal void OnJellyCleared(Cell cell)
     {
         foreach (var bear in jellyBearsOnBoard)
             bear.CellsWithJelly.Remove(cell);
     }
 
     /// <summary>Jelly has come back onto a cell: if it is one of a bear, rockets may strike there again.</summary>
-    internal void NoteJellyBack(Cell cell)
+    internal void OnJellyAdded(Cell cell)
     {
         foreach (var bear in jellyBearsOnBoard.Where(bear => bear.Cells.Contains(cell)))
             bear.CellsWithJelly.AddOnce(cell);

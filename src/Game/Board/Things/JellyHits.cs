@@ -23,7 +23,7 @@ public sealed class JellyHits : ThingOnBoard
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell.Code = CellCode.Jelly;
                 ShowJelly(cell, CellLook.OneJelly);
-                EffectOver(cell, "layer_2", 1);
+                SpawnEffectOver(cell, "layer_2", 1);
                 CountLayer(BoardClips.Instance.DoubleJellyBreak);
                 break;
             case CellCode.Jelly or CellCode.VacantJelly:
@@ -39,11 +39,11 @@ public sealed class JellyHits : ThingOnBoard
     private void ClearLastLayer(Cell cell)
     {
         var isVacant = cell.Code == CellCode.VacantJelly;
-        var hidesBear = Board.JellyBears.HaveJellyOn(cell);
+        var hidesBear = Board.JellyBears.HasJellyOn(cell);
         MakePlain(cell);
         if (!hidesBear)
         {
-            EffectOver(cell, "oneLayer-1", 1);
+            SpawnEffectOver(cell, "oneLayer-1", 1);
             CountLayer(BoardClips.Instance.SingleJellyBreak);
         }
         else if (isVacant)
@@ -53,7 +53,7 @@ public sealed class JellyHits : ThingOnBoard
     private void CountLayer(string sound)
     {
         StartClip(sound);
-        Board.Jelly.Add(-1);
+        Board.Jelly.AddLayers(-1);
         AddPoints(PointsForLayer);
     }
 
@@ -62,7 +62,7 @@ public sealed class JellyHits : ThingOnBoard
     {
         cell.Code = CellCode.Plain;
         ShowJelly(cell, null);
-        Board.JellyBears.NoteJellyGone(cell);
+        Board.JellyBears.OnJellyCleared(cell);
     }
 
     /// <summary>Where no sweet lies over it, the part of a bear is seen as soon as its jelly is gone.</summary>

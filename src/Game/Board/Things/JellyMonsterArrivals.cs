@@ -13,9 +13,9 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
         comingFromBelow = [];
 
     /// <summary>In this move, one has come only because the board had none. No second one does.</summary>
-    private bool hasOneComeEarly;
+    private bool hasEarlyArrival;
 
-    internal bool AreExpected => comingFromAbove.Count + comingFromBelow.Count > 0;
+    internal bool HasPendingGroups => comingFromAbove.Count + comingFromBelow.Count > 0;
 
     // ---- From the level ----
 
@@ -28,14 +28,14 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
 
     // ---- After a move ----
 
-    internal IEnumerator<Wait> LetIn()
+    internal IEnumerator<Wait> TryAddMonsters()
     {
-        hasOneComeEarly = false;
-        yield return StartRoutine(LetInFrom(comingFromAbove, goesDown: true));
-        yield return StartRoutine(LetInFrom(comingFromBelow, goesDown: false));
+        hasEarlyArrival = false;
+        yield return StartRoutine(AddMonstersFrom(comingFromAbove, goesDown: true));
+        yield return StartRoutine(AddMonstersFrom(comingFromBelow, goesDown: false));
     }
 
-    private IEnumerator<Wait> LetInFrom(List<JellyMonsterGroup> side, bool goesDown)
+    private IEnumerator<Wait> AddMonstersFrom(List<JellyMonsterGroup> side, bool goesDown)
     {
         var due = side.FindAll(CountMove);
         if (due.Count == 0)
@@ -52,7 +52,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
             var cell = Chance.Pick(row);
             row.Remove(cell);
             group.Count--;
-            yield return StartRoutine(Bring(cell, group.Colour, goesDown));
+            yield return StartRoutine(AddMonster(cell, group.Colour, goesDown));
         }
 
         side.RemoveAll(group => group.Count <= 0);
@@ -64,24 +64,24 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
     /// <returns>Whether a monster of the group comes with this move.</returns>
     private bool CountMove(JellyMonsterGroup group)
     {
-        var arrival = group.CountMove(MovesMade, hasMonster: Board.JellyMonsters.AnyOnBoard || hasOneComeEarly);
+        var arrival = group.CountMove(MovesMade, hasMonster: Board.JellyMonsters.AnyOnBoard || hasEarlyArrival);
         if (arrival == JellyMonsterGroup.Arrival.Early)
-            hasOneComeEarly = true;
+            hasEarlyArrival = true;
         return arrival != JellyMonsterGroup.Arrival.None;
     }
 
     /// <summary>A monster flies to a cell and takes the place of its sweet.</summary>
     /// <param name="colour">0 is any colour of the level.</param>
-    private IEnumerator<Wait> Bring(Cell cell, int colour, bool goesDown)
+    private IEnumerator<Wait> AddMonster(Cell cell, int colour, bool goesDown)
     {
         HintFinder.PauseHints();
         if (colour == 0)
-            colour = ColourBag.AnyColour();
+            colour = ColourBag.PickRandomColour();
         yield return StartRoutine(Board.JellyMonsterEntry.FlyIn(cell, colour, goesDown));
         yield return Wait.Seconds(0.5f);
         if (!HoldsKind(cell, PieceKind.Sweet))
             yield break;
         Board.JellyMonsters.Make(cell.Piece!, colour, goesDown);
-        NoteToMatch(cell);
+        QueueMatchCheck(cell);
     }
 }

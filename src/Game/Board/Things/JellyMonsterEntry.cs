@@ -22,7 +22,7 @@ public sealed class JellyMonsterEntry : ThingOnBoard
             yield break;
 
         monster.Position = StartOfFlight(cell, goesDown) with { Z = Depth };
-        var trail = monster.GetBelow<TrailView>(withInactive: true);
+        var trail = monster.GetInChildren<TrailView>(withInactive: true);
         if (trail != null)
             trail.Clear();
         var place = cell.Tile.Position;
@@ -32,7 +32,7 @@ public sealed class JellyMonsterEntry : ThingOnBoard
         yield return Wait.Seconds(time);
 
         monster.RemovePart("parent");
-        EffectOver(cell, "jelly_monster_splash" + Digits(colour), 1);
+        SpawnEffectOver(cell, "jelly_monster_splash" + Digits(colour), 1);
         StartClip(BoardClips.Instance.JellyMonsterEntry);
         // The trail of its flight is seen a little longer.
         Destroy(monster, delay: 0.6f);

@@ -10,10 +10,10 @@ namespace Pelloria.Game;
 public sealed class JellyMonsterEscape : ThingOnBoard
 {
     /// <summary>Seconds that a monster takes to get into its saucer.</summary>
-    private const float TimeToGetIn = 0.1f;
+    private const float EntryTime = 0.1f;
 
     /// <summary>Called after each move, before monsters go one step on.</summary>
-    internal IEnumerator<Wait> LetOneEscape()
+    internal IEnumerator<Wait> TryEscape()
     {
         const float untilBoardSettles = 0.5f;
         if (FindEscaping() is not { } cell)
@@ -46,7 +46,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
 
     private bool IsEscaping(Cell cell, bool goesDown) =>
         Board.JellyMonsters.IsOn(cell, goesDown)
-        && JellyMonsterSaucers.On(cell) != null
+        && JellyMonsterSaucers.FindSaucer(cell) != null
         && Board.Teleports.TeleportFrom(cell, goesDown) is null;
 
     /// <summary>
@@ -60,15 +60,15 @@ public sealed class JellyMonsterEscape : ThingOnBoard
             untilLaugh = 0.1f,
             timeToLaugh = 1.5f;
         var monster = cell.Piece!;
-        var saucer = JellyMonsterSaucers.On(cell)!;
+        var saucer = JellyMonsterSaucers.FindSaucer(cell)!;
         var goesDown = Board.JellyMonsters.IsGoingDown(monster);
-        GetIn(monster, saucer);
+        EnterSaucer(monster, saucer);
         var largeSaucer = LaunchFrom(saucer);
         var hull = largeSaucer.Require("rocket");
         var passenger = hull.Require(JellyMonsterFigure.TemplateOf(monster, goesDown));
-        yield return Wait.Seconds(TimeToGetIn);
+        yield return Wait.Seconds(EntryTime);
 
-        Board.JellyMonsters.Forget(monster);
+        Board.JellyMonsters.Unregister(monster);
         ClearCell(cell, monster);
         saucer.LocalScale = new Vector3(0, 0, 1);
         yield return Wait.Seconds(untilPassengerIsSeen);
@@ -81,20 +81,20 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         yield return Wait.Seconds(untilLaugh);
 
         JellyMonsterFigure.Animate(passenger, goesDown, JellyMonsterFigure.LongLaugh);
-        Board.JellyMonsters.LetAllLaugh();
+        Board.JellyMonsters.ShowAllLaughing();
         StartClip(BoardClips.Instance.JellyMonsterRocketReverse, 0.8f);
         StartClip(BoardClips.Instance.JellyMonsterRocketOut, 0.8f);
         yield return Wait.Seconds(timeToLaugh);
         Destroy(largeSaucer, delay: 1);
     }
 
-    private void GetIn(SceneObject monster, SceneObject saucer)
+    private void EnterSaucer(SceneObject monster, SceneObject saucer)
     {
         // Shown anew, the effect starts again.
         saucer.ShowPart("jelly_monster_in", false);
         saucer.ShowPart("jelly_monster_in", true);
         JellyMonsterSaucers.SwitchLights(saucer, areOn: false);
-        monster.DoMoveY(saucer.Position.Y, TimeToGetIn);
+        monster.DoMoveY(saucer.Position.Y, EntryTime);
         StartClip(BoardClips.Instance.JellyMonsterIntoRocket);
     }
 

@@ -47,14 +47,14 @@ public sealed class JellyMonsterPaths : ThingOnBoard
     internal Cell? FindTeleport(Cell cell, bool goesDown)
     {
         var exit = Board.Teleports.TeleportFrom(cell, goesDown);
-        return CanChangePlaces(exit) ? exit : null;
+        return CanSwapWith(exit) ? exit : null;
     }
 
-    private bool CanChangePlaces(Cell? cell) =>
+    private bool CanSwapWith(Cell? cell) =>
         cell is { IsPlayable: true }
         && cell.Piece != null
-        && !StopsWalkers.Has(cell.Piece.Kind())
-        && !WalkedOver.Has(cell.Piece.Kind());
+        && !BlocksJellyMonsters.Has(cell.Piece.Kind())
+        && !PassedByJellyMonsters.Has(cell.Piece.Kind());
 
     /// <summary>
     /// The cell whose sweet changes places with a monster: the next one on its way, past holes and what it steps over.
@@ -65,9 +65,9 @@ public sealed class JellyMonsterPaths : ThingOnBoard
         var before = start;
         while ((goesDown ? before.Down : before.Up) is { } cell)
         {
-            if (IsWayClosed(before, cell))
+            if (IsPathBlocked(before, cell))
                 return null;
-            var hasPartner = cell.Piece != null && !PassesPieceOn(cell, goesDown);
+            var hasPartner = cell.Piece != null && !CanStepOver(cell, goesDown);
             if (hasPartner)
                 return cell;
             before = cell;
@@ -77,21 +77,21 @@ public sealed class JellyMonsterPaths : ThingOnBoard
     }
 
     /// <summary>Sticks, covers such as stones, and pieces such as locks stop every monster.</summary>
-    private static bool IsWayClosed(Cell before, Cell cell)
+    private static bool IsPathBlocked(Cell before, Cell cell)
     {
         var isCovered = !cell.IsPlayable && !IsGap(cell);
         return isCovered
-            || Sticks.AreBetween(before, cell)
-            || (cell.Piece != null && StopsWalkers.Has(cell.Piece.Kind()));
+            || Sticks.AnyBetween(before, cell)
+            || (cell.Piece != null && BlocksJellyMonsters.Has(cell.Piece.Kind()));
     }
 
     /// <summary>
     /// Whether a monster passes a piece without changing places with it. Walkers pass one another. Any other two
     /// monsters that meet change places. Cells with arrows show no piece, though they have one.
     /// </summary>
-    private bool PassesPieceOn(Cell cell, bool goesDown)
+    private bool CanStepOver(Cell cell, bool goesDown)
     {
         var areBothWalkers = goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece!);
-        return areBothWalkers || WalkedOver.Has(cell.Piece!.Kind()) || Board.PlusCells.ArrowCells.Contains(cell);
+        return areBothWalkers || PassedByJellyMonsters.Has(cell.Piece!.Kind()) || Board.PlusCells.ArrowCells.Contains(cell);
     }
 }

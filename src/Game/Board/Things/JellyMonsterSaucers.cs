@@ -21,7 +21,7 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
     /// <summary>Places saucers where monsters leave, if the level has monsters at all.</summary>
     internal void PlaceAll(LevelDocument document, LevelContents contents)
     {
-        var hasMonsters = contents.CountThings(LevelId.JellyMonsters) > 0 || Board.JellyMonsterArrivals.AreExpected;
+        var hasMonsters = contents.CountThings(LevelId.JellyMonsters) > 0 || Board.JellyMonsterArrivals.HasPendingGroups;
         if (!hasMonsters)
             return;
         Place(bottomSaucerCells, document.Texts("movingObjBottomExitCol", []), atTop: false);
@@ -47,7 +47,7 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
             .OfType<Cell>()
             .Where(cell => !Board.Teleports.IsEnd(cell, isExit: atTop));
 
-    internal static SceneObject? On(Cell cell) => cell.Tile.Find(Saucer);
+    internal static SceneObject? FindSaucer(Cell cell) => cell.Tile.Find(Saucer);
 
     /// <summary>Whether there is a saucer on this cell, or up to two steps on.</summary>
     internal bool IsNear(Cell cell, bool goesDown)
@@ -56,7 +56,7 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
         for (var step = 0; step <= farthest; step++)
         {
             var row = cell.Row + (goesDown ? step : -step);
-            if (Grid.CellAt(row, cell.Column) is { } ahead && On(ahead) != null)
+            if (Grid.CellAt(row, cell.Column) is { } ahead && FindSaucer(ahead) != null)
                 return true;
         }
 
@@ -66,7 +66,7 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
     /// <summary>A monster has reached the cell. If there is a saucer, it lights up.</summary>
     internal void LightSaucerOn(Cell cell)
     {
-        if (On(cell) is not { } saucer)
+        if (FindSaucer(cell) is not { } saucer)
             return;
         SwitchLights(saucer, areOn: true);
         StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
@@ -98,9 +98,9 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
                 .. topSaucerCells.Where(cell => Board.JellyMonsters.IsOn(cell, goesDown: false)),
             ];
             foreach (var cell in bottomSaucerCells.Concat(topSaucerCells).Except(occupied))
-                if (On(cell) is { } saucer)
+                if (FindSaucer(cell) is { } saucer)
                     SwitchLights(saucer, areOn: false);
-            Board.JellyMonsters.LetLaugh(occupied.ConvertAll(cell => cell.Piece!));
+            Board.JellyMonsters.ShowLaughing(occupied.ConvertAll(cell => cell.Piece!));
             yield return Wait.Seconds(SecondsBetweenLaughs);
         }
     }

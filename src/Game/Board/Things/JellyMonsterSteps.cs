@@ -69,7 +69,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         foreach (var changed in (Cell[])[cell, next])
         {
             StartRoutine(PlaceOnCell(changed));
-            NoteToMatch(changed);
+            QueueMatchCheck(changed);
         }
 
         Board.JellyMonsterSaucers.LightSaucerOn(next);
@@ -91,7 +91,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         }
 
         // They look forward to their escape.
-        Board.JellyMonsters.LetLaugh(nearSaucers);
+        Board.JellyMonsters.ShowLaughing(nearSaucers);
 
         // What matches now would be taken before it has arrived.
         var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => Board.MatchFinder.FindMatches(cell).Count > 0);

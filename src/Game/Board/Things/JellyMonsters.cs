@@ -28,7 +28,7 @@ public sealed class JellyMonsters : ThingOnBoard
             placedMonstersGoDown.Enqueue(!numbersOfThoseGoingUp.Contains(Digits(i)));
     }
 
-    private void MakeOfLevel(SpawnContext at)
+    private void MakeFromLevel(SpawnContext at)
     {
         // Written boards have this number behind a monster that goes up.
         const int up = 1;
@@ -41,7 +41,7 @@ public sealed class JellyMonsters : ThingOnBoard
     {
         Recolour(piece, colour);
         MonstersGoing(goesDown).Add(piece);
-        Dress(
+        ReplacePicture(
             piece,
             "GamePlay/" + JellyMonsterFigure.TemplateOf(piece, goesDown),
             JellyMonsterFigure.Name,
@@ -65,7 +65,7 @@ public sealed class JellyMonsters : ThingOnBoard
     internal void Animate(SceneObject monster, string movement) =>
         JellyMonsterFigure.Animate(monster.Find(JellyMonsterFigure.Name), IsGoingDown(monster), movement);
 
-    internal void LetLaugh(List<SceneObject> monsters)
+    internal void ShowLaughing(List<SceneObject> monsters)
     {
         foreach (var monster in monsters)
             Animate(monster, JellyMonsterFigure.Laugh);
@@ -74,7 +74,7 @@ public sealed class JellyMonsters : ThingOnBoard
     }
 
     /// <summary>A monster has escaped. All that are still on the board laugh at the player.</summary>
-    internal void LetAllLaugh()
+    internal void ShowAllLaughing()
     {
         foreach (var monster in monstersGoingDown.Concat(monstersGoingUp))
             Animate(monster, JellyMonsterFigure.LongLaugh);
@@ -85,7 +85,7 @@ public sealed class JellyMonsters : ThingOnBoard
     }
 
     /// <summary>A monster leaves the board, or becomes something else.</summary>
-    internal void Forget(SceneObject monster)
+    internal void Unregister(SceneObject monster)
     {
         monstersGoingDown.Remove(monster);
         monstersGoingUp.Remove(monster);
@@ -95,7 +95,7 @@ public sealed class JellyMonsters : ThingOnBoard
     {
         collectedJellyMonsters.Count++;
         var goesDown = IsGoingDown(piece);
-        Forget(piece);
+        Unregister(piece);
         if (IsOrdered(OrderId.JellyMonster))
             SendToGoal(cell, piece, goesDown);
         ClearCell(cell, piece, shrinks: false);
@@ -118,12 +118,12 @@ public sealed class JellyMonsters : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
+    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | Post | BlocksStones)
     {
         Hit = AtOnce((board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece)),
         Forms =
         [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.MakeOfLevel(at))
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.MakeFromLevel(at))
             {
                 HasColours = true,
                 FixesColour = true,

@@ -17,7 +17,7 @@ public sealed class LaidCovers : ThingOnBoard
 
     /// <param name="code">Of the cell under its cover, one of <see cref="CellCode"/>.</param>
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
-    internal void Lay(Cell cell, int code, bool emptiesTrays)
+    internal void Place(Cell cell, int code, bool emptiesTrays)
     {
         var isTray = IsTray(code);
         // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
@@ -27,17 +27,17 @@ public sealed class LaidCovers : ThingOnBoard
             return;
         }
 
-        var hasSweet = isTray ? !emptiesTrays : StartSweets.AreOn(code);
+        var hasSweet = isTray ? !emptiesTrays : StartSweets.BeginsWithSweet(code);
         if (hasSweet)
             Board.Surprises.EnsureSweet(cell);
         else
             EmptyCell(cell);
 
         // The cover brings a code of its own, so what lies below it has to be seen to now.
-        if (TellsJelly(code))
-            TakeJelly(cell);
+        if (EncodesJelly(code))
+            RemoveJelly(cell);
         else
-            RememberCode(cell);
+            SaveCode(cell);
         CoverCell(cell, code);
     }
 
@@ -48,19 +48,19 @@ public sealed class LaidCovers : ThingOnBoard
     /// The codes of most covers say which jelly lies below them, and that is what the cover brings. Those of stacks and
     /// trays don't. So the cell gets its old code back when they break, and its own jelly with it.
     /// </summary>
-    private static bool TellsJelly(int code) => !IsTray(code) && !CellCode.IsLayerStack(code);
+    private static bool EncodesJelly(int code) => !IsTray(code) && !CellCode.IsLayerStack(code);
 
     private void CoverCell(Cell cell, int code)
     {
         var look = Board.CellMaker.CoverCell(cell, code);
-        Board.Jelly.Add(look.JellyCount);
-        Board.Stones.Add(look.Hits);
+        Board.Jelly.AddLayers(look.JellyCount);
+        Board.Stones.AddHits(look.Hits);
         if (look.Jelly is not null)
-            Board.JellyBears.NoteJellyBack(cell);
+            Board.JellyBears.OnJellyAdded(cell);
         if (CellCode.IsLayerStack(code))
-            Board.LayerStacks.AskForOneMore();
+            Board.LayerStacks.RequireOneMore();
         if (CellCode.IsWired(code))
-            TieUp(cell.Piece!);
+            ShowWired(cell.Piece!);
         else
             SweetBadge.Remove(cell.Piece);
     }
@@ -72,23 +72,23 @@ public sealed class LaidCovers : ThingOnBoard
             return;
         cell.Piece = null;
         StartRoutine(RecyclePiece(piece));
-        NoteToFall(cell);
+        QueueFall(cell);
     }
 
-    private void TakeJelly(Cell cell)
+    private void RemoveJelly(Cell cell)
     {
         ShowJelly(cell, null);
         var layers = CellLook.Of(cell.Code).JellyCount;
         if (layers == 0 || !cell.IsPlayable)
             return;
-        Board.Jelly.Add(-layers);
-        Board.JellyBears.NoteJellyGone(cell);
+        Board.Jelly.AddLayers(-layers);
+        Board.JellyBears.OnJellyCleared(cell);
     }
 
-    private static void RememberCode(Cell cell)
+    private static void SaveCode(Cell cell)
     {
         Destroy(cell.Tile.Find(FormerCode));
-        cell.Tile.Remember(FormerCode, cell.Code);
+        cell.Tile.AddHiddenNumber(FormerCode, cell.Code);
     }
 
     /// <summary>
@@ -101,7 +101,7 @@ public sealed class LaidCovers : ThingOnBoard
     }
 
     /// <summary>A sweet behind wires looks smaller and paler, until <see cref="Wires"/> are cut.</summary>
-    internal static void TieUp(SceneObject piece)
+    internal static void ShowWired(SceneObject piece)
     {
         piece.LocalPosition = piece.LocalPosition with { Z = -1 };
         piece.LocalScale = new Vector3(new Vector2(PieceLook.ScaleUnderWire), 1);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <param name="Interval">Moves or seconds from one run to the next; 0 if it is never due.</param>
 public sealed record Lane(bool IsRow, int Id, bool RunsForward, int Interval)
 {
-    internal bool Holds(Cell cell) => (IsRow ? cell.Row : cell.Column) == Id;
+    internal bool Contains(Cell cell) => (IsRow ? cell.Row : cell.Column) == Id;
 
     /// <summary>Written boards have lanes as "row:2:forward:3" or "column:0:back:1".</summary>
     public static Lane Parse(string text)

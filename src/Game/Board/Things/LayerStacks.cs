@@ -38,7 +38,7 @@ public sealed class LayerStacks : ThingOnBoard
         PointsForLastLayer = 800;
 
     /// <summary>The figure of a stack, below the cover of its cell.</summary>
-    private const string Look = "sixLayerObj";
+    private const string FigureName = "sixLayerObj";
 
     /// <summary>
     /// The order asks for all stacks. One that comes during the level is one more to clear, so it counts as minus one:
@@ -46,7 +46,7 @@ public sealed class LayerStacks : ThingOnBoard
     /// </summary>
     private readonly OrderTally clearedStacks = new();
 
-    internal void AskForOneMore() => clearedStacks.Count--;
+    internal void RequireOneMore() => clearedStacks.Count--;
 
     /// <summary>Takes the top layer. Under the last one, the cell is what it was before.</summary>
     internal void Hit(Cell cell)
@@ -73,7 +73,7 @@ public sealed class LayerStacks : ThingOnBoard
 
     private void ShowHit(Cell cell, StackHeight height)
     {
-        EffectInFront(cell, height.Name);
+        SpawnEffectInFront(cell, height.Name);
         if (height.Sound is not null)
             StartClip(GetSound("4LayerSounds", height.Sound));
     }
@@ -90,7 +90,7 @@ public sealed class LayerStacks : ThingOnBoard
         HideCover(cell);
     }
 
-    private static SceneObject? FigureOn(Cell cell) => cell.Cover == null ? null : cell.Cover.Object.Find(Look);
+    private static SceneObject? FigureOn(Cell cell) => cell.Cover == null ? null : cell.Cover.Object.Find(FigureName);
 
     /// <summary>Lays a stack over a cell, as many layers as its code says.</summary>
     internal static void AddStack(Cell cell)
@@ -98,7 +98,7 @@ public sealed class LayerStacks : ThingOnBoard
         var height = HeightOn(cell);
         var holder = CellThings.UseCoverAsHolder(cell);
         var inFrontOfCell = new Vector3(0, 0, -0.01f);
-        var stack = AddPart(holder, "Prefabs/GamePlay/" + height.Name, Look, inFrontOfCell);
+        var stack = AddPart(holder, "Prefabs/GamePlay/" + height.Name, FigureName, inFrontOfCell);
         if (stack != null)
             stack.ShowPart(height.Top, true);
     }

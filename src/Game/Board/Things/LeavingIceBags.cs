@@ -56,8 +56,8 @@ public sealed class LeavingIceBags : ThingOnBoard
     /// <summary>The bag needs no more sweets, though the number on it has yet to fall to zero.</summary>
     private bool IsFullOnExit(SceneObject bag) =>
         bag != null
-        && bag.CountOf(Need) == 0
+        && bag.CountOf(NeedPart) == 0
         && IceBags.IsWaiting(bag)
         && FindCell(bag) is { } cell
-        && IceBagExits.IsOn(cell);
+        && IceBagExits.IsExit(cell);
 }

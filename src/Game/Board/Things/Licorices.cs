@@ -31,7 +31,7 @@ public sealed class Licorices : ThingOnBoard
     {
         SetPicture(piece, isTwoLayered ? "Licorice2" : "Licorice");
         if (isTwoLayered)
-            piece.Remember(Layers, 2);
+            piece.AddHiddenNumber(Layers, 2);
         if (colour != 0)
             AddShell(piece, colour);
         piece.Name += ",Licorice";
@@ -41,13 +41,13 @@ public sealed class Licorices : ThingOnBoard
 
     private static void AddShell(SceneObject piece, int colour)
     {
-        var shell = Dress(piece, "GamePlay/ColorShell-" + Digits(colour), Shell, Vector3.Zero);
+        var shell = ReplacePicture(piece, "GamePlay/ColorShell-" + Digits(colour), Shell, Vector3.Zero);
         if (shell != null)
             shell.Tag = Digits(colour);
     }
 
     /// <summary>A shell holds off the matches of all other colours.</summary>
-    private static bool FeelsColour(SceneObject licorice, int colour)
+    private static bool ReactsToColour(SceneObject licorice, int colour)
     {
         var shell = licorice.Find(Shell);
         return shell == null || shell.TagNumber() == colour;
@@ -88,16 +88,16 @@ public sealed class Licorices : ThingOnBoard
         if (picture != null)
             picture.Enabled = false;
         if (licorice.Find(Shell) != null)
-            LeaveSplinters(licorice, inFront);
+            SpawnSplinters(licorice, inFront);
         else
             ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: inFront);
-        StartClip(BoardClips.Instance.LicoriceBlast, limit: true);
+        StartClip(BoardClips.Instance.LicoriceBlast, oncePerStep: true);
     }
 
     /// <summary>The splinters of a shell stay for a while when the licorice has gone.</summary>
-    private void LeaveSplinters(SceneObject licorice, Vector3 place)
+    private void SpawnSplinters(SceneObject licorice, Vector3 place)
     {
-        var splinters = licorice.Part(Shell + "/Shell_break");
+        var splinters = licorice.FindPart(Shell + "/Shell_break");
         if (splinters == null)
             return;
         splinters.SetParent(Object);
@@ -109,12 +109,12 @@ public sealed class Licorices : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
+        new(Swappable | PlainForBlasts | TakenByAll | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
         {
             Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
             // Licorice is never part of a match. One beside it does what a match does to a sweet.
             HitBeside = (board, hit) => board.HitAsMatched(hit),
-            ReactsTo = (hit, licorice) => FeelsColour(licorice, hit.Colour),
+            ReactsTo = (hit, licorice) => ReactsToColour(licorice, hit.Colour),
             Forms = [PlainForm, DoubleForm, ShelledForm],
             Orders =
             [

@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 public sealed record ListedNumbers(string Element, Func<Board, List<int>> ListOn)
 {
     /// <summary>For things of which the level says nothing.</summary>
-    internal const int Usual = 5;
+    internal const int Default = 5;
 
     /// <summary>What the other things get if a level lists fewer numbers than it has things.</summary>
     public enum Filler
     {
-        /// <summary>The number <see cref="ListedNumbers.Usual"/>.</summary>
-        UsualNumber,
+        /// <summary>The number <see cref="ListedNumbers.Default"/>.</summary>
+        DefaultNumber,
 
         /// <summary>The last one of the list.</summary>
         LastNumber,
@@ -24,7 +24,7 @@ public sealed record ListedNumbers(string Element, Func<Board, List<int>> ListOn
         Nothing,
     }
 
-    public Filler OthersGet { get; init; }
+    public Filler FillWith { get; init; }
 
     /// <summary>Takes the first number off a list; none if it is empty.</summary>
     internal static int? TakeFirst(List<int> list)

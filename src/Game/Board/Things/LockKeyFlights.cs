@@ -14,7 +14,7 @@ public sealed class LockKeyFlights : ThingOnBoard
     /// <param name="key">A copy, which flies in place of the piece.</param>
     internal void Send(SceneObject key, SceneObject target)
     {
-        var number = target.Find(Number);
+        var number = target.Find(CountPart);
         flyingKeys.Add(key);
         GoalFlights.FlyTo(key, target, () => Land(key, number));
     }
@@ -27,7 +27,7 @@ public sealed class LockKeyFlights : ThingOnBoard
         flyingKeys.Land(key);
         if (number != null)
         {
-            Trigger(number.Parent, Locks.Look, "hit");
+            Trigger(number.Parent, Locks.FigureName, "hit");
             StartClip(GetSound(Locks.Sounds, "key_in_bag"));
             LowerNumber(number);
         }

@@ -43,14 +43,14 @@ public sealed class LockKeys : ThingOnBoard
     private void SendToLock(PieceHit hit)
     {
         if (Board.Locks.FindLockFor(hit.Piece) is { } target)
-            Board.Locks.TakeKey(target, SpawnCopy(hit));
+            Board.Locks.UseKey(target, SpawnCopy(hit));
     }
 
     /// <summary>A copy that flies in place of the key. It grows, and shrinks on the second half of its way.</summary>
     private static SceneObject? SpawnCopy(PieceHit hit)
     {
         const float half = 0.25f;
-        if (SweetCopies.ReplaceLoad(hit, "_key") is not { } key)
+        if (SweetCopies.ReplaceCarriedItem(hit, "_key") is not { } key)
             return null;
         key.DoScale(1.25f, half).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, half).SetEase(Ease.Linear));
         return key;
@@ -58,7 +58,7 @@ public sealed class LockKeys : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
+    internal static ThingRules Rules => new(Sweet | TakenByAll | NeverSpecial | RocketObstacle | BlocksFrogs)
     {
         Hit = AtOnce((board, hit) => board.LockKeys.Clear(hit)),
         Forms =

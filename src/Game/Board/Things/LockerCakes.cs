@@ -14,7 +14,7 @@ public sealed class LockerCakes : ThingOnBoard
     private LockerCakeFlight LockerCakeFlight => field ??= Create<LockerCakeFlight>();
 
     /// <summary>The figure of a cake and its glass.</summary>
-    private const string Look = "Locker_Cake";
+    private const string FigureName = "Locker_Cake";
 
     private const int PointsForGlassByMatch = 150,
         PointsForGlassByBlast = 300,
@@ -30,7 +30,7 @@ public sealed class LockerCakes : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/LockerCake", Look, Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/LockerCake", FigureName, Vector3.Zero);
         piece.Name += ",Locker";
         piece.SetKind(PieceKind.LockerCake);
     }
@@ -42,7 +42,7 @@ public sealed class LockerCakes : ThingOnBoard
         openedInMove++;
         if (openedInMove <= MostHeardInMove)
             StartClip(BoardClips.Instance.CakeBoxBreak);
-        var look = piece.Find(Look);
+        var look = piece.Find(FigureName);
         if (look == null)
             return;
         if (look.Get<Visual>() is { } glass)
@@ -51,13 +51,13 @@ public sealed class LockerCakes : ThingOnBoard
             look.ShowPart(part, true);
     }
 
-    private void TakeCake(Cell cell, SceneObject piece)
+    private void CollectCake(Cell cell, SceneObject piece)
     {
         AddPoints(PointsForCake);
         if (IsOrdered(OrderId.LockerCake))
         {
             collectedLockerCakes.Count++;
-            if (piece.Find(Look) is { } cake)
+            if (piece.Find(FigureName) is { } cake)
                 LockerCakeFlight.Send(cake, cell);
         }
 
@@ -73,12 +73,12 @@ public sealed class LockerCakes : ThingOnBoard
         | HitOnItsCell
         | HitAcrossStick
         | HitUnderCovers
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksWebs
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules =>
-        new(TraitsOfBoth | Stays | Heavy | BlocksIceBags | BlocksCandyBags)
+        new(TraitsOfBoth | NeverFalls | Heavy | BlocksIceBags | BlocksCandyBags)
         {
             Hit = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: false)),
             HitBeside = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
@@ -96,6 +96,6 @@ public sealed class LockerCakes : ThingOnBoard
     internal static ThingRules OpenedRules =>
         new(TraitsOfBoth | Swappable | MatchedAfterSwap | PlainForBlasts)
         {
-            HitAnywhere = AtOnce((board, hit) => board.LockerCakes.TakeCake(hit.Cell, hit.Piece)),
+            HitAnywhere = AtOnce((board, hit) => board.LockerCakes.CollectCake(hit.Cell, hit.Piece)),
         };
 }

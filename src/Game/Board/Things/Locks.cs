@@ -10,12 +10,12 @@ namespace Pelloria.Game;
 /// that is cleared at once.
 /// </summary>
 /// <remarks>
-/// A lock has two numbers. The hidden <see cref="Need"/> falls as soon as a key is cleared for it. The one that players
+/// A lock has two numbers. The hidden <see cref="NeedPart"/> falls as soon as a key is cleared for it. The one that players
 /// see falls when the key has flown there (<see cref="LockKeyFlights"/>).
 /// </remarks>
 public sealed class Locks : ThingOnBoard
 {
-    internal const string Look = "LockObj",
+    internal const string FigureName = "LockObj",
         Sounds = "Lock-KeySounds";
 
     private const int PointsForLock = 2000;
@@ -38,12 +38,12 @@ public sealed class Locks : ThingOnBoard
     public void Make(SceneObject piece, int colour, int? keys = null)
     {
         Recolour(piece, colour);
-        Dress(piece, "GamePlay/lockObj" + Digits(piece.Colour()), Look, new Vector3(0, 0.29f, -0.1f));
+        ReplacePicture(piece, "GamePlay/lockObj" + Digits(piece.Colour()), FigureName, new Vector3(0, 0.29f, -0.1f));
         var count = keys ?? StartCount(fromTopId: null, lockKeyCounts);
-        var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
+        var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", CountPart, CountCorner with { Z = -0.15f });
         if (number != null)
             number.Require<TextView>().Text = Digits(count);
-        piece.Remember(Need, count);
+        piece.AddHiddenNumber(NeedPart, count);
         piece.SetKind(PieceKind.Lock);
         LocksOnBoard.Add(piece);
         if (count == 0)
@@ -56,24 +56,24 @@ public sealed class Locks : ThingOnBoard
     /// <summary>The lock for a key: of its colour, the one that needs the fewest. Null if there is none.</summary>
     internal SceneObject? FindLockFor(SceneObject key) =>
         LocksOnBoard
-            .Where(one => one != null && one.Colour() == key.Colour() && one.CountOf(Need) > 0)
-            .MinBy(one => one.CountOf(Need));
+            .Where(one => one != null && one.Colour() == key.Colour() && one.CountOf(NeedPart) > 0)
+            .MinBy(one => one.CountOf(NeedPart));
 
     /// <summary>A key has been cleared for the lock, which needs one fewer.</summary>
     /// <param name="flyingCopy">What is seen of the key; null if nothing flies.</param>
-    internal void TakeKey(SceneObject target, SceneObject? flyingCopy = null)
+    internal void UseKey(SceneObject target, SceneObject? flyingCopy = null)
     {
         if (flyingCopy != null)
             Flights.Send(flyingCopy, target);
-        var left = (target.CountOf(Need) ?? 1) - 1;
-        target.SetCount(Need, left);
+        var left = (target.CountOf(NeedPart) ?? 1) - 1;
+        target.SetCount(NeedPart, left);
         if (left == 0)
             locksToOpen.AddOnce(target);
     }
 
     // ---- Opening ----
 
-    internal bool AreReady => locksToOpen.Count > 0;
+    internal bool HasReadyLocks => locksToOpen.Count > 0;
 
     /// <summary>Once all keys have landed, locks that need no more become sweets and are cleared.</summary>
     internal IEnumerator<Wait> Open()
@@ -91,8 +91,8 @@ public sealed class Locks : ThingOnBoard
             yield return StartRoutine(Board.HitPiece(cell));
             if (!cell.IsPlayable)
                 continue;
-            NoteToMatch(cell);
-            NoteToFall(cell);
+            QueueMatchCheck(cell);
+            QueueFall(cell);
         }
 
         locksToOpen.Clear();
@@ -113,7 +113,7 @@ public sealed class Locks : ThingOnBoard
 
     internal static ThingRules Rules =>
         new(
-            HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff | KeepsStonesOff | StopsWalkers
+            HammerProof | NeverFalls | BlocksIceBags | Shields | NeverSpecial | BlocksFrogs | BlocksStones | BlocksJellyMonsters
         )
         {
             Forms =

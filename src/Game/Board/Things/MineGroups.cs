@@ -13,14 +13,14 @@ public sealed class MineGroups : ThingOnBoard
 
     public IReadOnlyList<List<Cell>> All => mineGroups;
 
-    internal List<Cell>? Of(Cell mine) => mineGroups.Find(group => group.Contains(mine));
+    internal List<Cell>? GroupOf(Cell mine) => mineGroups.Find(group => group.Contains(mine));
 
     /// <summary>Called once, when all things of the level lie on the board.</summary>
     internal void FindAll()
     {
         mineCells.AddRange(Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)));
         foreach (var mine in mineCells)
-            if (Of(mine) is null)
+            if (GroupOf(mine) is null)
                 mineGroups.Add(GroupAround(mine));
     }
 

@@ -40,8 +40,8 @@ public sealed class Mines : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
-        piece.Remember(Need, HitsOfNewMine);
+        ReplacePicture(piece, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
+        piece.AddHiddenNumber(NeedPart, HitsOfNewMine);
         piece.Name += ",Mine";
         piece.SetKind(PieceKind.Mine);
         LoadSoundSet("MineSounds");
@@ -49,7 +49,7 @@ public sealed class Mines : ThingOnBoard
 
     private void Hit(Cell cell, SceneObject piece)
     {
-        var hitsLeft = (piece.CountOf(Need) ?? 1) - 1;
+        var hitsLeft = (piece.CountOf(NeedPart) ?? 1) - 1;
         var box = piece.Find("Mine/Box");
         if (box != null)
             Shake(box, 0.4f, 30);
@@ -59,12 +59,12 @@ public sealed class Mines : ThingOnBoard
             return;
         }
 
-        piece.SetCount(Need, hitsLeft);
+        piece.SetCount(NeedPart, hitsLeft);
         var stage = Array.Find(Stages, stage => stage.HitsLeft == hitsLeft)!;
         if (box != null)
             foreach (var part in Parts)
                 box.ShowPart(part, stage.Seen.Contains(part));
-        EffectOver(cell, stage.Effect, 1);
+        SpawnEffectOver(cell, stage.Effect, 1);
         StartClip(GetSound("MineSounds", stage.Sound));
     }
 
@@ -77,14 +77,14 @@ public sealed class Mines : ThingOnBoard
         readyMines.Clear();
         foreach (var first in ready)
         {
-            var group = Board.MineGroups.Of(first);
+            var group = Board.MineGroups.GroupOf(first);
             var hasGoneOffWithAnother = group is not null && group.Exists(explodedInMove.Contains);
             if (group is null || hasGoneOffWithAnother)
                 continue;
             List<Cell> needNoBlast = [.. group, .. ready];
             foreach (var mine in NearestFirst(group, first))
                 if (HoldsKind(mine, PieceKind.Mine) && explodedInMove.AddOnce(mine))
-                    yield return StartRoutine(GoOff(mine, needNoBlast));
+                    yield return StartRoutine(Explode(mine, needNoBlast));
         }
     }
 
@@ -92,14 +92,14 @@ public sealed class Mines : ThingOnBoard
         [.. group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position))];
 
     /// <param name="needNoBlast">Mines that go off themselves.</param>
-    private IEnumerator<Wait> GoOff(Cell mine, List<Cell> needNoBlast)
+    private IEnumerator<Wait> Explode(Cell mine, List<Cell> needNoBlast)
     {
         const float untilNextMine = 0.01f;
         List<Cell> blasted = [];
         foreach (var cell in mine.Neighbours)
             if (!needNoBlast.Contains(cell))
                 Board.Blasts.TakeCell(cell, blasted);
-        EffectOver(mine, "blast_mine", 1);
+        SpawnEffectOver(mine, "blast_mine", 1);
         StartClip(GetSound("MineSounds", "mine_5"));
         ClearCell(mine, mine.Piece, shrinks: false);
         blownUpMines.Count++;
@@ -112,7 +112,7 @@ public sealed class Mines : ThingOnBoard
 
     private const Trait Traits =
         TakenByBlasts
-        | Stays
+        | NeverFalls
         | Heavy
         | BlocksIceBags
         | HitOnItsCell
@@ -120,9 +120,9 @@ public sealed class Mines : ThingOnBoard
         | HitUnderCovers
         | RocketObstacle
         | BlocksCandyBags
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksWebs
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {

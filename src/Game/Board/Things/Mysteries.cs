@@ -48,7 +48,7 @@ public sealed class Mysteries : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        Dress(piece, "GamePlay/mysteryObj" + Digits(piece.Colour()), "Mystery", Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/mysteryObj" + Digits(piece.Colour()), "Mystery", Vector3.Zero);
         piece.SetKind(PieceKind.Mystery);
         ResetPieceScale(piece);
     }
@@ -58,7 +58,7 @@ public sealed class Mysteries : ThingOnBoard
         const float timeToOpen = 0.3f;
         AddPoints(PointsForMystery);
         StartClip(BoardClips.Instance.MysteryBreak);
-        EffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
+        SpawnEffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
         yield return Wait.Seconds(timeToOpen);
         if (piece == null || cell.Piece != piece)
             yield break;
@@ -66,13 +66,13 @@ public sealed class Mysteries : ThingOnBoard
         piece.RemovePart("Mystery");
         ShowPicture(piece);
 
-        if (PickIfGood())
-            Board.SurpriseGifts.LeaveOneOf(cell, goodMysterySurprises);
+        if (ShouldBeGood())
+            Board.SurpriseGifts.PlaceRandom(cell, goodMysterySurprises);
         else
             Board.SurpriseCovers.LeaveAfterCreature(cell, badMysterySurprises);
     }
 
-    private bool PickIfGood()
+    private bool ShouldBeGood()
     {
         if (goodMysteryChance == 0)
             return false;
@@ -84,7 +84,7 @@ public sealed class Mysteries : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs | KeepsWebsOff)
+        new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs | BlocksWebs)
         {
             Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),
             Forms =

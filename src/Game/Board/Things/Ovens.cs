@@ -12,13 +12,13 @@ namespace Pelloria.Game;
 public sealed class Ovens : ThingOnBoard
 {
     /// <summary>The figure of an oven, and its door.</summary>
-    private const string Look = "EMOpenClose",
-        Door = Look + "/OpenClose";
+    private const string FigureName = "EMOpenClose",
+        Door = FigureName + "/OpenClose";
 
     /// <summary>The hidden text in which an oven remembers its door, and what it says.</summary>
     private const string Status = "status";
 
-    private const int Shut = 0,
+    private const int Closed = 0,
         Open = 1;
 
     private const int PointsByMatch = 250,
@@ -41,7 +41,7 @@ public sealed class Ovens : ThingOnBoard
     {
         if (OvensOnBoard.Count > 0)
             return null;
-        int[] ids = [FromTopId.ShutOven, FromTopId.OpenOven];
+        int[] ids = [FromTopId.ClosedOven, FromTopId.OpenOven];
         var rules = ids.Select(Board.FromTopRules.RuleOf).OfType<FromTopRule>().ToList();
         var isOnItsWay = rules.Exists(Board.FromTopQueue.IsQueued);
         return rules.Count == 0 || isOnItsWay ? null : Chance.Pick(rules);
@@ -49,10 +49,10 @@ public sealed class Ovens : ThingOnBoard
 
     private void Make(SceneObject piece, bool isOpen)
     {
-        var look = Dress(piece, "GamePlay/" + Look, Look, new Vector3(0, 0, -0.01f));
+        var look = ReplacePicture(piece, "GamePlay/" + FigureName, FigureName, new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null)
-            StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
-        piece.Remember(Status, isOpen ? Open : Shut);
+            StartRoutine(CloseDoor(look.Require("OpenClose").Require<StateAnimator>()));
+        piece.AddHiddenNumber(Status, isOpen ? Open : Closed);
         piece.Name += ",EMOpenClose";
         piece.SetKind(PieceKind.Oven);
         OvensOnBoard.Add(piece);
@@ -60,18 +60,18 @@ public sealed class Ovens : ThingOnBoard
     }
 
     /// <summary>A new oven comes shut, without a sound.</summary>
-    private IEnumerator<Wait> ShutDoor(StateAnimator animator)
+    private IEnumerator<Wait> CloseDoor(StateAnimator animator)
     {
         yield return Wait.Seconds(0.1f);
         if (animator != null)
             animator.SetTrigger("idleClose");
     }
 
-    private static bool IsShut(SceneObject oven) => oven.CountOf(Status) == Shut;
+    private static bool IsClosed(SceneObject oven) => oven.CountOf(Status) == Closed;
 
     private void Hit(PieceHit hit)
     {
-        if (!IsShut(hit.Piece))
+        if (!IsClosed(hit.Piece))
             Empty(hit);
         // Only the hammer opens a shut one.
         else if (hit.ByPower)
@@ -85,15 +85,15 @@ public sealed class Ovens : ThingOnBoard
         AddPoints(hit.FromMatch ? PointsByMatch : PointsByBlast);
         emptiedInMove++;
         emptiedOvens.Count++;
-        Board.LeaveBurst(oven, Look + "/oven_break", above: 4);
-        StartClip(BoardClips.Instance.OvenBreak, limit: true);
+        Board.DetachBurst(oven, FigureName + "/oven_break", above: 4);
+        StartClip(BoardClips.Instance.OvenBreak, oncePerStep: true);
         Board.DoorFlight.Send(cell, OrderId.Oven, "EMOpenCloseSmall", scale: 1.5f);
         OvensOnBoard.Remove(oven);
         ClearCell(cell, oven, shrinks: false);
     }
 
     /// <summary>At the end of each move: open ovens shut, and shut ones open.</summary>
-    internal void MoveDoors()
+    internal void ToggleDoors()
     {
         foreach (var oven in OvensOnBoard.Where(oven => oven != null))
             ToggleDoor(oven);
@@ -101,10 +101,10 @@ public sealed class Ovens : ThingOnBoard
 
     private void ToggleDoor(SceneObject oven)
     {
-        var opens = IsShut(oven);
-        oven.SetCount(Status, opens ? Open : Shut);
+        var opens = IsClosed(oven);
+        oven.SetCount(Status, opens ? Open : Closed);
         Trigger(oven, Door, opens ? "openIt" : "closeIt");
-        StartClip(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, limit: true);
+        StartClip(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, oncePerStep: true);
     }
 
     /// <summary>At the end of a move: points if it has emptied several ovens.</summary>
@@ -126,15 +126,15 @@ public sealed class Ovens : ThingOnBoard
         | HitOnItsCell
         | HitAcrossStick
         | HitUnderCovers
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
         // Besides, every match beside an oven hits it: NeighbourHits treats it as one of the boxes.
         ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
-        Forms = [ShutForm, OpenForm],
+        Forms = [ClosedForm, OpenForm],
         Orders =
         [
             new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
@@ -145,10 +145,10 @@ public sealed class Ovens : ThingOnBoard
         ],
     };
 
-    private static ThingForm ShutForm =>
+    private static ThingForm ClosedForm =>
         new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: false))
         {
-            FromTop = [FromTopKind.One(FromTopId.ShutOven) with { RequiresCountInLevel = true }],
+            FromTop = [FromTopKind.One(FromTopId.ClosedOven) with { RequiresCountInLevel = true }],
         };
 
     private static ThingForm OpenForm =>

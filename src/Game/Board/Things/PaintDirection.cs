@@ -16,7 +16,7 @@ internal static class PaintDirection
     /// <summary>How far a figure that points up is turned; none for an unknown direction.</summary>
     internal static float AngleOf(int direction) => IsKnown(direction) ? -90 * (direction - Up) : 0;
 
-    internal static int Any() => Chance.Range(Up, Steps.Length + 1);
+    internal static int PickRandom() => Chance.Range(Up, Steps.Length + 1);
 
     internal static bool IsKnown(int direction) => direction >= Up && direction <= Steps.Length;
 

@@ -15,19 +15,19 @@ public sealed class Painters : ThingOnBoard
     /// <summary>Painters that were hit. They paint once the board has settled.</summary>
     private readonly List<Cell> hitPainters = [];
 
-    internal void NoteHit(Cell painter) => hitPainters.AddOnce(painter);
+    internal void Hit(Cell painter) => hitPainters.AddOnce(painter);
 
     /// <param name="direction">A <see cref="PaintDirection"/>; null or 0 draws one.</param>
-    private void MakePainter(SceneObject piece, int? direction)
+    private void Make(SceneObject piece, int? direction)
     {
         SetPicture(piece, "objectD");
-        piece.Remember(Direction, 0);
-        Turn(piece, direction is null or 0 ? PaintDirection.Any() : direction.Value);
+        piece.AddHiddenNumber(Direction, 0);
+        SetDirection(piece, direction is null or 0 ? PaintDirection.PickRandom() : direction.Value);
         piece.Name += ",objD";
         piece.SetKind(PieceKind.Painter);
     }
 
-    private static void Turn(SceneObject painter, int direction)
+    private static void SetDirection(SceneObject painter, int direction)
     {
         painter.SetCount(Direction, direction);
         painter.LocalAngle = PaintDirection.AngleOf(direction);
@@ -51,18 +51,18 @@ public sealed class Painters : ThingOnBoard
             if (!HoldsKind(cell, PieceKind.Sweet))
                 continue;
             Recolour(cell.Piece!, colour);
-            NoteToMatch(cell);
+            QueueMatchCheck(cell);
         }
 
-        Turn(painter.Piece, PaintDirection.Any());
+        SetDirection(painter.Piece, PaintDirection.PickRandom());
     }
 
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
+        new(HammerProof | TakenByBlasts | NeverFalls | BlocksWebs | BlocksFrogs | BlocksStones | PassedByJellyMonsters)
         {
-            Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),
-            Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count))],
+            Hit = AtOnce((board, hit) => board.Painters.Hit(hit.Cell)),
+            Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.Make(at.Piece, at.Count))],
         };
 }

@@ -46,7 +46,7 @@ public sealed class PartyPacks : ThingOnBoard
         // The number that players see goes down with each hit. The total stays, and tells when half is done.
         var hits = StartCount(fromTop ? FromTopId.PartyPack : null, partyPackHits);
         ShowNumber(piece, hits);
-        piece.Remember(Total, hits);
+        piece.AddHiddenNumber(Total, hits);
         if (hits > 1)
             ShowClosed(piece);
         else
@@ -59,7 +59,7 @@ public sealed class PartyPacks : ThingOnBoard
 
     private static void ShowNumber(SceneObject pack, int hits)
     {
-        var label = AddPart(pack, "GamePlay/EasyFontContainer", Number, CountCorner with { Z = -0.01f });
+        var label = AddPart(pack, "GamePlay/EasyFontContainer", CountPart, CountCorner with { Z = -0.01f });
         if (label != null)
             label.Require<TextView>().Text = Digits(hits);
     }
@@ -83,22 +83,22 @@ public sealed class PartyPacks : ThingOnBoard
     internal void Hit(Cell cell)
     {
         var pack = cell.Piece;
-        if (!cell.IsPlayable || pack == null || pack.CountOf(Number) is not { } hitsBefore)
+        if (!cell.IsPlayable || pack == null || pack.CountOf(CountPart) is not { } hitsBefore)
             return;
 
         var hitsLeft = hitsBefore - 1;
-        pack.SetCount(Number, hitsLeft);
+        pack.SetCount(CountPart, hitsLeft);
         // Half of an odd number is rounded down: a pack of 5 hits opens when it has 2 left.
         if (hitsLeft == pack.CountOf(Total) / 2)
             ShowOpen(pack);
 
         if (hitsLeft > 0)
         {
-            Board.TickOff(pack);
+            Board.ShowCountDown(pack);
             return;
         }
 
-        pack.ShowPart(Number, false);
+        pack.ShowPart(CountPart, false);
         partyPacksToOpen.AddOnce(pack);
     }
 
@@ -119,11 +119,11 @@ public sealed class PartyPacks : ThingOnBoard
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
 
             var special = Board.PartyPackSpecials.SpecialIn(pack);
-            foreach (var part in (string[])[Glitter, Number, Total])
+            foreach (var part in (string[])[Glitter, CountPart, Total])
                 pack.RemovePart(part);
             yield return StartRoutine(Unpack(cell, special));
             yield return Wait.Seconds(0.2f);
-            NoteToMatch(cell);
+            QueueMatchCheck(cell);
         }
 
         partyPacksToOpen.Clear();
@@ -132,7 +132,7 @@ public sealed class PartyPacks : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | KeepsStonesOff)
+        new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | BlocksStones)
         {
             Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
             Forms =

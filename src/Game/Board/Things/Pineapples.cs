@@ -14,7 +14,7 @@ public sealed class Pineapples : ThingOnBoard
     private PineappleDishes PineappleDishes => field ??= Create<PineappleDishes>();
 
     /// <summary>The figure below the piece.</summary>
-    private const string Look = "pineApple";
+    private const string FigureName = "pineApple";
 
     private const int PointsForPineapple = 1500;
 
@@ -26,12 +26,12 @@ public sealed class Pineapples : ThingOnBoard
     private readonly OrderTally collectedPineapples = new();
 
     /// <summary>The rule that brings the next pineapple from the top, once the board has none.</summary>
-    private FromTopRule? FindRuleOfNext() =>
+    private FromTopRule? FindNextRule() =>
         pineapplesOnBoard.Count == 0 ? Board.FromTopRules.RuleOf(FromTopId.Pineapple) : null;
 
     private void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/pineApple", Look, Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/pineApple", FigureName, Vector3.Zero);
         piece.Name += ",PineApple";
         piece.SetKind(PieceKind.Pineapple);
         pineapplesOnBoard.Add(piece);
@@ -45,9 +45,9 @@ public sealed class Pineapples : ThingOnBoard
         HoldsKind(cell, PieceKind.Pineapple)
         && Grid.Column(cell.Column).Skip(cell.Row + 1).Any(below => HoldsKind(below, PieceKind.FruitSlicer));
 
-    internal void FindReady() => NoteReady(pineapplesOnBoard, pineapplesToCut, StandsOnSlicer);
+    internal void QueueReady() => AddReady(pineapplesOnBoard, pineapplesToCut, IsOnSlicer);
 
-    private bool StandsOnSlicer(SceneObject pineapple) =>
+    private bool IsOnSlicer(SceneObject pineapple) =>
         FindCell(pineapple) is { IsPlayable: true, Down: { } below } && HoldsKind(below, PieceKind.FruitSlicer);
 
     internal IEnumerator<Wait> Collect()
@@ -79,7 +79,7 @@ public sealed class Pineapples : ThingOnBoard
         var below = cell.Down!;
         var slicer = below.Piece!;
         DropInto(slicer, cell.Piece!);
-        Trigger(slicer, FruitSlicers.Look, "cut");
+        Trigger(slicer, FruitSlicers.FigureName, "cut");
         StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
         collectedPineapples.Count++;
         AddPoints(PointsForPineapple);
@@ -93,14 +93,14 @@ public sealed class Pineapples : ThingOnBoard
             PineappleDishes.Serve(below, icon);
         }
 
-        Trigger(slicer, FruitSlicers.Look, "reset");
+        Trigger(slicer, FruitSlicers.FigureName, "reset");
     }
 
     /// <summary>The pineapple sinks behind the slicer's front. Its cell is cleared meanwhile.</summary>
     private void DropInto(SceneObject slicer, SceneObject piece)
     {
         const float time = 0.25f;
-        if (piece.Find(Look) is not { } pineapple)
+        if (piece.Find(FigureName) is not { } pineapple)
             return;
         var place = slicer.Position + new Vector3(0, 0, 0.1f);
         pineapple.SetParent(Object);
@@ -112,11 +112,11 @@ public sealed class Pineapples : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff;
+        HammerProof | Swappable | MatchedAfterSwap | NotInHints | BlocksFrogs | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
-        Hit = OnlyClears,
+        Hit = ClearOnly,
         Forms =
         [
             new(LevelId.Pineapple, "pineApple", at => at.Board.Pineapples.Make(at.Piece))
@@ -129,7 +129,7 @@ public sealed class Pineapples : ThingOnBoard
             new(OrderId.Pineapple, "Obj_Pineapple", board => board.Pineapples.collectedPineapples)
             {
                 HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.Pineapples.FindRuleOfNext(),
+                Refill = board => board.Pineapples.FindNextRule(),
             },
         ],
     };

@@ -16,7 +16,7 @@ public sealed class PlusCells : ThingOnBoard
     private List<Cell> usedArrowCells = [];
 
     /// <summary>Turns a cell of the new board into arrows.</summary>
-    internal void LayArrows(Cell cell)
+    internal void PlaceArrows(Cell cell)
     {
         PlusArrows.AddTo(cell);
         if (cell.Piece != null)
@@ -39,7 +39,7 @@ public sealed class PlusCells : ThingOnBoard
         var arrowsAbove = ArrowCells.FindAll(arrows => arrows.Column == target.Column && arrows.Row < target.Row);
         foreach (var arrows in arrowsAbove.Except(FindPassed(piece)).ToList())
         {
-            while (piece != null && !IsSeenBelow(arrows, piece))
+            while (piece != null && !IsBelow(arrows, piece))
                 yield return Wait.Frame;
             yield return StartRoutine(PassArrows(piece, arrows));
         }
@@ -50,10 +50,10 @@ public sealed class PlusCells : ThingOnBoard
     /// </summary>
     private List<Cell> FindPassed(SceneObject piece) =>
         Grid.FindCell(piece) is { } cell
-            ? ArrowCells.FindAll(arrows => arrows.Row < cell.Row && IsSeenBelow(arrows, piece))
+            ? ArrowCells.FindAll(arrows => arrows.Row < cell.Row && IsBelow(arrows, piece))
             : [];
 
-    private static bool IsSeenBelow(Cell arrows, SceneObject piece) => piece.Position.Y < arrows.Tile.Position.Y;
+    private static bool IsBelow(Cell arrows, SceneObject piece) => piece.Position.Y < arrows.Tile.Position.Y;
 
     /// <summary>
     /// The first plain sweet that passes arrows in a move becomes a special. Other pieces pass unchanged.

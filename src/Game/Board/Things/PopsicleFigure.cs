@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class PopsicleFigure : ThingOnBoard
 {
     /// <summary>The figure, below the tile of the first cell.</summary>
-    internal const string Look = "popsicle";
+    internal const string FigureName = "popsicle";
 
     /// <param name="shape">One of <see cref="PopsicleShapes"/>.</param>
     internal void Add(Popsicle popsicle, int shape)
@@ -22,7 +22,7 @@ public sealed class PopsicleFigure : ThingOnBoard
     {
         // The edge of the board may cut a popsicle. Its figure has the full size all the same.
         var fullShape = PopsicleShapes.CellsOf(shape);
-        var popsicle = SpawnLargeThing("popsicle" + PopsicleShapes.SizeNameOf(shape), Look, first, fullShape);
+        var popsicle = SpawnLargeThing("popsicle" + PopsicleShapes.SizeNameOf(shape), FigureName, first, fullShape);
         if (popsicle == null)
             return;
         const float cellsInPicture = 4;
@@ -36,10 +36,10 @@ public sealed class PopsicleFigure : ThingOnBoard
     private static void AddNumber(Popsicle popsicle)
     {
         var tile = popsicle.FirstCell.Tile;
-        var number = AddPart(tile, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
+        var number = AddPart(tile, "Prefabs/GamePlay/TextContainerPopsical", HealthPart, Vector3.Zero);
         if (number == null)
             return;
-        tile.SetCount(Health, popsicle.LayersAtStart);
+        tile.SetCount(HealthPart, popsicle.LayersAtStart);
         var lowerRight = new Vector3(0.13f, -0.143f, 0);
         var corner = popsicle.Cells[^1].Tile.LocalPosition - tile.LocalPosition + lowerRight;
         number.LocalPosition = corner with { Z = -2 };

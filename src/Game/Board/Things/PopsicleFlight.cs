@@ -38,7 +38,7 @@ public sealed class PopsicleFlight : ThingOnBoard
         copy.DoRotate(upright, timeToStandUp).SetEase(Ease.Linear);
         copy.DoScale(0.25f, timeToFly);
         var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
-        var way = new FlightWay([copy.Position, end], timeToFly, Ease.InQuad);
+        var way = new FlightPlan([copy.Position, end], timeToFly, Ease.InQuad);
         GoalFlights.SendToGoal(copy, icon, way, GoalArrivals.EndFlight);
     }
 }

@@ -33,9 +33,9 @@ public sealed class Popsicles : ThingOnBoard
 
     public IEnumerable<List<Cell>> CellsOfAll => popsiclesOnBoard.Select(popsicle => popsicle.Cells);
 
-    private SceneObject? FirstFigure => popsiclesOnBoard.FirstOrDefault()?.FirstCell.Tile.Find(PopsicleFigure.Look);
+    private SceneObject? FirstFigure => popsiclesOnBoard.FirstOrDefault()?.FirstCell.Tile.Find(PopsicleFigure.FigureName);
 
-    internal bool AreOn(Cell cell) => PopsicleOn(cell) is not null;
+    internal bool AnyOn(Cell cell) => PopsicleOn(cell) is not null;
 
     private Popsicle? PopsicleOn(Cell cell) => popsiclesOnBoard.Find(popsicle => popsicle.Cells.Contains(cell));
 
@@ -46,22 +46,22 @@ public sealed class Popsicles : ThingOnBoard
             return false;
         var isFirstHit = !popsiclesToCollect.Contains(popsicle) && hitPopsicles.AddOnce(popsicle);
         if (isFirstHit)
-            TakeLayer(popsicle);
+            RemoveLayer(popsicle);
         return true;
     }
 
-    private void TakeLayer(Popsicle popsicle)
+    private void RemoveLayer(Popsicle popsicle)
     {
         var tile = popsicle.FirstCell.Tile;
-        var layers = tile.CountOf(Health) ?? 1;
-        PopsicleIce.ShowHit(tile.Find(PopsicleFigure.Look), layers, popsicle.LayersAtStart);
-        tile.SetCount(Health, layers - 1);
+        var layers = tile.CountOf(HealthPart) ?? 1;
+        PopsicleIce.ShowHit(tile.Find(PopsicleFigure.FigureName), layers, popsicle.LayersAtStart);
+        tile.SetCount(HealthPart, layers - 1);
 
         var isFree = layers <= 1;
         AddPoints(isFree ? PointsForPopsicle : PointsForLayer);
         if (!isFree)
             return;
-        tile.ShowPart(Health, false);
+        tile.ShowPart(HealthPart, false);
         popsiclesToCollect.Add(popsicle);
         freedPopsicles.Count++;
     }
@@ -73,7 +73,7 @@ public sealed class Popsicles : ThingOnBoard
         foreach (var popsicle in popsiclesToCollect.ToList())
         {
             var tile = popsicle.FirstCell.Tile;
-            var figure = tile.Find(PopsicleFigure.Look);
+            var figure = tile.Find(PopsicleFigure.FigureName);
             if (figure != null)
                 StartRoutine(PopsicleFlight.Send(figure));
             Board.FreeCells(popsicle.Cells, CellCode.VacantPlain);
@@ -82,9 +82,9 @@ public sealed class Popsicles : ThingOnBoard
 
             popsiclesOnBoard.Remove(popsicle);
             popsiclesToCollect.Remove(popsicle);
-            Board.FreedThings.NoteLeft();
+            Board.FreedThings.MarkThingLeft();
             Destroy(figure);
-            Destroy(tile.Find(Health));
+            Destroy(tile.Find(HealthPart));
         }
     }
 

@@ -49,10 +49,10 @@ public sealed class PositiveAreas : ThingOnBoard
 
     internal void Add(List<Cell> area) => positiveAreas.Add(area);
 
-    internal bool HasCell(Cell cell) => positiveAreas.Exists(area => area.Contains(cell));
+    internal bool Contains(Cell cell) => positiveAreas.Exists(area => area.Contains(cell));
 
     /// <summary>Whether each of the cells lies in some area. They need not share one.</summary>
-    internal bool ContainAll(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
+    internal bool ContainsAll(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(Contains);
 
     /// <summary>
     /// The special for the player's own swap. In the lesson it is the stripe of which the text speaks.

@@ -18,10 +18,10 @@ public sealed class PowerBreakers : ThingOnBoard
     /// The text in which a ball remembers the hits that it has taken. Written boards know it by this name. Other things
     /// count down in theirs.
     /// </summary>
-    private const string HitsTaken = Health;
+    private const string HitsTaken = HealthPart;
 
     /// <summary>The ball, below its piece.</summary>
-    private const string Look = "PowerBreak";
+    private const string FigureName = "PowerBreak";
 
     /// <summary>For a ball that a blast or the hammer breaks. Matches bring no points.</summary>
     private const int PointsForBlast = 1200;
@@ -30,8 +30,8 @@ public sealed class PowerBreakers : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/PowerBreak", Look, new Vector3(0, 0, -0.1f));
-        piece.Remember(HitsTaken, 0);
+        ReplacePicture(piece, "GamePlay/PowerBreak", FigureName, new Vector3(0, 0, -0.1f));
+        piece.AddHiddenNumber(HitsTaken, 0);
         piece.Name += ",PowerBreak";
         piece.SetKind(PieceKind.PowerBreaker);
         LoadSoundSet("PowerBreakerSounds");
@@ -54,7 +54,7 @@ public sealed class PowerBreakers : ThingOnBoard
     private static void ChipOffShell(SceneObject breaker, int hits)
     {
         breaker.SetCount(HitsTaken, hits);
-        var look = breaker.Find(Look);
+        var look = breaker.Find(FigureName);
         if (look == null)
             return;
         look.ShowPart("layer" + Digits(hits), true);
@@ -69,7 +69,7 @@ public sealed class PowerBreakers : ThingOnBoard
         if (!fromMatch)
             AddPoints(PointsForBlast);
         var burst = fromMatch ? "power_break_plate" : "power_break_new";
-        Board.LeaveBurst(breaker, $"{Look}/{burst}", above: 0.5f);
+        Board.DetachBurst(breaker, $"{FigureName}/{burst}", above: 0.5f);
         brokenPowerBreakers.Count++;
         ClearCell(cell, breaker, shrinks: false);
     }
@@ -79,7 +79,7 @@ public sealed class PowerBreakers : ThingOnBoard
     private const Trait Traits =
         TakenByBlasts
         | ClearedByTwoBombs
-        | Stays
+        | NeverFalls
         | Heavy
         | BlocksIceBags
         | Shields
@@ -87,8 +87,8 @@ public sealed class PowerBreakers : ThingOnBoard
         | HitUnderCovers
         | RocketObstacle
         | BlocksCandyBags
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {

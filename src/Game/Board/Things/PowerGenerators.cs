@@ -15,7 +15,7 @@ public sealed class PowerGenerators : ThingOnBoard
         PointsByBlast = 1000;
 
     /// <summary>The glass. Its tag remembers the special.</summary>
-    private const string Look = "PowerGenerator";
+    private const string FigureName = "PowerGenerator";
 
     /// <summary>
     /// What the level says of the glasses that it places, and that have not been made yet: the special in each.
@@ -31,7 +31,7 @@ public sealed class PowerGenerators : ThingOnBoard
     private void Make(SceneObject piece, int colour, bool fromTop)
     {
         Recolour(piece, colour);
-        var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
+        var look = ReplacePicture(piece, "GamePlay/PowerGenerator", FigureName, new Vector3(0, 0, -0.01f));
         var special = HiddenSpecials.Next(fromTop ? [] : specialsOfPlaced, powerGeneratorSpecials);
         if (look != null)
         {
@@ -70,11 +70,11 @@ public sealed class PowerGenerators : ThingOnBoard
     {
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         StartClip(BoardClips.Instance.JarBreak);
-        var special = piece.Require(Look).TagNumber();
-        Board.LeaveBurst(piece, Look + "/jar_break", 1.5f);
-        piece.RemovePart(Look);
-        Board.BecomeSweet(piece);
-        NoteToMatch(cell);
+        var special = piece.Require(FigureName).TagNumber();
+        Board.DetachBurst(piece, FigureName + "/jar_break", 1.5f);
+        piece.RemovePart(FigureName);
+        Board.TurnIntoSweet(piece);
+        QueueMatchCheck(cell);
         return BecomeSpecial(cell, special, piece.Colour(), byMove: true);
     }
 
@@ -84,14 +84,14 @@ public sealed class PowerGenerators : ThingOnBoard
         Swappable
         | MatchedAfterSwap
         | PlainForBlasts
-        | Taken
+        | TakenByAll
         | BlocksIceBags
         | HitOnItsCell
         | HitAcrossStick
         | RocketObstacle
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksWebs
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
@@ -108,7 +108,7 @@ public sealed class PowerGenerators : ThingOnBoard
             HasColours = true,
             Counts = new("onBoardPowers", board => board.PowerGenerators.specialsOfPlaced)
             {
-                OthersGet = ListedNumbers.Filler.Nothing,
+                FillWith = ListedNumbers.Filler.Nothing,
             },
             FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
         };

@@ -31,7 +31,7 @@ public sealed class PretzelFlights : ThingOnBoard
         var units = SweetBadge.UnitsOf(pretzel);
         if (units > 1)
             AddPoints(PointsForBadge);
-        foreach (var share in CollectorShare.ShareOut(units, Board.PretzelJars.PretzelJarsOnBoard, fits: _ => true))
+        foreach (var share in CollectorShare.Distribute(units, Board.PretzelJars.PretzelJarsOnBoard, fits: _ => true))
             FeedJar(pretzel, share);
     }
 
@@ -42,13 +42,13 @@ public sealed class PretzelFlights : ThingOnBoard
         var time = FlightTime + delayInStep;
         SendPretzel(pretzel, jar, share.UnitsLeft, time);
         DelayNext(stagger);
-        jar.SetCount(Need, share.NeedsAfter);
+        jar.SetCount(NeedPart, share.NeedsAfter);
         if (share.NeedsAfter > 0)
             return;
 
         // The number goes as the last pretzel lands.
-        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), time);
-        Board.PretzelJars.NoteFull(jar);
+        Destroy(jar.Find(PretzelJars.Glass + "/" + CountPart), time);
+        Board.PretzelJars.MarkFull(jar);
     }
 
     private void SendPretzel(SceneObject from, SceneObject jar, int units, float time)
@@ -94,7 +94,7 @@ public sealed class PretzelFlights : ThingOnBoard
         }
 
         Trigger(jar, PretzelJars.Glass, "HoneyJumpIn");
-        Board.JarNumbers.Lower(glass.TextOf(Number), arrival.Count);
+        Board.JarNumbers.Lower(glass.TextOf(CountPart), arrival.Count);
     }
 
     /// <summary>The first pretzel has landed in a jar, which looks filled from now on.</summary>

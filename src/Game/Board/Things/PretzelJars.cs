@@ -11,9 +11,9 @@ namespace Pelloria.Game;
 public sealed class PretzelJars : ThingOnBoard
 {
     /// <summary>The figure of a jar, and its glass, which carries the number.</summary>
-    private const string Look = "pretzelJar";
+    private const string FigureName = "pretzelJar";
 
-    internal const string Glass = Look + "/jar-1";
+    internal const string Glass = FigureName + "/jar-1";
 
     private const int PointsForFullJar = 2500;
 
@@ -32,20 +32,20 @@ public sealed class PretzelJars : ThingOnBoard
     private void Make(SceneObject piece, bool fromTop)
     {
         var standsOnCell = new Vector3(0, -0.42f, 0);
-        var jar = Dress(piece, "GamePlay/pretzelJar", Look, standsOnCell);
+        var jar = ReplacePicture(piece, "GamePlay/pretzelJar", FigureName, standsOnCell);
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, pretzelJarNeeds);
         if (jar != null)
             PieceNumbers.AddCount(jar.Require("jar-1"), count, -0.2f);
-        piece.Remember(Need, count);
+        piece.AddHiddenNumber(NeedPart, count);
         piece.SetKind(PieceKind.CollectorJar);
         PretzelJarsOnBoard.Add(piece);
         if (count == 0)
-            NoteFull(piece);
+            MarkFull(piece);
         ResetPieceScale(piece);
     }
 
     /// <summary>Honey jars are of the same kind, but have another figure.</summary>
-    internal static bool IsPretzelJar(SceneObject jar) => jar.Find(Look) != null;
+    internal static bool IsPretzelJar(SceneObject jar) => jar.Find(FigureName) != null;
 
     /// <summary>The jar collects: it stands free.</summary>
     internal void Register(SceneObject jar) => PretzelJarsOnBoard.AddOnce(jar);
@@ -53,7 +53,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>The jar collects no more: snow covers it, or it has gone.</summary>
     internal void Unregister(SceneObject jar) => PretzelJarsOnBoard.Remove(jar);
 
-    internal void NoteFull(SceneObject jar) => fullPretzelJars.AddOnce(jar);
+    internal void MarkFull(SceneObject jar) => fullPretzelJars.AddOnce(jar);
 
     // ---- Full jars ----
 
@@ -78,7 +78,7 @@ public sealed class PretzelJars : ThingOnBoard
             if (jar == null)
                 continue;
             // The piece is a sweet again, and is cleared with the others below.
-            jar.RemovePart(Look);
+            jar.RemovePart(FigureName);
             jar.RemovePart(SweetMaker.Splash);
             jar.SetKind(PieceKind.Sweet);
             emptied.Add(cell);

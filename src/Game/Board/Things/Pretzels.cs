@@ -15,7 +15,7 @@ public sealed class Pretzels : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/pretzel", "pretzel", PlaceOnCell);
+        ReplacePicture(piece, "GamePlay/pretzel", "pretzel", PlaceOnCell);
         // Pieces match by their whole names. All pretzels share one, whatever colour their sweets had.
         piece.Name = NameOfFirstColour(",pretzel");
         piece.SetKind(PieceKind.Pretzel);
@@ -25,9 +25,9 @@ public sealed class Pretzels : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | Taken | Counted)
+    internal static ThingRules Rules => new(Sweet | TakenByAll | HasBadge)
     {
-        Hit = OnlyClears,
+        Hit = ClearOnly,
         Forms =
         [
             new(LevelId.Pretzel, "pretzel", at => at.Board.Pretzels.Make(at.Piece))

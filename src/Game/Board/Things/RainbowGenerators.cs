@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class RainbowGenerators : ThingOnBoard
 {
     /// <summary>The figure of a generator. Its tag remembers how many hits are left.</summary>
-    private const string Look = "RainbowGen";
+    private const string FigureName = "RainbowGen";
 
     /// <summary>The two pictures of a ring, one over the other.</summary>
     private const string UpperRing = "1",
@@ -28,7 +28,7 @@ public sealed class RainbowGenerators : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        var look = Dress(piece, "GamePlay/RainbowGen", Look, new Vector3(0, 0, -1));
+        var look = ReplacePicture(piece, "GamePlay/RainbowGen", FigureName, new Vector3(0, 0, -1));
         if (look != null)
             look.Tag = Digits(Hits);
         piece.SetKind(PieceKind.RainbowGenerator);
@@ -37,7 +37,7 @@ public sealed class RainbowGenerators : ThingOnBoard
 
     private void Hit(Cell cell, bool fromMatch)
     {
-        var look = cell.Piece == null ? null : cell.Piece.Find(Look);
+        var look = cell.Piece == null ? null : cell.Piece.Find(FigureName);
         if (look == null)
             return;
         var hitsBefore = look.TagNumber();
@@ -86,10 +86,10 @@ public sealed class RainbowGenerators : ThingOnBoard
         foreach (var cell in readyRainbowGenerators.Where(cell => HoldsKind(cell, PieceKind.RainbowGenerator)).ToList())
         {
             var piece = cell.Piece!;
-            Board.LeaveBurst(piece, Look + "/rainbow_gen_blast", 1);
+            Board.DetachBurst(piece, FigureName + "/rainbow_gen_blast", 1);
             StartClip(GetSound("RainbowGenSounds", "rainbowGen_blast"));
-            piece.RemovePart(Look);
-            Board.BecomeSweet(piece);
+            piece.RemovePart(FigureName);
+            Board.TurnIntoSweet(piece);
             yield return StartRoutine(BecomeSpecial(cell, SpecialType.ColourBomb));
         }
 
@@ -99,7 +99,7 @@ public sealed class RainbowGenerators : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(TakenByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
+        new(TakenByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | BlocksWebs)
         {
             Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
             HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),

@@ -41,14 +41,14 @@ internal static class RareSpecials
                 | TakenByBlasts
                 | ClearedByTwoBombs
                 | RocketSpecial
-                | StopsWalkers
+                | BlocksJellyMonsters
         )
         {
             Hit = AtOnce((board, hit) => board.FreezeBlast.Fire(hit)),
         };
 
     /// <summary>Clears both diagonals.</summary>
-    internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | Taken)
+    internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | TakenByAll)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
         Picture = PieceLook.Coloured("_cross"),
@@ -63,8 +63,8 @@ internal static class RareSpecials
     };
 
     /// <summary>Levels place <see cref="PlusCells"/> with the id of this kind. They are no pieces.</summary>
-    internal static ThingRules PlusRules => new(HammerProof | WalkedOver)
+    internal static ThingRules PlusRules => new(HammerProof | PassedByJellyMonsters)
     {
-        Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.LayArrows(at.Cell))],
+        Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.PlaceArrows(at.Cell))],
     };
 }

@@ -25,7 +25,7 @@ public sealed class ReturningCandyBags : ThingOnBoard
     internal bool Contains(int id) => returningBags.Exists(bag => bag.Id == id);
 
     /// <summary>Turns a sweet at the top into the first of the bags with this id.</summary>
-    internal void MakeAgain(SpawnContext at, int id)
+    internal void MakeReturned(SpawnContext at, int id)
     {
         var bag = returningBags.Find(bag => bag.Id == id)!;
         returningBags.Remove(bag);
@@ -36,7 +36,7 @@ public sealed class ReturningCandyBags : ThingOnBoard
     /// Called at the end of a move: the bags that have left in it enter before anything else. If none has left and the
     /// board is without bags, a new one of the level enters first.
     /// </summary>
-    internal void PutFirst()
+    internal void QueueFirst()
     {
         var needsNewBag = coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0;
         if (needsNewBag)

@@ -9,18 +9,18 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ring
 {
-    private readonly Action<Ring> noteProgress;
+    private readonly Action<Ring> onProgress;
 
     /// <param name="cells">The first of them carries the figure, see <see cref="RingFigure"/>.</param>
     /// <param name="slots">What each of them asks for.</param>
-    /// <param name="noteProgress">Called after each sweet, and once at the start: a ring that needs nothing is full
+    /// <param name="onProgress">Called after each sweet, and once at the start: a ring that needs nothing is full
     /// then.</param>
-    public Ring(List<Cell> cells, List<WantedSweets> slots, Action<Ring> noteProgress)
+    public Ring(List<Cell> cells, List<WantedSweets> slots, Action<Ring> onProgress)
     {
         Cells = [.. cells];
         Slots = [.. slots.Select((wanted, place) => new Slot(place, wanted.Colour, wanted.Count))];
-        this.noteProgress = noteProgress;
-        noteProgress(this);
+        this.onProgress = onProgress;
+        onProgress(this);
     }
 
     public List<Cell> Cells { get; }
@@ -28,9 +28,9 @@ public sealed class Ring
     public Cell FirstCell => Cells[0];
 
     /// <summary>The cake has left for its goal, or the bomb has gone off. The cells are open to sweets again.</summary>
-    public bool HasLeft { get; private set; }
+    public bool IsGone { get; private set; }
 
-    internal void Leave() => HasLeft = true;
+    internal void MarkGone() => IsGone = true;
 
     // ---- Slots ----
 
@@ -43,26 +43,26 @@ public sealed class Ring
 
     /// <summary>A sweet sets out for the open slot of its colour that needed the most at the start.</summary>
     /// <returns>The figure of that slot; null if there is none.</returns>
-    public SceneObject? TakeSweet(int colour) =>
+    public SceneObject? AddSweet(int colour) =>
         Fill(Slots.Where(slot => slot.IsOpen && slot.Colour == colour).MaxBy(slot => slot.NeedAtStart));
 
     /// <summary>A strike with the hammer counts as one sweet for the first open slot.</summary>
     /// <returns>The figure of that slot; null if there is none.</returns>
-    public SceneObject? TakeStrike() => Fill(Slots.FirstOrDefault(slot => slot.IsOpen));
+    public SceneObject? AddStrike() => Fill(Slots.FirstOrDefault(slot => slot.IsOpen));
 
     private SceneObject? Fill(Slot? slot)
     {
         if (slot is null)
             return null;
         slot.CountSweet();
-        noteProgress(this);
-        return FirstCell.Tile.Find($"{RingFigure.Look}/{RingFigure.SlotName(slot.Place)}");
+        onProgress(this);
+        return FirstCell.Tile.Find($"{RingFigure.FigureName}/{RingFigure.SlotName(slot.Index)}");
     }
 
-    /// <param name="place">Among the slots of its ring, from 0 on.</param>
-    public sealed class Slot(int place, int colour, int need)
+    /// <param name="index">Among the slots of its ring, from 0 on.</param>
+    public sealed class Slot(int index, int colour, int need)
     {
-        internal int Place { get; } = place;
+        internal int Index { get; } = index;
 
         public int Colour { get; } = colour;
 

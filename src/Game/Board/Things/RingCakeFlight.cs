@@ -66,14 +66,14 @@ public sealed class RingCakeFlight : ThingOnBoard
 
         var end = icon.Position + new Vector3(0, 0.1f, 0);
         Vector3[] path = [cake.Position, end with { Z = cake.Position.Z }];
-        GoalFlights.SendToGoal(cake, icon, new FlightWay(path, flightTime, Ease.Linear), Land);
+        GoalFlights.SendToGoal(cake, icon, new FlightPlan(path, flightTime, Ease.Linear), Land);
         yield return Wait.Seconds(untilSparkle);
         ParticleSpawner.ParticlePool.Spawn(Sparkle, position: end - new Vector3(0, 0, 5));
     }
 
     private static void FadeRibbon(SceneObject ring)
     {
-        if (ring.Part("ribbon") is not { } ribbon)
+        if (ring.FindPart("ribbon") is not { } ribbon)
             return;
         var bow = new Vector3(0, 0.54f, 0);
         ParticleSpawner.ParticlePool.Spawn("box ribbon", position: ribbon.ToWorld(bow) - Vector3.UnitZ);
@@ -83,8 +83,8 @@ public sealed class RingCakeFlight : ThingOnBoard
     /// <summary>The cake leaves its box. Both are drawn over everything else on the board.</summary>
     private void LiftAboveBoard(SceneObject ring, SceneObject cake)
     {
-        ring.Require("box").SetLayer(AboveDarkness, withChildren: true);
-        cake.SetLayer(AboveDarkness, withChildren: true);
+        ring.Require("box").SetLayer(LitLayer, withChildren: true);
+        cake.SetLayer(LitLayer, withChildren: true);
         cake.SetParent(Object);
     }
 

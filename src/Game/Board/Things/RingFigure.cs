@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal static class RingFigure
 {
     /// <summary>The figure below the tile of the ring's first cell.</summary>
-    internal const string Look = "ring";
+    internal const string FigureName = "ring";
 
     /// <summary>The cake, or the bomb itself. Its tag is one of the two sizes below.</summary>
     internal const string Body = "cake";
@@ -37,7 +37,7 @@ internal static class RingFigure
         if (slot == null)
             return;
         SetPicture(slot, picture + Digits(wanted.Colour));
-        slot.SetCount(ShownNumber, wanted.Count);
+        slot.SetCount(LabelPart, wanted.Count);
         slot.SetActive(wanted.Count > 0);
     }
 

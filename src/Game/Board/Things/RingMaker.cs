@@ -28,7 +28,7 @@ public sealed class RingMaker : ThingOnBoard
             var cells = places.CellsOf(ring);
             if (!HasRingSize(cells))
                 throw new LevelException(element, "a ring is 2 x 2 or 3 x 3 cells large");
-            var slots = slotsOfLevel.Of(ring) ?? throw new LevelException(element, "a ring lacks colours or counts");
+            var slots = slotsOfLevel.SlotsOf(ring) ?? throw new LevelException(element, "a ring lacks colours or counts");
             place(cells, slots);
         }
     }
@@ -66,8 +66,8 @@ public sealed class RingMaker : ThingOnBoard
         var (rows, columns) = SidesOf(cells);
         var isLarge = Math.Max(rows, columns) > SmallSide;
         var look = isLarge
-            ? SpawnLargeThing(template + "2", RingFigure.Look, cells[0], CellShapes.ThreeByThree)
-            : SpawnLargeThing(template + "1", RingFigure.Look, cells[0], CellShapes.TwoByTwo);
+            ? SpawnLargeThing(template + "2", RingFigure.FigureName, cells[0], CellShapes.ThreeByThree)
+            : SpawnLargeThing(template + "1", RingFigure.FigureName, cells[0], CellShapes.TwoByTwo);
         if (look == null)
             return null;
 

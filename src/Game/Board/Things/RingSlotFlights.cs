@@ -20,7 +20,7 @@ public sealed class RingSlotFlights : ThingOnBoard
     /// The size of each slot while nothing swells it. It is noted with the first sweet: a later one may arrive while
     /// the slot is larger.
     /// </summary>
-    private readonly Dictionary<SceneObject, Vector3> usualSizes = [];
+    private readonly Dictionary<SceneObject, Vector3> originalSizes = [];
 
     /// <summary>
     /// A sweet has been cleared, which may count for more than one. Each unit goes to the ring that needs the fewest of
@@ -35,7 +35,7 @@ public sealed class RingSlotFlights : ThingOnBoard
         for (var units = SweetBadge.UnitsOf(sweet); units > 0; units--)
         {
             var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
-            if (next?.TakeSweet(colour) is { } slot)
+            if (next?.AddSweet(colour) is { } slot)
                 Send(sweet, slot);
         }
     }
@@ -43,7 +43,7 @@ public sealed class RingSlotFlights : ThingOnBoard
     /// <summary>The hammer strikes a ring, which counts as one sweet. Nothing flies.</summary>
     internal void Strike(Ring ring)
     {
-        if (ring.TakeStrike() is { } slot)
+        if (ring.AddStrike() is { } slot)
             LowerNumber(slot);
     }
 
@@ -86,7 +86,7 @@ public sealed class RingSlotFlights : ThingOnBoard
     /// <summary>A sweet has landed in a slot, or the hammer has struck it.</summary>
     internal void LowerNumber(SceneObject slot)
     {
-        if (slot.TextOf(ShownNumber) is not { } number)
+        if (slot.TextOf(LabelPart) is not { } number)
             return;
         var left = Math.Max(number.Text.ToIntOrDefault(0) - 1, 0);
         number.Text = Digits(left);
@@ -97,7 +97,7 @@ public sealed class RingSlotFlights : ThingOnBoard
 
     private void Swell(SceneObject slot, bool burstsThen)
     {
-        usualSizes.TryAdd(slot, slot.LocalScale);
+        originalSizes.TryAdd(slot, slot.LocalScale);
         var swelling = new TweenArgs
         {
             Scale = new Vector3(0.2f, 0.2f, 0),
@@ -111,7 +111,7 @@ public sealed class RingSlotFlights : ThingOnBoard
     {
         if (slot == null)
             return;
-        slot.LocalScale = usualSizes.GetValueOrDefault(slot, slot.LocalScale);
+        slot.LocalScale = originalSizes.GetValueOrDefault(slot, slot.LocalScale);
         // Another sweet that landed at the same time may have made it burst.
         if (burstsThen && slot.ActiveSelf)
             Burst(slot);

@@ -14,7 +14,7 @@ internal sealed record RingSlotsOfLevel(List<List<int>> Colours, List<List<int>>
 
     /// <param name="ring">The place of the cake or bomb in the level.</param>
     /// <returns>Null if the level lacks some of its colours or counts.</returns>
-    internal List<WantedSweets>? Of(int ring)
+    internal List<WantedSweets>? SlotsOf(int ring)
     {
         if (ring >= Colours.Count || ring >= Counts.Count || Counts[ring].Count < Colours[ring].Count)
             return null;

@@ -44,7 +44,7 @@ public sealed class Rings : ThingOnBoard
     public readonly List<Ring> AllRings = [];
 
     /// <summary>The cells of each box that is still there, the upper left one first. No sweets lie there.</summary>
-    public List<List<Cell>> RingCells => [.. AllRings.Where(box => !box.HasLeft).Select(box => box.Cells)];
+    public List<List<Cell>> RingCells => [.. AllRings.Where(box => !box.IsGone).Select(box => box.Cells)];
 
     private readonly OrderTally fullBoxes = new();
 
@@ -59,7 +59,7 @@ public sealed class Rings : ThingOnBoard
     /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
     private static string PictureOfSlot(int slot) => slot == 0 ? "balloon_" : PieceNames.NamePrefix;
 
-    internal bool AreOn(Cell cell) => AllRings.Exists(box => !box.HasLeft && box.Cells.Contains(cell));
+    internal bool AnyOn(Cell cell) => AllRings.Exists(box => !box.IsGone && box.Cells.Contains(cell));
 
     internal void CountIfFull(Ring box)
     {
@@ -72,15 +72,15 @@ public sealed class Rings : ThingOnBoard
     {
         foreach (var box in AllRings)
         {
-            if (box.HasLeft || !box.IsCompleted)
+            if (box.IsGone || !box.IsCompleted)
                 continue;
 
             Board.FreeCells(box.Cells, CellCode.Plain);
-            var figure = box.FirstCell.Tile.Find(RingFigure.Look);
+            var figure = box.FirstCell.Tile.Find(RingFigure.FigureName);
             if (figure != null && figure.Find(RingFigure.Body) is { } cake)
                 yield return StartRoutine(RingCakeFlight.Unpack(figure, cake));
-            box.Leave();
-            Board.FreedThings.NoteLeft();
+            box.MarkGone();
+            Board.FreedThings.MarkThingLeft();
         }
     }
 

@@ -14,11 +14,11 @@ public sealed class RocketBoxes : ThingOnBoard
     private RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
 
     /// <summary>The figure of a box, below its piece.</summary>
-    internal const string Look = "Rocket";
+    internal const string FigureName = "Rocket";
 
     /// <summary>The badge on the figure, and the number on that: the hits that are left.</summary>
     private const string Badge = "Badge",
-        ShownHits = Look + "/" + Badge + "/count";
+        ShownHits = FigureName + "/" + Badge + "/count";
 
     private const int PointsForHit = 250,
         PointsForPaint = 1000;
@@ -38,10 +38,10 @@ public sealed class RocketBoxes : ThingOnBoard
             repeatsLast: true
         );
 
-    private void Make(SceneObject piece, int colourId)
+    private void Make(SceneObject piece, int colour)
     {
         const int usualHits = 3;
-        Recolour(piece, colourId);
+        Recolour(piece, colour);
         piece.Name = piece.PlainName() + ",ColorRoCket";
         piece.SetKind(PieceKind.RocketBox);
         var box = piece.GetOrAdd<RocketBox>();
@@ -49,7 +49,7 @@ public sealed class RocketBoxes : ThingOnBoard
         box.Direction = ListedNumbers.TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
 
         var template = "GamePlay/Squeezzer_" + Digits(piece.Colour());
-        if (Dress(piece, template, Look, new Vector3(0, 0, -0.1f)) is not { } look)
+        if (ReplacePicture(piece, template, FigureName, new Vector3(0, 0, -0.1f)) is not { } look)
             return;
         piece.SetCount(ShownHits, box.HitsToPaint);
         // The box turns, but not the number on it.
@@ -65,7 +65,7 @@ public sealed class RocketBoxes : ThingOnBoard
     /// <summary>Boxes at zero. They paint at the end of the move.</summary>
     private readonly List<Cell> readyRocketBoxes = [];
 
-    public bool AreReady => readyRocketBoxes.Count > 0;
+    public bool HasReadyBoxes => readyRocketBoxes.Count > 0;
 
     /// <summary>The move is over: each box can take a hit again.</summary>
     internal void AllowNextHits() => hitRocketBoxes.Clear();
@@ -81,7 +81,7 @@ public sealed class RocketBoxes : ThingOnBoard
         if (left == 0)
             readyRocketBoxes.AddOnce(cell);
 
-        Board.TickOff(cell.Piece.Find(Look));
+        Board.ShowCountDown(cell.Piece.Find(FigureName));
         var number = cell.Piece.Find(ShownHits);
         if (number != null)
             number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
@@ -128,7 +128,7 @@ public sealed class RocketBoxes : ThingOnBoard
     private const Trait Traits =
         TakenByBlasts
         | ClearedByTwoBombs
-        | Stays
+        | NeverFalls
         | Heavy
         | BlocksIceBags
         | HitOnItsCell
@@ -136,8 +136,8 @@ public sealed class RocketBoxes : ThingOnBoard
         | HitUnderCovers
         | RocketSpecial
         | BlocksCandyBags
-        | KeepsFrogsOff
-        | KeepsStonesOff;
+        | BlocksFrogs
+        | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
@@ -149,7 +149,7 @@ public sealed class RocketBoxes : ThingOnBoard
                 HasColours = true,
                 Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits)
                 {
-                    OthersGet = ListedNumbers.Filler.LastNumber,
+                    FillWith = ListedNumbers.Filler.LastNumber,
                 },
             },
         ],

@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class Rocks
 {
-    private const Trait Traits = HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver;
+    private const Trait Traits = HammerProof | BlocksIceBags | Shields | BlocksCandyBags | BlocksFrogs | PassedByJellyMonsters;
 
     internal static ThingRules Rules => new(Traits)
     {
         Forms =
         [
-            new(ThingForm.NotInRows, "", at => Make(at.Piece))
+            new(ThingForm.NoLevelId, "", at => Make(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Rock)],
             },

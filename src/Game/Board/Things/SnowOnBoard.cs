@@ -32,14 +32,14 @@ public sealed class SnowOnBoard : ThingOnBoard
     [PerStep]
     private bool isCrackHeard;
 
-    internal static SceneObject? On(Cell cell) => cell.Tile.Find("root/" + PatchName);
+    internal static SceneObject? FindSnow(Cell cell) => cell.Tile.Find("root/" + PatchName);
 
     /// <summary>Covers the cells of a row, a column, or both.</summary>
     internal void Freeze(List<Cell> cells)
     {
         foreach (var cell in cells)
         {
-            var older = On(cell);
+            var older = FindSnow(cell);
             var isCrossing = older != null;
             if (older != null)
             {
@@ -47,11 +47,11 @@ public sealed class SnowOnBoard : ThingOnBoard
                 Destroy(older);
             }
 
-            LayPatch(cell, isCrossing, isCrossing ? SnowEdges.None : EdgesAmong(cells, cell));
+            PlacePatch(cell, isCrossing, isCrossing ? SnowEdges.None : EdgesAmong(cells, cell));
         }
     }
 
-    private void LayPatch(Cell cell, bool isCrossing, SnowEdges edges)
+    private void PlacePatch(Cell cell, bool isCrossing, SnowEdges edges)
     {
         var root = cell.Tile.Require("root");
         var snow = AddPart(root, "Prefabs/GamePlay/SnowObject", PatchName, new Vector3(0, 0, -2));
@@ -79,7 +79,7 @@ public sealed class SnowOnBoard : ThingOnBoard
     internal void Hit(Cell cell)
     {
         var layersLeft = BreakLayer(cell) ?? 0;
-        if (layersLeft == 0 || On(cell) is not { } snow)
+        if (layersLeft == 0 || FindSnow(cell) is not { } snow)
             return;
         var picture = snow.Get<BoardSprite>();
         if (picture != null)
@@ -89,13 +89,13 @@ public sealed class SnowOnBoard : ThingOnBoard
     /// <returns>The layers that are left. With the last one the cell is free. Null if there was no snow.</returns>
     internal int? BreakLayer(Cell cell)
     {
-        var snow = On(cell);
+        var snow = FindSnow(cell);
         var patch = snow == null ? null : snow.Get<SnowPatch>();
         if (snow == null || patch == null)
             return null;
-        patch.LoseLayer();
+        patch.RemoveLayer();
         var layerBreak = Breaks[patch.LayersLeft];
-        EffectInFront(cell, layerBreak.Effect);
+        SpawnEffectInFront(cell, layerBreak.Effect);
         if (!isCrackHeard)
             StartClip(layerBreak.Sound);
         isCrackHeard = true;
@@ -117,8 +117,8 @@ public sealed class SnowOnBoard : ThingOnBoard
         cell.Code = patch.FormerCode;
         ShowEdgesAround(cell, patch.IsCrossing);
         Destroy(snow);
-        Board.NoteOpenCell(cell);
-        NoteChanged(cell);
+        Board.UpdateOpenedCell(cell);
+        MarkChanged(cell);
     }
 
     /// <summary>The neighbours of a piece that goes get an edge where it was.</summary>
@@ -137,7 +137,7 @@ public sealed class SnowOnBoard : ThingOnBoard
 
     private static void ShowEdge(Cell? cell, SnowEdges edge)
     {
-        if (cell is not null && On(cell) is { } snow)
+        if (cell is not null && FindSnow(cell) is { } snow)
             SnowPictures.Add(snow, edge);
     }
 }

@@ -18,5 +18,5 @@ public sealed class SnowPatch : Component
     public void Cover(int formerCode, bool isCrossing) =>
         (FormerCode, LayersLeft, IsCrossing) = (formerCode, AllLayers, isCrossing);
 
-    public void LoseLayer() => LayersLeft--;
+    public void RemoveLayer() => LayersLeft--;
 }

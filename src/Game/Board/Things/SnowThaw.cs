@@ -14,11 +14,11 @@ public sealed class SnowThaw : ThingOnBoard
     private bool hasFreedCell;
 
     /// <summary>Snow lies on the board, and thaws with the next move.</summary>
-    internal bool IsDue => Board.FrozenLines.AreAny && !IsWon && IsOpen(Objective.BossHealth);
+    internal bool ShouldThaw => Board.FrozenLines.HasAny && !IsWon && IsOpen(Objective.BossHealth);
 
     internal IEnumerator<Wait> ThawOneLayer()
     {
-        if (!IsDue)
+        if (!ShouldThaw)
             yield break;
         thawed.Clear();
         hasFreedCell = false;

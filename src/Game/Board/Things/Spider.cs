@@ -58,7 +58,7 @@ public sealed class Spider : Component
         isInjured = true;
         Animate(GetHit);
         if (SpiderSounds.Instance != null)
-            Say(SpiderSounds.Instance.SpiderHit);
+            PlayVoice(SpiderSounds.Instance.SpiderHit);
     }
 
     public void Recover()
@@ -74,7 +74,7 @@ public sealed class Spider : Component
             case Movement.LaughAndJumpUp:
                 Animate(isInjured ? DizzyLaugh : HappyLaugh);
                 if (SpiderSounds.Instance != null)
-                    Say(SpiderSounds.Instance.SpiderLaugh);
+                    PlayVoice(SpiderSounds.Instance.SpiderLaugh);
                 break;
             case Movement.Land:
                 Animate(isInjured ? DizzyLanding : Landing);
@@ -87,7 +87,7 @@ public sealed class Spider : Component
 
     private void Animate(string name, bool loop = false) => animation!.SetAnimation(name, loop);
 
-    private void Say(string clip)
+    private void PlayVoice(string clip)
     {
         if (Object.ActiveInTree)
             Object.GetOrAdd<SoundSource>().PlaySound(clip);
@@ -123,7 +123,7 @@ public sealed class Spider : Component
             // It is in the air now, until the board lets it land.
             case Jump or DizzyJump:
                 if (SpiderSounds.Instance != null)
-                    Say(SpiderSounds.Instance.SpiderLeap);
+                    PlayVoice(SpiderSounds.Instance.SpiderLeap);
                 break;
         }
     }

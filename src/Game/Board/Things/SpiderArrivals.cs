@@ -32,13 +32,13 @@ public sealed class SpiderArrivals : ThingOnBoard
     }
 
     /// <summary>After a move, a new spider may come down from above.</summary>
-    internal IEnumerator<Wait> LetIn()
+    internal IEnumerator<Wait> TryAddSpider()
     {
         if (spidersToCome <= 0)
             yield break;
         var isDue = MoveIntervals.IsDue(arrivalInterval, MovesMade);
         var comesEarly = !isDue && LosePatience();
-        var targets = Board.CreatureJumps.Targets();
+        var targets = Board.CreatureJumps.FindTargets();
         if (!(isDue || comesEarly) || targets.Count == 0)
             yield break;
 
@@ -94,7 +94,7 @@ public sealed class SpiderArrivals : ThingOnBoard
 
         if (sounds != null)
             StartClip(sounds.SpiderBoardHit);
-        EffectOver(target, "spider_web_line", 0.2f);
+        SpawnEffectOver(target, "spider_web_line", 0.2f);
         // It laughs before the spider of the board takes its place.
         yield return Wait.Seconds(timeToLaugh);
         Destroy(spider);

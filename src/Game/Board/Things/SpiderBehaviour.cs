@@ -22,7 +22,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
     /// <summary>In front of the sweets around it.</summary>
     private static readonly Vector3 FigurePlace = new(0, 0, -1.01f);
 
-    internal override string Mark => ",spider";
+    internal override string NameEnding => ",spider";
 
     internal override string SmallFigure => "SpiderSmall";
 
@@ -30,7 +30,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
 
     internal override void Dress(Board board, SceneObject creature, bool fromEgg)
     {
-        Board.Dress(creature, "GamePlay/SpiderObject", Figure, FigurePlace);
+        Board.ReplacePicture(creature, "GamePlay/SpiderObject", Figure, FigurePlace);
         board.Spiders.SpidersOnBoard.Add(creature);
     }
 
@@ -49,9 +49,9 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
             spider.Recover();
     }
 
-    internal override void CountBeaten(Board board, SceneObject creature) => board.Spiders.CountBeaten(creature);
+    internal override void OnBeaten(Board board, SceneObject creature) => board.Spiders.CountBeaten(creature);
 
-    internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
+    internal override IEnumerator<Wait> PlayExit(Board board, SceneObject figure, Cell cell)
     {
         if (SpiderSounds.Instance != null)
             board.StartClip(SpiderSounds.Instance.SpiderDeath);
@@ -65,7 +65,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
         if (spider == null)
             return 0;
 
-        if (board.Spiders.IsLaughDue)
+        if (board.Spiders.ShouldLaugh)
         {
             spider.Play(Spider.Movement.LaughAndJumpUp);
             return LaughTime;

@@ -28,14 +28,14 @@ public sealed class SpiderWebs : ThingOnBoard
 
     /// <summary>Spins a web over a cell that a spider has left, and mostly over cells beside it.</summary>
     /// <param name="form">One of <see cref="Forms"/>, or a number for no web.</param>
-    internal void Spin(Cell ownCell, int form)
+    internal void Spin(Cell spiderCell, int form)
     {
-        Board.Surprises.EnsureSweet(ownCell);
+        Board.Surprises.EnsureSweet(spiderCell);
         if (!Webs.TryGetValue(form, out var web))
             return;
         if (SpiderSounds.Instance != null)
             StartClip(SpiderSounds.Instance.WebRelease, 0.7f);
-        foreach (var cell in CellsOfWeb(ownCell, web))
+        foreach (var cell in CellsOfWeb(spiderCell, web))
         {
             var canSpin = CanSpinOver(cell);
             if (canSpin)
@@ -52,11 +52,11 @@ public sealed class SpiderWebs : ThingOnBoard
 
     private bool CanSpinOver(Cell cell) =>
         cell.IsPlayable
-        && !Board.Birds.AreOn(cell)
-        && !Board.BigWorms.AreOn(cell)
-        && !Board.Rings.AreOn(cell)
-        && !Board.BigBombs.AreOn(cell)
-        && (cell.Piece == null || !Trait.KeepsWebsOff.Has(cell.Piece.Kind()));
+        && !Board.Birds.AnyOn(cell)
+        && !Board.BigWorms.AnyOn(cell)
+        && !Board.Rings.AnyOn(cell)
+        && !Board.BigBombs.AnyOn(cell)
+        && (cell.Piece == null || !Trait.BlocksWebs.Has(cell.Piece.Kind()));
 
     private void Cover(Cell cell)
     {
@@ -104,6 +104,6 @@ public sealed class SpiderWebs : ThingOnBoard
         cover.Object.Tag = SceneObject.NoTag;
         if (SpiderSounds.Instance != null)
             StartClip(SpiderSounds.Instance.WebBreak);
-        EffectOver(cell, "spider_web_break", 1.1f);
+        SpawnEffectOver(cell, "spider_web_break", 1.1f);
     }
 }

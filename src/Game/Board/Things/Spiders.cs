@@ -22,19 +22,19 @@ public sealed class Spiders : ThingOnBoard
 
     internal readonly List<SceneObject> SpidersOnBoard = [];
 
-    /// <summary>Until <see cref="Score"/> at the end of the move.</summary>
+    /// <summary>Until <see cref="AwardPoints"/> at the end of the move.</summary>
     private int spidersBeatenInMove;
 
     /// <summary>
     /// The creatures that jump next laugh first. If the spiders that should have laughed had no room to jump, the laugh
     /// stays due, and a bad bug may have it.
     /// </summary>
-    internal bool IsLaughDue { get; private set; }
+    internal bool ShouldLaugh { get; private set; }
 
     /// <summary>
     /// A creature has taken off. All that jump together have crouched by then, with or without a laugh.
     /// </summary>
-    internal void StopLaughing() => IsLaughDue = false;
+    internal void StopLaughing() => ShouldLaugh = false;
 
     internal void Read(LevelDocument level)
     {
@@ -49,7 +49,7 @@ public sealed class Spiders : ThingOnBoard
     }
 
     /// <summary>At the end of a move: points for the spiders that it has beaten. Several count for more.</summary>
-    internal void Score()
+    internal void AwardPoints()
     {
         const int perSpider = 5000;
         var beaten = spidersBeatenInMove;
@@ -76,24 +76,24 @@ public sealed class Spiders : ThingOnBoard
         if (SpiderLesson.FindJump(Board) is { } lesson)
         {
             (spiders, targets) = lesson;
-            IsLaughDue = true;
+            ShouldLaugh = true;
         }
         else
         {
             spiders = CountMove();
-            targets = PreferColumns(Board.CreatureJumps.Targets(), spiders.Count);
-            IsLaughDue |= spiders.Exists(LaughsBeforeJump);
+            targets = PreferColumns(Board.CreatureJumps.FindTargets(), spiders.Count);
+            ShouldLaugh |= spiders.Exists(LaughsBeforeJump);
         }
 
         if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
-        var timeToJump = IsLaughDue ? timeToLaughAndJump : timeToCrouchAndJump;
-        LetJump(spiders, targets);
+        var timeToJump = ShouldLaugh ? timeToLaughAndJump : timeToCrouchAndJump;
+        StartJumps(spiders, targets);
         yield return Wait.Seconds(timeToJump);
         yield return StartRoutine(Settle());
     }
 
-    private void LetJump(List<Cell> spiders, List<Cell> targets)
+    private void StartJumps(List<Cell> spiders, List<Cell> targets)
     {
         ShuffleList(spiders);
         ShuffleList(targets);

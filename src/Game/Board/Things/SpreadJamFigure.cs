@@ -7,11 +7,11 @@ namespace Pelloria.Game;
 /// <summary>Shows the jam on a cell (<see cref="SpreadJams"/>). Its figure is a part of the cell's cover.</summary>
 internal static class SpreadJamFigure
 {
-    private const string Look = "spreadJam";
+    private const string FigureName = "spreadJam";
 
     internal static void AddTo(Cell cell)
     {
-        var jam = AddPart(CellThings.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", Look, new Vector3(0, 0, -0.01f));
+        var jam = AddPart(CellThings.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", FigureName, new Vector3(0, 0, -0.01f));
         if (jam == null)
             return;
         // One of two, so that cells side by side differ.
@@ -27,7 +27,7 @@ internal static class SpreadJamFigure
         if (cover == null)
             return;
         cover.Enabled = true;
-        EngineObject.Destroy(cover.Object.Find(Look));
+        EngineObject.Destroy(cover.Object.Find(FigureName));
         cover.Object.SetActive(false);
     }
 
@@ -35,7 +35,7 @@ internal static class SpreadJamFigure
     internal static void CreepFrom(Cell oldJam, Cell newJam)
     {
         const float time = 0.4f;
-        var look = newJam.Cover!.Object.Find(Look);
+        var look = newJam.Cover!.Object.Find(FigureName);
         if (look == null)
             return;
         var start = oldJam.Tile.LocalPosition - newJam.Tile.LocalPosition + Vector3.UnitZ * 0.01f;

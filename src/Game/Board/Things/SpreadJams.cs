@@ -39,7 +39,7 @@ public sealed class SpreadJams : ThingOnBoard
         cleanedJams.Count++;
         jamsForBonus++;
         hasMoveCleanedJam = true;
-        EffectInFront(cell, "cloud_sperad_blast");
+        SpawnEffectInFront(cell, "cloud_sperad_blast");
         StartClipOnce(BoardClips.Instance.SpreadJamDestroy);
         UncoverJelly(cell);
     }
@@ -106,7 +106,7 @@ public sealed class SpreadJams : ThingOnBoard
     }
 
     private static bool TakesJam(Cell cell) =>
-        cell.IsPlayable && !HiddenObjects.AreOn(cell) && (cell.Piece == null || cell.Piece.IsKind(PieceKind.Sweet));
+        cell.IsPlayable && !HiddenObjects.AnyOn(cell) && (cell.Piece == null || cell.Piece.IsKind(PieceKind.Sweet));
 
     /// <summary>Lays jam over a cell, as the level begins or later. The cell has its code already.</summary>
     internal void AddJam(Cell cell)

@@ -16,14 +16,14 @@ public sealed class Stars : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/starObj", "starObj", Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/starObj", "starObj", Vector3.Zero);
         piece.Name += ",Star";
         piece.SetKind(PieceKind.Star);
     }
 
     // ---- Their rules, for the board and its levels ----
 
-    private const Trait Traits = HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff;
+    private const Trait Traits = HammerProof | Post | BlocksIceBags | BlocksCandyBags | BlocksFrogs | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {

@@ -21,7 +21,7 @@ public sealed class StickHits : ThingOnBoard
     private bool IsReached(Stick stick, Cell hitCell)
     {
         Cell[] sides = [stick.First, stick.Second];
-        return sides.Count(Board.BlastTrail.Has) switch
+        return sides.Count(Board.BlastTrail.Contains) switch
         {
             // No blast is near: a match or a power has hit the cell.
             0 => sides.Contains(hitCell),
@@ -38,7 +38,7 @@ public sealed class StickHits : ThingOnBoard
     /// <returns>Whether the blast is stopped.</returns>
     internal bool StopBlast(Cell cell, Cell next)
     {
-        if (Board.BlastTrail.Has(next) || Board.Sticks.FindStick(cell, next) is not { } stick)
+        if (Board.BlastTrail.Contains(next) || Board.Sticks.FindStick(cell, next) is not { } stick)
             return false;
         Hit(stick);
         return true;

@@ -45,7 +45,7 @@ public sealed class Sticks : ThingOnBoard
         allSticks.Exists(stick => stick.IsBreakable && (stick.First == cell || stick.Second == cell));
 
     /// <summary>Whether a stick keeps these two apart.</summary>
-    public static bool AreBetween(Cell one, Cell other) => Instance!.Sticks.FindStick(one, other) is not null;
+    public static bool AnyBetween(Cell one, Cell other) => Instance!.Sticks.FindStick(one, other) is not null;
 
     /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
     internal Stick? FindStick(Cell one, Cell other)
@@ -57,7 +57,7 @@ public sealed class Sticks : ThingOnBoard
     }
 
     /// <summary>Whether a stick lies right below the cell, so that nothing falls out of it.</summary>
-    internal bool StandsOnStick(Cell cell)
+    internal bool HasStickBelow(Cell cell)
     {
         foreach (var stick in allSticks)
         {

@@ -27,7 +27,7 @@ public sealed class StoneBreaks : ThingOnBoard
             ShowCover(cell, isOfCounter ? "MegaBlast1" : "Health_4");
         if (how == StoneBreak.Full)
             HideCover(cell);
-        EffectInFront(cell, EffectOf(how, isOfCounter));
+        SpawnEffectInFront(cell, EffectOf(how, isOfCounter));
     }
 
     /// <summary>The numbers in the names of effects and pictures don't say how many layers there are here.</summary>

@@ -1,10 +1,10 @@
 namespace Pelloria.Game;
 
 /// <summary>What one hit does to a cell with stones. <see cref="StoneLayers"/> has one for each code.</summary>
-/// <param name="Becomes">The code after the hit.</param>
+/// <param name="NewCode">The code after the hit.</param>
 /// <param name="Cover">New picture of the stones. Without one, the break brings it.</param>
 /// <param name="Jelly">Picture of the jelly beneath; none for a cell without.</param>
-internal readonly record struct StoneHit(int Becomes, string? Cover, string? Jelly, int Points, StoneBreak Break);
+internal readonly record struct StoneHit(int NewCode, string? Cover, string? Jelly, int Points, StoneBreak Break);
 
 /// <summary>What is seen and heard of a hit.</summary>
 internal enum StoneBreak

@@ -15,12 +15,12 @@ public sealed class Stones : ThingOnBoard
     /// <summary>Hits that all stones of the board still take.</summary>
     private int stoneHitsLeft;
 
-    public int Left => stoneHitsLeft;
+    public int HitsLeft => stoneHitsLeft;
 
     /// <summary>Hits that the stones of the level's own layout take.</summary>
     private int stoneHitsAtStart;
 
-    internal int AtStart => stoneHitsAtStart;
+    internal int HitsAtStart => stoneHitsAtStart;
 
     /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
     internal TextView? CountText { get; set; }
@@ -29,16 +29,16 @@ public sealed class Stones : ThingOnBoard
     internal void CountAtStart(int hits) => stoneHitsAtStart += hits;
 
     /// <summary>Called once all cells are laid out.</summary>
-    internal void Begin() => stoneHitsLeft = stoneHitsAtStart;
+    internal void StartCounting() => stoneHitsLeft = stoneHitsAtStart;
 
     /// <param name="hits">Of stones that have come in the middle of the level. Below 0, so many are done.</param>
-    internal void Add(int hits)
+    internal void AddHits(int hits)
     {
         stoneHitsLeft += hits;
         GoalPanel.ShowRemaining(CountText, stoneHitsLeft, IsOpen(Objective.Stone));
     }
 
-    internal void UpdateAmount() => Board.GoalProgress.ShowLeft(Objective.Stone, stoneHitsLeft, CountText);
+    internal void UpdateGoal() => Board.GoalProgress.ShowLeft(Objective.Stone, stoneHitsLeft, CountText);
 
     // ---- Hits ----
 
@@ -49,13 +49,13 @@ public sealed class Stones : ThingOnBoard
             BreakSingleLayer(cell, fromMatch);
         else
             BreakLayer(cell, StoneLayers.HitOn(cell.Code));
-        Add(-1);
+        AddHits(-1);
     }
 
     /// <summary>Breaks a layer that has another one, or jelly, below it.</summary>
     private void BreakLayer(Cell cell, StoneHit hit)
     {
-        cell.Code = hit.Becomes;
+        cell.Code = hit.NewCode;
         if (hit.Cover is not null)
             ShowCover(cell, hit.Cover);
         if (hit.Jelly is not null)

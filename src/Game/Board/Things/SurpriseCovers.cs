@@ -25,16 +25,16 @@ public sealed class SurpriseCovers : ThingOnBoard
     public void LeaveAfterCreature(Cell cell, int cover)
     {
         var isKnown = cover is >= 0 and <= SurpriseObstacles.DoubleLicorice;
-        if (isKnown && cell.IsPlayable && !HiddenObjects.AreOn(cell))
+        if (isKnown && cell.IsPlayable && !HiddenObjects.AnyOn(cell))
         {
-            Lay(cell, cover, emptiesTrays: false);
+            Place(cell, cover, emptiesTrays: false);
             return;
         }
 
         var sweet = Board.Surprises.EnsureSweet(cell);
         // The wire that lay over the creature now holds the sweet.
         if (CellCode.IsWired(cell.Code))
-            LaidCovers.TieUp(sweet);
+            LaidCovers.ShowWired(sweet);
     }
 
     // ---- After counters ----
@@ -46,17 +46,17 @@ public sealed class SurpriseCovers : ThingOnBoard
     {
         var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, CoverNumbers.Tray);
         var isKnown = cover is >= 0 and <= SurpriseObstacles.Last;
-        if (isKnown && !HiddenObjects.AreOn(cell))
-            Lay(cell, cover, emptiesTrays: true);
+        if (isKnown && !HiddenObjects.AnyOn(cell))
+            Place(cell, cover, emptiesTrays: true);
         else
             Board.Surprises.EnsureSweet(cell);
     }
 
-    private void Lay(Cell cell, int cover, bool emptiesTrays)
+    private void Place(Cell cell, int cover, bool emptiesTrays)
     {
         if (SurpriseObstacles.HasNumber(cover))
-            SurpriseObstacles.Put(cell, cover);
+            SurpriseObstacles.Place(cell, cover);
         else
-            Board.LaidCovers.Lay(cell, CoverNumbers.CodeOf(cover), emptiesTrays);
+            Board.LaidCovers.Place(cell, CoverNumbers.CodeOf(cover), emptiesTrays);
     }
 }

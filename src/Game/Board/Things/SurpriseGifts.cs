@@ -54,18 +54,18 @@ public sealed class SurpriseGifts : ThingOnBoard
         surpriseGiftBoxHits = SurpriseHoneyJars.ReadCount(level, "partypackCount");
 
     /// <param name="gifts">Those that the level allows. Without any, chance picks one of the usual numbers.</param>
-    internal void LeaveOneOf(Cell cell, List<Choice> gifts)
+    internal void PlaceRandom(Cell cell, List<Choice> gifts)
     {
         // All but the last rows of the table. Their gifts come only if the level names them.
         const int usualNumbers = 66;
         var gift = Choice.Pick(gifts) ?? Chance.Range(0, usualNumbers);
         if (GoodBugLesson.IsRunning(Board))
             gift = GoodBugLesson.GiftFor(cell);
-        Leave(cell, gift);
+        Place(cell, gift);
     }
 
     /// <param name="number">One of <see cref="Gifts"/>. Any other leaves the sweet as it is.</param>
-    private void Leave(Cell cell, int number)
+    private void Place(Cell cell, int number)
     {
         var piece = Board.Surprises.EnsureSweet(cell);
         var numbers = Array.Find(Gifts, gift => number >= gift.First && number <= gift.Last);
@@ -87,13 +87,13 @@ public sealed class SurpriseGifts : ThingOnBoard
                 MakeSpecial(cell, isUpright ? SpecialType.StripeUp : SpecialType.StripeSide, colour);
                 break;
             case Gift.HoneyJar:
-                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? ListedNumbers.Usual);
-                Board.Goals.AskForMore(OrderId.HoneyJar);
+                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? ListedNumbers.Default);
+                Board.Goals.IncreaseOrder(OrderId.HoneyJar);
                 break;
             case Gift.GiftBox:
                 Board.GiftBoxes.Make(piece, colour, fromTop: false, surpriseGiftBoxHits);
-                Board.Goals.AskForMore(OrderId.GiftBox);
-                Board.Goals.AskForMore(OrderId.Gift);
+                Board.Goals.IncreaseOrder(OrderId.GiftBox);
+                Board.Goals.IncreaseOrder(OrderId.Gift);
                 break;
             case Gift.Key:
                 Board.LockKeys.Make(piece, colour);

@@ -26,14 +26,14 @@ public sealed class SurpriseObstacles : ThingOnBoard
     /// <summary>Whether a number stands for an obstacle. The others are those of covers.</summary>
     internal static bool HasNumber(int number) => number is Licorice or DoubleLicorice or (>= FirstShell and <= Last);
 
-    internal void Put(Cell cell, int number)
+    internal void Place(Cell cell, int number)
     {
         var piece = Board.Surprises.EnsureSweet(cell);
         switch (number)
         {
             case Licorice:
                 Board.Licorices.Make(piece);
-                Board.Goals.AskForMore(OrderId.Licorice);
+                Board.Goals.IncreaseOrder(OrderId.Licorice);
                 break;
             // An order for licorice counts this as well, but does not ask for more because of it.
             case DoubleLicorice:
@@ -41,11 +41,11 @@ public sealed class SurpriseObstacles : ThingOnBoard
                 break;
             case >= FirstShell and <= LastShell:
                 Board.Licorices.Make(piece, ColourOf(number - FirstShell));
-                Board.Goals.AskForMore(OrderId.ShelledLicorice);
+                Board.Goals.IncreaseOrder(OrderId.ShelledLicorice);
                 break;
             case >= FirstWobbleToy and <= LastWobbleToy:
                 Board.WobbleToys.Make(piece, ColourOf(number - FirstWobbleToy));
-                Board.Goals.AskForMore(OrderId.WobbleToy);
+                Board.Goals.IncreaseOrder(OrderId.WobbleToy);
                 break;
         }
 

@@ -33,7 +33,7 @@ public sealed class Surprises : ThingOnBoard
         switch (creature)
         {
             case Creatures.GoodBug:
-                Board.SurpriseGifts.LeaveOneOf(cell, goodBugSurprises);
+                Board.SurpriseGifts.PlaceRandom(cell, goodBugSurprises);
                 break;
             case Creatures.BadBug:
                 Board.SurpriseCovers.LeaveAfterCreature(cell, badBugSurprises);

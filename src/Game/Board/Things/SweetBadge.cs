@@ -107,7 +107,7 @@ internal static class SweetBadge
     {
         foreach (var cell in grid)
         {
-            if (!cell.IsPlayable || cell.Piece == null || !Trait.Counted.Has(cell.Piece.Kind()))
+            if (!cell.IsPlayable || cell.Piece == null || !Trait.HasBadge.Has(cell.Piece.Kind()))
                 continue;
             Remove(cell.Piece);
             // Pretzels and ghosts are drawn by their children.

@@ -18,7 +18,7 @@ public sealed class SweetCounts : ThingOnBoard
     /// <summary>The last of the orders that are counted here.</summary>
     private const int LastOrder = OrderId.Cherry;
 
-    /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
+    /// <summary>An order that is counted here. <see cref="Goals.CountCollected"/> raises those for specials.</summary>
     internal static Order MakeOrder(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
 
     internal static Order MakeOrderForColour(int colour) =>

@@ -22,9 +22,9 @@ public sealed class Sweets : ThingOnBoard
     /// <summary>
     /// A cherry is matched and counted like any sweet of its colour, and fills the order for cherries as well.
     /// </summary>
-    internal void MakeCherry(SceneObject piece, int colourId)
+    internal void MakeCherry(SceneObject piece, int colour)
     {
-        Recolour(piece, colourId);
+        Recolour(piece, colour);
         SetPicture(piece, CherryOf(piece));
         // An empty part below the sweet marks it. Once the sweet has another colour, the mark fits no more.
         _ = new SceneObject(CherryOf(piece), piece);
@@ -54,7 +54,7 @@ public sealed class Sweets : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules SweetRules => new(Sweet | BombPartner | Taken | Counted | Endless)
+    internal static ThingRules SweetRules => new(Sweet | BombPartner | TakenByAll | HasBadge | Endless)
     {
         Hit = (board, hit) => board.SweetBursts.Clear(hit),
         Picture = PieceLook.Coloured("", isThemed: true),
@@ -82,7 +82,7 @@ public sealed class Sweets : ThingOnBoard
 
     /// <summary>A sweet that enters from the top in a certain colour.</summary>
     private static ThingForm FromTopForm =>
-        new(ThingForm.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
+        new(ThingForm.NoLevelId, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
         {
             HasColours = true,
             FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First }],
@@ -90,13 +90,13 @@ public sealed class Sweets : ThingOnBoard
 
     /// <summary>A place in the level's list of what enters from the top where no thing comes.</summary>
     private static ThingForm NothingForm =>
-        new(ThingForm.NotInRows, "", _ => { })
+        new(ThingForm.NoLevelId, "", _ => { })
         {
             FromTop = [FromTopKind.Several(FromTopId.Nothing) with { RequiresCountInLevel = false }],
         };
 
     private static ThingForm CherryForm =>
-        new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour))
+        new(ThingForm.NoLevelId, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour))
         {
             HasColours = true,
             NumberOnWrittenBoards = 1,

@@ -16,7 +16,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     /// <summary>
     /// The id of what never stands in a level's rows: it enters from the top, or a written board has it.
     /// </summary>
-    public const int NotInRows = -1;
+    public const int NoLevelId = -1;
 
     public static IReadOnlyList<ThingForm> All => ThingTables.Forms;
 
@@ -63,7 +63,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     public int? NumberOnWrittenBoards { get; init; }
 
     /// <summary>Null for ids that no level may use.</summary>
-    public static ThingForm? Of(int id) => ThingTables.FormsById.GetValueOrDefault(id);
+    public static ThingForm? FindById(int id) => ThingTables.FormsById.GetValueOrDefault(id);
 
     public string PictureOf(int id) => Picture.Replace("{c}", ColourOf(id).ToString(CultureInfo.InvariantCulture));
 }

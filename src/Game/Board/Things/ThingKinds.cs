@@ -78,7 +78,7 @@ internal static class ThingKinds
     /// row.
     /// </summary>
     private static ThingRules Unused =>
-        new(HammerProof | Swappable | PlainForBlasts | NotInHints | Stays | BlocksIceBags | Shields | HitAcrossStick)
+        new(HammerProof | Swappable | PlainForBlasts | NotInHints | NeverFalls | BlocksIceBags | Shields | HitAcrossStick)
         {
             ReactsTo = (hit, _) => hit.BySwipe,
         };

@@ -19,7 +19,7 @@ internal static class ThingTables
     internal static readonly ThingForm[] Forms = [.. Things.SelectMany(thing => thing.Forms)];
 
     internal static readonly Dictionary<int, ThingForm> FormsById = Forms
-        .Where(form => form.Id != ThingForm.NotInRows)
+        .Where(form => form.Id != ThingForm.NoLevelId)
         .SelectMany(form => form.Ids.Select(id => (id, form)))
         .ToDictionary(pair => pair.id, pair => pair.form);
 

@@ -13,7 +13,7 @@ public sealed class TimedConveyors : ThingOnBoard
     internal void CountSecond() => secondsOfPlay++;
 
     /// <summary>Called after each second in which the player may swap. Rows move before columns.</summary>
-    internal IEnumerator<Wait> RunDue()
+    internal IEnumerator<Wait> RunScheduledLanes()
     {
         var hasRun = false;
         foreach (var lanes in (List<Lane>[])[Board.Conveyors.Rows, Board.Conveyors.Columns])

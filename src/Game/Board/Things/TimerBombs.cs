@@ -77,13 +77,13 @@ public sealed class TimerBombs : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | TakenByAll)
     {
         Hit = AtOnce((board, hit) => board.TimerBombs.Clear(hit)),
         Picture = PieceLook.Coloured("_Timer"),
         Forms =
         [
-            new(ThingForm.NotInRows, "", at => at.Board.TimerBombs.Make(at.Piece, at.Count)),
+            new(ThingForm.NoLevelId, "", at => at.Board.TimerBombs.Make(at.Piece, at.Count)),
         ],
     };
 }

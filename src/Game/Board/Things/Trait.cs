@@ -30,7 +30,7 @@ public enum Trait : ulong
     BombPartner = 1UL << 5,
 
     /// <summary>It carries a "+N" when it counts for more than one.</summary>
-    Counted = 1UL << 6,
+    HasBadge = 1UL << 6,
 
     // ---- Specials ----
 
@@ -82,7 +82,7 @@ public enum Trait : ulong
     // ---- Gravity ----
 
     /// <summary>It never falls.</summary>
-    Stays = 1UL << 21,
+    NeverFalls = 1UL << 21,
 
     /// <summary>Things fall past it.</summary>
     LetsPass = 1UL << 22,
@@ -99,19 +99,19 @@ public enum Trait : ulong
     // ---- Creatures ----
 
     /// <summary>No web is spun over it.</summary>
-    KeepsWebsOff = 1UL << 26,
+    BlocksWebs = 1UL << 26,
 
     /// <summary>No frog lands on it.</summary>
-    KeepsFrogsOff = 1UL << 27,
+    BlocksFrogs = 1UL << 27,
 
     /// <summary>A big counter beside it lays no stones over it.</summary>
-    KeepsStonesOff = 1UL << 28,
+    BlocksStones = 1UL << 28,
 
     /// <summary>A jelly monster goes no farther.</summary>
-    StopsWalkers = 1UL << 29,
+    BlocksJellyMonsters = 1UL << 29,
 
     /// <summary>A jelly monster steps over it.</summary>
-    WalkedOver = 1UL << 30,
+    PassedByJellyMonsters = 1UL << 30,
 
     // ---- Goals ----
 
@@ -127,10 +127,10 @@ public enum Trait : ulong
     Sweet = Swappable | Matchable | MatchedAfterSwap | PlainForBlasts,
 
     /// <summary>Blasts and colour bombs of all kinds take it off its cell.</summary>
-    Taken = TakenByBomb | TakenByBlasts | ClearedByTwoBombs,
+    TakenByAll = TakenByBomb | TakenByBlasts | ClearedByTwoBombs,
 
     /// <summary>It stands still, and things fall past it.</summary>
-    Post = Stays | LetsPass,
+    Post = NeverFalls | LetsPass,
 }
 
 public static class Traits

@@ -15,15 +15,15 @@ public sealed class TrayIce : ThingOnBoard
             timeToFreeze = 1;
         // Jelly below the tray still has to be cleared.
         LaidCovers.RestoreCode(tray);
-        NoteToFall(tray);
+        QueueFall(tray);
         AddPoints(PointsForTray);
 
-        var isLast = Board.Trays.NoteFull(tray);
+        var isLast = Board.Trays.MarkFull(tray);
         // The player can't swap before the ice of the last tray has set out for its goal.
         using var hold = isLast ? Board.Busy.For("last tray") : null;
         yield return Wait.Seconds(untilIce);
 
-        EffectOver(tray, "ice make", 6);
+        SpawnEffectOver(tray, "ice make", 6);
         var ice = TrayWater.Freeze(tray.Tile);
         Board.Trays.CountCollected();
         yield return Wait.Seconds(timeToFreeze);

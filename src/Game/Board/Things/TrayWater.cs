@@ -23,9 +23,9 @@ internal static class TrayWater
 
     private static string NameOf(int quarter) => "fillWater-" + Digits(quarter);
 
-    internal static bool IsIn(SceneObject trayTile, int quarter) => PartOf(trayTile, quarter) != null;
+    internal static bool HasWater(SceneObject trayTile, int quarter) => FindWater(trayTile, quarter) != null;
 
-    private static SceneObject? PartOf(SceneObject trayTile, int quarter) => trayTile.Find("root/" + NameOf(quarter));
+    private static SceneObject? FindWater(SceneObject trayTile, int quarter) => trayTile.Find("root/" + NameOf(quarter));
 
     /// <summary>Water falls into a quarter.</summary>
     internal static void Pour(SceneObject trayTile, int quarter)
@@ -46,7 +46,7 @@ internal static class TrayWater
         List<SceneObject> ice = [];
         for (var quarter = 1; quarter <= Quarters; quarter++)
         {
-            if (PartOf(trayTile, quarter) is not { } cube)
+            if (FindWater(trayTile, quarter) is not { } cube)
                 continue;
             SetPicture(cube.Find("water-level"), "ice");
             ice.Add(cube);

@@ -19,7 +19,7 @@ public sealed class Trays : ThingOnBoard
     private const int PointsForQuarter = 3000;
 
     /// <summary>
-    /// The tiles of all trays that are not full. Each has a hidden text <see cref="Need"/> with the drops that it still
+    /// The tiles of all trays that are not full. Each has a hidden text <see cref="NeedPart"/> with the drops that it still
     /// takes.
     /// </summary>
     public readonly List<SceneObject> TraysToFill = [];
@@ -36,7 +36,7 @@ public sealed class Trays : ThingOnBoard
     internal void MakeGoal() => AreGoal = true;
 
     /// <summary>Shows how many trays are left. At none the goal is met, and its row gets a tick.</summary>
-    internal void UpdateTraysLeft()
+    internal void UpdateGoal()
     {
         if (TraysLeft > 0)
         {
@@ -44,7 +44,7 @@ public sealed class Trays : ThingOnBoard
             return;
         }
 
-        var wasOpen = Board.Goals.Meet(Objective.Tray);
+        var wasOpen = Board.Goals.MarkMet(Objective.Tray);
         if (CountText == null)
             return;
         CountText.Text = "";
@@ -60,7 +60,7 @@ public sealed class Trays : ThingOnBoard
     {
         TraysLeft++;
         TraysToFill.Add(cell.Tile);
-        var count = AddPart(cell.Tile, "Prefabs/GamePlay/TextContainer1", Need, Vector3.Zero);
+        var count = AddPart(cell.Tile, "Prefabs/GamePlay/TextContainer1", NeedPart, Vector3.Zero);
         if (count == null)
             return;
         var text = count.Require<TextView>();
@@ -76,7 +76,7 @@ public sealed class Trays : ThingOnBoard
         var isFullNow = PourQuarters(trayTile, DropsToFill - left);
         if (!isFullNow || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
             yield break;
-        trayTile.RemovePart(Need);
+        trayTile.RemovePart(NeedPart);
         yield return StartRoutine(TrayIce.Make(tray));
     }
 
@@ -87,12 +87,12 @@ public sealed class Trays : ThingOnBoard
     {
         if (trayTile.Find("root") == null)
             return false;
-        var wasFull = TrayWater.IsIn(trayTile, TrayWater.Quarters);
+        var wasFull = TrayWater.HasWater(trayTile, TrayWater.Quarters);
         // A single drop is enough for a quarter to look full.
         var quartersWithWater = (drops + DropsPerQuarter - 1) / DropsPerQuarter;
         for (var quarter = 1; quarter <= quartersWithWater; quarter++)
         {
-            if (TrayWater.IsIn(trayTile, quarter))
+            if (TrayWater.HasWater(trayTile, quarter))
                 continue;
             AddPoints(PointsForQuarter);
             TrayWater.Pour(trayTile, quarter);
@@ -114,7 +114,7 @@ public sealed class Trays : ThingOnBoard
     // ---- Full trays ----
 
     /// <returns>Whether it was the last one that was not full.</returns>
-    internal bool NoteFull(Cell tray)
+    internal bool MarkFull(Cell tray)
     {
         TraysToFill.Remove(tray.Tile);
         return TraysToFill.Count == 0;

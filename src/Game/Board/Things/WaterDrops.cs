@@ -41,17 +41,17 @@ public sealed class WaterDrops : ThingOnBoard
     {
         const float untilWaterIsIn = 0.4f;
         List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
-        LeaveRemainder(drops);
-        var left = drops.Sum(CountsFor);
+        RemoveRemainder(drops);
+        var left = drops.Sum(CountUnits);
         var waiting = new Queue<Cell>(drops);
-        while (left > 0 && NextToFill() is { } tray)
+        while (left > 0 && FindNextTray() is { } tray)
         {
-            var needs = tray.CountOf(Need) ?? 0;
+            var needs = tray.CountOf(NeedPart) ?? 0;
             var taken = Math.Min(needs, left);
             left -= taken;
-            tray.SetCount(Need, needs - taken);
+            tray.SetCount(NeedPart, needs - taken);
 
-            var seen = TakeSeen(waiting, taken);
+            var seen = TakeVisibleDrops(waiting, taken);
             if (seen.Count > 0)
                 yield return StartRoutine(WaterDropFlight.Pour(seen, tray));
             yield return Wait.Seconds(untilWaterIsIn);
@@ -60,23 +60,23 @@ public sealed class WaterDrops : ThingOnBoard
     }
 
     /// <summary>A drop with a badge such as "+2" counts for several.</summary>
-    private static int CountsFor(Cell drop) => SweetBadge.UnitsOf(drop.Piece!);
+    private static int CountUnits(Cell drop) => SweetBadge.UnitsOf(drop.Piece!);
 
-    private SceneObject? NextToFill() =>
-        Board.Trays.TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
+    private SceneObject? FindNextTray() =>
+        Board.Trays.TraysToFill.Where(tray => tray != null && tray.CountOf(NeedPart) > 0).MinBy(tray => tray.CountOf(NeedPart));
 
     /// <summary>
     /// Takes off the list what is over when the drops are shared out in threes. These drops are not cleared. They are
     /// those that count least.
     /// </summary>
-    private void LeaveRemainder(List<Cell> drops)
+    private void RemoveRemainder(List<Cell> drops)
     {
-        var over = drops.Sum(CountsFor) % Trays.DropsPerQuarter;
-        foreach (var drop in drops.OrderBy(CountsFor).ToList())
+        var over = drops.Sum(CountUnits) % Trays.DropsPerQuarter;
+        foreach (var drop in drops.OrderBy(CountUnits).ToList())
         {
             if (over <= 0)
                 return;
-            over -= CountsFor(drop);
+            over -= CountUnits(drop);
             drops.Remove(drop);
             Board.Unsettled.CancelClearing(drop);
         }
@@ -87,13 +87,13 @@ public sealed class WaterDrops : ThingOnBoard
     /// the next one, which gets the rest of it.
     /// </summary>
     /// <param name="count">What the tray takes.</param>
-    private static List<Cell> TakeSeen(Queue<Cell> waiting, int count)
+    private static List<Cell> TakeVisibleDrops(Queue<Cell> waiting, int count)
     {
         List<Cell> seen = [];
         var room = count;
-        while (waiting.TryPeek(out var drop) && drop.Piece != null && CountsFor(drop) <= room)
+        while (waiting.TryPeek(out var drop) && drop.Piece != null && CountUnits(drop) <= room)
         {
-            room -= CountsFor(drop);
+            room -= CountUnits(drop);
             seen.Add(waiting.Dequeue());
         }
 
@@ -102,7 +102,7 @@ public sealed class WaterDrops : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
+    internal static ThingRules Rules => new(Sweet | TakenByBomb | HasBadge | BlocksWebs | PassedByJellyMonsters)
     {
         Hit = AtOnce((board, hit) => board.WaterDrops.Clear(hit)),
         Picture = (_, _) => "water-drop",

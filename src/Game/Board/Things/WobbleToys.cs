@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WobbleToys : ThingOnBoard
 {
-    private const int UsualPoints = 1500,
+    private const int PointsForMatch = 1500,
         PointsForBlast = 1000;
 
     private readonly OrderTally freedWobbleToys = new();
@@ -27,7 +27,7 @@ public sealed class WobbleToys : ThingOnBoard
 
     private void Free(PieceHit hit)
     {
-        AddPoints(hit.FromBlast ? PointsForBlast : UsualPoints);
+        AddPoints(hit.FromBlast ? PointsForBlast : PointsForMatch);
         freedWobbleToys.Count++;
         StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Piece.Find("WobbleToyParticles");
@@ -45,16 +45,16 @@ public sealed class WobbleToys : ThingOnBoard
             Matchable
                 | TakenByBlasts
                 | ClearedByTwoBombs
-                | Stays
+                | NeverFalls
                 | BlocksIceBags
                 | RocketObstacle
                 | BlocksCandyBags
-                | KeepsFrogsOff
-                | KeepsStonesOff
-                | StopsWalkers
+                | BlocksFrogs
+                | BlocksStones
+                | BlocksJellyMonsters
         )
         {
-            Hit = Clears((board, hit) => board.WobbleToys.Free(hit)),
+            Hit = ThenClear((board, hit) => board.WobbleToys.Free(hit)),
             Forms =
             [
                 new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.WobbleToys.Make(at.Piece, at.Colour))

@@ -12,7 +12,7 @@ public sealed class Worm(List<Cell> cells)
     /// <summary>The worm has lost all glass and wrapping. It is leaving the board, or has left.</summary>
     internal bool IsLeaving { get; set; }
 
-    internal void Leave()
+    internal void ClearCells()
     {
         Cells.Clear();
         CellsToHit.Clear();

@@ -20,7 +20,7 @@ public sealed class WormCages : ThingOnBoard
 
     /// <param name="worm">A figure that may have a cage.</param>
     /// <param name="isOpen">Whether its rods are open.</param>
-    internal void Begin(SceneObject worm, bool isOpen)
+    internal void SetUp(SceneObject worm, bool isOpen)
     {
         if (worm.Find(Cage) is not { } cage)
             return;
@@ -80,6 +80,6 @@ public sealed class WormCages : ThingOnBoard
 internal enum WormCage
 {
     None,
-    Shut,
+    Closed,
     Open,
 }

@@ -14,13 +14,13 @@ public sealed class WormEscape : ThingOnBoard
     {
         List<Cell> cells = [.. worm.Cells];
         var health = cells.Count == 3 ? HealthFromThree : HealthFromTwo;
-        Board.BossHealing.NoteFreeWorm();
+        Board.BossHealing.OnWormFreed();
         StartRoutine(Board.Dimming.DimDeeply(2.5f));
         yield return StartRoutine(RunToBoss(cells));
 
-        worm.Leave();
+        worm.ClearCells();
         HitAndQueue(cells);
-        Board.FreedThings.NoteLeft();
+        Board.FreedThings.MarkThingLeft();
         yield return StartRoutine(Board.BossHealing.Heal(health));
     }
 

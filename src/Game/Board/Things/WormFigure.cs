@@ -16,24 +16,24 @@ internal static class WormFigure
     private const string PartOfWorm = "worms";
 
     /// <summary>Shapes. Small worms have two cells, the others three.</summary>
-    internal const int StandingWorm = 1,
-        SmallStandingWorm = 2,
-        LyingWorm = 3,
-        SmallLyingWorm = 4;
+    internal const int VerticalWorm = 1,
+        SmallVerticalWorm = 2,
+        HorizontalWorm = 3,
+        SmallHorizontalWorm = 4;
 
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
-    internal static void Lay(List<Cell> cells, int shape)
+    internal static void Place(List<Cell> cells, int shape)
     {
         for (var place = 0; place < cells.Count; place++)
         {
             var cell = cells[place];
-            WormTube.Lay(cell.Jelly!, shape, place, cells.Count);
-            LayPieceOfWorm(cell, shape, place);
+            WormTube.ShowTube(cell.Jelly!, shape, place, cells.Count);
+            PlaceWormPart(cell, shape, place);
         }
     }
 
     /// <param name="place">Of the cell in the worm, from 0 on. The head is on the first one.</param>
-    private static void LayPieceOfWorm(Cell cell, int shape, int place)
+    private static void PlaceWormPart(Cell cell, int shape, int place)
     {
         var template = "Prefabs/GamePlay/worm" + Digits(shape);
         var piece = AddPart(cell.Tile, template, PartOfWorm, new Vector3(0, 0, -0.001f));
@@ -45,14 +45,14 @@ internal static class WormFigure
             return;
         var eyes = AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero);
         if (eyes != null)
-            eyes.LocalAngle = shape is LyingWorm or SmallLyingWorm ? 90 : 0;
+            eyes.LocalAngle = shape is HorizontalWorm or SmallHorizontalWorm ? 90 : 0;
     }
 
     // ---- Later ----
 
     /// <summary>Whether the worm on the cell has three cells.</summary>
     internal static bool IsLargeOn(Cell cell) =>
-        cell.Tile.Find(PartOfWorm) is { } piece && piece.TagNumber() is StandingWorm or LyingWorm;
+        cell.Tile.Find(PartOfWorm) is { } piece && piece.TagNumber() is VerticalWorm or HorizontalWorm;
 
     internal static void RemoveFrom(Cell cell) => EngineObject.Destroy(cell.Tile.Find(PartOfWorm));
 

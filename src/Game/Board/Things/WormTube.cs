@@ -34,21 +34,21 @@ internal static class WormTube
     /// <param name="shape">One of the four shapes of worms, or another number, for which there is no tube.</param>
     /// <param name="place">Of the cell in the worm, from 0 at the left or at the top.</param>
     /// <param name="length">Cells that the worm covers.</param>
-    internal static void Lay(BoardSprite tube, int shape, int place, int length)
+    internal static void ShowTube(BoardSprite tube, int shape, int place, int length)
     {
         AddGleam(tube);
         // There are no pictures of a tube that the edge of the board cuts off.
         if (LengthOf(shape) != length)
             return;
 
-        var isStanding = shape is StandingWorm or SmallStandingWorm;
+        var isVertical = shape is VerticalWorm or SmallVerticalWorm;
         var isFirst = place == 0;
         var isLast = place == length - 1;
-        tube.SetSprite(GlassPicture + PieceAt(isFirst, isLast, isStanding));
-        if (isStanding)
+        tube.SetSprite(GlassPicture + PieceAt(isFirst, isLast, isVertical));
+        if (isVertical)
             tube.Object.LocalAngle = 90;
         if (isFirst || isLast)
-            MoveOutward(tube.Object, isFirst, isStanding, length);
+            MoveOutward(tube.Object, isFirst, isVertical, length);
     }
 
     /// <summary>The gleam looks like the jelly that the cell has shown until now.</summary>
@@ -59,12 +59,12 @@ internal static class WormTube
             gleam.Require<BoardSprite>().SetSprite(jelly.Sprite);
     }
 
-    private static char PieceAt(bool isFirst, bool isLast, bool isStanding)
+    private static char PieceAt(bool isFirst, bool isLast, bool isVertical)
     {
         if (isFirst)
-            return isStanding ? RightEnd : LeftEnd;
+            return isVertical ? RightEnd : LeftEnd;
         if (isLast)
-            return isStanding ? LeftEnd : RightEnd;
+            return isVertical ? LeftEnd : RightEnd;
         return Middle;
     }
 
@@ -72,18 +72,18 @@ internal static class WormTube
     private static int? LengthOf(int shape) =>
         shape switch
         {
-            StandingWorm or LyingWorm => 3,
-            SmallStandingWorm or SmallLyingWorm => 2,
+            VerticalWorm or HorizontalWorm => 3,
+            SmallVerticalWorm or SmallHorizontalWorm => 2,
             _ => null,
         };
 
     /// <summary>Both ends of a tube reach a little over the edge of their cell.</summary>
-    private static void MoveOutward(SceneObject end, bool isFirst, bool isStanding, int length)
+    private static void MoveOutward(SceneObject end, bool isFirst, bool isVertical, int length)
     {
         const float depth = -0.006f;
         var overhang = length == 3 ? 0.021f : 0.01f;
         var outward = isFirst ? -overhang : overhang;
-        end.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
+        end.LocalPosition = isVertical ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
     }
 
     /// <summary>The glass over a piece of the tube goes. Its wrapping is seen now.</summary>

@@ -32,7 +32,7 @@ public sealed class Worms : ThingOnBoard
         {
             var cells = WormFootprints.CellsOf(i);
             AllWorms.Add(new Worm(cells));
-            WormFigure.Lay(cells, shape: WormFootprints.Shapes[i]);
+            WormFigure.Place(cells, shape: WormFootprints.Shapes[i]);
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class Worms : ThingOnBoard
 
     public int WormsLeft => AllWorms.Count(worm => worm.Cells.Count > 0);
 
-    internal bool AreOn(Cell cell) => AllWorms.Exists(worm => worm.Cells.Contains(cell));
+    internal bool AnyOn(Cell cell) => AllWorms.Exists(worm => worm.Cells.Contains(cell));
 
     /// <summary>
     /// Breaks the tube on a cell from which the sweet has just gone: first the glass, then the wrapping. Glass and
@@ -73,7 +73,7 @@ public sealed class Worms : ThingOnBoard
         // The next fall brings a sweet, so the cell gets the code of one that has it.
         cell.Code = CellCode.Jelly;
         WormFigure.ShowAboveJelly(cell);
-        EffectOver(cell, "big_worm_glass_break", 0);
+        SpawnEffectOver(cell, "big_worm_glass_break", 0);
         WormTube.ShowWrapping(cell.Jelly!);
         CountLayer();
     }
@@ -81,13 +81,13 @@ public sealed class Worms : ThingOnBoard
     private void BreakWrapping(Cell cell)
     {
         Board.JellyHits.MakePlain(cell);
-        EffectOver(cell, "big_worm_wrapper_break", 0);
+        SpawnEffectOver(cell, "big_worm_wrapper_break", 0);
         WormFigure.ShowAboveJelly(cell);
         CountLayer();
     }
 
     /// <summary>Glass and wrapping are part of the jelly that a level asks for.</summary>
-    private void CountLayer() => Board.Jelly.Add(-1);
+    private void CountLayer() => Board.Jelly.AddLayers(-1);
 
     /// <summary>Worms without glass and wrapping leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()

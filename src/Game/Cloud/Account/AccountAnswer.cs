@@ -16,5 +16,5 @@ internal sealed record AccountAnswer(Row Row, Row? FormerRow = null, Row? Merged
     internal bool HasMovedToHeir => FormerRow is not null;
 
     /// <summary>Coins that the makers granted, and that have just been added. Below 0 if they took some back.</summary>
-    internal int Gift { get; init; }
+    internal int GrantedCoinCount { get; init; }
 }

@@ -11,13 +11,13 @@ internal sealed class AccountEnding(ITables tables)
     private readonly AccountStore store = new(tables);
 
     /// <param name="row">The row that ends.</param>
-    /// <param name="isGuests">It was a guest's. What a guest has asked for ends with their row.</param>
+    /// <param name="wasGuest">It was a guest's. What a guest has asked for ends with their row.</param>
     /// <param name="attempt">How often this was tried before.</param>
     /// <returns>False if another device has changed the row meanwhile: then it goes on.</returns>
-    internal async Task<bool> TryEnd(Row row, Row heir, bool isGuests, int attempt)
+    internal async Task<bool> TryEnd(Row row, Row heir, bool wasGuest, int attempt)
     {
         // Copied before the row ends: if this is cut off after that, the next call does not look for it any more.
-        var hasErasure = !isGuests && await CopyErasure(row, heir).ConfigureAwait(false);
+        var hasErasure = !wasGuest && await CopyErasure(row, heir).ConfigureAwait(false);
 
         var id = row.Text(AccountRow.IdColumn);
         var ended = new Row(row) { [AccountRow.HeirColumn] = heir.Text(AccountRow.IdColumn) };

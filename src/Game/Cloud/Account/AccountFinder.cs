@@ -13,7 +13,7 @@ internal sealed class AccountFinder(ITables tables)
     /// <summary>
     /// The id of the player's present row; none if there is no row with the id that was written down.
     /// </summary>
-    internal async Task<string?> Find(string id) =>
+    internal async Task<string?> FindId(string id) =>
         (await FindRow(id).ConfigureAwait(false))?.Text(AccountRow.IdColumn);
 
     /// <summary>The player's present row; none if there is no row with the id that was written down.</summary>
@@ -39,7 +39,7 @@ internal sealed class AccountFinder(ITables tables)
     /// <param name="players">The one who played last comes first.</param>
     /// <param name="accountRows">Ids of the account's rows, the present one first.</param>
     /// <returns>The player's id on this device; none if the account is somebody else's.</returns>
-    internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> accountRows)
+    internal async Task<string?> FindOwner(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> accountRows)
     {
         // One player may have left files here twice, each time under other rows. The present row decides, so the rows
         // are gone through first, and the players for each of them.
@@ -63,7 +63,7 @@ internal sealed class AccountFinder(ITables tables)
     {
         foreach (var id in player.ToMerge.Prepend(player.PlayerId))
         {
-            var heir = await Find(id).ConfigureAwait(false);
+            var heir = await FindId(id).ConfigureAwait(false);
             if (heir is not null && accountRows.Contains(heir))
                 return true;
         }

@@ -47,7 +47,7 @@ internal sealed class AccountInheritance(ITables tables)
         do
         {
             var row = await store.Load(id).ConfigureAwait(false)
-                ?? throw new NotDoneException(Outcome.Refused, $"{AccountRow.Table}: the heir of a row is missing");
+                ?? throw new RequestFailedException(Outcome.Refused, $"{AccountRow.Table}: the heir of a row is missing");
             rows.Add(row);
             id = row.Text(AccountRow.HeirColumn);
         } while (id.Length > 0 && !rows.Exists(one => one.Text(AccountRow.IdColumn) == id));

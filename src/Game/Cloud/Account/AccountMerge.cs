@@ -19,12 +19,12 @@ internal sealed class AccountMerge(ITables tables)
     /// <summary>Merges another row with this device's. If both have come equally far, this device's stays.</summary>
     /// <param name="report">Of this device.</param>
     /// <param name="otherId">The id of the other row.</param>
-    /// <param name="isOtherGuests">The other row was a guest's. If not, only this device's can have been.</param>
+    /// <param name="wasOtherGuest">The other row was a guest's. If not, only this device's can have been.</param>
     /// <returns>None if this device's player has no row and none was to be made.</returns>
-    internal async Task<AccountAnswer?> Merge(DeviceReport report, string otherId, bool isOtherGuests = false)
+    internal async Task<AccountAnswer?> Merge(DeviceReport report, string otherId, bool wasOtherGuest = false)
     {
         // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
-        var isOwnGuests = !isOtherGuests && !report.HasReturned;
+        var wasThisGuest = !wasOtherGuest && !report.HasReturned;
 
         // Begins anew whenever another device has changed the row that was to end. That throws if it happens too often.
         for (var attempt = 0; ; attempt++)
@@ -40,13 +40,13 @@ internal sealed class AccountMerge(ITables tables)
             if (areMerged)
             {
                 var endedBefore = await FindMergedBefore(otherId, own.Id).ConfigureAwait(false);
-                return new AccountAnswer(other, MergedRow: endedBefore) { Gift = own.Gift };
+                return new AccountAnswer(other, MergedRow: endedBefore) { GrantedCoinCount = own.GrantedCoinCount };
             }
 
             var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
             var answer = isOtherFurther
-                ? await TryMoveTo(other, own.Row, isOwnGuests, attempt).ConfigureAwait(false)
-                : await TryTakeIn(other, own, isOtherGuests, attempt).ConfigureAwait(false);
+                ? await TryMoveTo(other, own.Row, wasThisGuest, attempt).ConfigureAwait(false)
+                : await TryTakeIn(other, own, wasOtherGuest, attempt).ConfigureAwait(false);
             if (answer is not null)
                 return answer;
         }
@@ -54,9 +54,9 @@ internal sealed class AccountMerge(ITables tables)
 
     /// <summary>This device's row ends, and the device goes on with the other one.</summary>
     /// <returns>None if another device has changed the row that was to end.</returns>
-    private async Task<AccountAnswer?> TryMoveTo(Row other, Row own, bool isOwnGuests, int attempt)
+    private async Task<AccountAnswer?> TryMoveTo(Row other, Row own, bool wasThisGuest, int attempt)
     {
-        if (!await ending.TryEnd(own, heir: other, isOwnGuests, attempt).ConfigureAwait(false))
+        if (!await ending.TryEnd(own, heir: other, wasThisGuest, attempt).ConfigureAwait(false))
             return null;
         var present = await inheritance.PassOnToHeir(own.Text(AccountRow.IdColumn)).ConfigureAwait(false);
         return new AccountAnswer(present, FormerRow: own);
@@ -64,12 +64,12 @@ internal sealed class AccountMerge(ITables tables)
 
     /// <summary>The other row ends, and this device goes on with its own.</summary>
     /// <returns>None if another device has changed the row that was to end.</returns>
-    private async Task<AccountAnswer?> TryTakeIn(Row other, AccountAnswer own, bool isOtherGuests, int attempt)
+    private async Task<AccountAnswer?> TryTakeIn(Row other, AccountAnswer own, bool wasOtherGuest, int attempt)
     {
-        if (!await ending.TryEnd(other, heir: own.Row, isOtherGuests, attempt).ConfigureAwait(false))
+        if (!await ending.TryEnd(other, heir: own.Row, wasOtherGuest, attempt).ConfigureAwait(false))
             return null;
         var present = await inheritance.PassOnToHeir(other.Text(AccountRow.IdColumn)).ConfigureAwait(false);
-        return new AccountAnswer(present, MergedRow: other) { Gift = own.Gift };
+        return new AccountAnswer(present, MergedRow: other) { GrantedCoinCount = own.GrantedCoinCount };
     }
 
     /// <summary>

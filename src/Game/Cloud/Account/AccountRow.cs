@@ -37,7 +37,7 @@ internal static class AccountRow
     /// The ids of a social account's rows, without those whose heir is in the list, too. An account may have many such
     /// rows, and to look up each would take too long.
     /// </summary>
-    internal static string[] LeaveOutEnded(IReadOnlyList<Row> rows)
+    internal static string[] ExcludeEnded(IReadOnlyList<Row> rows)
     {
         string[] allIds = [.. rows.Select(row => row.Text(IdColumn))];
         string[] presentIds = [.. rows.Where(row => !HasHeirHere(row)).Select(row => row.Text(IdColumn))];

@@ -12,7 +12,7 @@ internal sealed class AccountStore(ITables tables)
     private const string WritesColumn = "CoinWrites";
 
     /// <summary>How often a write is tried again while other devices are faster.</summary>
-    private const int MostRetries = 12;
+    private const int MaxRetries = 12;
 
     /// <summary>
     /// Columns that must still be as they were read. The makers write coins or a level into a row by hand, and don't
@@ -53,7 +53,7 @@ internal sealed class AccountStore(ITables tables)
                 .Update(AccountRow.Table, new Row { [AccountRow.IdColumn] = id }, [.. changes], isStillAsRead)
                 .ConfigureAwait(false);
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed && attempt < MostRetries)
+        catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed && attempt < MaxRetries)
         {
             return null;
         }

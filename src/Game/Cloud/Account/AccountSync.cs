@@ -36,7 +36,7 @@ internal sealed class AccountSync(ITables tables)
                 return null;
 
             if (await store.TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false) is { } written)
-                return new AccountAnswer(written) { Gift = profile?.Number(ProfileColumn.GrantedCoins) ?? 0 };
+                return new AccountAnswer(written) { GrantedCoinCount = profile?.Number(ProfileColumn.GrantedCoins) ?? 0 };
         }
     }
 }

@@ -15,7 +15,7 @@ internal sealed class EndedRowProgress
 
     /// <summary>
     /// Moves the places first, then the purchases, and then the levels. If a request fails,
-    /// <see cref="LevelDownload.GiveUp"/> is called, and the next synchronisation begins with the places again. If
+    /// <see cref="LevelDownload.EndLoginWait"/> is called, and the next synchronisation begins with the places again. If
     /// somebody else plays by then, nothing more happens.
     /// </summary>
     /// <param name="endedId">The id of the row that has ended.</param>
@@ -25,7 +25,7 @@ internal sealed class EndedRowProgress
     private bool HasPlayerChanged => player != UserProfile.PlayerId;
 
     private void MovePlaces() =>
-        Online.Ask(
+        Online.Send(
             "bring places along",
             services => PlaceMove.MoveAll(services.Tables, endedId, player),
             answer =>
@@ -35,11 +35,11 @@ internal sealed class EndedRowProgress
                 if (answer.IsDone)
                     FetchLevels();
                 else
-                    LevelDownload.GiveUp();
+                    LevelDownload.EndLoginWait();
             }
         );
 
-    private void FetchLevels() => LevelPages.Fetch(endedId, MovePurchasesAndLevels, LevelDownload.GiveUp);
+    private void FetchLevels() => LevelPages.Fetch(endedId, MovePurchasesAndLevels, LevelDownload.EndLoginWait);
 
     private void MovePurchasesAndLevels(List<LevelRecord> levels)
     {
@@ -48,13 +48,13 @@ internal sealed class EndedRowProgress
         PurchaseUpload.MoveAll(endedId, player);
         var firstOpenLand = LandTreasures.FirstOpenLand;
         // From here on they count as this device's own results: the next comparison sends them to the player's row.
-        WorkInFrames.Run(new LevelMerge(lastUnlocked: 0).Run(levels), () => Finish(firstOpenLand));
+        TimeSlicedWork.Run(new LevelMerge(lastUnlocked: 0).Run(levels), () => Finish(firstOpenLand));
     }
 
     private void Finish(int firstOpenLandBefore)
     {
         LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
-        OwnRows.MarkInherited(endedId);
+        KnownRowStore.MarkInherited(endedId);
         done();
     }
 }

@@ -22,7 +22,7 @@ internal sealed record KnownRows(
 {
     /// <summary>
     /// Settings keys of the three lists: ids with blanks between them. An empty list has no setting.
-    /// <see cref="OwnRows"/> writes them.
+    /// <see cref="KnownRowStore"/> writes them.
     /// </summary>
     internal const string ToMergeKey = "RowToJoin",
         ToInheritKey = "RowsToInherit",
@@ -32,12 +32,12 @@ internal sealed record KnownRows(
     internal static KnownRows Current => Read(UserProfile.PlayerId, key => Settings.GetText(key));
 
     /// <summary>Somebody who has left this device.</summary>
-    /// <param name="left">Their settings.</param>
-    internal static KnownRows Of(IReadOnlyDictionary<string, object> left)
+    /// <param name="settings">Their settings.</param>
+    internal static KnownRows Of(IReadOnlyDictionary<string, object> settings)
     {
         return Read(Text(UserProfile.IdKey), Text);
 
-        string Text(string key) => left.GetValueOrDefault(key) as string ?? "";
+        string Text(string key) => settings.GetValueOrDefault(key) as string ?? "";
     }
 
     /// <param name="text">Gives a setting of the player.</param>

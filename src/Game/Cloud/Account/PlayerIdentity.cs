@@ -21,7 +21,7 @@ internal static class PlayerIdentity
             return;
         }
 
-        Online.Ask(
+        Online.Send(
             "learn who plays",
             services => services.Identity.Get(),
             answer =>
@@ -35,7 +35,7 @@ internal static class PlayerIdentity
 
                 // Another account may have taken over meanwhile.
                 if (UserProfile.PlayerId.Length == 0)
-                    UserProfile.KeepId(id);
+                    UserProfile.SetPlayerId(id);
                 callback(RequestStatus.Success);
             }
         );
@@ -59,11 +59,11 @@ internal static class PlayerIdentity
 
     /// <summary>
     /// Whether a request about the player comes too early, as their id is not known yet. If so, the id is fetched, and
-    /// the request made again after that: <c>if (WaitsForId(GetThis)) return;</c>
+    /// the request made again after that: <c>if (DeferUntilIdKnown(GetThis)) return;</c>
     /// </summary>
     /// <param name="again">Makes the request.</param>
     /// <param name="failed">Called instead if the id cannot be had.</param>
-    internal static bool WaitsForId(Action again, Action<RequestStatus>? failed = null)
+    internal static bool DeferUntilIdKnown(Action again, Action<RequestStatus>? failed = null)
     {
         if (UserProfile.PlayerId.Length > 0)
             return false;

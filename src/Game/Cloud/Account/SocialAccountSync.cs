@@ -24,7 +24,7 @@ internal sealed class SocialAccountSync(ITables tables)
 
         var merged = await new AccountMerge(tables).Merge(report, other).ConfigureAwait(false);
         // Each of the two requests may have added coins that the makers have granted.
-        return merged is null ? own : merged with { Gift = own.Gift + merged.Gift };
+        return merged is null ? own : merged with { GrantedCoinCount = own.GrantedCoinCount + merged.GrantedCoinCount };
     }
 
     /// <summary>

@@ -10,7 +10,7 @@ internal static class CoinDownload
 {
     internal static event Action? OnFetched;
 
-    internal static void TellFetched() => Listeners.Call(OnFetched);
+    internal static void NotifyFetched() => Listeners.Call(OnFetched);
 
     /// <summary>
     /// Fetches the player's coins without a whole synchronisation. If this device has never been synchronised, the
@@ -18,13 +18,13 @@ internal static class CoinDownload
     /// </summary>
     internal static void Fetch()
     {
-        if (!ProfileExchange.CanSend || CloudAccess.WaitsForSession(Fetch))
+        if (!ProfileExchange.CanSend || CloudAccess.DeferUntilSessionOpens(Fetch))
             return;
         var report = ProfileExchange.CountAndReport() with { DropsFirstCoins = true };
         ProfileExchange.SendToRow("load coins", report, answer =>
         {
             if (answer.Value is not null)
-                TellFetched();
+                NotifyFetched();
         });
     }
 }

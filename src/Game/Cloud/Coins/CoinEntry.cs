@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// <param name="Version">Grows with every change: of two states of an entry, the one with the higher version is
 /// newer.</param>
 /// <param name="Sum">All that came, less all that went.</param>
-/// <param name="More">What a later version of the game has written behind the known parts, such as ":7:x". It is
+/// <param name="ExtraText">What a later version of the game has written behind the known parts, such as ":7:x". It is
 /// written back as it is.</param>
-internal readonly record struct CoinEntry(int Version, Coins Sum, string More)
+internal readonly record struct CoinEntry(int Version, Coins Sum, string ExtraText)
 {
     /// <summary>An entry is written as "name:version:balance:free:bought:spent".</summary>
     private const int PartsInText = 6;
@@ -31,6 +31,6 @@ internal readonly record struct CoinEntry(int Version, Coins Sum, string More)
     internal string Write(string name) =>
         string.Create(
             CultureInfo.InvariantCulture,
-            $"{name}:{Version}:{Sum.Balance}:{Sum.Free}:{Sum.Bought}:{Sum.Spent}{More}"
+            $"{name}:{Version}:{Sum.Balance}:{Sum.Free}:{Sum.Bought}:{Sum.Spent}{ExtraText}"
         );
 }

@@ -49,7 +49,7 @@ internal sealed class CoinInheritance(Row ended, Row heir)
 
         // In the example 120 coins were added, and 20 are to come along: that makes -100.
         var correction = CoinsToPassOn(added, hasEndedBefore) - added;
-        return after.With(endedName, new CoinEntry(CorrectionVersion, earlierCorrection + correction, More: ""));
+        return after.With(endedName, new CoinEntry(CorrectionVersion, earlierCorrection + correction, ExtraText: ""));
     }
 
     /// <summary>The coins that are to come along: 20 in the example.</summary>

@@ -6,16 +6,16 @@ namespace Pelloria.Game;
 /// <summary>
 /// Keeps the player's coins the same on this device and in the cloud, though other devices of the player change them,
 /// too. <see cref="DeviceCoins"/> has the rules. Here the coins are written into the player's file, together with a
-/// <see cref="CoinCount"/>, which says how many of them the cloud was told of.
+/// <see cref="CoinSyncState"/>, which says how many of them the cloud was told of.
 /// </summary>
 internal sealed class CoinLedger
 {
     /// <summary>The root of the player's file.</summary>
     private readonly XElement file;
 
-    private CoinCount count;
+    private CoinSyncState count;
 
-    private CoinLedger(XElement file) => (this.file, count) = (file, CoinCount.Read(file));
+    private CoinLedger(XElement file) => (this.file, count) = (file, CoinSyncState.Read(file));
 
     /// <summary>
     /// Reads the file of whoever plays now. Ask for it each time: one that is kept would not see what others write.
@@ -31,7 +31,7 @@ internal sealed class CoinLedger
     internal void Open()
     {
         // Asked first, as CountChanges marks the file as this machine's.
-        var isCopy = MachineMark.IsFromElsewhere(file.Element(CoinCount.Element));
+        var isCopy = MachineMark.IsFromElsewhere(file.Element(CoinSyncState.Element));
         CountChanges();
         if (isCopy)
             Save(count with { Device = DeviceCoins.NewName() });
@@ -40,14 +40,14 @@ internal sealed class CoinLedger
     /// <summary>
     /// Notes all coins that have come and gone until now. The result must be on disk before it is sent.
     /// </summary>
-    internal CoinCount CountChanges()
+    internal CoinSyncState CountChanges()
     {
         Save(OnDevice.CountChanges());
         return count;
     }
 
     /// <summary>The player's row has answered.</summary>
-    internal void TakeFromRow(Row row) => Replace(OnDevice.TakeFromRow(row));
+    internal void UpdateFromRow(Row row) => Replace(OnDevice.UpdateFromRow(row));
 
     /// <summary>The player's row has answered that it has ended, and which one is its heir.</summary>
     internal void MoveToHeir(Row ended, Row heir) => Replace(OnDevice.MoveToHeir(ended, heir));
@@ -58,7 +58,7 @@ internal sealed class CoinLedger
         Save(coins.Count);
     }
 
-    private void Save(CoinCount newCount)
+    private void Save(CoinSyncState newCount)
     {
         count = newCount;
         count.WriteTo(file);

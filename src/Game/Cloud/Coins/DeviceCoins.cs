@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Present">All coins that the player has.</param>
 /// <param name="Count">Those of them that were counted.</param>
-internal sealed record DeviceCoins(Coins Present, CoinCount Count)
+internal sealed record DeviceCoins(Coins Present, CoinSyncState Count)
 {
     /// <summary>Coins that have come since the last count; below 0 if more have gone.</summary>
     private Coins Uncounted => Present - Count.Known;
 
     /// <summary>Counts all coins that have come and gone until now.</summary>
-    internal CoinCount CountChanges()
+    internal CoinSyncState CountChanges()
     {
         var isFirstCount = Count.Device.Length == 0;
         if (isFirstCount)
@@ -35,7 +35,7 @@ internal sealed record DeviceCoins(Coins Present, CoinCount Count)
     /// The row has 130 coins. It has not heard of 20 that this device had counted, and 10 have come since. So the
     /// player has 160, and 150 of them are counted.
     /// </example>
-    internal DeviceCoins TakeFromRow(Row row)
+    internal DeviceCoins UpdateFromRow(Row row)
     {
         var rowBook = BookIn(row);
         var unheard = Count.Book.MissingFrom(rowBook);
@@ -60,14 +60,14 @@ internal sealed record DeviceCoins(Coins Present, CoinCount Count)
         var (endedBook, heirBook) = (BookIn(ended), BookIn(heir));
         var hasOnlyReportedToHeir = heirBook.Has(Count.Device) && !endedBook.Has(Count.Device);
         if (hasOnlyReportedToHeir)
-            return TakeFromRow(heir);
+            return UpdateFromRow(heir);
 
         // Both books are asked, for older versions of the game did not write into the heir's what it had inherited.
         var unheard = Count.Book.MissingFrom(endedBook.WithNewsOf(heirBook));
         // If more coins have gone than come, none are taken from those of the heir.
         var newCoins = (unheard + Uncounted).OnlyGains();
         var counted = Coins.Of(heir);
-        return new DeviceCoins(counted + newCoins, new CoinCount(NewName(), FirstCoinsName: "", counted, heirBook));
+        return new DeviceCoins(counted + newCoins, new CoinSyncState(NewName(), FirstCoinsName: "", counted, heirBook));
     }
 
     private static CoinBook BookIn(Row row) => CoinBook.Read(row.Text(RowCoins.BookColumn));

@@ -7,17 +7,17 @@ namespace Pelloria.Game;
 internal static class GrantedCoins
 {
     /// <summary>Coins were granted or taken back, and the player's row has not been brought up to date since.</summary>
-    internal static bool AreNews { get; private set; }
+    internal static bool AreUnreported { get; private set; }
 
     /// <param name="coins">Below 0 if the makers took some back: that is no purchase.</param>
     internal static void Count(int coins)
     {
         if (coins == 0)
             return;
-        AreNews = true;
+        AreUnreported = true;
         if (coins > 0)
             ShopCounts.CountPurchase();
     }
 
-    internal static void NoteRowUpdated() => AreNews = false;
+    internal static void MarkReported() => AreUnreported = false;
 }

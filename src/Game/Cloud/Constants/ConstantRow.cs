@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names of rows in the table with which the makers tune the running game: <see cref="MakersConstants"/> says what each
-/// does. The makers share the table with other editions of the game, whose rows are <see cref="TelephoneConstants"/>.
+/// Names of rows in the table with which the makers tune the running game: <see cref="ServerConstants"/> says what each
+/// does. The makers share the table with other editions of the game, whose rows are <see cref="PhoneConstants"/>.
 /// </summary>
 internal static class ConstantRow
 {

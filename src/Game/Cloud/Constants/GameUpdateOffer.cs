@@ -24,11 +24,11 @@ internal static class GameUpdateOffer
             return;
         newVersion = versionInStore;
         if (Settings.GetText(OfferedKey) != OfferOfToday)
-            GameUpdateScreen.AskFor();
+            GameUpdateScreen.Request();
     }
 
     /// <summary>The player has seen the offer. Whoever leaves before that sees it at the next start.</summary>
-    internal static void NoteSeen() => Settings.SetText(OfferedKey, OfferOfToday);
+    internal static void MarkSeen() => Settings.SetText(OfferedKey, OfferOfToday);
 
     /// <summary>Checks the newest version in one store, if this game is from there.</summary>
     internal static void CheckStore(string platform, string version)

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Players who lose a level again and again get an easier form of it. The makers say after how many tries, in the
 /// remote values that every game fetches. Other editions read the same numbers in the table of
-/// <see cref="MakersConstants"/>: the first game that finds them outdated there copies the new ones into it.
+/// <see cref="ServerConstants"/>: the first game that finds them outdated there copies the new ones into it.
 /// </summary>
 internal static class RetriesWriteBack
 {
@@ -27,7 +27,7 @@ internal static class RetriesWriteBack
     {
         var remoteValue = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
         var haveRemoteValuesCome = remoteValue != RemoteConfig.DefaultEasierFormRetriesByLevel;
-        // MakersConstants has just read the table. It keeps each row as a setting of the same name.
+        // ServerConstants has just read the table. It keeps each row as a setting of the same name.
         var isTableOutdated = Settings.Has(LevelRetries) && Settings.GetText(LevelRetries) != remoteValue;
         if (!haveRemoteValuesCome || !isTableOutdated)
             return;
@@ -48,9 +48,9 @@ internal static class RetriesWriteBack
             Constant(LevelRetries, remote.EasierFormRetriesByLevel),
             Constant(DefaultRetries, remote.EasierFormRetries.ToString(CultureInfo.InvariantCulture)),
         ];
-        Online.Ask(
+        Online.Send(
             "write constants back",
-            services => services.Tables.Put(MakersConstants.Table, rows),
+            services => services.Tables.ReplaceRows(ServerConstants.Table, rows),
             answer =>
             {
                 if (!answer.IsDone)

@@ -28,9 +28,9 @@ internal static class DeviceSettings
         UserProfile.IdKey, SocialAccount.HasLoggedInKey, FirstLoginGift.IsOverKey, FirstAccount.Key,
         MailAccount.AddressKey, MailAccount.LastAddressKey,
         // Values and files that the makers change for all players.
-        .. ConstantRow.All, .. TelephoneConstants.All.Select(constant => constant.Setting),
-        MakersConstants.SocialSwitch, RetriesWriteBack.WrittenBackAt, RetriesWriteBack.LevelRetries,
-        RetriesWriteBack.DefaultRetries, MendedLevels.KnownVersionKey, "UserLevelVersion",
+        .. ConstantRow.All, .. PhoneConstants.All.Select(constant => constant.Setting),
+        ServerConstants.SocialSwitch, RetriesWriteBack.WrittenBackAt, RetriesWriteBack.LevelRetries,
+        RetriesWriteBack.DefaultRetries, LevelFixes.KnownVersionKey, "UserLevelVersion",
         // Repairs that run once: the next start would "repair" whoever is new.
         LevelRowPatches.FirstVersionFlag, OldUsedLevelSets.DoneKey, SlotTimeRepair.RepairedKey,
         "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually",
@@ -47,12 +47,12 @@ internal static class DeviceSettings
         // The makers' other games: pictures, and clips that advertise them.
         "SpotAd", "currentVersion", "sessionWise",
         // Levels that were downloaded or mended.
-        "RuntimeEpisode_", "LevelUpdateForVersion_", DownloadNotes.DeviceKey,
+        "RuntimeEpisode_", "LevelUpdateForVersion_", DownloadHistory.DeviceKey,
         // Repairs that run once.
         "DataUpdate", "NewVersionWith",
     ];
 
     /// <summary>Whether a setting goes with the player.</summary>
-    internal static bool IsOfPlayer(string key) =>
+    internal static bool BelongsToPlayer(string key) =>
         !Keys.Contains(key) && !Array.Exists(Groups, start => key.StartsWith(start, StringComparison.Ordinal));
 }

@@ -20,7 +20,7 @@ internal static class FileOwner
     private const string ToMergeAttribute = "Joining";
 
     /// <summary>
-    /// Whoever plays here. <see cref="CoinCount"/> writes this into its own element, which is written anew whenever
+    /// Whoever plays here. <see cref="CoinSyncState"/> writes this into its own element, which is written anew whenever
     /// coins are counted.
     /// </summary>
     internal static XAttribute[] Attributes =>
@@ -39,11 +39,11 @@ internal static class FileOwner
         var id = TextOf(IdAttribute);
         if (id.Length == 0)
             return;
-        UserProfile.KeepId(id);
+        UserProfile.SetPlayerId(id);
         SocialAccount.Restore(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
-        OwnRows.SetToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        KnownRowStore.SetToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-        string TextOf(string name) => file.Element(CoinCount.Element)?.Attribute(name)?.Value ?? "";
+        string TextOf(string name) => file.Element(CoinSyncState.Element)?.Attribute(name)?.Value ?? "";
     }
 }

@@ -26,7 +26,7 @@ internal static class PlayerArchive
     /// </summary>
     /// <param name="player">Their id.</param>
     /// <returns>False if not everything could be kept. Then nothing has changed.</returns>
-    internal static bool KeepFiles(string player)
+    internal static bool ArchiveFiles(string player)
     {
         if (Stage.Current.DataFolder is not { } data)
             return true;
@@ -71,7 +71,7 @@ internal static class PlayerArchive
     /// Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been
     /// written.
     /// </summary>
-    internal static void DeleteFilesWithFrame(string player)
+    internal static void DeleteFilesAtFrameEnd(string player)
     {
         if (Stage.Current.DataFolder is not { } data)
             return;
@@ -80,7 +80,7 @@ internal static class PlayerArchive
     }
 
     /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>
-    internal static void DeleteFilesAtOnce(KnownRows player)
+    internal static void DeleteFilesNow(KnownRows player)
     {
         foreach (var folder in ArchiveFolders.All.Where(folder => player.Has(ArchiveOwners.IdIn(folder))))
             Delete(folder);

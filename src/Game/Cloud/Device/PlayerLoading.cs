@@ -27,7 +27,7 @@ internal static class PlayerLoading
 
         // What lies in the archive is the player's own again.
         if (kept is not null)
-            PlayerArchive.DeleteFilesWithFrame(playerId);
+            PlayerArchive.DeleteFilesAtFrameEnd(playerId);
         DropBackups();
     }
 
@@ -36,26 +36,26 @@ internal static class PlayerLoading
     /// </summary>
     private static void ForgetLastPlayer()
     {
-        WorkInFrames.Stop();
+        TimeSlicedWork.Stop();
         EventReset.EndAll();
         MapQueue.RemoveAll(static _ => true);
         if (MapController.Instance != null)
-            MapController.Instance.State.ForgetLastLevel();
+            MapController.Instance.State.ClearLastLevel();
         UnsentProgress.Clear();
         CloudPurchases.Forget();
-        CloudOffer.Own.ForgetDate();
+        CloudOffer.Current.ForgetDate();
     }
 
     private static void ChangeSettings(string playerId, ArchivedPlayer? kept)
     {
         TakeSettings(kept?.Settings);
-        UserProfile.KeepId(playerId);
+        UserProfile.SetPlayerId(playerId);
     }
 
     /// <summary>Replaces the settings of the last player. Those of the device stay.</summary>
     /// <param name="kept">What the player has left; null for whoever is new here, and has none.</param>
     internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
-        Settings.Replace(DeviceSettings.IsOfPlayer, kept?.Where(one => DeviceSettings.IsOfPlayer(one.Key)) ?? []);
+        Settings.Replace(DeviceSettings.BelongsToPlayer, kept?.Where(one => DeviceSettings.BelongsToPlayer(one.Key)) ?? []);
 
     /// <summary>
     /// Replaces the files of the last player. The game writes into them whose they are, and knows that from the new

@@ -18,7 +18,7 @@ public enum RequestTimeout
     Short,
 
     /// <summary>Calls to a server for which the player waits: 10 s.</summary>
-    Quick,
+    QuickWeb,
 
     /// <summary>Calls to a server: 60 s.</summary>
     Web,

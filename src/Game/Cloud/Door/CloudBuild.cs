@@ -37,7 +37,7 @@ internal static class CloudBuild
     internal static DataApiSettings DataApi => DataApiOnce.Value;
 
     /// <summary>The invented world on this machine answers, not a real cloud.</summary>
-    internal static bool IsEmbedded => !Cloud.IsSet && !DataApi.IsSet;
+    internal static bool UsesLocalWorld => !Cloud.IsSet && !DataApi.IsSet;
 
     /// <summary>
     /// True in builds with which the makers try out a cloud: they write failed requests into the log, read other

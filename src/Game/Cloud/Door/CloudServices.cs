@@ -26,8 +26,8 @@ internal sealed class CloudServices(Online online, OnlineSwitches switches) : ID
     private void UseCloud(Services services)
     {
         var identity = new PoolIdentity(CloudBuild.Cloud, online.Stage.DataFolder);
-        var tables = Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize));
-        var files = Own(new BucketObjectStore(CloudBuild.Cloud, identity.Keys()));
+        var tables = AddDisposable(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize));
+        var files = AddDisposable(new BucketObjectStore(CloudBuild.Cloud, identity.Keys()));
         services.Identity = identity;
         services.Tables = new CheckedTables(tables);
         services.ObjectStore = new CheckedObjectStore(files);
@@ -42,16 +42,16 @@ internal sealed class CloudServices(Online online, OnlineSwitches switches) : ID
         {
             Player = () => UserProfile.PlayerId,
         };
-        connection.LevelsDiffer += () => online.Call(LevelComparison.CompareOnce);
-        var tables = Own(new DataApiTables(connection, () => switches.PageSize));
-        var files = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
+        connection.LevelsDiffer += () => online.RunOnMainThread(LevelComparison.CompareOnce);
+        var tables = AddDisposable(new DataApiTables(connection, () => switches.PageSize));
+        var files = AddDisposable(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
         services.Identity = connection;
         services.Tables = new CheckedTables(tables);
         services.ObjectStore = new CheckedObjectStore(files);
         services.Rest = files;
     }
 
-    private T Own<T>(T service)
+    private T AddDisposable<T>(T service)
         where T : IDisposable
     {
         owned.Add(service);

@@ -19,13 +19,13 @@ internal static class FirstRequestTypes
             .. TypesOfEventSearches,
         ];
 
-    /// <summary><see cref="ServiceMaker"/> makes all services before the first request.</summary>
+    /// <summary><see cref="ServiceFactory"/> makes all services before the first request.</summary>
     private static Type[] TypesOfServices =>
     [
-        typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(InventedWorld),
-        typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
+        typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceFactory), typeof(InventedWorld),
+        typeof(CloudBuild), typeof(LocalStore), typeof(LocalFriends), typeof(ClipAds), typeof(ReviewDesk),
         typeof(World), typeof(People), typeof(Letters), typeof(PostOffice), typeof(WorldMail),
-        typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
+        typeof(WorldWeb), typeof(HttpWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
         typeof(CheckedObjectStore), typeof(PurchaseLedger),
     ];
 
@@ -33,7 +33,7 @@ internal static class FirstRequestTypes
     private static Type[] TypesOfSession =>
     [
         typeof(CloudGateway), typeof(CloudAccess), typeof(CloudRow), typeof(TableReader), typeof(RepeatedRequest),
-        typeof(MakersConstants), typeof(MendedLevels), typeof(NewEpisodes), typeof(PlayerIdentity),
+        typeof(ServerConstants), typeof(LevelFixes), typeof(NewEpisodes), typeof(PlayerIdentity),
     ];
 
     /// <summary><see cref="ProfileSync"/> exchanges the player's row.</summary>
@@ -47,7 +47,7 @@ internal static class FirstRequestTypes
     /// <summary><see cref="LevelDownload"/> then brings the player's levels.</summary>
     private static Type[] TypesOfLevelSync =>
     [
-        typeof(LevelDownload), typeof(LevelComparison), typeof(LevelPages), typeof(WorkInFrames),
+        typeof(LevelDownload), typeof(LevelComparison), typeof(LevelPages), typeof(TimeSlicedWork),
         typeof(LevelBatches), typeof(SyncEnd),
     ];
 
@@ -56,7 +56,7 @@ internal static class FirstRequestTypes
     [
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountMerge), typeof(AccountEnding),
         typeof(AccountInheritance), typeof(HeirRow), typeof(ReportedRow),
-        typeof(CoinLedger), typeof(DeviceCoins), typeof(CoinCount), typeof(CoinBook), typeof(CoinEntry),
+        typeof(CoinLedger), typeof(DeviceCoins), typeof(CoinSyncState), typeof(CoinBook), typeof(CoinEntry),
         typeof(RowCoins), typeof(ReportedCoins), typeof(CoinInheritance),
         typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
     ];

@@ -18,9 +18,9 @@ internal static class InventedWorld
                 Content = ContentFolder.At("online"),
                 Clock = () => clock.UtcNow,
                 Log = Log.Warn,
-                Words = texts.GetText,
-                Levels = () => UserProfile.TotalLevels,
-                StarMarks = level => RoadStarScores.Of(level, online.Services.ObjectStore),
+                GetText = texts.GetText,
+                LevelCount = () => UserProfile.TotalLevels,
+                StarScores = level => RoadStarScores.Of(level, online.Services.ObjectStore),
                 // Whole minutes: the two times are not read in the same moment.
                 UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
                 PageSize = () => switches.PageSize,

@@ -14,7 +14,7 @@ internal sealed class MainThreadCalls
     internal void Add(Action call) => calls.Enqueue(call);
 
     /// <summary>Makes the calls that wait now. What is added meanwhile waits for the next frame.</summary>
-    internal void MakeAll()
+    internal void RunAll()
     {
         var count = calls.Count;
         for (var i = 0; i < count && calls.TryDequeue(out var call); i++)

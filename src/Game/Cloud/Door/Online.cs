@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The game's only way to the network, and to services such as the store: <see cref="Ask{T}"/> sends a request. The
+/// The game's only way to the network, and to services such as the store: <see cref="Send{T}"/> sends a request. The
 /// request runs on another thread. It is answered exactly once, in a later frame and on the game's own thread: with a
 /// value, or with the reason why there is none.
 /// </summary>
@@ -13,14 +13,14 @@ public sealed class Online : StageService
     private readonly OnlineSwitches switches = new();
     private readonly NetworkCheck network = new();
     private readonly ServiceWindows serviceWindows;
-    private readonly ServiceMaker serviceMaker;
+    private readonly ServiceFactory serviceMaker;
     private readonly MainThreadCalls calls = new();
     private Services? services;
 
     public Online()
     {
         serviceWindows = new ServiceWindows(switches);
-        serviceMaker = new ServiceMaker(this, switches);
+        serviceMaker = new ServiceFactory(this, switches);
     }
 
     public static Online Current => Stage.Current.Service<Online>();
@@ -50,7 +50,7 @@ public sealed class Online : StageService
 
     /// <summary>Whether there is a network. The invented world on this machine needs none.</summary>
     public static bool IsReachable =>
-        !Switches.Offline && (CloudBuild.IsEmbedded || Current.network.IsAvailable(Current.Stage.RealTime));
+        !Switches.IsOffline && (CloudBuild.UsesLocalWorld || Current.network.IsAvailable(Current.Stage.RealTime));
 
     /// <summary>
     /// Asks for something. If a window or another object has asked, <paramref name="answer"/> checks that it is still
@@ -61,7 +61,7 @@ public sealed class Online : StageService
     /// <param name="answer">Hears how it ended.</param>
     /// <param name="timeout">How long it may take.</param>
     /// <param name="isWrite">It also tells something: a game that is closed waits for it a moment.</param>
-    public static void Ask<T>(
+    public static void Send<T>(
         string what,
         Func<Services, Task<T>> request,
         Action<Answer<T>>? answer = null,
@@ -70,7 +70,7 @@ public sealed class Online : StageService
     ) => Current.Requests.Send(what, request, answer, timeout, isWrite);
 
     /// <summary>Asks for something that brings no value, only whether it was done.</summary>
-    public static void Ask(
+    public static void Send(
         string what,
         Func<Services, Task> request,
         Action<Answer<bool>>? answer = null,
@@ -95,7 +95,7 @@ public sealed class Online : StageService
     protected override void OnInput()
     {
         serviceWindows.OpenIfDue(Stage.RealTime);
-        calls.MakeAll();
+        calls.RunAll();
         Requests.OnFrame();
     }
 
@@ -110,9 +110,9 @@ public sealed class Online : StageService
     private void NoteFault(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
-            services?.Telemetry.Fault(text);
+            services?.Telemetry.LogFault(text);
     }
 
     /// <summary>For services that hear of something on another thread: the game is told on the next frame.</summary>
-    internal void Call(Action action) => calls.Add(action);
+    internal void RunOnMainThread(Action action) => calls.Add(action);
 }

@@ -16,15 +16,15 @@ internal static class OnlineSwitchText
 
     private static readonly Setting[] Settings =
     [
-        new("offline", "", (switches, _) => switches.Offline = true),
-        new("online", "", (switches, _) => switches.Offline = false),
+        new("offline", "", (switches, _) => switches.IsOffline = true),
+        new("online", "", (switches, _) => switches.IsOffline = false),
         new("delay", "SECONDS", (switches, words) => switches.Delay = Number(words)),
         new("page", "ROWS", (switches, words) => switches.PageSize = (int)Number(words)),
         new("clock", "HOURS", (switches, words) => switches.ClockOffset = TimeSpan.FromHours(Number(words))),
-        new("noclips", "", (switches, _) => switches.NoClips = true),
-        new("noevents", "", (switches, _) => switches.NoEvents = true),
+        new("noclips", "", (switches, _) => switches.AreClipsDisabled = true),
+        new("noevents", "", (switches, _) => switches.AreEventsDisabled = true),
         new("banner", "", (switches, _) => switches.HasBanner = true),
-        new("login", "NAME", (switches, words) => switches.LogsInAs = PersonNamed(words[1])),
+        new("login", "NAME", (switches, words) => switches.ForcedLogin = PersonNamed(words[1])),
         new("show", "WINDOW", (switches, words) => switches.WindowToShow = words[1]),
         new("fail", "COUNT [silent] [WHICH]", OrderFailures),
     ];
@@ -61,7 +61,7 @@ internal static class OnlineSwitchText
     /// name.</param>
     private static void OrderFailures(OnlineSwitches switches, string[] words)
     {
-        switches.FailNext = (int)Number(words);
+        switches.FailuresLeft = (int)Number(words);
         switches.FailSilently = words.Contains("silent");
         switches.FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
     }

@@ -12,7 +12,7 @@ public sealed class OnlineSwitches
     // ---- The connection ----
 
     /// <summary>There is no network.</summary>
-    public bool Offline { get; set; }
+    public bool IsOffline { get; set; }
 
     /// <summary>Seconds from a request to its answer.</summary>
     public double Delay { get; set; }
@@ -35,25 +35,25 @@ public sealed class OnlineSwitches
     // ---- How windows and services answer ----
 
     /// <summary>No clip can be loaded.</summary>
-    public bool NoClips { get; set; }
+    public bool AreClipsDisabled { get; set; }
 
     /// <summary>The reason that is given then.</summary>
     public string ClipFailure { get; set; } = "There is no clip right now";
 
     /// <summary>No event is looked for: its windows would cover what a tester wants to see.</summary>
-    public bool NoEvents { get; set; }
+    public bool AreEventsDisabled { get; set; }
 
     /// <summary>Every clip ends like this at once, unseen.</summary>
-    public AdEnd? ClipEnds { get; set; }
+    public AdResult? ForcedClipResult { get; set; }
 
     /// <summary>Whether there is a banner at the lower edge; null leaves it to the build.</summary>
     public bool? HasBanner { get; set; }
 
     /// <summary>Every purchase ends like this at once, without the till.</summary>
-    public PurchaseEnd? PurchaseEnds { get; set; }
+    public PurchaseResult? ForcedPurchaseResult { get; set; }
 
     /// <summary>Who logs in, without the window that asks for it.</summary>
-    public Person? LogsInAs { get; set; }
+    public Person? ForcedLogin { get; set; }
 
     /// <summary>Whether the player shares something when asked, without the window that asks; null opens it.</summary>
     public bool? SharingSucceeds { get; set; }
@@ -67,7 +67,7 @@ public sealed class OnlineSwitches
     // ---- Requests that fail ----
 
     /// <summary>How many of the next requests fail: refused, or never answered.</summary>
-    public int FailNext { get; set; }
+    public int FailuresLeft { get; set; }
 
     /// <summary>Only requests with this in their name fail.</summary>
     public string FailOnly { get; set; } = "";
@@ -82,11 +82,11 @@ public sealed class OnlineSwitches
     /// <param name="what">The request's name.</param>
     internal Outcome? TakeFailure(string what)
     {
-        if (Offline)
+        if (IsOffline)
             return Outcome.Unreachable;
-        if (FailNext <= 0 || !what.Contains(FailOnly, StringComparison.OrdinalIgnoreCase))
+        if (FailuresLeft <= 0 || !what.Contains(FailOnly, StringComparison.OrdinalIgnoreCase))
             return null;
-        FailNext--;
+        FailuresLeft--;
         return FailSilently ? Outcome.Unreachable : Outcome.Refused;
     }
 

@@ -45,7 +45,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
                 new WindowRequest<T>(what, ask, answer)
                 {
                     Frame = stage.Frame,
-                    AskedAt = stage.RealTime,
+                    SentAt = stage.RealTime,
                     IsWrite = isWrite,
                 }
             );
@@ -55,8 +55,8 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         var request = new WorkRequest<T>(what, timeout, ask, answer)
         {
             Frame = stage.Frame,
-            AskedAt = stage.RealTime,
-            Due = stage.RealTime + switches.Delay,
+            SentAt = stage.RealTime,
+            EarliestAnswerTime = stage.RealTime + switches.Delay,
             IsWrite = isWrite,
         };
         open.Add(request);
@@ -68,9 +68,9 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
 
     private void Begin(WorkRequest request)
     {
-        var orderedFailure = switches.TakeFailure(request.What);
+        var orderedFailure = switches.TakeFailure(request.Name);
         // A tester wants no answer at all: GiveUpOnLate ends the request when its time is over.
-        var isNeverAnswered = orderedFailure == Outcome.Unreachable && !switches.Offline;
+        var isNeverAnswered = orderedFailure == Outcome.Unreachable && !switches.IsOffline;
         if (!isNeverAnswered)
             workers.Begin(request, orderedFailure);
     }
@@ -88,7 +88,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
             RequestWorkers.Await(open.OfType<WorkRequest>().Where(IsOfEarlierFrame));
         finished.AddRange(workers.TakeFinished());
         GiveUpOnLate();
-        TellAnswers();
+        DeliverAnswers();
     }
 
     /// <summary>
@@ -112,40 +112,40 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         {
             // What comes later is dropped, because the request is no longer open.
             open.Remove(request);
-            request.Failure = RequestFailure.Of(new NotDoneException(Outcome.Unreachable, "no answer in time"));
-            Tell(request);
+            request.Failure = RequestFailure.Of(new RequestFailedException(Outcome.Unreachable, "no answer in time"));
+            Deliver(request);
         }
 
         bool IsLate(Request request) =>
-            stage.RealTime - request.AskedAt >= request.LongestTime && !finished.Contains(request);
+            stage.RealTime - request.SentAt >= request.TimeoutSeconds && !finished.Contains(request);
     }
 
-    private void TellAnswers()
+    private void DeliverAnswers()
     {
         const double rounding = 1e-4;
-        var due = finished.FindAll(request => IsOfEarlierFrame(request) && request.Due <= stage.RealTime + rounding);
+        var due = finished.FindAll(request => IsOfEarlierFrame(request) && request.EarliestAnswerTime <= stage.RealTime + rounding);
         foreach (var request in due)
         {
             finished.Remove(request);
             // A request that was given up has had its answer.
             if (open.Remove(request))
-                Tell(request);
+                Deliver(request);
         }
     }
 
     /// <summary>No request is answered in the frame in which it was asked.</summary>
     private bool IsOfEarlierFrame(Request request) => request.Frame < stage.Frame;
 
-    private void Tell(Request request)
+    private void Deliver(Request request)
     {
-        History.Add(request, stage.RealTime - request.AskedAt);
+        History.Add(request, stage.RealTime - request.SentAt);
         try
         {
-            request.Tell();
+            request.DeliverAnswer();
         }
         catch (Exception e)
         {
-            Log.Fault(e, $"The answer to \"{request.What}\"");
+            Log.Fault(e, $"The answer to \"{request.Name}\"");
         }
     }
 

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// <param name="what">A name, for testers.</param>
 internal abstract class Request(string what)
 {
-    internal string What => what;
+    internal string Name => what;
 
     /// <summary>A game that is closed waits for it a moment.</summary>
     internal bool IsWrite { get; init; }
@@ -20,13 +20,13 @@ internal abstract class Request(string what)
     /// <summary>The frame in which it was asked. The answer comes in a later one.</summary>
     internal long Frame { get; init; }
 
-    internal double AskedAt { get; init; }
+    internal double SentAt { get; init; }
 
     /// <summary>No answer is told before this time: testers can slow the connection down.</summary>
-    internal double Due { get; init; }
+    internal double EarliestAnswerTime { get; init; }
 
     /// <summary>After so many seconds the request is given up.</summary>
-    internal abstract double LongestTime { get; }
+    internal abstract double TimeoutSeconds { get; }
 
     // ---- The answer ----
 
@@ -34,7 +34,7 @@ internal abstract class Request(string what)
     internal RequestFailure? Failure { get; set; }
 
     /// <summary>Tells the answer to whoever asked.</summary>
-    internal abstract void Tell();
+    internal abstract void DeliverAnswer();
 
     /// <param name="value">What the request has brought; it counts only if nothing has gone wrong.</param>
     protected Answer<T> MakeAnswer<T>(T? value) =>

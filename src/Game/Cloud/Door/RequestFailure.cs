@@ -11,7 +11,7 @@ internal sealed record RequestFailure(Outcome Outcome, Exception? Reason)
     {
         var outcome = e switch
         {
-            NotDoneException known => known.Outcome,
+            RequestFailedException known => known.Outcome,
             TimeoutException or HttpRequestException or TaskCanceledException or IOException => Outcome.Unreachable,
             _ => Outcome.Refused,
         };
@@ -20,7 +20,7 @@ internal sealed record RequestFailure(Outcome Outcome, Exception? Reason)
 
     /// <summary>The code is wrong, not the cloud or this machine.</summary>
     internal bool IsFault =>
-        Outcome == Outcome.Refused && Reason is not (null or NotDoneException or UnauthorizedAccessException);
+        Outcome == Outcome.Refused && Reason is not (null or RequestFailedException or UnauthorizedAccessException);
 
     /// <summary>
     /// The failure in words; empty if it was ordered. What a cloud's own package says may hold keys or rows, so only
@@ -31,7 +31,7 @@ internal sealed record RequestFailure(Outcome Outcome, Exception? Reason)
         var reasons = new List<string>();
         for (var e = Reason; e is not null; e = e.InnerException)
         {
-            if (e is NotDoneException or HttpRequestException)
+            if (e is RequestFailedException or HttpRequestException)
                 reasons.Add(e.Message);
             else if (e == Reason)
                 reasons.Add(e.GetType().Name);

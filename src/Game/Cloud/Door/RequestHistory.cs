@@ -24,14 +24,14 @@ internal sealed class RequestHistory
         var reason = failure?.Describe() ?? "";
         if (lines.Count == MostLines)
             lines.Dequeue();
-        var line = $"{request.What}: {outcome} after {seconds * 1000:0} ms";
+        var line = $"{request.Name}: {outcome} after {seconds * 1000:0} ms";
         lines.Enqueue(reason.Length > 0 ? $"{line}, {reason}" : line);
 
         // A write whose condition is not met is a normal answer.
         var hasFailed = reason.Length > 0 && outcome != Outcome.ConditionFailed;
         if (failure is { IsFault: true, Reason: { } fault })
-            Log.Fault(fault, $"The request \"{request.What}\"");
+            Log.Fault(fault, $"The request \"{request.Name}\"");
         else if (hasFailed)
-            Log.WarnOnce($"The request \"{request.What}\" failed: {reason}");
+            Log.WarnOnce($"The request \"{request.Name}\" failed: {reason}");
     }
 }

@@ -27,7 +27,7 @@ internal sealed class RequestWorkers(Func<Services> services)
     internal void Begin(WorkRequest request, Outcome? orderedFailure)
     {
         // Those that may take longer run side by side.
-        var waitsForTurn = CloudBuild.IsEmbedded && request.Timeout == RequestTimeout.Short;
+        var waitsForTurn = CloudBuild.UsesLocalWorld && request.Timeout == RequestTimeout.Short;
         if (waitsForTurn)
             request.Work = lastForWorld = WorkAfter(lastForWorld, request, orderedFailure);
         else

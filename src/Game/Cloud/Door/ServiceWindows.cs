@@ -71,5 +71,5 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
     private static void ShowClip(AdKind kind) => Ask("show clip", services => services.Ads.Show(kind));
 
     private static void Ask<T>(string what, Func<Services, Task<T>> request) =>
-        Online.Ask(what, request, answer: null, RequestTimeout.Player);
+        Online.Send(what, request, answer: null, RequestTimeout.Player);
 }

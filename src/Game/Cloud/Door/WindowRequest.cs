@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <param name="what">A name, for testers.</param>
 internal abstract class WindowRequest(string what) : Request(what)
 {
-    internal override double LongestTime => double.PositiveInfinity;
+    internal override double TimeoutSeconds => double.PositiveInfinity;
 
     internal abstract bool IsWindowOpened { get; }
 
@@ -57,5 +57,5 @@ internal sealed class WindowRequest<T>(string what, Func<Services, Task<T>> open
         return true;
     }
 
-    internal override void Tell() => answer?.Invoke(MakeAnswer(value));
+    internal override void DeliverAnswer() => answer?.Invoke(MakeAnswer(value));
 }

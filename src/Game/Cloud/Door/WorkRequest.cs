@@ -12,7 +12,7 @@ internal abstract class WorkRequest(string what, RequestTimeout timeout) : Reque
 {
     internal RequestTimeout Timeout => timeout;
 
-    internal override double LongestTime =>
+    internal override double TimeoutSeconds =>
         timeout switch
         {
             RequestTimeout.Web => 60,
@@ -51,5 +51,5 @@ internal sealed class WorkRequest<T>(
         }
     }
 
-    internal override void Tell() => answer?.Invoke(MakeAnswer(value));
+    internal override void DeliverAnswer() => answer?.Invoke(MakeAnswer(value));
 }

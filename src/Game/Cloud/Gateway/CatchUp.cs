@@ -30,7 +30,7 @@ internal sealed class CatchUp
     internal void BeginSession()
     {
         hasBegun = true;
-        SyncState.Require();
+        SyncState.MarkPending();
         Sessions++;
         pause.EndNow();
         networkSeconds = 0;
@@ -48,7 +48,7 @@ internal sealed class CatchUp
     /// <summary>
     /// Something new is missing: it is asked for in a few seconds, also if something else has been failing for long.
     /// </summary>
-    internal void AskSoon() => pause.ShortenToFirst();
+    internal void RetrySoon() => pause.ShortenToFirst();
 
     internal void OnFrame()
     {
@@ -63,13 +63,13 @@ internal sealed class CatchUp
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
-        if (!MissingAnswers.LacksProgress && EventsDue.HasOpenedEvents)
+        if (!MissingAnswers.LacksProgress && EventSearchSchedule.HasUnlockedEvents)
             pause.EndNow();
         if (!IsTimeToAsk)
             return;
 
         pause.BeginTwiceAsLong();
-        MissingAnswers.Ask();
+        MissingAnswers.RequestAgain();
     }
 
     private void CountTime()

@@ -49,14 +49,14 @@ public sealed class CloudGateway : RemoteService<CloudGateway>
             yield break;
         while (!Internet.IsReachable)
             yield return Wait.Frame;
-        if (CloudAccess.WaitsForSession(BeginSession))
+        if (CloudAccess.DeferUntilSessionOpens(BeginSession))
             yield break;
 
         FirebaseController.Instance.Config.Fetch();
-        MakersConstants.Fetch();
+        ServerConstants.Fetch();
         CallLater(nameof(AskForNewEpisodes), EpisodeDelay);
-        MendedLevels.LookFor();
+        LevelFixes.CheckForUpdates();
     }
 
-    public void AskForNewEpisodes() => NewEpisodes.Ask();
+    public void AskForNewEpisodes() => NewEpisodes.Check();
 }

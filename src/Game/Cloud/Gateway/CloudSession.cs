@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Says whether the cloud may be asked yet: from the moment when this wakes up with the game's other controllers. A
 /// request that comes just before that opens the session, too, and is made a frame later. Requests see to that by
-/// <see cref="CloudAccess.WaitsForSession"/>.
+/// <see cref="CloudAccess.DeferUntilSessionOpens"/>.
 /// </summary>
 public sealed class CloudSession : Singleton<CloudSession>
 {

@@ -16,12 +16,12 @@ internal static class MissingAnswers
 
     private static bool LacksFriends => HasAccount && Social.Friends.IsIncomplete;
 
-    internal static bool Any => LacksProgress || LacksFriends || EventsDue.LacksEvents || UnsentProgress.MustBeSent;
+    internal static bool Any => LacksProgress || LacksFriends || EventSearchSchedule.NeedsSearch || UnsentProgress.MustBeSent;
 
     /// <summary>
     /// Asks for the player's progress first. What depends on that follows by itself, or is found missing the next time.
     /// </summary>
-    internal static void Ask()
+    internal static void RequestAgain()
     {
         if (LacksProgress)
             AskForProgress();
@@ -32,7 +32,7 @@ internal static class MissingAnswers
     /// <summary>Looking up an account brings its progress and its friends, too.</summary>
     private static void AskForProgress()
     {
-        MakersConstants.Fetch();
+        ServerConstants.Fetch();
         if (IsLookUpIncomplete)
         {
             Social.LookUpAccount();
@@ -47,8 +47,8 @@ internal static class MissingAnswers
     {
         if (LacksFriends)
             Social.Friends.Refresh();
-        if (EventsDue.LacksEvents)
-            EventSearch.LookForAll();
+        if (EventSearchSchedule.NeedsSearch)
+            EventSearch.SearchAll();
         if (UnsentProgress.MustBeSent)
             UnsentUpload.Send();
     }

@@ -14,21 +14,21 @@ internal sealed class RetryPause
     private float length;
 
     /// <summary>Seconds of this pause that have counted so far.</summary>
-    private float idleTime;
+    private float elapsedTime;
 
     /// <summary>
     /// Seconds since the last request of the game was answered; 0 while one is on its way, and in the frame that sends
     /// it.
     /// </summary>
-    private float quietTime;
+    private float timeSinceAnswer;
 
     internal bool IsOver
     {
         get
         {
             // An answer may set off further requests, and those come first.
-            var isQuiet = quietTime >= Math.Min(length, FirstLength);
-            return idleTime >= length && isQuiet;
+            var isQuiet = timeSinceAnswer >= Math.Min(length, FirstLength);
+            return elapsedTime >= length && isQuiet;
         }
     }
 
@@ -36,23 +36,23 @@ internal sealed class RetryPause
     {
         if (hasOpenRequests)
         {
-            quietTime = 0;
+            timeSinceAnswer = 0;
             return;
         }
 
-        quietTime += seconds;
-        idleTime += seconds;
+        timeSinceAnswer += seconds;
+        elapsedTime += seconds;
     }
 
     // ---- A new pause begins ----
 
     /// <summary>A request is sent now: begins a pause that is twice as long as the one before it.</summary>
-    internal void BeginTwiceAsLong() => Begin(Math.Clamp(length * 2, FirstLength, EventsDue.LongestPause));
+    internal void BeginTwiceAsLong() => Begin(Math.Clamp(length * 2, FirstLength, EventSearchSchedule.MaxPause));
 
     /// <summary>The first request was sent: begins a pause of 5 seconds.</summary>
     internal void BeginFirst() => Begin(FirstLength);
 
-    private void Begin(float seconds) => (length, idleTime, quietTime) = (seconds, 0, 0);
+    private void Begin(float seconds) => (length, elapsedTime, timeSinceAnswer) = (seconds, 0, 0);
 
     // ---- The present pause changes ----
 
@@ -68,7 +68,7 @@ internal sealed class RetryPause
     /// </summary>
     internal void StartOverUnlessAsking()
     {
-        var isAnswerOnItsWay = quietTime <= 0;
+        var isAnswerOnItsWay = timeSinceAnswer <= 0;
         if (!isAnswerOnItsWay)
             length = FirstLength;
     }

@@ -19,7 +19,7 @@ internal static class LeavingLevels
         var news = levels.Where(level => IsNews(level, InAccount(level))).DistinctBy(level => level.LevelNo);
         var rows = news.Select(level => MakeRow(level, InAccount(level), playerId));
         foreach (var batch in rows.Chunk(LevelBatches.RowsAtOnce))
-            await tables.Put(LevelRow.Table, batch).ConfigureAwait(false);
+            await tables.ReplaceRows(LevelRow.Table, batch).ConfigureAwait(false);
 
         Row? InAccount(LevelRecord level) => stored.GetValueOrDefault(level.LevelNo);
     }

@@ -28,9 +28,9 @@ internal static class LevelBatches
             return;
         var player = UserProfile.PlayerId;
         var rows = left.Take(RowsAtOnce).Select(record => MakeRow(record, player)).ToArray();
-        Online.Ask(
+        Online.Send(
             "save levels",
-            services => services.Tables.Put(LevelRow.Table, rows),
+            services => services.Tables.ReplaceRows(LevelRow.Table, rows),
             answer =>
             {
                 if (player != UserProfile.PlayerId)

@@ -21,9 +21,9 @@ internal sealed class LevelComparison
     {
         hasRun = true;
         // All that the account lacks is found here.
-        UnsentProgress.ForgetLevels();
+        UnsentProgress.ClearLevels();
         var comparison = new LevelComparison();
-        WorkInFrames.Run(comparison.merge.Run(account), comparison.Finish);
+        TimeSlicedWork.Run(comparison.merge.Run(account), comparison.Finish);
     }
 
     /// <summary>
@@ -50,7 +50,7 @@ internal sealed class LevelComparison
         LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
         ShowOnMap(hasOpenedNext);
 
-        NewEpisodes.Ask();
+        NewEpisodes.Check();
         // Comes last: it goes by the player's last open level, which the map has just set.
         SyncEnd.Finish(lastLevelBefore);
     }
@@ -78,7 +78,7 @@ internal sealed class LevelComparison
     /// <param name="wonLevel">Is sent in any case; null for none.</param>
     private void UploadResults(int? wonLevel)
     {
-        var levels = merge.Upload.Order().ToList();
+        var levels = merge.LevelsToUpload.Order().ToList();
         if (wonLevel is { } level && !levels.Contains(level))
             levels.Add(level);
         if (levels.Count > 0)
@@ -88,7 +88,7 @@ internal sealed class LevelComparison
     private void ShowOnMap(bool hasOpenedNext)
     {
         // Levels that were won on this device meanwhile are no news for the map.
-        var hasComeFurther = hasOpenedNext || merge.Changed.Any(one => one.LevelNo > lastLevelBefore);
-        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
+        var hasComeFurther = hasOpenedNext || merge.ChangedRecords.Any(one => one.LevelNo > lastLevelBefore);
+        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.ChangedRecords.Count > 0);
     }
 }

@@ -12,7 +12,7 @@ internal static class LevelDownload
     /// </summary>
     internal static void Sync()
     {
-        if (CloudAccess.WaitsForSession(Sync) || !Internet.IsReachable)
+        if (CloudAccess.DeferUntilSessionOpens(Sync) || !Internet.IsReachable)
             return;
         if (KnownRows.Current.ToInherit is [var endedRow, ..])
             EndedRowProgress.BringAlong(endedRow, done: Sync);
@@ -30,7 +30,7 @@ internal static class LevelDownload
                 if (player == UserProfile.PlayerId)
                     Compare(levels);
             },
-            GiveUp
+            EndLoginWait
         );
     }
 
@@ -51,5 +51,5 @@ internal static class LevelDownload
     /// A request has failed. Somebody who has just logged in waits for their levels behind a sign: it goes, and they
     /// may play without them. <see cref="CatchUp"/> begins the synchronisation anew.
     /// </summary>
-    internal static void GiveUp() => CloudWait.Instance.End(CloudWait.Login);
+    internal static void EndLoginWait() => CloudWait.Instance.End(CloudWait.Login);
 }

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal sealed class LevelMerge(int lastUnlocked)
 {
     /// <summary>
-    /// How much work it is to compare a level, to make up a result, and to store one: <see cref="WorkInFrames"/> does
+    /// How much work it is to compare a level, to make up a result, and to store one: <see cref="TimeSlicedWork"/> does
     /// so much of it in a frame that the game runs on smoothly.
     /// </summary>
     private const int WorkOfComparing = 1,
@@ -19,14 +19,14 @@ internal sealed class LevelMerge(int lastUnlocked)
         WorkOfStoring = 20;
 
     private readonly Dictionary<int, LevelRecord> deviceRecords = ByNumber(LevelRecords.Road);
-    private readonly List<LevelRecord> changed = [];
-    private readonly HashSet<int> upload = [];
+    private readonly List<LevelRecord> changedRecords = [];
+    private readonly HashSet<int> levelsToUpload = [];
 
     /// <summary>Records that have become better on this device.</summary>
-    internal IReadOnlyList<LevelRecord> Changed => changed;
+    internal IReadOnlyList<LevelRecord> ChangedRecords => changedRecords;
 
     /// <summary>Numbers of the levels of which the account knows less.</summary>
-    internal IReadOnlyCollection<int> Upload => upload;
+    internal IReadOnlyCollection<int> LevelsToUpload => levelsToUpload;
 
     /// <summary>
     /// Goes through all levels, one a step: thousands of them take longer than a frame. Each record is saved in the
@@ -44,7 +44,7 @@ internal sealed class LevelMerge(int lastUnlocked)
             yield return isMadeUp ? WorkOfMakingUp : WorkOfComparing;
         }
 
-        foreach (var record in changed)
+        foreach (var record in changedRecords)
         {
             Store(record);
             yield return WorkOfStoring;
@@ -83,7 +83,7 @@ internal sealed class LevelMerge(int lastUnlocked)
             return;
         var record = onDevice ?? new LevelRecord { LevelNo = number };
         (record.LevelScore, record.LevelStar) = (score, stars);
-        changed.Add(record);
+        changedRecords.Add(record);
     }
 
     /// <summary>Notes that the account lacks the best result.</summary>
@@ -93,7 +93,7 @@ internal sealed class LevelMerge(int lastUnlocked)
         var isTriedHere = score == 0 && onDevice is not null;
         var isNews = inAccount is null || inAccount.LevelScore < score || inAccount.LevelStar < stars;
         if (isNews || isTriedHere)
-            upload.Add(number);
+            levelsToUpload.Add(number);
     }
 
     private static void Store(LevelRecord record)

@@ -22,7 +22,7 @@ internal sealed class LevelPages
 
     /// <param name="from">Where the page before it has ended; null for the first one.</param>
     private void FetchPage(Row? from, int retries = RepeatedRequest.MaxRetries) =>
-        Online.Ask(
+        Online.Send(
             "load levels",
             services => LoadPage(services.Tables, from),
             answer =>

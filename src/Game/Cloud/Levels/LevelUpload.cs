@@ -11,7 +11,7 @@ internal static class LevelUpload
     /// <summary>Tells the account that a level was played. A better result from another device stays there.</summary>
     internal static void Update(LevelRecord record)
     {
-        CloudGateway.Instance.Note($"UpdateLevel {record.LevelNo}");
+        CloudGateway.Instance.RecordCall($"UpdateLevel {record.LevelNo}");
         Send();
 
         void Send()
@@ -21,7 +21,7 @@ internal static class LevelUpload
             if (!CloudAccess.IsAvailable)
                 return;
             // Both make this call again as soon as it can succeed.
-            if (CloudAccess.WaitsForSession(Send) || PlayerIdentity.WaitsForId(Send))
+            if (CloudAccess.DeferUntilSessionOpens(Send) || PlayerIdentity.DeferUntilIdKnown(Send))
                 return;
             Save(record);
         }
@@ -38,7 +38,7 @@ internal static class LevelUpload
 
         var key = LevelRow.KeyOf(UserProfile.PlayerId, record.LevelNo);
         var row = LevelRow.Of(record, UserProfile.PlayerId);
-        RepeatedRequest.Ask(
+        RepeatedRequest.Send(
             "save level",
             async services =>
             {
@@ -56,7 +56,7 @@ internal static class LevelUpload
             // The player may have done better while this result was on its way, and that one may not have arrived:
             // then the level stays noted.
             else if (!HasBetterResultThan(row, record.LevelNo))
-                UnsentProgress.NoteLevelArrived(record.LevelNo);
+                UnsentProgress.MarkLevelSent(record.LevelNo);
         }
     }
 

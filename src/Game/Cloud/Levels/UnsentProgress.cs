@@ -25,7 +25,7 @@ internal static class UnsentProgress
             CatchUpSoon();
     }
 
-    internal static void NoteLevelArrived(int number)
+    internal static void MarkLevelSent(int number)
     {
         var wasUnsent = UnsentLevels.Remove(number);
         // What else has failed may arrive now, too.
@@ -34,19 +34,19 @@ internal static class UnsentProgress
     }
 
     /// <summary>This device has no result of the level any more, so there is nothing to send.</summary>
-    internal static void DropLevel(int number) => UnsentLevels.Remove(number);
+    internal static void RemoveLevel(int number) => UnsentLevels.Remove(number);
 
     /// <summary>A synchronisation compares all levels, and finds what is missing by itself.</summary>
-    internal static void ForgetLevels() => UnsentLevels.Clear();
+    internal static void ClearLevels() => UnsentLevels.Clear();
 
-    internal static void NoteProfileFailed()
+    internal static void MarkProfileUnsent()
     {
         if (!IsProfileUnsent)
             CatchUpSoon();
         IsProfileUnsent = true;
     }
 
-    internal static void NoteProfileArrived()
+    internal static void MarkProfileSent()
     {
         // What else has failed may arrive now, too.
         if (IsProfileUnsent)
@@ -61,5 +61,5 @@ internal static class UnsentProgress
         IsProfileUnsent = false;
     }
 
-    private static void CatchUpSoon() => CloudGateway.Instance.CatchUp.AskSoon();
+    private static void CatchUpSoon() => CloudGateway.Instance.CatchUp.RetrySoon();
 }

@@ -18,7 +18,7 @@ internal static class UnsentUpload
             if (LevelRecords.Find(level) is { } record)
                 LevelUpload.Save(record, RepeatedRequest.MaxRetries);
             else
-                UnsentProgress.DropLevel(level);
+                UnsentProgress.RemoveLevel(level);
         }
 
         if (UnsentProgress.IsProfileUnsent)

@@ -14,9 +14,9 @@ public sealed class AccountSection : DeveloperSection
 
     public override string Title => "Account";
 
-    public override int Place => 6;
+    public override int SortOrder => 6;
 
-    public override void Look()
+    public override void Refresh()
     {
         if (UserProfile.PlayerId.Length == 0)
             return;
@@ -27,13 +27,13 @@ public sealed class AccountSection : DeveloperSection
     private void LoadRow()
     {
         var key = CloudRow.KeyOfPlayer;
-        Online.Ask(
+        Online.Send(
             "look at the profile",
             services => services.Tables.Load(AccountRow.Table, key),
             answer =>
             {
                 row = answer.Value;
-                Changed();
+                NotifyChanged();
             }
         );
     }
@@ -42,7 +42,7 @@ public sealed class AccountSection : DeveloperSection
     private void LoadPurchases()
     {
         var key = CloudRow.KeyOfPlayer;
-        Online.Ask(
+        Online.Send(
             "look at purchases",
             services => services.Tables.Query(PurchaseUpload.Table, PurchaseUpload.PlayerIndex, key),
             answer => purchases = answer.Value?.Rows ?? []
@@ -98,7 +98,7 @@ public sealed class AccountSection : DeveloperSection
 
     private static string StateOfSync =>
         SyncState.IsPending ? "A synchronisation is due or on its way"
-        : SyncState.HasEverEnded ? "The last synchronisation has ended"
+        : SyncState.HasCompleted ? "The last synchronisation has ended"
         : "Not synchronised yet";
 
     private static string Describe(Coins coins) =>
@@ -109,7 +109,7 @@ public sealed class AccountSection : DeveloperSection
         var key = CloudRow.KeyOfPlayer;
         // Otherwise the update would make a row for a player who has none.
         var mustExist = CloudRow.MustExist(key);
-        Online.Ask("grant coins", services =>
+        Online.Send("grant coins", services =>
             services.Tables.Update(AccountRow.Table, key, [Change.Set(ProfileColumn.GrantedCoins, coins)], mustExist)
         );
     }

@@ -32,7 +32,7 @@ internal sealed class CloudFileLines(Action changed)
 
     private void FetchClipList()
     {
-        HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", ShowClipList);
+        HouseVideoCloud.Fetch("spotadlive", "VideoWSA.csv", ShowClipList);
 
         void ShowClipList(byte[]? content)
         {
@@ -42,7 +42,7 @@ internal sealed class CloudFileLines(Action changed)
     }
 
     private void ListLevelFiles(RestCloud rest) =>
-        Online.Ask(
+        Online.Send(
             "list files",
             _ => rest.List(LevelStore, VersionStart),
             answer =>
@@ -53,7 +53,7 @@ internal sealed class CloudFileLines(Action changed)
         );
 
     private void AskForPoolId(RestCloud rest) =>
-        Online.Ask(
+        Online.Send(
             "ask for an id",
             _ => rest.AskForPoolId(CloudBuild.Cloud.IdentityPool),
             answer =>

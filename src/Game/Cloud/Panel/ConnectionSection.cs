@@ -11,18 +11,18 @@ public sealed class ConnectionSection : DeveloperSection
 
     public override string Title => "Network";
 
-    public override int Place => 1;
+    public override int SortOrder => 1;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
         var switches = Online.Switches;
         yield return new DeveloperLine(WhoAnswers);
-        yield return Switch("Offline", switches.Offline, () => switches.Offline = !switches.Offline);
+        yield return ToggleLine("Offline", switches.IsOffline, () => switches.IsOffline = !switches.IsOffline);
         yield return new DeveloperLine($"Answers take {switches.Delay} s longer", "next", () =>
             switches.Delay = NextDelay(switches.Delay)
         );
-        yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () =>
-            OrderFailures(switches.FailNext + 1, isSilent: false)
+        yield return new DeveloperLine($"{switches.FailuresLeft} requests will be refused", "one more", () =>
+            OrderFailures(switches.FailuresLeft + 1, isSilent: false)
         );
         yield return new DeveloperLine("The next request is never answered", "do it", () =>
             OrderFailures(count: 1, isSilent: true)
@@ -46,12 +46,12 @@ public sealed class ConnectionSection : DeveloperSection
 
     private static void OrderFailures(int count, bool isSilent)
     {
-        Online.Switches.FailNext = count;
+        Online.Switches.FailuresLeft = count;
         Online.Switches.FailSilently = isSilent;
     }
 
     private static string WhoAnswers =>
-        CloudBuild.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}"
+        CloudBuild.UsesLocalWorld ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}"
         : Online.Current.Services.Rest is null ? "A real cloud"
         : "A real cloud, by way of the makers' server";
 }

@@ -43,7 +43,7 @@ public sealed class DeveloperPanel : Component
             .Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(DeveloperSection)) && !type.IsAbstract)
             .Select(type => (DeveloperSection)Activator.CreateInstance(type)!)
-            .OrderBy(section => section.Place);
+            .OrderBy(section => section.SortOrder);
 
     private void AddTab(DeveloperSection section)
     {
@@ -83,7 +83,7 @@ public sealed class DeveloperPanel : Component
 
     public void AskForNews()
     {
-        openSection!.Look();
+        openSection!.Refresh();
         ShowLines();
     }
 

@@ -5,7 +5,7 @@ public sealed record DeveloperLine(string Text, string Button = "", Action? Pres
 
 /// <summary>
 /// A tab of the developer panel. Each subject has its own, in a file of its own, and the panel finds them by itself. A
-/// section that asks the cloud for something shows what it has, and calls <see cref="Changed"/> when the answer has
+/// section that asks the cloud for something shows what it has, and calls <see cref="NotifyChanged"/> when the answer has
 /// come.
 /// </summary>
 public abstract class DeveloperSection
@@ -13,14 +13,14 @@ public abstract class DeveloperSection
     public abstract string Title { get; }
 
     /// <summary>The tabs stand in this order, the lowest first.</summary>
-    public virtual int Place => 100;
+    public virtual int SortOrder => 100;
 
     private Action? onChange;
 
     /// <param name="show">Shows the lines anew, if this section is open.</param>
     internal void OnChange(Action show) => onChange = show;
 
-    protected void Changed() => onChange?.Invoke();
+    protected void NotifyChanged() => onChange?.Invoke();
 
     /// <summary>Whether it can be shown: a section about the player needs one.</summary>
     public virtual bool IsReady => true;
@@ -30,10 +30,10 @@ public abstract class DeveloperSection
     /// <summary>
     /// Asks for what the lines need. Called when the section is opened, after each tap, and every other second.
     /// </summary>
-    public virtual void Look() { }
+    public virtual void Refresh() { }
 
     /// <summary>A line whose button turns something on and off.</summary>
-    protected static DeveloperLine Switch(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);
+    protected static DeveloperLine ToggleLine(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);
 
     /// <summary>A line for each of these windows, with a button that opens it.</summary>
     protected static IEnumerable<DeveloperLine> Openers(IEnumerable<string> windows) =>

@@ -16,18 +16,18 @@ public sealed class EventSection : DeveloperSection
 
     public override string Title => "Events";
 
-    public override int Place => 2;
+    public override int SortOrder => 2;
 
-    public override void Look()
+    public override void Refresh()
     {
         foreach (var table in Platform.EventStarter.Tables)
-            Online.Ask(
+            Online.Send(
                 $"look at {table}",
                 services => services.Tables.Scan(table),
                 answer =>
                 {
                     rows[table] = answer.Value?.Rows ?? [];
-                    Changed();
+                    NotifyChanged();
                 }
             );
     }
@@ -96,7 +96,7 @@ public sealed class EventSection : DeveloperSection
     /// <summary>Changes the world in a request, so that it happens in turn with all others.</summary>
     private static void ChangeWorld(string what, Action change, Action<Answer<bool>>? answer = null)
     {
-        Online.Ask(what, Change, answer);
+        Online.Send(what, Change, answer);
 
         Task Change(Services services)
         {

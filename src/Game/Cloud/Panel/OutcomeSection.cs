@@ -12,10 +12,10 @@ public sealed class OutcomeSection : DeveloperSection
 
     public override string Title => "Windows";
 
-    public override int Place => 5;
+    public override int SortOrder => 5;
 
-    public override void Look() =>
-        Online.Ask("letters", services => services.Mail.Letters(), answer => letters = answer.Value ?? []);
+    public override void Refresh() =>
+        Online.Send("letters", services => services.Mail.GetLetters(), answer => letters = answer.Value ?? []);
 
     public override IEnumerable<DeveloperLine> Lines() =>
         [.. OpeningLines(), .. EndingLines(), new($"{letters.Count} letters"), .. letters.Select(LineOf)];
@@ -33,14 +33,14 @@ public sealed class OutcomeSection : DeveloperSection
     private static IEnumerable<DeveloperLine> EndingLines()
     {
         var switches = Online.Switches;
-        yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
-        yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () =>
-            switches.ClipEnds = Next(switches.ClipEnds)
+        yield return ToggleLine("There are no clips", switches.AreClipsDisabled, () => switches.AreClipsDisabled = !switches.AreClipsDisabled);
+        yield return new DeveloperLine($"Clips end: {Name(switches.ForcedClipResult)}", "next", () =>
+            switches.ForcedClipResult = Next(switches.ForcedClipResult)
         );
         var banner = AdMobBanner.IsSwitchedOn;
-        yield return Switch("The banner at the lower edge", banner, () => AdMobBanner.Instance.Switch(!banner));
-        yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () =>
-            switches.PurchaseEnds = Next(switches.PurchaseEnds)
+        yield return ToggleLine("The banner at the lower edge", banner, () => AdMobBanner.Instance.Switch(!banner));
+        yield return new DeveloperLine($"Purchases end: {Name(switches.ForcedPurchaseResult)}", "next", () =>
+            switches.ForcedPurchaseResult = Next(switches.ForcedPurchaseResult)
         );
     }
 

@@ -16,23 +16,23 @@ public sealed class PeopleSection : DeveloperSection
     private IReadOnlyList<Person> friends = [];
     private IReadOnlyList<FriendRequest> requests = [];
 
-    public PeopleSection() => rivals = new RivalLines(Changed);
+    public PeopleSection() => rivals = new RivalLines(NotifyChanged);
 
     public override string Title => "People";
 
-    public override int Place => 3;
+    public override int SortOrder => 3;
 
     // ---- Asking ----
 
-    public override void Look()
+    public override void Refresh()
     {
-        Online.Ask("friends", services => services.Friends.Friends(), TakeFriends);
-        Online.Ask(
+        Online.Send("friends", services => services.Friends.GetFriends(), TakeFriends);
+        Online.Send(
             "what friends sent",
-            services => services.Friends.Requests(),
+            services => services.Friends.GetRequests(),
             answer => requests = answer.Value ?? []
         );
-        rivals.Look();
+        rivals.Refresh();
     }
 
     private void TakeFriends(Answer<IReadOnlyList<Person>> answer)
@@ -40,14 +40,14 @@ public sealed class PeopleSection : DeveloperSection
         friends = answer.Value ?? [];
         foreach (var friend in friends)
             AskForLevel(friend);
-        Changed();
+        NotifyChanged();
     }
 
     /// <summary>The level shows when the panel looks again, a moment later.</summary>
     private void AskForLevel(Person friend)
     {
         var key = new Row { [ProfileColumn.SocialId] = friend.Id };
-        Online.Ask(
+        Online.Send(
             "a friend's level",
             services => services.Tables.Query(AccountRow.Table, AccountRow.SocialIndex, key),
             answer =>
@@ -73,6 +73,6 @@ public sealed class PeopleSection : DeveloperSection
 
     private static DeveloperLine LineOf(FriendRequest request) =>
         new($"   {request.From.Name}: {request.Kind}", "take", () =>
-            Online.Ask("take a request", services => services.Friends.Delete(request.Id))
+            Online.Send("take a request", services => services.Friends.Delete(request.Id))
         );
 }

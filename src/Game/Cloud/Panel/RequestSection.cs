@@ -10,36 +10,36 @@ public sealed class RequestSection : DeveloperSection
 {
     private readonly CloudFileLines files;
 
-    public RequestSection() => files = new CloudFileLines(Changed);
+    public RequestSection() => files = new CloudFileLines(NotifyChanged);
 
     public override string Title => "Requests";
 
-    public override int Place => 6;
+    public override int SortOrder => 6;
 
     public override IEnumerable<DeveloperLine> Lines() =>
         [.. EventLines(), .. LevelLines(), .. ReportLines(), .. files.Lines()];
 
     private static IEnumerable<DeveloperLine> EventLines()
     {
-        yield return new DeveloperLine("Look for events that run", "look", EventSearch.LookForAll);
+        yield return new DeveloperLine("Look for events that run", "look", EventSearch.SearchAll);
         yield return new DeveloperLine("Count a finished row of wins", "count", TrophyTournamentSearch.CountWinner);
         yield return new DeveloperLine("What the third place in the league wins", "ask", () =>
             LeaguePrizes.Fetch(LeagueTournamentType.Blast, rank: 3, LeagueManager.Instance.League)
         );
         var prize = Settings.GetText(LeagueTournaments.PrizeKey(LeagueTournamentType.Blast), "not asked yet");
         yield return new DeveloperLine($"   {prize}");
-        yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", OldRewardRemoval.Begin);
+        yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", OldRewardRemoval.Start);
     }
 
     private static IEnumerable<DeveloperLine> LevelLines()
     {
-        var version = Settings.GetInt(MendedLevels.KnownVersionKey);
+        var version = Settings.GetInt(LevelFixes.KnownVersionKey);
         yield return new DeveloperLine(
-            $"Level files of version {version}, {MendedLevels.Pending.Count} still to come",
+            $"Level files of version {version}, {LevelFixes.Pending.Count} still to come",
             "look",
-            MendedLevels.LookFor
+            LevelFixes.CheckForUpdates
         );
-        yield return new DeveloperLine("Look for new episodes", "look", NewEpisodes.Ask);
+        yield return new DeveloperLine("Look for new episodes", "look", NewEpisodes.Check);
     }
 
     private static IEnumerable<DeveloperLine> ReportLines()

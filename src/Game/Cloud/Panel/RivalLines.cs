@@ -19,11 +19,11 @@ internal sealed class RivalLines(Action changed)
     private int league;
 
     /// <summary>Looks for the tournament, and then for the players in it.</summary>
-    internal void Look()
+    internal void Refresh()
     {
         var now = WorldTime.Write(Clock.Utc);
         Test[] isRunning = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
-        Online.Ask(
+        Online.Send(
             "running league",
             services => services.Tables.Scan(TournamentTables.Leagues, from: null, isRunning),
             answer =>
@@ -44,7 +44,7 @@ internal sealed class RivalLines(Action changed)
             ["SlotTime"] = TournamentTables.SlotTimeOf(slot: 1, startOfTournament),
             ["League"] = Leagues[league],
         };
-        Online.Ask(
+        Online.Send(
             "rivals",
             services => services.Tables.Query(TournamentTables.LeaguePlaces, LeaguePlayers.SlotIndex, key),
             answer =>
@@ -63,6 +63,6 @@ internal sealed class RivalLines(Action changed)
             yield return new DeveloperLine($"   {index + 1}. {row.Text("UserName")}: {row.Number("Score")}");
     }
 
-    /// <summary>The panel calls <see cref="Look"/> after each tap, which fetches the rivals of this league.</summary>
+    /// <summary>The panel calls <see cref="Refresh"/> after each tap, which fetches the rivals of this league.</summary>
     private void ChooseNextLeague() => league = (league + 1) % Leagues.Length;
 }

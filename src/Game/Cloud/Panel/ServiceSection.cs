@@ -22,13 +22,13 @@ public sealed class ServiceSection : DeveloperSection
 
     public override string Title => "Services";
 
-    public override int Place => 60;
+    public override int SortOrder => 60;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
         var map = MapScreen.Instance;
         if (map != null)
-            yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () =>
+            yield return ToggleLine("The map's side panel", map.Object.Find(SidePanel) != null, () =>
                 ToggleSidePanel(map.Object)
             );
         if (map != null)

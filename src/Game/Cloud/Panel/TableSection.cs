@@ -19,12 +19,12 @@ public sealed class TableSection : DeveloperSection
 
     public override string Title => "Tables";
 
-    public override int Place => 4;
+    public override int SortOrder => 4;
 
-    public override void Look()
+    public override void Refresh()
     {
         var name = Names[table];
-        Online.Ask(
+        Online.Send(
             $"look at {name}",
             services => services.Tables.Scan(name),
             answer =>
@@ -32,7 +32,7 @@ public sealed class TableSection : DeveloperSection
                 if (name != Names[table])
                     return;
                 rows = answer.Value?.Rows ?? [];
-                Changed();
+                NotifyChanged();
             }
         );
     }

@@ -9,15 +9,15 @@ public sealed class WaitingSection : DeveloperSection
 {
     public override string Title => "Waiting";
 
-    public override int Place => 90;
+    public override int SortOrder => 90;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
         var input = InputController.Instance;
         yield return new DeveloperLine(
-            InputController.IsGateOpen ? "Taps reach the game" : $"Taps are kept from the game by {input.ShutBy}"
+            InputController.IsGateOpen ? "Taps reach the game" : $"Taps are kept from the game by {input.DisabledBy}"
         );
-        yield return new DeveloperLine($"Over everything: {Write(input.Overlays)}", "look again", Changed);
+        yield return new DeveloperLine($"Over everything: {Write(input.Overlays)}", "look again", NotifyChanged);
         if (Board.Instance != null)
             yield return new DeveloperLine($"The board is held by: {Write(Board.Instance.Busy)}");
         foreach (var routine in Stage.Current.Waiting.Distinct().Order())

@@ -35,7 +35,7 @@ internal static class LeagueInCloud
     /// <summary>
     /// Takes over the league of the player's row. If that names none, it gets the one of this device.
     /// </summary>
-    internal static void Take(string nameInRow)
+    internal static void ApplyFromRow(string nameInRow)
     {
         var league = PlayerLeague.Parse(nameInRow);
         if (league == PlayerLeague.None)
@@ -44,7 +44,7 @@ internal static class LeagueInCloud
             Send(league);
         }
 
-        LeagueManager.Instance.PlayerLeague.TakeOwnFromCloud(league);
+        LeagueManager.Instance.PlayerLeague.SetOwnFromCloud(league);
     }
 
     /// <summary>
@@ -63,11 +63,11 @@ internal static class LeagueInCloud
         var wouldGoDown = Of(PendingChanges.ApplyTo(stored)) < leagueInRow;
         if (hasOtherDeviceWritten && wouldGoDown)
             AddToPendingChanges(leagueInRow);
-        NoteSeen(stored);
+        StoreLastSeen(stored);
     }
 
     /// <summary>This device has just read or written the player's row.</summary>
-    internal static void NoteSeen(Row row)
+    internal static void StoreLastSeen(Row row)
     {
         var league = Of(row);
         if (league != PlayerLeague.None)

@@ -30,7 +30,7 @@ internal static class MapAfterSync
         Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(lastLevel));
         PassedFriendNews.AssumeLead();
         if (lastLevel > 1)
-            TelephoneSettings.NoteStoryBegun();
+            PhoneSettings.MarkStoryStarted();
     }
 
     /// <summary>Draws the map's level buttons anew.</summary>

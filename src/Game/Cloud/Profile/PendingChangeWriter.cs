@@ -16,7 +16,7 @@ internal sealed class PendingChangeWriter(ITables tables)
     /// <param name="player">The player's id.</param>
     internal async Task<ChangeResult> Write(PendingChange change, string player)
     {
-        var presentId = await accounts.Find(player).ConfigureAwait(false) ?? player;
+        var presentId = await accounts.FindId(player).ConfigureAwait(false) ?? player;
         var key = ReadWithPlayer(change.Key, presentId);
         var values = ReadWithPlayer(change.Values, presentId);
 
@@ -50,7 +50,7 @@ internal sealed class PendingChangeWriter(ITables tables)
     /// </summary>
     private async Task<string?> FindOwner(Row accountKey) =>
         await tables.Load(MailAccountTable.Name, accountKey).ConfigureAwait(false) is { } account
-            ? await accounts.Find(account.Text(CloudRow.IdColumn)).ConfigureAwait(false)
+            ? await accounts.FindId(account.Text(CloudRow.IdColumn)).ConfigureAwait(false)
             : null;
 
     /// <summary>The change is from before the player had this row, whose league may be higher.</summary>

@@ -65,7 +65,7 @@ internal static class PendingChanges
         Save([.. WithoutColumns(All, AccountRow.Table, PlayersRow, [ProfileColumn.UserName])]);
 
     /// <summary>The cloud has a change, or can never get it.</summary>
-    internal static void Drop(PendingChange change) => Save([.. All.Where(one => one != change)]);
+    internal static void Remove(PendingChange change) => Save([.. All.Where(one => one != change)]);
 
     /// <summary>The player's row as it will be when the cloud has heard of all changes.</summary>
     internal static Row ApplyTo(Row stored)

@@ -16,7 +16,7 @@ internal static class PendingUpload
         if (UserProfile.PlayerId is not { Length: > 0 } player || !PendingChanges.All.Contains(change))
             return;
         var handoversBefore = DeviceHandover.Count;
-        Online.Ask(
+        Online.Send(
             $"tell {change.Table}",
             services => new PendingChangeWriter(services.Tables).Write(change, player),
             answer =>
@@ -39,18 +39,18 @@ internal static class PendingUpload
         if (rowToMerge is not null)
         {
             // The synchronisation that does this also sends the change again.
-            OwnRows.AddToMerge(rowToMerge);
-            SyncState.Require();
+            KnownRowStore.AddToMerge(rowToMerge);
+            SyncState.MarkPending();
             return;
         }
 
         // The condition fails if the player has no row yet. That is made with all present values, so with these, too.
         var isNoRowThere = outcome == Outcome.ConditionFailed;
         if (outcome == Outcome.Done || isNoRowThere)
-            PendingChanges.Drop(change);
+            PendingChanges.Remove(change);
         // The row may have a new league now: without this note it would seem to come from another device.
         if (outcome == Outcome.Done && change.Table == AccountRow.Table)
-            LeagueInCloud.NoteSeen(RowJson.Read(change.Values));
+            LeagueInCloud.StoreLastSeen(RowJson.Read(change.Values));
     }
 
     /// <summary>Sends all changes that may not have arrived.</summary>

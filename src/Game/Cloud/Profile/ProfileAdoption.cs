@@ -11,7 +11,7 @@ internal static class ProfileAdoption
     /// <param name="account">The player's row.</param>
     /// <param name="isNewHere">The player has never played on this device, and not been synchronised here yet: what the
     /// device says is still another player's.</param>
-    internal static void Take(AccountAnswer account, bool isNewHere)
+    internal static void Apply(AccountAnswer account, bool isNewHere)
     {
         var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
@@ -20,14 +20,14 @@ internal static class ProfileAdoption
             TakePlayer(row, isNewHere);
 
         TakePurchaseCount(row);
-        LeagueInCloud.Take(row.League);
-        CloudOffer.TakeFromRow(row);
+        LeagueInCloud.ApplyFromRow(row.League);
+        CloudOffer.RestoreFromRow(row);
         // Written at the end of this frame, with all that changes in it.
         UserProfile.Instance.Files.User.Save();
 
         CountForClips(row);
         InstalledGames.AddFromCloud(row.InstalledGames);
-        OwnLevels.FetchNamedIn(account.Row);
+        OwnLevels.DownloadListedIn(account.Row);
     }
 
     private static void TakePlayer(ProfileRow row, bool isNewHere)
@@ -35,7 +35,7 @@ internal static class ProfileAdoption
         TakeIdentity(row, isNewHere);
         TakeCounts(row);
         TakeProgress(row);
-        AvatarSelection.TellChange();
+        AvatarSelection.NotifyAvatarChanged();
     }
 
     /// <summary>Takes over the account, name and face, unless the player has better ones here.</summary>

@@ -8,14 +8,14 @@ internal static class ProfileAnswer
 {
     /// <param name="answer">Without a value if the player has no row.</param>
     /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
-    internal static void Take(Answer<AccountAnswer?> answer, bool isFirstSync)
+    internal static void Handle(Answer<AccountAnswer?> answer, bool isFirstSync)
     {
         if (!answer.IsDone)
             return;
 
         // First, for ProfileAdoption reads the row as it will be after these changes.
         SendPendingChanges(answer.Value);
-        ErasureWatch.FollowList();
+        ErasureWatch.SyncDeadline();
         if (isFirstSync)
             OfferPhases.EndOfferOfLastPlayer();
 
@@ -39,8 +39,8 @@ internal static class ProfileAnswer
         // SendPendingChanges has asked whether a takeover runs.
         FirstAccount.EndTakeover();
         // Whoever has played here before has their own files again, and is not new.
-        ProfileAdoption.Take(account, isNewHere: isFirstSync && !DeviceHandover.HasReturned);
-        CoinDownload.TellFetched();
+        ProfileAdoption.Apply(account, isNewHere: isFirstSync && !DeviceHandover.HasReturned);
+        CoinDownload.NotifyFetched();
         LevelDownload.Sync();
     }
 }

@@ -62,7 +62,7 @@ internal static class ProfileExchange
     )
     {
         var saved = PlayerFiles.Current.WhenSaved();
-        RepeatedRequest.Ask(
+        RepeatedRequest.Send(
             what,
             services => ExchangeOnceSaved(saved, () => exchange(services.Tables)),
             TakeAnswer,
@@ -94,7 +94,7 @@ internal static class ProfileExchange
     private static async Task<AccountAnswer?> ExchangeOnceSaved(Task<bool> saved, Func<Task<AccountAnswer?>> exchange)
     {
         if (!await saved.ConfigureAwait(false))
-            throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
+            throw new RequestFailedException(Outcome.Refused, "the coins could not be saved here");
         return await exchange().ConfigureAwait(false);
     }
 
@@ -103,16 +103,16 @@ internal static class ProfileExchange
         if (account.FormerRow is { } ended)
         {
             CoinLedger.Current.MoveToHeir(ended, heir: account.Row);
-            OwnRows.AddToInherit(ended.Text(CloudRow.IdColumn));
-            UserProfile.KeepId(account.Id);
+            KnownRowStore.AddToInherit(ended.Text(CloudRow.IdColumn));
+            UserProfile.SetPlayerId(account.Id);
         }
         else
         {
-            CoinLedger.Current.TakeFromRow(account.Row);
+            CoinLedger.Current.UpdateFromRow(account.Row);
         }
 
         if (account.MergedRow is { } merged)
-            OwnRows.AddToInherit(merged.Text(CloudRow.IdColumn));
-        GrantedCoins.Count(account.Gift);
+            KnownRowStore.AddToInherit(merged.Text(CloudRow.IdColumn));
+        GrantedCoins.Count(account.GrantedCoinCount);
     }
 }

@@ -15,7 +15,7 @@ internal static class ProfileMerge
     {
         var fullReport = report with
         {
-            NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
+            NewRow = ErasureRequest.IsDue ? null : ProfileValues.CollectNewRow(),
             UpdatesFor = ProfileValues.CollectUpdates(),
         };
         var isOtherGuests = IsGuestsRow(otherRow);
@@ -32,7 +32,7 @@ internal static class ProfileMerge
             // waits for the next synchronisation, unless it is that heir.
             var mayStillWait = answer.Value is { HasMovedToHeir: true } account && account.Id != otherRow;
             if (answer.IsDone && !mayStillWait)
-                OwnRows.RemoveToMerge(otherRow);
+                KnownRowStore.RemoveToMerge(otherRow);
             answered(answer);
         }
     }
@@ -50,7 +50,7 @@ internal static class ProfileMerge
         DeviceReport report
     )
     {
-        var isThere = await new AccountFinder(tables).Find(otherRow).ConfigureAwait(false) is not null;
+        var isThere = await new AccountFinder(tables).FindId(otherRow).ConfigureAwait(false) is not null;
         return isThere
             ? await new AccountMerge(tables).Merge(report, otherRow, isOtherGuests).ConfigureAwait(false)
             : await new SocialAccountSync(tables).SyncAndMergeOne(report).ConfigureAwait(false);

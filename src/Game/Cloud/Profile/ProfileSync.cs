@@ -9,8 +9,8 @@ public static class ProfileSync
     public static void Begin()
     {
         // If it cannot begin now, it stays due. A session or an id that it waits for calls this again.
-        SyncState.Require();
-        if (!ProfileExchange.CanSend || CloudAccess.WaitsForSession(Begin) || PlayerIdentity.WaitsForId(Begin))
+        SyncState.MarkPending();
+        if (!ProfileExchange.CanSend || CloudAccess.DeferUntilSessionOpens(Begin) || PlayerIdentity.DeferUntilIdKnown(Begin))
             return;
 
         LevelRecordIds.Update();
@@ -28,7 +28,7 @@ public static class ProfileSync
                 TakeAnswer
             );
 
-        void TakeAnswer(Answer<AccountAnswer?> answer) => ProfileAnswer.Take(answer, isFirstSync);
+        void TakeAnswer(Answer<AccountAnswer?> answer) => ProfileAnswer.Handle(answer, isFirstSync);
     }
 
     private static DeviceReport MakeReport(bool isFirstSync) =>

@@ -12,12 +12,12 @@ internal static class ProfileUpload
     internal static void MakeRow()
     {
         // Once a player's data is to be erased, a new row would outlive it.
-        if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.WaitsForSession(MakeRow))
+        if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.DeferUntilSessionOpens(MakeRow))
             return;
-        CloudOffer.Own.NoteNoOfferYet();
+        CloudOffer.Current.NoteNoOfferYet();
         var report = ProfileExchange.CountAndReport() with
         {
-            NewRow = ProfileValues.FirstRow(),
+            NewRow = ProfileValues.CollectNewRow(),
             UpdatesFor = ProfileValues.CollectUpdates(),
         };
         ProfileExchange.SendToRow("make profile", report, answer =>
@@ -35,11 +35,11 @@ internal static class ProfileUpload
     {
         if (!ProfileExchange.CanSend)
         {
-            UnsentProgress.NoteProfileFailed();
+            UnsentProgress.MarkProfileUnsent();
             return;
         }
 
-        if (CloudAccess.WaitsForSession(() => Update(opensNextLevel)))
+        if (CloudAccess.DeferUntilSessionOpens(() => Update(opensNextLevel)))
             return;
 
         var report = ProfileExchange.CountAndReport() with
@@ -55,11 +55,11 @@ internal static class ProfileUpload
     {
         if (!answer.IsDone)
         {
-            UnsentProgress.NoteProfileFailed();
+            UnsentProgress.MarkProfileUnsent();
             return;
         }
 
-        UnsentProgress.NoteProfileArrived();
+        UnsentProgress.MarkProfileSent();
         if (answer.Value is not { } account)
         {
             // The cloud has no row of this player yet.
@@ -67,8 +67,8 @@ internal static class ProfileUpload
             return;
         }
 
-        GrantedCoins.NoteRowUpdated();
-        OwnLevels.FetchNamedIn(account.Row);
+        GrantedCoins.MarkReported();
+        OwnLevels.DownloadListedIn(account.Row);
         PayingPlayerUpload.SendIfPaying();
         // The player has another row now, of which only the coins have come.
         if (account.HasMovedToHeir)

@@ -17,7 +17,7 @@ internal static class ProfileValues
     }
 
     /// <summary>All values of a row that is made now.</summary>
-    internal static Row FirstRow()
+    internal static Row CollectNewRow()
     {
         var values = CommonProfileValues
             .Collect(UserProfile.LastUnlockedLevel)
@@ -53,7 +53,7 @@ internal static class ProfileValues
         var values = CommonProfileValues.Collect(lastLevel);
 
         if (!OfferController.Instance.HasOffer)
-            CloudOffer.Own.CloseIfOver();
+            CloudOffer.Current.CloseIfOver();
         AddOffer(values);
         // Without an account the row keeps the one it has.
         if (SocialId.Length > 0)
@@ -74,7 +74,7 @@ internal static class ProfileValues
     /// <summary>Adds the makers' offer to this player.</summary>
     private static void AddOffer(Row values)
     {
-        var offer = CloudOffer.Own;
+        var offer = CloudOffer.Current;
         // Until it has been read, the row knows more about the offer than this device.
         if (offer.Date.Length == 0)
             return;

@@ -18,7 +18,7 @@ internal static class SyncEnd
         CloudWait.Instance.End(CloudWait.Login);
 
         // Friends whom the player has passed on another device are no news here.
-        Settings.SetInt(PassedFriendNews.ToldLevelKey, UserProfile.LastUnlockedLevel);
+        Settings.SetInt(PassedFriendNews.AnnouncedLevelKey, UserProfile.LastUnlockedLevel);
         RoadEnd.UpdateAfterSync();
 
         FollowProgress(hasComeFurther: lastLevelBefore < UserProfile.LastUnlockedLevel);
@@ -32,8 +32,8 @@ internal static class SyncEnd
         if (ShopCounts.Purchases > 0)
             CloudPurchases.Fetch();
         StarterPackController.Instance.UpdateAvailability();
-        UpdateRow(hasNews: hasComeFurther || GrantedCoins.AreNews);
-        EventSearch.LookForAll();
+        UpdateRow(hasNews: hasComeFurther || GrantedCoins.AreUnreported);
+        EventSearch.SearchAll();
         InstalledGames.LookForPartnerGames(reportsInstalls: true);
     }
 

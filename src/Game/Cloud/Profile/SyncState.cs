@@ -10,10 +10,10 @@ public static class SyncState
     public static bool IsPending { get; private set; }
 
     /// <summary>At least one whole synchronisation has ended since the game was started.</summary>
-    public static bool HasEverEnded { get; private set; }
+    public static bool HasCompleted { get; private set; }
 
     /// <summary>The player may have come further on another device.</summary>
-    internal static void Require() => IsPending = true;
+    internal static void MarkPending() => IsPending = true;
 
     /// <summary>The player has no progress on this device, so there is nothing to compare.</summary>
     internal static void Skip() => IsPending = false;
@@ -23,6 +23,6 @@ public static class SyncState
     internal static void End(bool needsAnother)
     {
         IsPending = needsAnother;
-        HasEverEnded = true;
+        HasCompleted = true;
     }
 }

@@ -10,10 +10,10 @@ internal static class CloudAccess
 
     /// <summary>
     /// Whether a request comes too early: <see cref="CloudSession"/> has just to wake up. If so, the request is made
-    /// again a frame later, and the caller returns: <c>if (WaitsForSession(() => GetThis(that))) return;</c>
+    /// again a frame later, and the caller returns: <c>if (DeferUntilSessionOpens(() => GetThis(that))) return;</c>
     /// </summary>
     /// <param name="again">Makes the request.</param>
-    internal static bool WaitsForSession(Action again)
+    internal static bool DeferUntilSessionOpens(Action again)
     {
         var session = CloudSession.Instance;
         if (session.IsOpen)

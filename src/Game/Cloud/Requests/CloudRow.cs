@@ -22,7 +22,7 @@ internal static class CloudRow
     /// happens, and it is not tried again.
     /// </summary>
     internal static void Update(string table, Row key, Change[] changes, Action? done = null) =>
-        Online.Ask(
+        Online.Send(
             $"count in {table}",
             services => services.Tables.Update(table, key, changes, MustExist(key)),
             answer =>

@@ -11,7 +11,7 @@ internal static class RepeatedRequest
     /// <summary>How often a request is sent again if no answer comes.</summary>
     internal const int MaxRetries = 3;
 
-    internal static void Ask<T>(
+    internal static void Send<T>(
         string what,
         Func<Services, Task<T>> request,
         Action<Answer<T>> answer,
@@ -19,7 +19,7 @@ internal static class RepeatedRequest
     )
     {
         var handoversBefore = DeviceHandover.Count;
-        Online.Ask(
+        Online.Send(
             what,
             request,
             heard =>
@@ -28,7 +28,7 @@ internal static class RepeatedRequest
                 var isSamePlayer = DeviceHandover.Count == handoversBefore;
 
                 if (mayWorkNow && isSamePlayer && retries > 0)
-                    Ask(what, request, answer, retries - 1);
+                    Send(what, request, answer, retries - 1);
                 else
                     answer(heard);
             },

@@ -22,7 +22,7 @@ internal static class SharedCounters
     /// <param name="changes">What every other player changes.</param>
     /// <param name="done">Called when the player is counted: true if this has made the row.</param>
     /// <param name="conditions">Must hold for a change, besides that the row is there.</param>
-    internal static void CountOrMake(
+    internal static void IncrementOrCreate(
         string table,
         Row firstRow,
         Change[] changes,
@@ -32,7 +32,7 @@ internal static class SharedCounters
     {
         var key = CloudTables.Find(table).KeyOf(firstRow);
         Test[] tests = [.. CloudRow.MustExist(key), .. conditions];
-        Online.Ask(
+        Online.Send(
             $"count in {table}",
             services =>
                 ChangeOrMake(
@@ -71,14 +71,14 @@ internal static class SharedCounters
             await write().ConfigureAwait(false);
             return true;
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             return false;
         }
     }
 
-    internal static Change[] Raise(params IEnumerable<string> counters) =>
-        [.. counters.Select(counter => Change.Raise(counter))];
+    internal static Change[] Increment(params IEnumerable<string> counters) =>
+        [.. counters.Select(counter => Change.Increment(counter))];
 
     /// <summary>Gives a new row the counters that it lacks.</summary>
     internal static Row AddZeros(Row row, params IEnumerable<string> counters)

@@ -58,7 +58,7 @@ internal static class TableReader
     {
         ReadFrom(first: null);
 
-        void ReadFrom(Row? first) => Online.Ask(what, services => ask(services, first), TakePage);
+        void ReadFrom(Row? first) => Online.Send(what, services => ask(services, first), TakePage);
 
         void TakePage(Answer<Page> answer)
         {

@@ -17,7 +17,7 @@ internal sealed class BoardPainter(EditorLevel level, CellGrid cells, CellGrid t
     {
         cell.Tag = code;
         var number = code.ToIntOrDefault(0);
-        var (row, column) = CellGrid.PlaceOf(cell);
+        var (row, column) = CellGrid.PositionOf(cell);
         var pictures = level.BeltAngle(row, column) is { } angle
             ? CellPictures.OnBelt(number, angle)
             : CellPictures.InEditor(number);
@@ -31,14 +31,14 @@ internal sealed class BoardPainter(EditorLevel level, CellGrid cells, CellGrid t
         EditorPicture.Show(ThingPictures.InEditor(id.ToIntOrDefault(0)), place);
     }
 
-    internal void TakeAwayThings()
+    internal void ClearThings()
     {
         foreach (var place in things.Container.Children)
             PaintThing(place, Text(NoThing));
     }
 
     /// <summary>Shows on the cells what windows have changed: belts, sticks and teleports.</summary>
-    internal void ShowSettings()
+    internal void Repaint()
     {
         foreach (var cell in cells.Container.Children)
             PaintCell(cell, cell.Tag);

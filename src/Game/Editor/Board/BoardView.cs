@@ -8,19 +8,19 @@ internal sealed class BoardView(GameEditor editor)
     /// <summary>The small grid that some windows have in place of the board.</summary>
     private readonly InnerGrid innerGrid = new(editor.InnerGridContainer, editor.Board);
 
-    private readonly LargeObjectLayer largeObjects = new(editor.LargeThingContainer, editor.Level, editor.Board);
+    private readonly LargeObjectLayer largeObjects = new(editor.LargeObjectContainer, editor.Level, editor.Board);
 
     /// <summary>Shows the board or the small grid anew, with what the windows have changed.</summary>
     internal void Show()
     {
         var isBoardSeen = editor.Window.ShowsBoard;
         editor.CellContainer.SetActive(isBoardSeen);
-        editor.PieceContainer.SetActive(isBoardSeen);
-        editor.Board.Painter.ShowSettings();
+        editor.ThingContainer.SetActive(isBoardSeen);
+        editor.Board.Painter.Repaint();
         ShowNumbers(isBoardSeen);
 
         innerGrid.Clear();
-        editor.Window.LayGrid(innerGrid);
+        editor.Window.BuildGrid(innerGrid);
         ShowLargeObjects();
     }
 

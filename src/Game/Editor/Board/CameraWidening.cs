@@ -8,7 +8,7 @@ internal sealed class CameraWidening
 {
     private float halfHeightOfGame;
 
-    internal void Begin()
+    internal void Widen()
     {
         const float halfHeight = 5;
         DeviceScreen.Window.Widen(true);
@@ -16,7 +16,7 @@ internal sealed class CameraWidening
         Stage.Current.View.HalfHeight = halfHeight;
     }
 
-    internal void End()
+    internal void Restore()
     {
         Stage.Current.View.HalfHeight = halfHeightOfGame;
         DeviceScreen.Window.Widen(false);

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal sealed class CellGrid(SceneObject container, string cellName, Vector3 firstCell)
 {
     /// <summary>From the middle of a cell to that of the next one.</summary>
-    internal const float CellStep = 0.7f;
+    internal const float CellSize = 0.7f;
 
     internal SceneObject Container => container;
 
@@ -22,7 +22,7 @@ internal sealed class CellGrid(SceneObject container, string cellName, Vector3 f
         if (cell == null)
             return null;
         cell.Name = NameOf(row, column);
-        cell.LocalPosition = firstCell + new Vector3(column, -row, 0) * CellStep;
+        cell.LocalPosition = firstCell + new Vector3(column, -row, 0) * CellSize;
         return cell;
     }
 
@@ -39,7 +39,7 @@ internal sealed class CellGrid(SceneObject container, string cellName, Vector3 f
             EngineObject.Destroy(cell);
     }
 
-    internal static (int Row, int Column) PlaceOf(SceneObject cell)
+    internal static (int Row, int Column) PositionOf(SceneObject cell)
     {
         var parts = cell.Name.Split('_');
         return (parts[1].ToIntOrDefault(0), parts[2].ToIntOrDefault(0));

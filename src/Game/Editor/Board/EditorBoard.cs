@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 public sealed class EditorBoard
 {
     /// <summary>Most rows and columns that a board can get here. Files may have more.</summary>
-    internal const int MostLines = 9;
+    internal const int MaxSize = 9;
 
     /// <summary>The layers of the two objects, as their templates give them.</summary>
     internal const int CellLayer = 8,
@@ -43,17 +43,17 @@ public sealed class EditorBoard
     // ---- Size ----
 
     /// <summary>Lays plain cells on which nothing stands.</summary>
-    internal void LayEmpty()
+    internal void BuildEmpty()
     {
-        Lay(Filled(CellCode.Plain), Filled(BoardPainter.NoThing));
+        Build(Filled(CellCode.Plain), Filled(BoardPainter.NoThing));
 
-        static List<string[]> Filled(int id) => EditorLevel.Repeated(RowOf(id), MostLines);
-        static string[] RowOf(int id) => [.. Enumerable.Repeat(Text(id), MostLines)];
+        static List<string[]> Filled(int id) => EditorLevel.Repeated(RowOf(id), MaxSize);
+        static string[] RowOf(int id) => [.. Enumerable.Repeat(Text(id), MaxSize)];
     }
 
     /// <param name="codes">The code of each cell, row by row.</param>
     /// <param name="ids">The id of what stands on it: as many rows and columns as there are codes.</param>
-    internal void Lay(IReadOnlyList<string[]> codes, IReadOnlyList<string[]> ids)
+    internal void Build(IReadOnlyList<string[]> codes, IReadOnlyList<string[]> ids)
     {
         cells.Clear();
         things.Clear();
@@ -111,7 +111,7 @@ public sealed class EditorBoard
     internal int CodeAt(int row, int column) => cells.Require(row, column).Tag.ToIntOrDefault(CellCode.Plain);
 
     /// <summary>A copy of the board for a save.</summary>
-    internal SavedBoard Copy()
+    internal SavedBoard ToSavedBoard()
     {
         return new SavedBoard(TagsOf(cells), TagsOf(things));
 

@@ -14,9 +14,9 @@ internal static class GridNumbers
     internal static void Add(SceneObject container, int rows, int columns, Vector2 firstCell, float distance)
     {
         for (var row = 0; row < rows; row++)
-            AddNumber(container, "row", row, firstCell + new Vector2(-distance, -row * CellGrid.CellStep));
+            AddNumber(container, "row", row, firstCell + new Vector2(-distance, -row * CellGrid.CellSize));
         for (var column = 0; column < columns; column++)
-            AddNumber(container, "col", column, firstCell + new Vector2(column * CellGrid.CellStep, distance));
+            AddNumber(container, "col", column, firstCell + new Vector2(column * CellGrid.CellSize, distance));
     }
 
     private static void AddNumber(SceneObject container, string name, int number, Vector2 place)

@@ -19,14 +19,14 @@ internal sealed class InnerGrid(SceneObject container, EditorBoard board)
     }
 
     /// <summary>Lays cells that designers can't click.</summary>
-    internal void LayPlainCells() =>
-        Lay("Prefabs/Block_Editor", "Block", (cell, code) => EditorPicture.Show(CellPictures.InEditor(code), cell));
+    internal void BuildPlainCells() =>
+        Build("Prefabs/Block_Editor", "Block", (cell, code) => EditorPicture.Show(CellPictures.InEditor(code), cell));
 
     /// <param name="cellName">What the cells are called, before their row and column.</param>
     /// <param name="paint">Shows on a cell what code it has.</param>
-    internal CellGrid Lay(string template, string cellName, Action<SceneObject, int> paint)
+    internal CellGrid Build(string template, string cellName, Action<SceneObject, int> paint)
     {
-        GridNumbers.Add(container, board.Rows, board.Columns, FirstCell, distance: CellGrid.CellStep);
+        GridNumbers.Add(container, board.Rows, board.Columns, FirstCell, distance: CellGrid.CellSize);
         var grid = new CellGrid(container, cellName, new Vector3(FirstCell, 0));
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
             if (grid.Add(template, row, column) is { } cell)

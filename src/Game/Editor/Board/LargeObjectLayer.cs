@@ -35,8 +35,8 @@ internal sealed class LargeObjectLayer(SceneObject container, EditorLevel level,
             EngineObject.Destroy(old);
 
         var shownKinds = BackToFront.Where(kind => kinds.Contains(kind) && kind.IsOn(level));
-        foreach (var thing in shownKinds.SelectMany(kind => kind.Complete(level)))
-            if (thing.Place.Row < board.Rows && thing.Place.Column < board.Columns)
+        foreach (var thing in shownKinds.SelectMany(kind => kind.CompleteIn(level)))
+            if (thing.Position.Row < board.Rows && thing.Position.Column < board.Columns)
                 thing.Show(new LargeObjectView(thing, container, board, firstCell));
     }
 }

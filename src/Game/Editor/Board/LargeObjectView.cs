@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal sealed class LargeObjectView(LargeObject thing, SceneObject container, EditorBoard board, Vector2 firstCell)
 {
     /// <summary>The side of a cell in the game, for which the templates are made.</summary>
-    internal const float GameCell = 0.79f;
+    internal const float GameCellSize = 0.79f;
 
     /// <summary>In front of what stands on the cells, or nothing of the object would be seen.</summary>
     private const float Depth = -2;
@@ -21,7 +21,7 @@ internal sealed class LargeObjectView(LargeObject thing, SceneObject container, 
     {
         get
         {
-            var (row, column) = thing.Place;
+            var (row, column) = thing.Position;
             return thing.Cells.Where(cell => row + cell.Row < board.Rows && column + cell.Column < board.Columns);
         }
     }
@@ -29,26 +29,26 @@ internal sealed class LargeObjectView(LargeObject thing, SceneObject container, 
     /// <summary>Puts a template into the middle of all its cells.</summary>
     /// <param name="template">Its name in the folder of the board.</param>
     /// <returns>null if the object has no cells, or there is no such template.</returns>
-    internal SceneObject? PutInMiddle(string template)
+    internal SceneObject? SpawnInMiddle(string template)
     {
         var cells = thing.Cells;
         if (cells.Length == 0)
             return null;
         var (lastRow, lastColumn) = (cells.Max(cell => cell.Row), cells.Max(cell => cell.Column));
-        return Put(template, lastRow / 2f, lastColumn / 2f);
+        return Spawn(template, lastRow / 2f, lastColumn / 2f);
     }
 
     /// <summary>Puts a template on one of its cells.</summary>
-    internal SceneObject? PutOnCell(string template, int row = 0, int column = 0) => Put(template, row, column);
+    internal SceneObject? SpawnOnCell(string template, int row = 0, int column = 0) => Spawn(template, row, column);
 
-    private SceneObject? Put(string template, float row, float column)
+    private SceneObject? Spawn(string template, float row, float column)
     {
-        var place = firstCell + new Vector2(thing.Place.Column + column, -thing.Place.Row - row) * CellGrid.CellStep;
+        var place = firstCell + new Vector2(thing.Position.Column + column, -thing.Position.Row - row) * CellGrid.CellSize;
         // Some templates are animated and count their places from what holds them.
         var holder = new SceneObject(template, container)
         {
             LocalPosition = new Vector3(place, Depth),
-            LocalScale = new Vector3(CellGrid.CellStep / GameCell, CellGrid.CellStep / GameCell, 1),
+            LocalScale = new Vector3(CellGrid.CellSize / GameCellSize, CellGrid.CellSize / GameCellSize, 1),
         };
         var shown = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(holder);
         if (shown == null)

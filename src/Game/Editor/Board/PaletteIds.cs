@@ -20,7 +20,7 @@ public static class PaletteIds
     /// <summary>Ids that can stand on a cell, nothing first.</summary>
     public static IEnumerable<int> Things =>
         ThingForm
-            .All.Where(form => form.Id != ThingForm.NotInRows)
+            .All.Where(form => form.Id != ThingForm.NoLevelId)
             .SelectMany(form => form.Ids)
             .Concat(ThingPictures.Meaningless.Keys)
             .Order()

@@ -6,14 +6,14 @@ namespace Pelloria.Game;
 internal static class StickPictures
 {
     /// <summary>The parts of a cell that show a stick along its lower edge, and along its right one.</summary>
-    private const string Lying = "stickH",
+    private const string Horizontal = "stickH",
         Standing = "stickV";
 
     internal static void Show(List<StickSettings> sticks, CellGrid grid)
     {
         foreach (var cell in grid.Container.Children)
         {
-            cell.ShowPart(Lying, false);
+            cell.ShowPart(Horizontal, false);
             cell.ShowPart(Standing, false);
         }
 
@@ -29,7 +29,7 @@ internal static class StickPictures
         var isStanding = stick.Second.Column > stick.First.Column;
         if (!isLying && !isStanding)
             return;
-        var bar = cell.Require(isLying ? Lying : Standing);
+        var bar = cell.Require(isLying ? Horizontal : Standing);
         bar.Require<SpriteView>().Sprite = PictureOf(stick);
         bar.Require("txt_path").Require<TextView>().Text = stick.IsBreakable ? stick.Hits : "";
         bar.SetActive(true);

@@ -11,7 +11,7 @@ internal static class TeleportNumbers
     {
         foreach (var cell in grid.Container.Children)
         {
-            var end = ends.IndexOf(CellGrid.PlaceOf(cell));
+            var end = ends.IndexOf(CellGrid.PositionOf(cell));
             cell.Require("Edge").SetActive(end >= 0);
             cell.Require("Edge/txt_Edge").Require<TextView>().Text = end < 0 ? "" : Text(end + 1);
         }

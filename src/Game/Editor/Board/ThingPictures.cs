@@ -17,7 +17,7 @@ public static class ThingPictures
     /// <summary>The picture that a thing has in the game; none for an unknown id.</summary>
     public static string[] InGame(int id)
     {
-        if (ThingForm.Of(id) is { } form)
+        if (ThingForm.FindById(id) is { } form)
             return [form.PictureOf(id)];
         return Meaningless.TryGetValue(id, out var picture) ? [picture] : [];
     }
@@ -30,7 +30,7 @@ public static class ThingPictures
     {
         if (Meaningless.TryGetValue(id, out var old))
             return [new(old, Alpha: 0.5f)];
-        if (ThingForm.Of(id) is not { } form)
+        if (ThingForm.FindById(id) is not { } form)
             return [];
         var own = new EditorPicture(form.PictureOf(id));
         if (!form.HasColours)

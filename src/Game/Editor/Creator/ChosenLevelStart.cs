@@ -27,7 +27,7 @@ internal static class ChosenLevelStart
             return;
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
-        LevelLaunch.BeginOnOpenScreen(boosts: [], crownPowers: []);
+        LevelLaunch.StartOnOpenScreen(boosts: [], crownPowers: []);
         screen.StartRoutine(new GoalsIntro(screen).Play(goalsDelay));
         // The head looks different in hard levels. It checks that when the screen opens, but this one was open already.
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), delay: 1);

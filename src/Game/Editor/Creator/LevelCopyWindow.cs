@@ -62,7 +62,7 @@ public sealed class LevelCopyWindow : Component
         else
             isOpen = Gui.Button(OpenButtonArea, "Update Levels");
         // When the window has just closed, a second click would press what lay behind it.
-        Editor.Clicks.Protect(EditorWindows.WholeScreen);
+        Editor.ClickGuard.Protect(EditorWindows.WholeScreen);
     }
 
     private void DrawWindow()
@@ -135,6 +135,6 @@ public sealed class LevelCopyWindow : Component
         copyButtonText = CopyText;
         // A copy may also end while another window of the editor is open, where nobody has clicked on this one.
         if (Editor!.IsPanelOpen)
-            Editor.Clicks.Begin();
+            Editor.ClickGuard.Start();
     }
 }

@@ -52,7 +52,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
-    public void OnClose() => ScreenStack.Instance.GoBack();
+    public void OnClose() => ScreenStack.Instance.CloseTopIfItAgrees();
 
     // ---- The download ----
 

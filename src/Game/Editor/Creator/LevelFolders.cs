@@ -10,7 +10,7 @@ public static class LevelFolders
 
     /// <param name="file">Its name, like "Level-45_SPL.xml".</param>
     /// <returns>"3/Level-45_SPL.xml"; null for forms other than "_SPL" and the usual one.</returns>
-    public static string? PlaceOf(string file)
+    public static string? PathOf(string file)
     {
         var name = file.Split('.')[0];
         if (name.Split('-') is not [_, var level, ..])

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LevelNumberField(SceneObject window)
 {
-    private const int MostDigits = 6;
+    private const int MaxDigits = 6;
 
     /// <summary>
     /// What stands in the field while somebody types; it may be no number yet. null while nobody does.
@@ -18,12 +18,12 @@ internal sealed class LevelNumberField(SceneObject window)
 
     internal void Draw(GuiArea area)
     {
-        var isTyping = window.GetAllBelow<InputField>().Exists(field => field.IsFocused);
+        var isTyping = window.GetAllInChildren<InputField>().Exists(field => field.IsFocused);
         if (!isTyping)
             typed = null;
 
         var shown = typed ?? Text(UserProfile.CurrentLevel);
-        var now = Gui.TextField(area, shown, MostDigits);
+        var now = Gui.TextField(area, shown, MaxDigits);
         if (now == shown)
             return;
         typed = now;
@@ -32,7 +32,7 @@ internal sealed class LevelNumberField(SceneObject window)
     }
 
     /// <summary>Chooses another level, whatever is being typed.</summary>
-    internal void Choose(int level)
+    internal void SetLevel(int level)
     {
         typed = null;
         UserProfile.SetCurrentLevel(level);

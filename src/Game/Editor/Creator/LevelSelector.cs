@@ -15,7 +15,7 @@ public sealed class LevelSelector : Component
     /// Seconds after the start of a level in which no other one starts: it would meet a level of which only half is
     /// there.
     /// </summary>
-    private const float StartPause = 0.5f;
+    private const float StartCooldown = 0.5f;
 
     /// <summary>
     /// How the files of each form end, in the order of <see cref="FormDropDown"/>: "Normal", "Easiest" and so on. Those
@@ -63,7 +63,7 @@ public sealed class LevelSelector : Component
     private void ShowEventChoice()
     {
         EventFields!.SetActive(EditedLevel.Form == EditedLevel.EventForm);
-        // Also if they are hidden: ChooseTyped reads them, whatever the form is.
+        // Also if they are hidden: ApplyInput reads them, whatever the form is.
         EventChoice.Show(EditedLevel.Event);
     }
 
@@ -109,7 +109,7 @@ public sealed class LevelSelector : Component
         {
             ChooseNeighbour(step);
         }
-        else if (CanReplaceLevel && TryTakeStart())
+        else if (CanReplaceLevel && TryStart())
         {
             ChooseNeighbour(step);
             ChosenLevelStart.ReplaceLevel();
@@ -127,10 +127,10 @@ public sealed class LevelSelector : Component
 
     public void OnPlayButtonPressed()
     {
-        if (!TryTakeStart())
+        if (!TryStart())
             return;
 
-        ChooseTyped();
+        ApplyInput();
         if (IsOnMap)
         {
             ChosenLevelStart.OpenFromMap();
@@ -147,9 +147,9 @@ public sealed class LevelSelector : Component
     }
 
     /// <returns>Whether this press may start a level. Then others may not for a while.</returns>
-    private bool TryTakeStart()
+    private bool TryStart()
     {
-        if (Clock.Now - lastStart < StartPause)
+        if (Clock.Now - lastStart < StartCooldown)
             return false;
         lastStart = Clock.Now;
         return true;
@@ -157,12 +157,12 @@ public sealed class LevelSelector : Component
 
     public void OnEditButtonPressed()
     {
-        ChooseTyped();
+        ApplyInput();
         EditedLevel.MoveFormIntoName();
         Scenes.Load("GameEditor");
     }
 
-    private void ChooseTyped()
+    private void ApplyInput()
     {
         EditedLevel.Event = EventChoice.Typed;
         EditedLevel.Choose(LevelInput!.Text);

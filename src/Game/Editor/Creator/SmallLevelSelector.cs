@@ -45,7 +45,7 @@ public sealed class SmallLevelSelector : Component
         isOpen = open;
         // The second click of a double-click would press what is in the button's place now: "Pre" in the open window,
         // or a level of the map behind the closed one.
-        clicks.Begin();
+        clicks.Start();
     }
 
     private void DrawWindow(LevelNumberField number)
@@ -53,10 +53,10 @@ public sealed class SmallLevelSelector : Component
         if (Gui.Button(new GuiArea(130, 5, 20, 20), "X"))
             SetOpen(false);
         if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre"))
-            number.Choose(Math.Max(UserProfile.CurrentLevel - 1, 1));
+            number.SetLevel(Math.Max(UserProfile.CurrentLevel - 1, 1));
         number.Draw(new GuiArea(60, 30, 35, 20));
         if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next"))
-            number.Choose(UserProfile.CurrentLevel + 1);
+            number.SetLevel(UserProfile.CurrentLevel + 1);
         if (Gui.Button(new GuiArea(5, 55, 70, 20), "Edit"))
             OpenEditor();
         if (Gui.Button(new GuiArea(80, 55, 70, 20), "Play"))

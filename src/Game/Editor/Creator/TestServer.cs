@@ -53,5 +53,5 @@ public static class TestServer
     /// Like <see cref="Get"/>, but holds up the whole program until there is an answer: the editor can't go on without
     /// a level.
     /// </summary>
-    public static string? Wait(string path) => Task.Run(() => Get(path)).GetAwaiter().GetResult();
+    public static string? GetAndWait(string path) => Task.Run(() => Get(path)).GetAwaiter().GetResult();
 }

@@ -15,12 +15,12 @@ internal static class ChanceDocument
     /// </summary>
     internal static void Write(WrittenDocument document, ChanceList list, EditorLevel level)
     {
-        var chosen = list.Chosen(level);
+        var chosen = list.ChosenIndices(level);
         if (chosen.Count == 0)
             return;
 
         var percentages = chosen.ConvertAll(index => list.ChancesOf(level)[index].Percentage);
-        if (!AreRight(percentages, list))
+        if (!AreValid(percentages, list))
         {
             document.SkippedChances.Add(list.Element);
             return;
@@ -30,15 +30,15 @@ internal static class ChanceDocument
         document.AddList(list.Percentages, percentages);
     }
 
-    private static bool AreRight(List<string> percentages, ChanceList list)
+    private static bool AreValid(List<string> percentages, ChanceList list)
     {
         if (!AreNumbers(percentages))
             return false;
-        return !list.MustAddUp || percentages.Sum(Share) == 100;
+        return !list.MustAddUp || percentages.Sum(ParsePercentage) == 100;
     }
 
     /// <summary>False for "100,", for example: in a list its comma would begin one more percentage.</summary>
-    internal static bool AreNumbers(List<string> texts) => texts.TrueForAll(text => Share(text) is not null);
+    internal static bool AreNumbers(List<string> texts) => texts.TrueForAll(text => ParsePercentage(text) is not null);
 
     internal static void Read(LevelDocument document, ChanceList list, EditorLevel level)
     {

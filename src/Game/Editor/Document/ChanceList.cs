@@ -27,8 +27,8 @@ internal sealed record ChanceList(
     internal (int Old, int New)? RenamedCode { get; init; }
 
     /// <summary>The indices of the chances that are on; none if the whole list is off.</summary>
-    internal List<int> Chosen(EditorLevel level) =>
-        Switch is null || Switch(level) ? Option.Chosen(ChancesOf(level)) : [];
+    internal List<int> ChosenIndices(EditorLevel level) =>
+        Switch is null || Switch(level) ? Option.ChosenIndices(ChancesOf(level)) : [];
 
     /// <summary>Switches the whole list on, if it has a switch.</summary>
     internal void TurnOn(EditorLevel level)

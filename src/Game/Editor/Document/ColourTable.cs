@@ -25,7 +25,7 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
     /// <returns>The table; null if no colour is on, or a number is missing.</returns>
     internal XElement? Write(WrittenDocument document, List<T> colours)
     {
-        var chosen = Option.Chosen(colours);
+        var chosen = Option.ChosenIndices(colours);
         if (chosen.Count == 0)
             return null;
         var numbers = chosen.ConvertAll(colour => numberOf(colours[colour]));

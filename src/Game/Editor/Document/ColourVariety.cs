@@ -12,7 +12,7 @@ internal static class ColourVariety
     /// <returns>Null if a percentage is no number.</returns>
     internal static double? EffectiveCount(List<string> percentages, int levelColours)
     {
-        var shares = percentages.Select(TypedText.Share).ToList();
+        var shares = percentages.Select(TypedText.ParsePercentage).ToList();
         if (shares.Contains(null))
             return null;
         return CountOfEqualColours(PartsOf([.. shares.OfType<decimal>()], levelColours));

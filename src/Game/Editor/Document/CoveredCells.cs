@@ -23,7 +23,7 @@ internal static class CoveredCells
     internal static List<(int Row, int Column)> CellsOf(LargeObjectKind[] kinds, EditorLevel level, SavedBoard board) =>
         [
             .. kinds
-                .SelectMany(kind => kind.Saved(level, board))
+                .SelectMany(kind => kind.SavedIn(level, board))
                 .SelectMany(thing => thing.CellsOnBoard)
                 .Where(board.IsInside),
         ];

@@ -16,15 +16,15 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
     /// <summary>The ids of what stands on the cells. As large as the board, though the document may say less.</summary>
     internal List<string[]> Things { get; } = [];
 
-    internal void Load()
+    internal void Read()
     {
         level.Comments.AddRange(source.DescendantNodes().OfType<XComment>().Select(comment => comment.Value));
 
         // First, because others look at what stands on the board.
-        LoadBoard();
+        ReadBoard();
         TeleportDocument.Read(document, level);
-        LoadLimits();
-        LoadObjectives();
+        ReadLimits();
+        ReadObjectives();
         TextElements.Read(document, level);
         IceBagDocument.Read(document, level);
         MissingSettings.Fill(document, level, Things);
@@ -38,11 +38,11 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
 
         foreach (var list in ChanceLists.All)
             ChanceDocument.Read(document, list, level);
-        LoadOtherThings();
+        ReadOtherThings();
     }
 
     /// <summary>Things whose elements are neither lists of chances nor those of large objects.</summary>
-    private void LoadOtherThings()
+    private void ReadOtherThings()
     {
         RocketBoxDocument.Read(document, level, Things);
         RocketSquareDocument.Read(document, level);
@@ -59,7 +59,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         HoneyBeeDocument.Read(document, level);
     }
 
-    private void LoadBoard()
+    private void ReadBoard()
     {
         Cells.AddRange(document.Rows("BlockTag").Select(row => row.Split(',')));
         if (Cells.Count == 0)
@@ -79,7 +79,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         }
     }
 
-    private void LoadLimits()
+    private void ReadLimits()
     {
         level.ColourCount = document.Text("NoOfColors");
         level.HasMoveLimit = document.Text("Mode") == "Moves";
@@ -90,7 +90,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         (level.Star1Score, level.Star2Score, level.Star3Score) = (stars[0], stars[1], stars[2]);
     }
 
-    private void LoadObjectives()
+    private void ReadObjectives()
     {
         const int needed = 3;
         var isOn = document.Bools("Objectives");

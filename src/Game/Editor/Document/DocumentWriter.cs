@@ -12,7 +12,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     private readonly WrittenDocument document = new();
 
     /// <summary>Says which things the level has. Settings of others are not written.</summary>
-    private readonly Presence has = new(level, board.Things);
+    private readonly PresentThings has = new(level, board.Things);
 
     /// <summary>
     /// All elements come in the order of the format. So rocket boxes, ice bags, ice cream cups and colours are written
@@ -78,7 +78,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     private void WriteGoals()
     {
         var isOn = LevelObjective.All.Select(objective => objective.IsSaved(level, board));
-        document.Set("Objectives", string.Join(',', isOn.Select(WrittenDocument.Truth)));
+        document.Set("Objectives", string.Join(',', isOn.Select(WrittenDocument.BoolText)));
         if (level.HasScoreGoal)
             document.Add("TargetScore", level.TargetScore);
         if (has[LevelId.RocketBoxes])
@@ -115,7 +115,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
             Write(ChanceLists.Counters);
         if (has[LevelId.CandyBags])
             Write(ChanceLists.CandyBags);
-        if (LargeObjectKinds.PositiveAreas.Saved(level, board).Count > 0)
+        if (LargeObjectKinds.PositiveAreas.SavedIn(level, board).Count > 0)
             Write(ChanceLists.PositiveAreas);
         Write(ChanceLists.PowerBreakers);
         ThingSettingDocument.Write(document, level, has);

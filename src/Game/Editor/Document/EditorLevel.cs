@@ -11,12 +11,12 @@ namespace Pelloria.Game;
 public sealed partial class EditorLevel
 {
     /// <summary>How many objects of several cells a level can have of most kinds.</summary>
-    private const int LargeObjectsOfKind = 15;
+    private const int MaxObjectsPerKind = 15;
 
-    public const int Colours = 7;
+    public const int MaxColours = 7;
 
     /// <summary>Entries of lists in which the first one stands for any colour, and the next for colour 1.</summary>
-    public const int AnyAndColours = Colours + 1;
+    public const int ColourOptionCount = MaxColours + 1;
 
     /// <summary>
     /// An entry of a list that nobody has filled in. Settings that stand alone begin at "0" instead, as the game reads
@@ -28,7 +28,7 @@ public sealed partial class EditorLevel
     public const string EqualShare = NotSet;
 
     /// <summary>Moves between two things that enter the board.</summary>
-    internal const string UsualInterval = "10";
+    internal const string DefaultInterval = "10";
 
     // ---- Board, limits and score ----
 

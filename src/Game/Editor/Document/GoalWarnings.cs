@@ -11,7 +11,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
 
     internal List<string> Find()
     {
-        CheckRows();
+        CheckGoalCount();
         if (level.HasSecondBoss)
             CheckBoss();
         AddNamed("Nothing to do", EmptyGoals());
@@ -25,18 +25,18 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
             found.Add($"{fault}: {string.Join(", ", names)}");
     }
 
-    private void CheckRows()
+    private void CheckGoalCount()
     {
         const int rowsOnScreen = 4;
-        var rows = CountRows();
+        var rows = CountGoals();
         if (rows > rowsOnScreen)
             found.Add($"{rows} goals: the screen shows {rowsOnScreen}");
     }
 
     /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>
-    private int CountRows()
+    private int CountGoals()
     {
-        var hasBirdGoal = level.HasBirdGoal && LargeObjectKinds.Birds.Saved(level, board).Count > 0;
+        var hasBirdGoal = level.HasBirdGoal && LargeObjectKinds.Birds.SavedIn(level, board).Count > 0;
         bool[] goals =
         [
             level.HasJellyGoal,
@@ -46,14 +46,14 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
             level.HasTrayGoal,
             level.HasFlowerGoal,
         ];
-        var orders = level.HasOrders ? Option.Chosen(level.Orders).Count : 0;
+        var orders = level.HasOrders ? Option.ChosenIndices(level.Orders).Count : 0;
         return goals.Count(isOn => isOn) + orders;
     }
 
     private void CheckBoss()
     {
         // The screen shows him, and the colours that hurt him, where the icons of goals would be.
-        if (CountRows() > 0)
+        if (CountGoals() > 0)
             found.Add("The boss hides all other goals");
         // The element names are older than the things: rockets were bears.
         var hasRockets = Has("bearsBlockX");
@@ -102,8 +102,8 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
     {
         var contents = new LevelContents(new LevelDocument(new XDocument(document)));
         return Option
-            .Chosen(level.Orders)
-            .Where(id => level.Orders[id].AsksForEverything && IsNonePlaced(id, contents))
+            .ChosenIndices(level.Orders)
+            .Where(id => level.Orders[id].RequiresAll && IsNonePlaced(id, contents))
             .Select(OrderNames.Of);
     }
 

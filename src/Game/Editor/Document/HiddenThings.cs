@@ -19,17 +19,17 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
 
     /// <summary>Takes these things off the saved board.</summary>
     /// <returns>What was taken off, and why: "Locks, Blue at 0,4 is covered".</returns>
-    internal List<string> TakeOut()
+    internal List<string> RemoveAll()
     {
         List<string> takenOut = [];
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
         {
             var id = board.ThingAt(row, column);
-            var isMadeOfSweet = ThingForm.Of(id)?.Make is not null;
+            var isMadeOfSweet = ThingForm.FindById(id)?.Make is not null;
             if (!isMadeOfSweet || FaultOf((row, column)) is not { } fault)
                 continue;
-            takenOut.Add($"{ThingWords.Of(id)} at {row},{column} {fault}");
-            board.TakeOut(row, column);
+            takenOut.Add($"{ThingNames.Of(id)} at {row},{column} {fault}");
+            board.RemoveThing(row, column);
         }
 
         return takenOut;
@@ -40,7 +40,7 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
     {
         if (coveredCells.Contains(cell))
             return "is covered";
-        var hasSweet = plainCells.Contains(cell) || StartSweets.AreOn(board.CodeAt(cell.Row, cell.Column));
+        var hasSweet = plainCells.Contains(cell) || StartSweets.BeginsWithSweet(board.CodeAt(cell.Row, cell.Column));
         return hasSweet ? null : "has no sweet";
     }
 }

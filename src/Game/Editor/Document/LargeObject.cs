@@ -18,7 +18,7 @@ public abstract class LargeObject : SettingGroup
     internal abstract void Show(LargeObjectView view);
 
     /// <summary>Its row and column as numbers; -1 for what is no number.</summary>
-    internal (int Row, int Column) Place => (Row.ToIntOrDefault(-1), Column.ToIntOrDefault(-1));
+    internal (int Row, int Column) Position => (Row.ToIntOrDefault(-1), Column.ToIntOrDefault(-1));
 
     /// <summary>
     /// The rows and columns of all cells that it covers. If it sticks out, some are not on the board.
@@ -27,7 +27,7 @@ public abstract class LargeObject : SettingGroup
     {
         get
         {
-            var (row, column) = Place;
+            var (row, column) = Position;
             return Array.ConvertAll(Cells, cell => (row + cell.Row, column + cell.Column));
         }
     }

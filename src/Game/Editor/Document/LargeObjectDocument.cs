@@ -14,7 +14,7 @@ internal static class LargeObjectDocument
         SavedBoard board
     )
     {
-        var objects = kind.Saved(level, board);
+        var objects = kind.SavedIn(level, board);
         if (objects.Count == 0)
             return objects;
         foreach (var element in kind.Elements)
@@ -37,7 +37,7 @@ internal static class LargeObjectDocument
 
     private static void Read(ObjectElement element, LargeObjectKind kind, EditorLevel level, List<string> entries)
     {
-        foreach (var (i, thing) in kind.AllOf(level).Index())
+        foreach (var (i, thing) in kind.AllIn(level).Index())
             element.Read(thing, entries.ElementAtOrDefault(i));
     }
 

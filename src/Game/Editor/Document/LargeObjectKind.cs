@@ -47,14 +47,14 @@ internal sealed class LargeObjectKind(
 
     // ---- The objects of a level, from all for which it has room to those that are saved ----
 
-    internal IReadOnlyList<LargeObject> AllOf(EditorLevel level) => allOf(level);
+    internal IReadOnlyList<LargeObject> AllIn(EditorLevel level) => allOf(level);
 
     /// <summary>Objects whose row and column have been typed, even if other numbers are missing.</summary>
-    internal IEnumerable<LargeObject> Placed(EditorLevel level) =>
-        allOf(level).Where(thing => thing.Place is (>= 0, >= 0));
+    internal IEnumerable<LargeObject> PlacedIn(EditorLevel level) =>
+        allOf(level).Where(thing => thing.Position is ( >= 0, >= 0));
 
     /// <summary>Objects with all numbers that the game needs.</summary>
-    internal List<LargeObject> Complete(EditorLevel level)
+    internal List<LargeObject> CompleteIn(EditorLevel level)
     {
         var required = Array.FindAll(Elements, element => element.IsRequired);
         return [.. allOf(level).Where(HasAllNumbers)];
@@ -64,8 +64,8 @@ internal sealed class LargeObjectKind(
     }
 
     /// <summary>The objects that are saved: those that the game can read and show.</summary>
-    internal List<LargeObject> Saved(EditorLevel level, SavedBoard board) =>
-        IsOn(level) ? Complete(level).FindAll(thing => Fits(thing, board)) : [];
+    internal List<LargeObject> SavedIn(EditorLevel level, SavedBoard board) =>
+        IsOn(level) ? CompleteIn(level).FindAll(thing => Fits(thing, board)) : [];
 
     /// <summary>
     /// Whether the game could read and show an object on this board. If a designer has taken rows away, the editor

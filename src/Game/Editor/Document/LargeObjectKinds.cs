@@ -59,7 +59,7 @@ internal static class LargeObjectKinds
         level => level.JamPlates,
         new ObjectElement<JamPlateSettings>("JamSliceCount", plate => ref plate.Slices)
         {
-            ValueIfMissing = JamPlateSettings.UsualSlices,
+            ValueIfMissing = JamPlateSettings.DefaultSlices,
             IsRequired = false,
         },
         Numbers<JamPlateSettings>("JamSliceColor", plate => ref plate.Colours)

@@ -26,20 +26,20 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
     {
         if (!kind.IsOn(level))
             return [];
-        var complete = kind.Complete(level);
-        var incomplete = kind.Placed(level).Except(complete).Select(thing => Named(thing, "is incomplete"));
+        var complete = kind.CompleteIn(level);
+        var incomplete = kind.PlacedIn(level).Except(complete).Select(thing => Named(thing, "is incomplete"));
         var unfit = complete.Where(thing => !kind.Fits(thing, board)).Select(thing => Named(thing, ReasonFor(thing)));
         return incomplete.Concat(unfit);
 
         string Named(LargeObject thing, string reason) =>
-            $"{kind.Name} at {thing.Place.Row},{thing.Place.Column} {reason}";
+            $"{kind.Name} at {thing.Position.Row},{thing.Position.Column} {reason}";
 
         static string ReasonFor(LargeObject unfitThing) =>
             unfitThing.Cells.Length == 0 ? "has an unknown shape" : "sticks out of the board";
     }
 
     private IEnumerable<string> FaultsOfTeleports() =>
-        from pair in level.TeleportPairs(board)
+        from pair in level.FindTeleportPairs(board)
         where pair.Fault is not null
         let ends = pair.Ends.Select(end => $"{end.Row},{end.Column}")
         select $"teleport {string.Join(" to ", ends)} {pair.Fault}";

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 {
-    private const string UsualColours = "7",
-        UsualMoves = "25";
+    private const string DefaultColours = "7",
+        DefaultMoves = "25";
 
     /// <summary>
     /// Settings with several numbers. The game wants commas between them; some windows ask for "/", so it is typed
@@ -60,22 +60,22 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 
     private void CompleteLimits()
     {
-        level.ColourCount = OrUsual(level.ColourCount, UsualColours);
-        if (level.ColourCount.ToIntOrDefault(board.FewestColours) < board.FewestColours)
-            level.ColourCount = Text(board.FewestColours);
-        level.MovesOrTime = OrUsual(level.MovesOrTime, UsualMoves);
-        level.Star1Score = ScoreDigits(level.Star1Score, usual: "1000");
-        level.Star2Score = ScoreDigits(level.Star2Score, usual: "2000");
-        level.Star3Score = ScoreDigits(level.Star3Score, usual: "3000");
+        level.ColourCount = OrDefault(level.ColourCount, DefaultColours);
+        if (level.ColourCount.ToIntOrDefault(board.MinColours) < board.MinColours)
+            level.ColourCount = Text(board.MinColours);
+        level.MovesOrTime = OrDefault(level.MovesOrTime, DefaultMoves);
+        level.Star1Score = ScoreOrDefault(level.Star1Score, defaultScore: "1000");
+        level.Star2Score = ScoreOrDefault(level.Star2Score, defaultScore: "2000");
+        level.Star3Score = ScoreOrDefault(level.Star3Score, defaultScore: "3000");
     }
 
     private void CompleteThingSettings()
     {
-        var has = new Presence(level, board.Things);
+        var has = new PresentThings(level, board.Things);
         foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
         {
             ref var text = ref setting.Text(level);
-            text = OrUsual(text, setting.Usual);
+            text = OrDefault(text, setting.Default);
         }
     }
 
@@ -84,13 +84,13 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
         level.HasScoreGoal = !HasOtherGoal;
         if (level.HasScoreGoal)
         {
-            var target = OrUsual(level.TargetScore, EditorLevel.UsualTarget);
-            level.TargetScore = ScoreDigits(target, EditorLevel.UsualTarget);
+            var target = OrDefault(level.TargetScore, EditorLevel.DefaultTargetScore);
+            level.TargetScore = ScoreOrDefault(target, EditorLevel.DefaultTargetScore);
         }
 
         var supply = new LevelSupply(level, board);
         if (level.HasIngredientGoal && level.IngredientCount.Length == 0)
-            level.IngredientCount = OrderSettings.UsualCount(supply.CountThing(LevelId.Ingredient));
+            level.IngredientCount = OrderSettings.DefaultCount(supply.CountThing(LevelId.Ingredient));
         if (level.HasOrders)
             level.CompleteOrders(supply);
     }
@@ -104,5 +104,5 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
         || level.HasTrayGoal
         || level.HasFlowerGoal
         || level.HasSecondBoss
-        || LargeObjectKinds.Birds.Saved(level, board).Count > 0;
+        || LargeObjectKinds.Birds.SavedIn(level, board).Count > 0;
 }

@@ -22,5 +22,5 @@ internal sealed record LevelObjective(FlagOf Switch, LargeObjectKind? Objects = 
     ];
 
     internal bool IsSaved(EditorLevel level, SavedBoard board) =>
-        Objects is null ? Switch(level) : Objects.Saved(level, board).Count > 0;
+        Objects is null ? Switch(level) : Objects.SavedIn(level, board).Count > 0;
 }

@@ -21,7 +21,7 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
     private readonly List<string> warnings = [];
 
     /// <summary>Whether all of the level is in the document.</summary>
-    internal bool IsWhole => skippedChances.Count == 0 && leftOut.Count == 0;
+    internal bool IsComplete => skippedChances.Count == 0 && leftOut.Count == 0;
 
     /// <returns>The document of the completed level.</returns>
     internal XDocument CompleteAndWrite()
@@ -29,7 +29,7 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
         EmptiedSettings.Fill(level);
 
         // Before the level is completed: its orders then ask for no more than is left on the board.
-        leftOut.AddRange(new HiddenThings(level, board).TakeOut());
+        leftOut.AddRange(new HiddenThings(level, board).RemoveAll());
         leftOut.AddRange(new LeftOutFinder(level, board).Find());
         new LevelCompletion(level, board).Complete();
 
@@ -44,7 +44,7 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
 
     /// <summary>What the designer is told after the save.</summary>
     /// <param name="fault">Why the game can't open the level; null if it can.</param>
-    internal List<string> Report(string? fault)
+    internal List<string> BuildMessages(string? fault)
     {
         List<string> texts = [];
         if (skippedChances.Count > 0)
@@ -54,16 +54,16 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
         if (fault is not null)
             texts.Add($"Saved, but the game can't open it.\n{fault}");
         if (leftOut.Count > 0)
-            texts.Add($"Saved without\n{FirstOf(leftOut)}");
+            texts.Add($"Saved without\n{Summarize(leftOut)}");
         if (warnings.Count > 0)
             texts.Add(string.Join('\n', warnings));
         return texts;
     }
 
-    private static string FirstOf(List<string> objects)
+    private static string Summarize(List<string> objects)
     {
-        const int most = 3;
-        var more = objects.Count > most ? $", and {objects.Count - most} more" : "";
-        return string.Join('\n', objects.Take(most)) + more;
+        const int maxShown = 3;
+        var more = objects.Count > maxShown ? $", and {objects.Count - maxShown} more" : "";
+        return string.Join('\n', objects.Take(maxShown)) + more;
     }
 }

@@ -13,7 +13,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
     private static readonly int[] ComingWhenNeeded =
     [
         FromTopId.Cage,
-        FromTopId.ShutOven,
+        FromTopId.ClosedOven,
         FromTopId.OpenOven,
         FromTopId.Pineapple,
         FromTopId.Ingredient,
@@ -25,7 +25,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 
     /// <param name="thing">One of its ids (<see cref="LevelId"/>).</param>
     /// <returns>0 also for an id that no thing has.</returns>
-    internal int CountThing(int thing) => ThingForm.Of(thing) is { } form ? CountForms([form]) : 0;
+    internal int CountThing(int thing) => ThingForm.FindById(thing) is { } form ? CountForms([form]) : 0;
 
     /// <summary>
     /// For orders of something that no single cell holds: machines make it, it enters over an edge, or it covers
@@ -36,17 +36,17 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         {
             OrderId.IceCream => CountThing(LevelId.IceCreamMachine) * TimesBeforeLastMove(level.CupIntervals),
             OrderId.JellyMonster => level.ComingMonsters.Sum(CountMonsters),
-            OrderId.Cone => LargeObjectKinds.Cones.Saved(level, board).Count,
-            OrderId.Ring => LargeObjectKinds.IceCakes.Saved(level, board).Count,
-            OrderId.BigBomb => LargeObjectKinds.BigBombs.Saved(level, board).Count,
-            OrderId.Honeycomb => LargeObjectKinds.Honeycombs.Saved(level, board).Count,
+            OrderId.Cone => LargeObjectKinds.Cones.SavedIn(level, board).Count,
+            OrderId.Ring => LargeObjectKinds.IceCakes.SavedIn(level, board).Count,
+            OrderId.BigBomb => LargeObjectKinds.BigBombs.SavedIn(level, board).Count,
+            OrderId.Honeycomb => LargeObjectKinds.Honeycombs.SavedIn(level, board).Count,
             _ => 0,
         };
 
     /// <summary>Counts things of any of these forms, on cells and from the top.</summary>
     private int CountForms(IReadOnlyList<ThingForm> forms)
     {
-        var fromTop = level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form));
+        var fromTop = level.IdsFromTop.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form));
         return board.Count(forms) + fromTop.Sum(CountFromTop);
     }
 

@@ -12,20 +12,20 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
 {
     internal List<string> Find()
     {
-        string?[] others = [IceBagsWithoutExit(), ObjectsOnEachOther(), UnreadableEntries(), StarsThatDontRise()];
+        string?[] others = [IceBagsWithoutExit(), OverlappingObjects(), UnreadableEntries(), UnorderedStars()];
         return [.. new GoalWarnings(level, board, document).Find(), .. others.OfType<string>()];
     }
 
     private string? IceBagsWithoutExit()
     {
-        var hasIceBags = new Presence(level, board.Things)[LevelId.IceBags];
-        return hasIceBags && !TypedText.HoldsNumber(level.IceBagExitColumns)
+        var hasIceBags = new PresentThings(level, board.Things)[LevelId.IceBags];
+        return hasIceBags && !TypedText.ContainsNumber(level.IceBagExitColumns)
             ? "Ice bags never leave: no ExitColumn"
             : null;
     }
 
     /// <summary>Only one of two objects on a cell could be broken.</summary>
-    private string? ObjectsOnEachOther()
+    private string? OverlappingObjects()
     {
         var shared = CoveredCells.Find(level, board).GroupBy(cell => cell).FirstOrDefault(cell => cell.Count() > 1);
         return shared is { Key: var (row, column) } ? $"Two objects lie on each other at {row},{column}" : null;
@@ -53,9 +53,9 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
             Array.TrueForAll(entry.Split('/'), number => int.TryParse(number, CultureInfo.InvariantCulture, out _));
     }
 
-    private string? StarsThatDontRise()
+    private string? UnorderedStars()
     {
-        var stars = RoadStarScores.WithUsualScores([
+        var stars = RoadStarScores.FillWithDefaults([
             level.Star1Score.ToIntOrDefault(0),
             level.Star2Score.ToIntOrDefault(0),
             level.Star3Score.ToIntOrDefault(0),

@@ -9,6 +9,6 @@ public abstract class Option : SettingGroup
     public bool IsOn;
 
     /// <summary>The indices of the options that are on. In most lists these are numbers of colours, or ids.</summary>
-    internal static List<int> Chosen(IReadOnlyList<Option> options) =>
+    internal static List<int> ChosenIndices(IReadOnlyList<Option> options) =>
         [.. Enumerable.Range(0, options.Count).Where(i => options[i].IsOn)];
 }

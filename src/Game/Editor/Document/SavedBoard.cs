@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <param name="things">The id of what stands on each cell (<see cref="LevelId"/>), "0" for nothing.</param>
 internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<string[]> things)
 {
-    private const int MostCellsForThreeColours = 49;
+    private const int MaxCellsForThreeColours = 49;
 
     internal IReadOnlyList<string[]> Cells => cells;
 
@@ -21,7 +21,7 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     /// <summary>
     /// How many colours the level needs. With fewer the board would play by itself, and never come to rest.
     /// </summary>
-    internal int FewestColours => Codes.Count(code => !CellCode.IsHole(code)) > MostCellsForThreeColours ? 4 : 3;
+    internal int MinColours => Codes.Count(code => !CellCode.IsHole(code)) > MaxCellsForThreeColours ? 4 : 3;
 
     internal bool IsInside((int Row, int Column) cell) =>
         cell.Row >= 0 && cell.Row < Rows && cell.Column >= 0 && cell.Column < Columns;
@@ -31,7 +31,7 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     internal int ThingAt(int row, int column) => things[row][column].ToIntOrDefault(0);
 
     /// <summary>Takes a thing off its cell, also in the rows that were given to this board.</summary>
-    internal void TakeOut(int row, int column) => things[row][column] = "0";
+    internal void RemoveThing(int row, int column) => things[row][column] = "0";
 
     /// <summary>How many things of these forms stand on the board.</summary>
     internal int Count(IReadOnlyList<ThingForm> forms) => FormsOf(things).Count(forms.Contains);
@@ -42,5 +42,5 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
         FormsOf(things).Count(form => form.Id == thing);
 
     private static IEnumerable<ThingForm> FormsOf(IReadOnlyList<string[]> things) =>
-        things.SelectMany(row => row).Select(id => ThingForm.Of(id.ToIntOrDefault(0))).OfType<ThingForm>();
+        things.SelectMany(row => row).Select(id => ThingForm.FindById(id.ToIntOrDefault(0))).OfType<ThingForm>();
 }

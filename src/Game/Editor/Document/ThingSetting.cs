@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// <param name="Thing">The first of its ids (<see cref="LevelId"/>).</param>
 /// <param name="Element">Its name in documents.</param>
 /// <param name="Text">Leads to the field of the level, to read or set it.</param>
-/// <param name="Usual">What is saved if the field was left open.</param>
-internal sealed record ThingSetting(int Thing, string Element, TextOf Text, string Usual)
+/// <param name="Default">What is saved if the field was left open.</param>
+internal sealed record ThingSetting(int Thing, string Element, TextOf Text, string Default)
 {
     /// <summary>In the order of the document.</summary>
     internal static readonly ThingSetting[] All =

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 internal static class ThingSettingDocument
 {
     /// <param name="has">Says which things the level has.</param>
-    internal static void Write(WrittenDocument document, EditorLevel level, Presence has)
+    internal static void Write(WrittenDocument document, EditorLevel level, PresentThings has)
     {
         foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
             switch (setting.Thing)
@@ -18,13 +18,13 @@ internal static class ThingSettingDocument
                     document.Add("ColorDiamondExitCol", level.IceBagExitColumns);
                     break;
                 case LevelId.PartyPack:
-                    document.AddFilled("onBoardPowersGP", level.PartyPackSpecialsOnBoard);
+                    document.AddIfNotEmpty("onBoardPowersGP", level.PartyPackSpecialsOnBoard);
                     WriteSetting(setting);
                     ChanceDocument.Write(document, ChanceLists.PartyPacks, level);
                     break;
                 case LevelId.GiftBoxes:
                     WriteSetting(setting);
-                    document.AddFilled("onBoardPowersGift", level.GiftBoxSpecialsOnBoard);
+                    document.AddIfNotEmpty("onBoardPowersGift", level.GiftBoxSpecialsOnBoard);
                     ChanceDocument.Write(document, ChanceLists.GiftBoxes, level);
                     break;
                 default:

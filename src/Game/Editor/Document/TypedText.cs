@@ -6,18 +6,18 @@ namespace Pelloria.Game;
 internal static class TypedText
 {
     /// <summary>Whether a designer has not chosen a number yet: the field has "0", or no number at all.</summary>
-    internal static bool IsUnset(string text) => text == "0" || !HoldsNumber(text);
+    internal static bool IsUnset(string text) => text == "0" || !ContainsNumber(text);
 
-    internal static bool HoldsNumber(string text) => text.Any(char.IsAsciiDigit) && !text.Any(char.IsLetter);
+    internal static bool ContainsNumber(string text) => text.Any(char.IsAsciiDigit) && !text.Any(char.IsLetter);
 
     /// <summary>The text that was typed, or the usual one if no number was chosen.</summary>
-    internal static string OrUsual(string text, string usual) => IsUnset(text) ? usual : text;
+    internal static string OrDefault(string text, string defaultText) => IsUnset(text) ? defaultText : text;
 
     /// <summary>
     /// The game shows "10,000", and so it is typed. In a document the comma would begin the next number.
     /// </summary>
-    internal static string ScoreDigits(string text, string usual) =>
-        HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
+    internal static string ScoreOrDefault(string text, string defaultScore) =>
+        ContainsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : defaultScore;
 
     /// <summary>
     /// Several numbers for one thing, in a list that has commas between the things: "1,3" becomes "1/3".
@@ -25,7 +25,7 @@ internal static class TypedText
     internal static string AsOneEntry(string text) => text.Replace(',', '/');
 
     /// <summary>A percentage, which may have a decimal point; null for what is no number, such as "100,".</summary>
-    internal static decimal? Share(string text)
+    internal static decimal? ParsePercentage(string text)
     {
         const NumberStyles style =
             NumberStyles.AllowLeadingSign

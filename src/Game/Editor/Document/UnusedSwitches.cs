@@ -10,14 +10,14 @@ internal static class UnusedSwitches
     internal static void TurnOff(EditorLevel level, SavedBoard board)
     {
         foreach (var kind in LargeObjectKinds.All)
-            if (kind.IsOn(level) && kind.Saved(level, board).Count == 0)
+            if (kind.IsOn(level) && kind.SavedIn(level, board).Count == 0)
                 TurnOff(kind, level);
 
         if (!level.MonstersFromTop.Exists(monsters => monsters.IsOn))
             level.HasMonstersFromTop = false;
         if (!level.MonstersFromBottom.Exists(monsters => monsters.IsOn))
             level.HasMonstersFromBottom = false;
-        if (level.TopIds.Count == 0)
+        if (level.IdsFromTop.Count == 0)
             level.HasThingsFromTop = false;
         if (!level.AreSpidersComing)
             level.HasSpidersFromTop = false;

@@ -21,7 +21,7 @@ internal sealed class WrittenDocument
     internal void Add(string name, string value) => Root.Add(new XElement(name, value));
 
     /// <summary>Adds the element only if there is a value.</summary>
-    internal void AddFilled(string name, string value)
+    internal void AddIfNotEmpty(string name, string value)
     {
         if (value.Length > 0)
             Add(name, value);
@@ -40,5 +40,5 @@ internal sealed class WrittenDocument
     /// <summary>An element with several values: "1,2,3".</summary>
     internal static XElement List(string name, IEnumerable<string> entries) => new(name, string.Join(',', entries));
 
-    internal static string Truth(bool truth) => truth ? "True" : "False";
+    internal static string BoolText(bool truth) => truth ? "True" : "False";
 }

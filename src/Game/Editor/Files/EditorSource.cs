@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal static class EditorSource
 {
     /// <summary>The folder in which levels are made.</summary>
-    internal const string OwnFolder = "Local";
+    internal const string LocalFolder = "Local";
 
     /// <summary>The levels that come with the game.</summary>
     internal const string GameLevels = "Res";
@@ -15,22 +15,22 @@ internal static class EditorSource
     /// <summary>The level that is opened where the own folder has no file of the name.</summary>
     private const string NewLevel = "Xmls/Levels/DefaultLevel";
 
-    /// <summary><see cref="OwnFolder"/>, <see cref="GameLevels"/> or a designer's folder on the test server.</summary>
-    internal static string Chosen = OwnFolder;
+    /// <summary><see cref="LocalFolder"/>, <see cref="GameLevels"/> or a designer's folder on the test server.</summary>
+    internal static string Chosen = LocalFolder;
 
     /// <returns>The level, and its file if that is where it would be saved.</returns>
     internal static (XDocument Document, EditedFile? File) Read(string name)
     {
-        if (Chosen == OwnFolder)
-            return ReadOwnFile(name);
+        if (Chosen == LocalFolder)
+            return ReadLocalFile(name);
         if (Chosen == GameLevels)
             return (ReadFromGame($"levels/{LevelFiles.SubfolderOf(name)}Level-{name}"), File: null);
-        var answer = TestServer.Wait(TestServer.PathOf(Chosen, name))
+        var answer = TestServer.GetAndWait(TestServer.PathOf(Chosen, name))
             ?? throw new LevelException("Test server", "does not answer");
         return (XDocument.Parse(answer), File: null);
     }
 
-    private static (XDocument Document, EditedFile? File) ReadOwnFile(string name)
+    private static (XDocument Document, EditedFile? File) ReadLocalFile(string name)
     {
         var path = LevelFiles.PathOf(name) ?? throw new LevelException(name, "is no name of a level");
         if (!File.Exists(path))

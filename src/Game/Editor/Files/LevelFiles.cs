@@ -20,10 +20,10 @@ public static class LevelFiles
     /// Whether designers edit the very files that come with the game. Only these levels begin with the lessons of their
     /// numbers; a lesson would not fit another level 12.
     /// </summary>
-    public static bool AreThoseOfGame =>
+    public static bool IsGameFolder =>
         Folder is not null && Path.GetFullPath(Folder) == Path.GetFullPath(ContentFolder.At("levels"));
 
-    private static string UsualFolder
+    private static string DefaultFolder
     {
         get
         {
@@ -36,18 +36,18 @@ public static class LevelFiles
     /// name.</returns>
     public static string? PathOf(string name)
     {
-        if (!CanBeFileName(name))
+        if (!IsValidFileName(name))
         {
             Log.Error($"\"{name}\" is no name of a level");
             return null;
         }
 
-        var folder = Folder ?? UsualFolder;
+        var folder = Folder ?? DefaultFolder;
         var subfolder = Path.Combine(folder, SubfolderOf(name));
         return Path.Combine(Directory.Exists(subfolder) ? subfolder : folder, $"Level-{name}.xml");
     }
 
-    private static bool CanBeFileName(string name) =>
+    private static bool IsValidFileName(string name) =>
         name.Length > 0
         && !name.Contains("..", StringComparison.Ordinal)
         && !name.AsSpan().ContainsAny('/', '\\')
@@ -59,7 +59,7 @@ public static class LevelFiles
     /// </summary>
     internal static string SubfolderOf(string name)
     {
-        if (IsOfEvent(name))
+        if (IsEventLevel(name))
             return "event/";
         return name.Contains("_THM_", StringComparison.Ordinal) ? "theme/" : "";
     }
@@ -68,13 +68,13 @@ public static class LevelFiles
     /// Levels of events have their set in their names: "7_10-p2-s5". Words such as "my-plan" are taken for one, too,
     /// which does no harm: their files lie with those of events.
     /// </summary>
-    private static bool IsOfEvent(string name) => name.Contains("-p", StringComparison.Ordinal);
+    private static bool IsEventLevel(string name) => name.Contains("-p", StringComparison.Ordinal);
 
     /// <summary>
     /// Whether an exception says that a level can't be read or written. Designers are told these; all others are faults
     /// of the editor.
     /// </summary>
-    internal static bool IsFault(Exception e) =>
+    internal static bool IsFileError(Exception e) =>
         e is LevelException or XmlException or IOException or UnauthorizedAccessException;
 
     internal static bool Exists(string name) => PathOf(name) is { } path && File.Exists(path);
@@ -89,7 +89,7 @@ public static class LevelFiles
                 return false;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             // Levels of events begin with a byte-order mark, as their makers' other tools expect.
-            File.WriteAllText(path, level, new UTF8Encoding(encoderShouldEmitUTF8Identifier: IsOfEvent(name)));
+            File.WriteAllText(path, level, new UTF8Encoding(encoderShouldEmitUTF8Identifier: IsEventLevel(name)));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -16,7 +16,7 @@ internal sealed class LevelSession(GameEditor editor)
     /// <summary>
     /// Why the open level was only read in part; null if it was read whole. To save it would lose the rest.
     /// </summary>
-    internal string? ReadingFault { get; private set; }
+    internal string? ReadError { get; private set; }
 
     internal bool IsChanged => Content != opened.Content;
 
@@ -24,7 +24,7 @@ internal sealed class LevelSession(GameEditor editor)
     private string Content => SettingsText.Of(editor.Level) + editor.Board.Content;
 
     /// <summary>Whether a save under this name would replace a file that is not the open level.</summary>
-    internal bool ReplacesAnother(string name) => opened.ReplacesAnother(name);
+    internal bool WouldReplaceAnother(string name) => opened.WouldReplaceAnother(name);
 
     /// <summary>Opens the level whose name was typed. If there is no such file, the level that is open stays.</summary>
     internal void Load()
@@ -36,13 +36,13 @@ internal sealed class LevelSession(GameEditor editor)
         {
             (document, file) = EditorSource.Read(name);
         }
-        catch (Exception e) when (LevelFiles.IsFault(e))
+        catch (Exception e) when (LevelFiles.IsFileError(e))
         {
-            TellFault(name, e);
+            ShowReadError(name, e);
             if (opened.Name.Length > 0)
                 EditedLevel.Choose(opened.Name);
             else
-                ShowWithoutBoard(name, e.Message);
+                ShowEmptyBoard(name, e.Message);
             return;
         }
 
@@ -56,45 +56,45 @@ internal sealed class LevelSession(GameEditor editor)
             Show(document);
             MarkUnchanged(name, file);
         }
-        catch (Exception e) when (LevelFiles.IsFault(e))
+        catch (Exception e) when (LevelFiles.IsFileError(e))
         {
-            TellFault(name, e);
-            ShowWithoutBoard(name, e.Message);
+            ShowReadError(name, e);
+            ShowEmptyBoard(name, e.Message);
         }
     }
 
-    private void TellFault(string name, Exception fault) =>
-        editor.Questions.TellFault($"Level {name} can't be read: {fault.Message}");
+    private void ShowReadError(string name, Exception fault) =>
+        editor.Dialog.ShowError($"Level {name} can't be read: {fault.Message}");
 
     private void Show(XDocument document)
     {
         SettingReset.ResetAll(editor.Level);
         var reader = new DocumentReader(editor.Level, document);
-        reader.Load();
-        editor.Board.Lay(reader.Cells, reader.Things);
+        reader.Read();
+        editor.Board.Build(reader.Cells, reader.Things);
         editor.Window.OnOpen();
         editor.BoardView.Show();
-        ReadingFault = null;
+        ReadError = null;
     }
 
     /// <summary>Shows an empty board, and what was read of the level's settings before the fault.</summary>
-    private void ShowWithoutBoard(string name, string fault)
+    private void ShowEmptyBoard(string name, string fault)
     {
-        ReadingFault = fault;
-        editor.Board.LayEmpty();
+        ReadError = fault;
+        editor.Board.BuildEmpty();
         editor.Window.OnOpen();
         editor.BoardView.Show();
         MarkUnchanged(name, file: null);
     }
 
     /// <summary>Begins a new level under the typed name.</summary>
-    internal void BeginNew()
+    internal void StartNewLevel()
     {
         NewLevelSettings.ApplyTo(editor.Level);
-        editor.PickedId = null;
-        EditorSource.Chosen = EditorSource.OwnFolder;
-        ReadingFault = null;
-        editor.Board.LayEmpty();
+        editor.SelectedId = null;
+        EditorSource.Chosen = EditorSource.LocalFolder;
+        ReadError = null;
+        editor.Board.BuildEmpty();
         editor.BoardView.Show();
         // The folder may have a file of this name. It isn't the file of the new level, which would replace it.
         opened = new OpenedLevel(EditedLevel.NameOrNumber, File: null, Content);

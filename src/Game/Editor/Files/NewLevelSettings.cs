@@ -37,7 +37,7 @@ internal static class NewLevelSettings
     internal static void ApplyTo(EditorLevel level)
     {
         SettingReset.ResetAll(level, Kept);
-        level.TargetScore = EditorLevel.UsualTarget;
+        level.TargetScore = EditorLevel.DefaultTargetScore;
         level.FirstBossAttackIntervals = level.SecondBossAttackIntervals = "";
     }
 }

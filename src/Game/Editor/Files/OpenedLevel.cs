@@ -9,7 +9,7 @@ internal sealed record OpenedLevel(string Name, EditedFile? File, string Content
     internal static readonly OpenedLevel None = new(Name: "", File: null, Content: "");
 
     /// <summary>Whether a save under this name would replace a file that is not this level.</summary>
-    internal bool ReplacesAnother(string name)
+    internal bool WouldReplaceAnother(string name)
     {
         if (!LevelFiles.Exists(name))
             return false;

@@ -29,7 +29,7 @@ internal static class OtherLevels
     internal static void Play()
     {
         EditedLevel.ChooseFile(EditedLevel.NameOrNumber);
-        GameStart.IsLevelWanted = true;
+        GameStart.StartsWithLevel = true;
         Scenes.Load(GameStart.MainScene);
     }
 }

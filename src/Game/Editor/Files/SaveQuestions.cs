@@ -15,13 +15,13 @@ internal sealed class SaveQuestions(GameEditor editor)
     internal void SaveOrAsk()
     {
         var name = EditedLevel.NameOrNumber;
-        if (EditorSource.Chosen == EditorSource.OwnFolder && !editor.Session.ReplacesAnother(name))
-            editor.Saving.Save();
+        if (EditorSource.Chosen == EditorSource.LocalFolder && !editor.Session.WouldReplaceAnother(name))
+            editor.Saver.Save();
         else
-            editor.Questions.Ask(
+            editor.Dialog.Ask(
                 $"Save To Local{WarningOfReplacing(name)}",
-                ("Save", editor.Saving.Save),
-                ("Cancel", QuestionBox.Nothing)
+                ("Save", editor.Saver.Save),
+                ("Cancel", DialogBox.DoNothing)
             );
     }
 
@@ -37,11 +37,11 @@ internal sealed class SaveQuestions(GameEditor editor)
         }
 
         var (openName, typedName) = (editor.Session.Name, EditedLevel.NameOrNumber);
-        editor.Questions.Ask(
+        editor.Dialog.Ask(
             $"Level {openName} has changes that are not saved.{WarningOfReplacing(openName)}",
-            ("Save", () => editor.Saving.Save(openName, GoOn)),
+            ("Save", () => editor.Saver.Save(openName, GoOn)),
             ("Discard", next),
-            ("Cancel", QuestionBox.Nothing)
+            ("Cancel", DialogBox.DoNothing)
         );
 
         void GoOn()
@@ -59,22 +59,22 @@ internal sealed class SaveQuestions(GameEditor editor)
     {
         var name = EditedLevel.NameOrNumber;
         if (!LevelFiles.Exists(name))
-            editor.Questions.Ask(
+            editor.Dialog.Ask(
                 $"Level {name} is not saved yet.",
                 ("Save", SaveThenPlay),
-                ("Cancel", QuestionBox.Nothing)
+                ("Cancel", DialogBox.DoNothing)
             );
-        else if (editor.Session.ReplacesAnother(name))
-            editor.Questions.Ask(
+        else if (editor.Session.WouldReplaceAnother(name))
+            editor.Dialog.Ask(
                 $"This is not the level {name} of your folder.{WarningOfReplacing(name)}\n\"Discard\" plays that one.",
                 ("Save", SaveThenPlay),
                 ("Discard", OtherLevels.Play),
-                ("Cancel", QuestionBox.Nothing)
+                ("Cancel", DialogBox.DoNothing)
             );
         else
             OfferSaveThen(OtherLevels.Play);
 
-        void SaveThenPlay() => editor.Saving.Save(name, OtherLevels.Play);
+        void SaveThenPlay() => editor.Saver.Save(name, OtherLevels.Play);
     }
 
     /// <summary>
@@ -82,7 +82,7 @@ internal sealed class SaveQuestions(GameEditor editor)
     /// </summary>
     internal bool MayClose()
     {
-        editor.Window.StoreTyped();
+        editor.Window.ApplyInput();
         if (isClosing || !editor.Session.IsChanged)
             return true;
         OfferSaveThen(() =>
@@ -95,5 +95,5 @@ internal sealed class SaveQuestions(GameEditor editor)
 
     /// <summary>A second line for questions that offer to save.</summary>
     private string WarningOfReplacing(string name) =>
-        editor.Session.ReplacesAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
+        editor.Session.WouldReplaceAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
 }

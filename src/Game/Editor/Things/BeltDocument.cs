@@ -34,7 +34,7 @@ internal static class BeltDocument
         int count
     )
     {
-        var moving = Option.Chosen(lines).FindAll(line => line < count);
+        var moving = Option.ChosenIndices(lines).FindAll(line => line < count);
         document.AddTable(
             name,
             WrittenDocument.List(numbers, moving.Select(TypedText.Text)),

@@ -19,10 +19,10 @@ public sealed class BigBombSettings : LargeObject
         switch (Shape.ToIntOrDefault(0))
         {
             case 1:
-                view.PutInMiddle("bigBomb2x2");
+                view.SpawnInMiddle("bigBomb2x2");
                 break;
             case 2:
-                view.PutInMiddle("bigBomb3x3");
+                view.SpawnInMiddle("bigBomb3x3");
                 break;
         }
     }

@@ -18,5 +18,5 @@ public sealed class BigWormSettings : LargeObject
     internal override (int Row, int Column)[] Cells => CellShapes.RectangleShape(2, 2);
 
     internal override void Show(LargeObjectView view) =>
-        view.PutInMiddle(IsStrong ? "Pink_BigWorm_8" : "Pink_BigWorm_4");
+        view.SpawnInMiddle(IsStrong ? "Pink_BigWorm_8" : "Pink_BigWorm_4");
 }

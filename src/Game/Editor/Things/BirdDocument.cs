@@ -14,10 +14,10 @@ internal static class BirdDocument
         var birds = written.ConvertAll(bird => (BirdSettings)bird);
         if (birds.Count == 0)
             return;
-        document.AddList(Flips, birds.Select(bird => WrittenDocument.Truth(bird.IsFlipped)));
-        document.Add(AreCellsFilled, WrittenDocument.Truth(level.AreBirdCellsFilled));
-        document.Add(HasGoal, WrittenDocument.Truth(level.HasBirdGoal));
-        document.Add(IsGlassDouble, WrittenDocument.Truth(level.IsBirdGlassDouble));
+        document.AddList(Flips, birds.Select(bird => WrittenDocument.BoolText(bird.IsFlipped)));
+        document.Add(AreCellsFilled, WrittenDocument.BoolText(level.AreBirdCellsFilled));
+        document.Add(HasGoal, WrittenDocument.BoolText(level.HasBirdGoal));
+        document.Add(IsGlassDouble, WrittenDocument.BoolText(level.IsBirdGlassDouble));
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)

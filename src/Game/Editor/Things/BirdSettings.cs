@@ -35,13 +35,13 @@ public sealed class BirdSettings : ShapedObject
         var isMirrored = IsFlipped && drawing.IsSymmetrical;
         foreach (var (row, column) in view.CellsInside)
         {
-            var cell = view.PutOnCell("princess" + Text(drawing.Shape), row, column);
+            var cell = view.SpawnOnCell("princess" + Text(drawing.Shape), row, column);
             if (cell == null)
                 continue;
-            foreach (var picture in cell.GetAllBelow<SpriteView>(withInactive: true))
+            foreach (var picture in cell.GetAllInChildren<SpriteView>(withInactive: true))
             {
                 picture.Part = drawing.PartOf(row, column, isMirrored);
-                picture.Size = new Vector2(LargeObjectView.GameCell);
+                picture.Size = new Vector2(LargeObjectView.GameCellSize);
                 picture.FlipX = isMirrored;
             }
         }

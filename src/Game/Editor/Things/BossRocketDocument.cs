@@ -13,9 +13,9 @@ internal static class BossRocketDocument
         var rockets = written.ConvertAll(rocket => (BossRocketSettings)rocket);
         if (rockets.Count == 0)
             return;
-        document.AddList(Flips, rockets.Select(rocket => WrittenDocument.Truth(rocket.IsFlipped)));
-        document.Add(AreCellsFilled, WrittenDocument.Truth(level.AreRocketCellsFilled));
-        document.Add(IsCoverDouble, WrittenDocument.Truth(level.IsRocketCoverDouble));
+        document.AddList(Flips, rockets.Select(rocket => WrittenDocument.BoolText(rocket.IsFlipped)));
+        document.Add(AreCellsFilled, WrittenDocument.BoolText(level.AreRocketCellsFilled));
+        document.Add(IsCoverDouble, WrittenDocument.BoolText(level.IsRocketCoverDouble));
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)

@@ -16,7 +16,7 @@ public sealed class BossRocketSettings : ShapedObject
     {
         var shape = BearShape.Of(ShapeCode.SizeOfShape(ShapeNumber));
         // The names of the templates have an older word for rockets, and 2 for the small one.
-        var picture = view.PutOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1");
+        var picture = view.SpawnOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1");
         if (picture == null)
             return;
         var (place, angle) = IsFlipped ? shape.Turned : shape.Straight;

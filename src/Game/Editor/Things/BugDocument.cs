@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 internal static class BugDocument
 {
     /// <summary>Moves from one jump to the next.</summary>
-    private const string UsualInterval = "1";
+    private const string DefaultInterval = "1";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, Presence has)
+    internal static void Write(WrittenDocument document, EditorLevel level, PresentThings has)
     {
         WriteIntervals(document, level, has);
         if (level.HasGoodBugSurprises && level.GoodBugSurprises.Exists(surprise => surprise.IsOn))
@@ -19,11 +19,11 @@ internal static class BugDocument
         }
     }
 
-    private static void WriteIntervals(WrittenDocument document, EditorLevel level, Presence has)
+    private static void WriteIntervals(WrittenDocument document, EditorLevel level, PresentThings has)
     {
         if (has[LevelId.GoodBug])
-            document.Add("posBugMove", TypedText.OrUsual(level.GoodBugInterval, UsualInterval));
+            document.Add("posBugMove", TypedText.OrDefault(level.GoodBugInterval, DefaultInterval));
         if (has[LevelId.BadBug])
-            document.Add("negBugMove", TypedText.OrUsual(level.BadBugInterval, UsualInterval));
+            document.Add("negBugMove", TypedText.OrDefault(level.BadBugInterval, DefaultInterval));
     }
 }

@@ -10,7 +10,7 @@ public sealed class ColourStage : SettingGroup
     public string End = "0";
 
     /// <summary>By colour, from the first one on.</summary>
-    public readonly List<string> Percentages = EditorLevel.Repeated("0", EditorLevel.Colours);
+    public readonly List<string> Percentages = EditorLevel.Repeated("0", EditorLevel.MaxColours);
 
     /// <param name="texts">There may be fewer than colours. The others then stay as they are.</param>
     internal void TakePercentages(List<string> texts)

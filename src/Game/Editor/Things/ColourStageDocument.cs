@@ -23,7 +23,7 @@ internal static class ColourStageDocument
         if (poorStage >= 0)
         {
             // The level is saved without the table, and designers are told so by its name in their windows.
-            var need = $"row {poorStage + 1}: {board.FewestColours} colours at least";
+            var need = $"row {poorStage + 1}: {board.MinColours} colours at least";
             document.SkippedChances.Add($"the table ByMove ({need})");
             return;
         }
@@ -39,7 +39,7 @@ internal static class ColourStageDocument
         // Colours that are somewhat rarer than others count less than 1. Four of them may come to 3.55.
         const double leeway = 0.45;
         var colours = ColourVariety.EffectiveCount(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
-        return colours >= board.FewestColours - leeway;
+        return colours >= board.MinColours - leeway;
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)

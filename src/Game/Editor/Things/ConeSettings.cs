@@ -12,5 +12,5 @@ public sealed class ConeSettings : ShapedObject
     internal override (int Row, int Column)[] Cells => CellShapes.ConeShape(ShapeNumber);
 
     internal override void Show(LargeObjectView view) =>
-        view.PutInMiddle("cone" + new ConeLook(ShapeNumber, Variation.ToIntOrDefault(0)).PictureEnding);
+        view.SpawnInMiddle("cone" + new ConeLook(ShapeNumber, Variation.ToIntOrDefault(0)).PictureEnding);
 }

@@ -14,7 +14,7 @@ internal static class CupColourDocument
             return;
         // The game gives a colour with an equal share whatever the others leave of 100.
         const decimal equalShare = (decimal)Shares.Equal;
-        var shares = chosen.ConvertAll(colour => TypedText.Share(colour.Percentage));
+        var shares = chosen.ConvertAll(colour => TypedText.ParsePercentage(colour.Percentage));
         var doTheyAddUp = shares.Contains(equalShare) || shares.Sum() == 100;
         if (doTheyAddUp)
             Colours.Write(document, level.CupColours);

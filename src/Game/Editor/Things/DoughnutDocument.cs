@@ -32,7 +32,7 @@ internal static class DoughnutDocument
             var chosen = level.DoughnutColours.Where(doughnut => doughnut.IsOn);
             table.Add(WrittenDocument.List(WorthList, chosen.Select(doughnut => doughnut.Worth)));
         }
-        else if (level.TopIds.Contains(FromTopId.DoughnutBox))
+        else if (level.IdsFromTop.Contains(FromTopId.DoughnutBox))
         {
             // Boxes that enter from the top need colours, while those on the board may do without.
             document.SkippedChances.Add(Table);

@@ -6,10 +6,10 @@ public sealed partial class EditorLevel
     public bool HasMovingRows;
 
     /// <summary>One for each row of the board, whether it moves or not.</summary>
-    public readonly List<BeltSettings> MovingRows = ListOf<BeltSettings>(EditorBoard.MostLines);
+    public readonly List<BeltSettings> MovingRows = ListOf<BeltSettings>(EditorBoard.MaxSize);
 
     public bool HasMovingColumns;
-    public readonly List<BeltSettings> MovingColumns = ListOf<BeltSettings>(EditorBoard.MostLines);
+    public readonly List<BeltSettings> MovingColumns = ListOf<BeltSettings>(EditorBoard.MaxSize);
 
     /// <summary>Whether intervals are moves; otherwise they are seconds.</summary>
     public bool IsMovingByMoves = true;
@@ -47,6 +47,6 @@ public sealed partial class EditorLevel
         if (!lines.Take(count).Any(line => line.IsOn))
             lines[0].IsOn = true;
         foreach (var line in lines.Take(count).Where(line => line.IsOn))
-            line.Interval = TypedText.OrUsual(line.Interval, UsualInterval);
+            line.Interval = TypedText.OrDefault(line.Interval, DefaultInterval);
     }
 }

@@ -46,8 +46,8 @@ public sealed partial class EditorLevel
             return;
         if (SmallYetis.IsOn && SmallYetis.Count.Length == 0)
         {
-            SmallYetis.Count = SmallYetiSettings.UsualCount;
-            SmallYetiIntervals = TypedText.OrUsual(SmallYetiIntervals, "5");
+            SmallYetis.Count = SmallYetiSettings.DefaultCount;
+            SmallYetiIntervals = TypedText.OrDefault(SmallYetiIntervals, "5");
         }
 
         // Small yetis have a count in place of the percentage.

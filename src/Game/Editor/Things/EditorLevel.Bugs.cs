@@ -13,7 +13,7 @@ public sealed partial class EditorLevel
     public bool HasGoodBugSurprises;
 
     /// <summary>What good bugs leave behind, by the numbers of <see cref="GoodSurprises.OfGoodBugs"/>.</summary>
-    public readonly List<ChanceSettings> GoodBugSurprises = ListOf<ChanceSettings>(GoodSurprises.Numbers);
+    public readonly List<ChanceSettings> GoodBugSurprises = ListOf<ChanceSettings>(GoodSurprises.IdCount);
 
     /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
     internal bool HasGoodBugGifts =>

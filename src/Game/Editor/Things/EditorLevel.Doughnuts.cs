@@ -6,5 +6,5 @@ public sealed partial class EditorLevel
     public bool HasDoughnutColours;
 
     /// <summary>One for any colour, then one for each.</summary>
-    public readonly List<DoughnutSettings> DoughnutColours = ListOf<DoughnutSettings>(AnyAndColours);
+    public readonly List<DoughnutSettings> DoughnutColours = ListOf<DoughnutSettings>(ColourOptionCount);
 }

@@ -16,7 +16,7 @@ public sealed partial class EditorLevel
     public string IceBagExitColumns = "";
 
     /// <summary>The columns in which bags enter from the top: "2,5" for each colour, from the first one on.</summary>
-    public readonly List<string> IceBagEntryColumns = Repeated("", Colours);
+    public readonly List<string> IceBagEntryColumns = Repeated("", MaxColours);
 
     /// <summary>What else is set for the bags of a colour that enter from the top.</summary>
     /// <param name="colour">From 1 on.</param>

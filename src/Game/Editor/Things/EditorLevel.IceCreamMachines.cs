@@ -14,5 +14,5 @@ public sealed partial class EditorLevel
     public bool HasCupColours;
 
     /// <summary>One for any colour, then one for each.</summary>
-    public readonly List<ChanceSettings> CupColours = ListOf<ChanceSettings>(AnyAndColours);
+    public readonly List<ChanceSettings> CupColours = ListOf<ChanceSettings>(ColourOptionCount);
 }

@@ -16,10 +16,10 @@ public sealed partial class EditorLevel
     public bool HasMonstersFromTop;
 
     /// <summary>By colour, like those from the bottom.</summary>
-    public readonly List<EnteringMonsters> MonstersFromTop = ListOf<EnteringMonsters>(Colours);
+    public readonly List<EnteringMonsters> MonstersFromTop = ListOf<EnteringMonsters>(MaxColours);
 
     public bool HasMonstersFromBottom;
-    public readonly List<EnteringMonsters> MonstersFromBottom = ListOf<EnteringMonsters>(Colours);
+    public readonly List<EnteringMonsters> MonstersFromBottom = ListOf<EnteringMonsters>(MaxColours);
 
     /// <summary>Those that come over both edges.</summary>
     internal IEnumerable<EnteringMonsters> ComingMonsters =>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public sealed partial class EditorLevel
 {
     public bool HasBirds;
-    public readonly List<BirdSettings> Birds = ListOf<BirdSettings>(LargeObjectsOfKind);
+    public readonly List<BirdSettings> Birds = ListOf<BirdSettings>(MaxObjectsPerKind);
 
     /// <summary>Whether the player has to free them.</summary>
     public bool HasBirdGoal = true;
@@ -20,38 +20,38 @@ public sealed partial class EditorLevel
     public bool IsBirdGlassDouble;
 
     public bool HasHoneycombs;
-    public readonly List<HoneycombSettings> Honeycombs = ListOf<HoneycombSettings>(LargeObjectsOfKind);
+    public readonly List<HoneycombSettings> Honeycombs = ListOf<HoneycombSettings>(MaxObjectsPerKind);
 
     public bool HasIceCakes;
-    public readonly List<IceCakeSettings> IceCakes = ListOf<IceCakeSettings>(LargeObjectsOfKind);
+    public readonly List<IceCakeSettings> IceCakes = ListOf<IceCakeSettings>(MaxObjectsPerKind);
 
     public bool HasBigBombRings;
-    public readonly List<BigBombRingSettings> BigBombRings = ListOf<BigBombRingSettings>(LargeObjectsOfKind);
+    public readonly List<BigBombRingSettings> BigBombRings = ListOf<BigBombRingSettings>(MaxObjectsPerKind);
 
     /// <summary>What the bomb inside a ring turns sweets into when all small ones around it are full.</summary>
     public readonly List<ChanceSettings> BigBombRingSpecials = ListOf<ChanceSettings>(SpecialCodes.OfMostThings.Length);
 
     public bool HasJamPlates;
-    public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(LargeObjectsOfKind);
+    public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(MaxObjectsPerKind);
 
     public bool HasPopsicles;
-    public readonly List<PopsicleSettings> Popsicles = ListOf<PopsicleSettings>(LargeObjectsOfKind);
+    public readonly List<PopsicleSettings> Popsicles = ListOf<PopsicleSettings>(MaxObjectsPerKind);
 
     public bool HasBigBombs;
-    public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
+    public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(MaxObjectsPerKind);
 
-    private const int MostCones = 5;
+    private const int MaxCones = 5;
 
     public bool HasCones;
-    public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(MostCones);
+    public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(MaxCones);
 
     public bool HasBigWorms;
-    public readonly List<BigWormSettings> BigWorms = ListOf<BigWormSettings>(LargeObjectsOfKind);
+    public readonly List<BigWormSettings> BigWorms = ListOf<BigWormSettings>(MaxObjectsPerKind);
 
     /// <summary>Whether all of them have cages.</summary>
     public bool HasCagedBigWorms;
 
-    public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(LargeObjectsOfKind);
+    public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(MaxObjectsPerKind);
 
     /// <summary>What the matches may leave behind, in all areas alike.</summary>
     public readonly List<ChanceSettings> PositiveAreaSpecials = ListOf<ChanceSettings>(
@@ -59,10 +59,10 @@ public sealed partial class EditorLevel
     );
 
     public bool HasHiddenObjects;
-    public readonly List<HiddenObjectSettings> HiddenObjects = ListOf<HiddenObjectSettings>(LargeObjectsOfKind);
+    public readonly List<HiddenObjectSettings> HiddenObjects = ListOf<HiddenObjectSettings>(MaxObjectsPerKind);
 
     public bool HasBossRockets;
-    public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(LargeObjectsOfKind);
+    public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(MaxObjectsPerKind);
 
     /// <summary>
     /// For rockets, what <see cref="AreBirdCellsFilled"/> and <see cref="IsBirdGlassDouble"/> are for birds. Kept as
@@ -72,5 +72,5 @@ public sealed partial class EditorLevel
         IsRocketCoverDouble;
 
     public bool HasWorms;
-    public readonly List<WormSettings> Worms = ListOf<WormSettings>(LargeObjectsOfKind);
+    public readonly List<WormSettings> Worms = ListOf<WormSettings>(MaxObjectsPerKind);
 }

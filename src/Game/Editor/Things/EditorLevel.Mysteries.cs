@@ -11,7 +11,7 @@ public sealed partial class EditorLevel
     public string GoodMysteryChance = NotSet;
 
     /// <summary>What good ones become, by the numbers of <see cref="GoodSurprises.OfMysteries"/>.</summary>
-    public readonly List<ChanceSettings> GoodMysterySurprises = ListOf<ChanceSettings>(GoodSurprises.Numbers);
+    public readonly List<ChanceSettings> GoodMysterySurprises = ListOf<ChanceSettings>(GoodSurprises.IdCount);
 
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;

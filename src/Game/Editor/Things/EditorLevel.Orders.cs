@@ -18,7 +18,7 @@ public sealed partial class EditorLevel
         // A switch without an order stands for the first one.
         if (!Orders.Exists(order => order.IsOn))
             Orders[0].IsOn = true;
-        foreach (var id in Option.Chosen(Orders))
+        foreach (var id in Option.ChosenIndices(Orders))
             Orders[id].Complete(id, supply);
     }
 }

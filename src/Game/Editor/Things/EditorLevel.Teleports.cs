@@ -29,7 +29,7 @@ public sealed partial class EditorLevel
     }
 
     /// <summary>Each pair as far as it is there. The last may still wait for its second end.</summary>
-    internal List<TeleportPair> TeleportPairs(SavedBoard board)
+    internal List<TeleportPair> FindTeleportPairs(SavedBoard board)
     {
         // Without the ends that were taken away, a pair may have one end left, or none.
         var pairs = TeleportEnds.Chunk(2).Select(pair => pair.OfType<(int, int)>().ToArray());

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class EnteringMonsters : Option
 {
-    private const string UsualCount = "10";
+    private const string DefaultCount = "10";
 
     /// <summary>How many come in all.</summary>
     public string Count = "0";
@@ -17,7 +17,7 @@ public sealed class EnteringMonsters : Option
     /// <summary>If no monster is on the board, another one comes after so many moves. "0" for none.</summary>
     public string Delay = "0";
 
-    internal string SavedCount => TypedText.OrUsual(Count, UsualCount);
+    internal string SavedCount => TypedText.OrDefault(Count, DefaultCount);
 
-    internal string SavedInterval => TypedText.AsOneEntry(TypedText.OrUsual(Interval, EditorLevel.UsualInterval));
+    internal string SavedInterval => TypedText.AsOneEntry(TypedText.OrDefault(Interval, EditorLevel.DefaultInterval));
 }

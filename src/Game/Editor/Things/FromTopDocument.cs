@@ -16,7 +16,7 @@ internal static class FromTopDocument
 
     internal static void Write(WrittenDocument document, EditorLevel level)
     {
-        var ids = level.TopIds;
+        var ids = level.IdsFromTop;
         if (ids.Count == 0)
             return;
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
@@ -38,7 +38,7 @@ internal static class FromTopDocument
         level.HasThingsFromTop = true;
         var ids = table.Ints(Ids);
         foreach (var id in ids)
-            DocumentEntries.RequireKnownId(Table + "/" + Ids, id, EditorLevel.FromTopSlots);
+            DocumentEntries.RequireKnownId(Table + "/" + Ids, id, EditorLevel.FromTopSlotCount);
 
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         foreach (var thing in things)

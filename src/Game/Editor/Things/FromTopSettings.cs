@@ -30,20 +30,20 @@ public sealed class FromTopSettings : Option
         var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
         if (isIceBag)
         {
-            Count = OrUsual(Count, "0");
+            Count = OrDefault(Count, "0");
             // A bag may have several numbers, and documents have dashes between them: "2-5-7".
             Counter = Counter.Replace(',', '-');
         }
         else
         {
-            Count = OrUsual(Count, "3");
+            Count = OrDefault(Count, "3");
             // Only pretzels may keep a counter that was left open.
             if (!isPretzel)
-                Counter = OrUsual(Counter, leastCounter);
+                Counter = OrDefault(Counter, leastCounter);
         }
 
-        Interval = OrUsual(Interval, EditorLevel.UsualInterval);
-        SecondCounter = OrUsual(SecondCounter, leastCounter);
+        Interval = OrDefault(Interval, EditorLevel.DefaultInterval);
+        SecondCounter = OrDefault(SecondCounter, leastCounter);
         JoinNumbers();
     }
 

@@ -6,15 +6,15 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GeneratorDocument
 {
-    internal static void Write(WrittenDocument document, EditorLevel level, Presence has)
+    internal static void Write(WrittenDocument document, EditorLevel level, PresentThings has)
     {
         if (has[LevelId.PowerGenerators])
         {
-            document.AddFilled("onBoardPowers", level.PowerGeneratorSpecialsOnBoard);
+            document.AddIfNotEmpty("onBoardPowers", level.PowerGeneratorSpecialsOnBoard);
             ChanceDocument.Write(document, ChanceLists.PowerGenerators, level);
         }
 
         if (has[LevelId.ColourGenerators])
-            document.Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, usual: "1"));
+            document.Add("colorGeneratorCount", TypedText.OrDefault(level.SprayCounts, defaultText: "1"));
     }
 }

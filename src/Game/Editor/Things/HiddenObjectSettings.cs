@@ -3,20 +3,20 @@ namespace Pelloria.Game;
 /// <summary>A hidden object in the level editor: a picture under the paper of three cells in a row.</summary>
 public sealed class HiddenObjectSettings : LargeObject
 {
-    private const string Standing = "1";
+    private const string Vertical = "1";
 
-    /// <summary><see cref="Standing"/>, or anything else for a lying one.</summary>
-    public string Type = Standing;
+    /// <summary><see cref="Vertical"/>, or anything else for a lying one.</summary>
+    public string Type = Vertical;
 
-    internal bool IsStanding => Type == Standing;
+    internal bool IsVertical => Type == Vertical;
 
     internal override (int Row, int Column)[] Cells =>
-        IsStanding ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3);
+        IsVertical ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3);
 
     internal override void Show(LargeObjectView view)
     {
-        var picture = view.PutOnCell("HiddenObj");
-        if (picture != null && !IsStanding)
+        var picture = view.SpawnOnCell("HiddenObj");
+        if (picture != null && !IsVertical)
             picture.LocalAngle = 90;
     }
 }

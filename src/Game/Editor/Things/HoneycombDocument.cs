@@ -10,7 +10,7 @@ internal static class HoneycombDocument
         var kind = LargeObjectKinds.Honeycombs;
         // The game doesn't read this total, and files have always had it like this: it also counts honeycombs that
         // stick out of the board and are not saved.
-        var count = kind.Complete(level).Count;
+        var count = kind.CompleteIn(level).Count;
         if (level.HasHoneycombs && count > 0)
             document.Add("totalShapedHC", TypedText.Text(count));
         LargeObjectDocument.Write(document, kind, level, board);

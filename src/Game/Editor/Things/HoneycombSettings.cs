@@ -26,9 +26,9 @@ public sealed class HoneycombSettings : ShapedObject
         if (Cells is not [var first, ..])
             return;
         var shape = TypedText.Text(ShapeNumber);
-        var picture = view.PutOnCell("shapedHC_" + shape, first.Row, first.Column);
+        var picture = view.SpawnOnCell("shapedHC_" + shape, first.Row, first.Column);
         var colour = Colour.ToIntOrDefault(0);
-        var isColour = colour is >= 1 and <= EditorLevel.Colours;
+        var isColour = colour is >= 1 and <= EditorLevel.MaxColours;
         if (picture != null && isColour)
             picture.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
     }

@@ -3,9 +3,9 @@ namespace Pelloria.Game;
 /// <summary>An ice cake in the level editor, with balloons around it.</summary>
 public sealed class IceCakeSettings : RingSettings
 {
-    internal override int MostInSmall => 6;
+    internal override int MaxBombsInSmall => 6;
 
-    internal override int MostInLarge => 9;
+    internal override int MaxBombsInLarge => 9;
 
     private protected override (string Ring, string Bomb) Pictures => ("ring", "balloon_");
 }

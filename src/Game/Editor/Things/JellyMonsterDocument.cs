@@ -22,15 +22,15 @@ internal static class JellyMonsterDocument
             WriteEntering(document, FromTop, level.MonstersFromTop);
         if (level.HasMonstersFromBottom)
             WriteEntering(document, FromBottom, level.MonstersFromBottom);
-        document.AddFilled("movingObjTopExitCol", level.MonsterTopExits);
-        document.AddFilled("movingObjBottomExitCol", level.MonsterBottomExits);
+        document.AddIfNotEmpty("movingObjTopExitCol", level.MonsterTopExits);
+        document.AddIfNotEmpty("movingObjBottomExitCol", level.MonsterBottomExits);
         if (level.HasMonstersGoingUp)
-            document.AddFilled("onBoardReverseIds", level.MonstersGoingUp);
+            document.AddIfNotEmpty("onBoardReverseIds", level.MonstersGoingUp);
     }
 
     private static void WriteEntering(WrittenDocument document, string name, List<EnteringMonsters> ofColours)
     {
-        var colours = Option.Chosen(ofColours);
+        var colours = Option.ChosenIndices(ofColours);
         if (colours.Count == 0)
             return;
         var chosen = colours.ConvertAll(colour => ofColours[colour]);

@@ -40,7 +40,7 @@ internal static class MysteryDocument
     )
     {
         // If good mysteries had no surprises, the game would make them bad ones, and the other way round.
-        if (surprises.Chosen(level).Count == 0)
+        if (surprises.ChosenIndices(level).Count == 0)
         {
             document.SkippedChances.Add(surprises.Element);
             return;

@@ -15,7 +15,7 @@ internal static class OrderDocument
     {
         if (!level.HasOrders)
             return;
-        var chosen = Option.Chosen(level.Orders);
+        var chosen = Option.ChosenIndices(level.Orders);
         // The player sees them in this sequence: those of the file stay where they were, new ones come last.
         List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
         var table = document.AddTable(
@@ -33,7 +33,7 @@ internal static class OrderDocument
     /// <summary>
     /// Only orders of sweets have percentages. They have the first ids, but may stand anywhere in a file.
     /// </summary>
-    private static bool IsSweet(int id) => id < EditorLevel.Colours;
+    private static bool IsSweet(int id) => id < EditorLevel.MaxColours;
 
     /// <param name="table">What is in the element "Orders".</param>
     internal static void Read(LevelDocument table, EditorLevel level)

@@ -12,7 +12,7 @@ public sealed class OrderSettings : Option
     /// <summary>Kept as the file has it, beside the orders of sweets.</summary>
     public string Percentage = EditorLevel.NotSet;
 
-    internal bool AsksForEverything => Count == Everything;
+    internal bool RequiresAll => Count == Everything;
 
     /// <summary>Whether designers can type a number for this order.</summary>
     /// <param name="id">Which order it is (<see cref="OrderId"/>).</param>
@@ -20,30 +20,30 @@ public sealed class OrderSettings : Option
     {
         // Levels that were made elsewhere may have a number of mines. It is kept, but not shown.
         var isNumberHidden = id == OrderId.Mine;
-        return !isNumberHidden && !AlwaysAsksForEverything(id);
+        return !isNumberHidden && !AlwaysRequiresAll(id);
     }
 
     /// <summary>For these things the game reads no number: it counts them on the board.</summary>
-    private static bool AlwaysAsksForEverything(int id) => Order.All[id].Placed is not null && !MayHaveNumber(id);
+    private static bool AlwaysRequiresAll(int id) => Order.All[id].Placed is not null && !CanHaveNumber(id);
 
     /// <summary>Mines and good bugs are counted on the board only if the level has no number for them.</summary>
-    private static bool MayHaveNumber(int id) => id is OrderId.Mine or OrderId.GoodBug;
+    private static bool CanHaveNumber(int id) => id is OrderId.Mine or OrderId.GoodBug;
 
     /// <summary>Before a save: fills in the count that was left open.</summary>
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
     internal void Complete(int id, LevelSupply supply)
     {
-        if (AlwaysAsksForEverything(id))
+        if (AlwaysRequiresAll(id))
             Count = Everything;
         else if (TypedText.IsUnset(Count))
-            Count = MayHaveNumber(id) ? Everything : UsualCount(supply.CountForOrder(id));
+            Count = CanHaveNumber(id) ? Everything : DefaultCount(supply.CountForOrder(id));
     }
 
     /// <summary>
     /// What a goal asks for if the designer has not chosen a number: ten things, or fewer if the level has fewer.
     /// </summary>
     /// <param name="supply">How many the level has; 0 also for what never runs out.</param>
-    internal static string UsualCount(int supply)
+    internal static string DefaultCount(int supply)
     {
         const int usual = 10;
         return TypedText.Text(supply > 0 ? Math.Min(supply, usual) : usual);

@@ -20,7 +20,7 @@ public sealed class PopsicleSettings : LargeObject
     {
         // The picture is drawn for a popsicle of four cells.
         const float drawnLength = 4;
-        var shown = view.PutInMiddle("popsicle" + PopsicleShapes.SizeNameOf(ShapeNumber));
+        var shown = view.SpawnInMiddle("popsicle" + PopsicleShapes.SizeNameOf(ShapeNumber));
         if (shown == null)
             return;
         var length = Cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;

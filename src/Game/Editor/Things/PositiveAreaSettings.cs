@@ -17,11 +17,11 @@ public sealed class PositiveAreaSettings : LargeObject
     {
         foreach (var (row, column) in view.CellsInside)
         {
-            var ground = view.PutOnCell("positive_area", row, column);
+            var ground = view.SpawnOnCell("positive_area", row, column);
             if (ground == null)
                 continue;
             // In the game it lies under the cells, which are clear there.
-            foreach (var picture in ground.GetAllBelow<SpriteView>(withInactive: true))
+            foreach (var picture in ground.GetAllInChildren<SpriteView>(withInactive: true))
                 picture.SortingOrder = 0;
         }
     }

@@ -18,10 +18,10 @@ public abstract class RingSettings : ShapedObject
     public string BombCounts = "";
 
     /// <summary>How many bombs have room around the smaller shape.</summary>
-    internal abstract int MostInSmall { get; }
+    internal abstract int MaxBombsInSmall { get; }
 
     /// <summary>How many bombs have room around the larger shape.</summary>
-    internal abstract int MostInLarge { get; }
+    internal abstract int MaxBombsInLarge { get; }
 
     /// <summary>
     /// How the names of the template and of the bombs' pictures begin: "ring" for "ring1", which has the smaller shape,
@@ -42,16 +42,16 @@ public abstract class RingSettings : ShapedObject
     {
         BombColours = BombColours.Replace('/', ',');
         BombCounts = BombCounts.Replace('/', ',');
-        if (!CanBeRead)
+        if (!IsReadable)
             BombColours = BombCounts = "1";
     }
 
-    private bool CanBeRead
+    private bool IsReadable
     {
         get
         {
             var (colours, counts) = (BombColours.Split(','), BombCounts.Split(','));
-            var most = Shape == SmallShape ? MostInSmall : MostInLarge;
+            var most = Shape == SmallShape ? MaxBombsInSmall : MaxBombsInLarge;
             return colours.Length == counts.Length
                 && colours.Length <= most
                 && Array.TrueForAll(colours, IsNumber)
@@ -65,7 +65,7 @@ public abstract class RingSettings : ShapedObject
     {
         if (ShapeNumber is not (1 or 2))
             return;
-        var shown = view.PutInMiddle(Pictures.Ring + Text(ShapeNumber));
+        var shown = view.SpawnInMiddle(Pictures.Ring + Text(ShapeNumber));
         if (shown == null)
             return;
         var (colours, counts) = (BombColours.Split(','), BombCounts.Split(','));
@@ -78,7 +78,7 @@ public abstract class RingSettings : ShapedObject
     private void ShowBomb(SceneObject bomb, int colour, string count)
     {
         // A level may have other numbers, but there are no pictures for them.
-        if (colour is < 1 or > EditorLevel.Colours)
+        if (colour is < 1 or > EditorLevel.MaxColours)
             return;
         bomb.Require<SpriteView>().Sprite = Pictures.Bomb + Text(colour);
         bomb.Require("counter").Require<TextView>().Text = count;

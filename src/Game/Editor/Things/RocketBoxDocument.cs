@@ -9,11 +9,11 @@ internal static class RocketBoxDocument
     private const string Directions = "rocketDirection",
         Hits = "rocketAdjecentCount";
 
-    private const string UsualHits = "1";
+    private const string DefaultHits = "1";
 
     internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
     {
-        document.Add(Hits, level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : UsualHits);
+        document.Add(Hits, level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : DefaultHits);
         var boxes = SavedBoard.CountOf(LevelId.RocketBoxes, board.Things);
         var directions = DirectionsOf(level.RocketBoxDirections, boxes);
         document.AddList(Directions, directions.Select(direction => TypedText.Text((int)direction)));

@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SmallYetiSettings : ChanceSettings
 {
-    internal const string UsualCount = "1";
+    internal const string DefaultCount = "1";
 
-    public SmallYetiSettings() => Count = UsualCount;
+    public SmallYetiSettings() => Count = DefaultCount;
 
     /// <summary>How many he sends at once.</summary>
     internal ref string Count => ref Percentage;

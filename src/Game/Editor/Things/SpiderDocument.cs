@@ -18,7 +18,7 @@ internal static class SpiderDocument
 
         if (level.AreSpidersComing || isOnBoard)
         {
-            document.Add("spiderBugMove", TypedText.OrUsual(level.SpiderInterval, usual: "1"));
+            document.Add("spiderBugMove", TypedText.OrDefault(level.SpiderInterval, defaultText: "1"));
             AddIfSet("spiderMoveColumn", level.SpiderColumns);
         }
 

@@ -26,7 +26,7 @@ internal static class StickDocument
                 new XElement(FirstColumn, stick.FirstColumn),
                 new XElement(SecondRow, stick.SecondRow),
                 new XElement(SecondColumn, stick.SecondColumn),
-                new XElement(IsBreakable, WrittenDocument.Truth(stick.IsBreakable))
+                new XElement(IsBreakable, WrittenDocument.BoolText(stick.IsBreakable))
             );
             if (stick.IsBreakable)
                 element.Add(new XElement(Hits, stick.Hits));

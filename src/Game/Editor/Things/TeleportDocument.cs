@@ -10,9 +10,9 @@ internal static class TeleportDocument
 
     internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
     {
-        var ends = level.TeleportPairs(board).Where(pair => pair.Fault is null).SelectMany(pair => pair.Ends);
+        var ends = level.FindTeleportPairs(board).Where(pair => pair.Fault is null).SelectMany(pair => pair.Ends);
         var texts = ends.Select(end => $"{TypedText.Text(end.Row)}_{TypedText.Text(end.Column)}");
-        document.AddFilled(Ends, string.Join(';', texts));
+        document.AddIfNotEmpty(Ends, string.Join(';', texts));
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)

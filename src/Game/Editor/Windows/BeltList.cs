@@ -31,6 +31,6 @@ internal sealed class BeltList(IReadOnlyList<BeltSettings> belts, float left, st
             return;
         RadioButton(35, y, toFirst, ref belt.Direction, BeltSettings.ToFirst, width: 35);
         RadioButton(75, y, toLast, ref belt.Direction, BeltSettings.ToLast, width: 35);
-        LabelledField(120, y, "Interval:", labelWidth: 55, ref belt.Interval, width: 30, most: 3);
+        LabelledField(120, y, "Interval:", labelWidth: 55, ref belt.Interval, width: 30, maxLength: 3);
     }
 }

@@ -22,8 +22,8 @@ internal sealed class BigBombWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawRow(TableRow row, BigBombSettings bomb)
     {
-        row.PlaceFields(bomb);
+        row.PositionFields(bomb);
         row.Field("Id", ref bomb.Shape);
-        row.Field("Column", ref bomb.TargetColumns, most: 99, width: 65);
+        row.Field("Column", ref bomb.TargetColumns, maxLength: 99, width: 65);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class BigWormWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 2, "Big Worm", ref Level.HasBigWorms, width: 90))
         {
             if (!Toggle(350, 5, "With Cage", ref Level.HasCagedBigWorms, width: 100))
-                ShutCages();
+                CloseCages();
             table.Draw(Level.BigWorms, DrawRow);
         }
 
@@ -22,7 +22,7 @@ internal sealed class BigWormWindow(GameEditor editor) : EditorWindow(editor)
     }
 
     /// <summary>Without cages there is none that could be open at the start.</summary>
-    private void ShutCages()
+    private void CloseCages()
     {
         foreach (var worm in Level.BigWorms)
             worm.IsOpen = false;
@@ -30,8 +30,8 @@ internal sealed class BigWormWindow(GameEditor editor) : EditorWindow(editor)
 
     private void DrawRow(TableRow row, BigWormSettings worm)
     {
-        row.PlaceFields(worm);
-        if (row.NextPlace("Health", width: 56) is { } x)
+        row.PositionFields(worm);
+        if (row.NextColumn("Health", width: 56) is { } x)
             HealthButtons(worm, x, row.Top);
         if (Level.HasCagedBigWorms)
             row.Toggle("IsOpen", "", ref worm.IsOpen, width: 14);

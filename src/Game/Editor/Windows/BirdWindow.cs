@@ -23,14 +23,14 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
         }
 
         if (Button(165, 2, "Reset", width: 50))
-            Editor.SaveQuestions.OfferSaveThen(TakeAwayBirds);
+            Editor.SaveQuestions.OfferSaveThen(ClearBirds);
         CheckButton();
         WindowButton(385, 2, "Back", EditorScreen.Extras);
     }
 
     private static void DrawRow(TableRow row, BirdSettings bird)
     {
-        row.PlaceFields(bird);
+        row.PositionFields(bird);
         row.ShapeField(bird);
         row.Toggle("", "Flip", ref bird.IsFlipped, width: 45);
         // Some shapes have no picture of their mirror image: the box loses its tick at once.
@@ -38,7 +38,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
             bird.IsFlipped = false;
     }
 
-    private void TakeAwayBirds()
+    private void ClearBirds()
     {
         // The boxes for "Flip" stay as they are, which designers are used to.
         foreach (var bird in Level.Birds)

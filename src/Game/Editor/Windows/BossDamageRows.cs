@@ -32,13 +32,13 @@ internal static class BossDamageRows
     }
 
     /// <summary>Designers can only switch the damage on, which gives it the usual number.</summary>
-    private static void DrawRow(float y, string text, ref bool isOn, ref string damage, string usual)
+    private static void DrawRow(float y, string text, ref bool isOn, ref string damage, string defaultDamage)
     {
         var wasOn = isOn;
         if (!Toggle(Left, y, text, ref isOn, width: 85))
             return;
         if (!wasOn)
-            damage = usual;
+            damage = defaultDamage;
         Label(DamageAt, y, damage, width: 30);
     }
 }

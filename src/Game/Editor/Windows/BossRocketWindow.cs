@@ -17,7 +17,7 @@ internal sealed class BossRocketWindow(GameEditor editor, EditorScreen attacks) 
         if (GridToggle(0, "Rockets", ref Level.HasBossRockets, width: 90))
         {
             table.Draw(Level.BossRockets, DrawRow);
-            StripShapeKey.Draw("rockets");
+            StripShapeLegend.Draw("rockets");
         }
 
         WindowButton(250, 2, "Attacks Prob.", attacks, width: 65);
@@ -27,7 +27,7 @@ internal sealed class BossRocketWindow(GameEditor editor, EditorScreen attacks) 
 
     private static void DrawRow(TableRow row, BossRocketSettings rocket)
     {
-        row.PlaceFields(rocket);
+        row.PositionFields(rocket);
         row.ShapeField(rocket);
         row.Toggle("", "Flip", ref rocket.IsFlipped, width: 45);
     }

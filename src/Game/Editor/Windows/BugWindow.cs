@@ -17,7 +17,7 @@ internal sealed class BugWindow(GameEditor editor) : EditorWindow(editor)
     {
         if (Toggle(0, 2, $"Positive Bug {ProbabilityText}", ref Level.HasGoodBugSurprises, width: 170))
             surprises.Draw();
-        LabelledField(2, 297, "Pos Bug Move:", labelWidth: 88, ref Level.GoodBugInterval, width: 30, most: 2);
+        LabelledField(2, 297, "Pos Bug Move:", labelWidth: 88, ref Level.GoodBugInterval, width: 30, maxLength: 2);
         WindowButton(390, 295, "Menu", EditorScreen.Extras);
     }
 }

@@ -25,9 +25,9 @@ internal sealed class ColourStageWindow(GameEditor editor) : EditorWindow(editor
         if (Toggle(20, 5, "Candy Probability By Move", ref Level.HasColourStages, width: 250))
         {
             // Designers call a stage an interval.
-            LabelledField(150, 30, "Interval", labelWidth: 85, ref Level.StageCount, width: 25, most: 2);
+            LabelledField(150, 30, "Interval", labelWidth: 85, ref Level.StageCount, width: 25, maxLength: 2);
             Label(10, 50, "To move", width: 50);
-            for (var i = 0; i < EditorLevel.Colours; i++)
+            for (var i = 0; i < EditorLevel.MaxColours; i++)
                 Picture(FirstPicture + i * ColumnWidth, 50, $"Candy_{i + 1}");
             DrawStages(Math.Max(Level.StageCount.ToIntOrDefault(0), 0));
         }
@@ -48,8 +48,8 @@ internal sealed class ColourStageWindow(GameEditor editor) : EditorWindow(editor
 
     private static void DrawStage(float y, ColourStage stage)
     {
-        Field(10, y, ref stage.End, width: 25, most: 2);
+        Field(10, y, ref stage.End, width: 25, maxLength: 2);
         for (var i = 0; i < stage.Percentages.Count; i++)
-            EntryField(FirstField + i * ColumnWidth, y, stage.Percentages, i, width: 25, most: 2);
+            EntryField(FirstField + i * ColumnWidth, y, stage.Percentages, i, width: 25, maxLength: 2);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class ConeWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawRow(TableRow row, ConeSettings cone)
     {
-        row.PlaceFields(cone);
+        row.PositionFields(cone);
         row.ShapeField(cone);
         row.Field("ID", ref cone.Variation);
     }

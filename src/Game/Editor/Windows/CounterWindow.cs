@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
 {
     /// <summary>The numbers that documents have for the directions of stones; 0 is none of these.</summary>
-    private const int Across = 1,
-        Upright = 2;
+    private const int Horizontal = 1,
+        Vertical = 2;
 
     /// <summary>Where the half for big counters begins.</summary>
     private const float Right = 270;
@@ -26,8 +26,8 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
             surprises.Draw();
 
         Label(Right, 5, $"Big Counter Object {ProbabilityText}", width: 200);
-        StoneDirectionRow(25, "Horizontal", Level.StoneDirections[Across]);
-        StoneDirectionRow(50, VerticalText, Level.StoneDirections[Upright]);
+        StoneDirectionRow(25, "Horizontal", Level.StoneDirections[Horizontal]);
+        StoneDirectionRow(50, VerticalText, Level.StoneDirections[Vertical]);
         WindowButton(390, 295, "Back", EditorScreen.Extras);
     }
 
@@ -35,6 +35,6 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
     private static void StoneDirectionRow(float y, string text, ChanceSettings direction)
     {
         if (Toggle(Right, y, text, ref direction.IsOn, width: 100))
-            LabelledField(Right + 110, y, "Prob", labelWidth: 35, ref direction.Percentage, width: 60, most: 3);
+            LabelledField(Right + 110, y, "Prob", labelWidth: 35, ref direction.Percentage, width: 60, maxLength: 3);
     }
 }

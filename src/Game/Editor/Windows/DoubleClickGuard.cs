@@ -10,18 +10,18 @@ internal sealed class DoubleClickGuard
 {
     private const float Seconds = 0.3f;
 
-    private float end;
+    private float endTime;
 
     /// <summary>Whether clicks are ignored at this moment.</summary>
-    internal bool IsOn => Clock.Real < end;
+    internal bool IsActive => Clock.Real < endTime;
 
     /// <summary>To be called whenever a click has changed what lies below the pointer.</summary>
-    internal void Begin() => end = Clock.Real + Seconds;
+    internal void Start() => endTime = Clock.Real + Seconds;
 
     /// <summary>Keeps clicks from all controls that were drawn in this area before.</summary>
     internal void Protect(GuiArea area)
     {
-        if (IsOn)
-            GuiCover.Lay(area, Color.Clear);
+        if (IsActive)
+            GuiCover.Draw(area, Color.Clear);
     }
 }

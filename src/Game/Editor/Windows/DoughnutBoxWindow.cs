@@ -17,7 +17,7 @@ internal sealed class DoughnutBoxWindow(GameEditor editor) : EditorWindow(editor
     {
         if (!Toggle(10, y, name, ref doughnut.IsOn, width: 85))
             return;
-        Field(100, y, ref doughnut.Percentage, width: 50, most: 3);
-        Field(180, y, ref doughnut.Worth, width: 50, most: 2);
+        Field(100, y, ref doughnut.Percentage, width: 50, maxLength: 3);
+        Field(180, y, ref doughnut.Worth, width: 50, maxLength: 2);
     }
 }

@@ -45,12 +45,12 @@ internal static class EditorControls
 
     // ---- Fields ----
 
-    /// <param name="most">Characters that can be typed.</param>
+    /// <param name="maxLength">Characters that can be typed.</param>
     /// <returns>Whether the text has just been changed.</returns>
-    internal static bool Field(float x, float y, ref string text, float width, int most = 100)
+    internal static bool Field(float x, float y, ref string text, float width, int maxLength = 100)
     {
         // What a file has stays whole, even if nobody could type so much.
-        var typed = Gui.TextField(new GuiArea(x, y, width, ControlHeight), text, Math.Max(most, text.Length));
+        var typed = Gui.TextField(new GuiArea(x, y, width, ControlHeight), text, Math.Max(maxLength, text.Length));
         if (typed == text)
             return false;
         text = typed;
@@ -66,18 +66,18 @@ internal static class EditorControls
         float labelWidth,
         ref string text,
         float width,
-        int most = 100
+        int maxLength = 100
     )
     {
         Label(x, y, label, labelWidth);
-        Field(x + labelWidth, y, ref text, width, most);
+        Field(x + labelWidth, y, ref text, width, maxLength);
     }
 
     /// <summary>A field for one entry of a list.</summary>
-    internal static void EntryField(float x, float y, List<string> entries, int i, float width, int most)
+    internal static void EntryField(float x, float y, List<string> entries, int i, float width, int maxLength)
     {
         var text = entries[i];
-        if (Field(x, y, ref text, width, most))
+        if (Field(x, y, ref text, width, maxLength))
             entries[i] = text;
     }
 

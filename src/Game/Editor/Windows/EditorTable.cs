@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// <param name="height">Of the rows that are seen at a time, without the heads of the columns.</param>
 internal sealed class EditorTable(float left, float top, float height)
 {
-    private const float HeadHeight = 18,
+    private const float HeaderHeight = 18,
         ScrollBarWidth = 6;
 
     /// <summary>How far it is scrolled.</summary>
@@ -27,8 +27,8 @@ internal sealed class EditorTable(float left, float top, float height)
         var heads = new TableRow(left, top, isHead: true);
         drawRow(heads, objects[0]);
 
-        var width = heads.End - left;
-        var view = new GuiArea(left, top + HeadHeight, width + ScrollBarWidth, height);
+        var width = heads.NextX - left;
+        var view = new GuiArea(left, top + HeaderHeight, width + ScrollBarWidth, height);
         Scroll(view, new Vector2(width, objects.Count * TableRow.Height), ref offset, () =>
         {
             foreach (var (i, item) in objects.Index())

@@ -24,7 +24,7 @@ internal abstract class EditorWindow(GameEditor editor)
     /// Brings into the level what only this window knows so far. Called before the level is saved or compared, and
     /// before the window closes.
     /// </summary>
-    internal virtual void StoreTyped() { }
+    internal virtual void ApplyInput() { }
 
     // ---- The board beside the window ----
 
@@ -34,10 +34,10 @@ internal abstract class EditorWindow(GameEditor editor)
     /// <summary>Kinds of objects that are seen on a small grid beside this window; null if it has no grid.</summary>
     internal virtual LargeObjectKind[]? KindsOnGrid => null;
 
-    internal virtual void LayGrid(InnerGrid grid)
+    internal virtual void BuildGrid(InnerGrid grid)
     {
         if (KindsOnGrid is not null)
-            grid.LayPlainCells();
+            grid.BuildPlainCells();
     }
 
     /// <summary>The layer of the objects that can be clicked: the cells, or what stands on them.</summary>

@@ -25,15 +25,15 @@ internal sealed class EditorWindows(GameEditor editor)
     /// <summary>Opens a window in place of the one that is open.</summary>
     internal void Open(EditorScreen next)
     {
-        OpenWindow.StoreTyped();
+        OpenWindow.ApplyInput();
         // In this window the id of a thing is picked, and in the main panel the code of a cell: the same number would
         // mean something else there.
         if (OpenScreen == EditorScreen.Pieces || next == EditorScreen.Pieces)
-            editor.PickedId = null;
+            editor.SelectedId = null;
         OpenScreen = next;
         OpenWindow.OnOpen();
         editor.BoardView.Show();
-        editor.Clicks.Begin();
+        editor.ClickGuard.Start();
     }
 
     internal void Draw()
@@ -48,13 +48,13 @@ internal sealed class EditorWindows(GameEditor editor)
         Gui.Skin = WindowSkin;
         // Each window has an id of its own. 0 is that of the dialogs.
         Gui.Window((int)OpenScreen + 1, WholeScreen, "", OpenWindow.Draw);
-        if (editor.Questions.IsOpen)
+        if (editor.Dialog.IsOpen)
         {
-            GuiCover.Lay(WholeScreen, Shade);
+            GuiCover.Draw(WholeScreen, Shade);
             Gui.Skin = GuiSkin.Default;
-            Gui.Window(id: 0, DialogArea, "", editor.Questions.Draw);
+            Gui.Window(id: 0, DialogArea, "", editor.Dialog.Draw);
         }
 
-        editor.Clicks.Protect(WholeScreen);
+        editor.ClickGuard.Protect(WholeScreen);
     }
 }

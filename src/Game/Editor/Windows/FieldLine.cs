@@ -8,12 +8,12 @@ internal sealed class FieldLine(float left, float y)
     private const float Gap = 3;
 
     /// <summary>Where the next field begins.</summary>
-    private float end = left;
+    private float nextX = left;
 
-    /// <param name="most">Characters that can be typed.</param>
-    internal void Add(string label, float labelWidth, ref string text, float width, int most = 93)
+    /// <param name="maxLength">Characters that can be typed.</param>
+    internal void Add(string label, float labelWidth, ref string text, float width, int maxLength = 93)
     {
-        LabelledField(end, y, label, labelWidth, ref text, width, most);
-        end += labelWidth + width + Gap;
+        LabelledField(nextX, y, label, labelWidth, ref text, width, maxLength);
+        nextX += labelWidth + width + Gap;
     }
 }

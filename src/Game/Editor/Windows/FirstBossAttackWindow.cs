@@ -25,7 +25,7 @@ internal sealed class FirstBossAttackWindow(GameEditor editor) : EditorWindow(ed
                 labelWidth: 90,
                 ref Level.FirstBossAttackIntervals,
                 width: 50,
-                most: 3
+                maxLength: 3
             );
         }
 

@@ -16,7 +16,7 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
     /// </summary>
     internal string[]? ColourEndings { get; private init; }
 
-    internal int RowCount => Picture.Contains(ColourMark) ? EditorLevel.Colours : 1;
+    internal int RowCount => Picture.Contains(ColourMark) ? EditorLevel.MaxColours : 1;
 
     /// <param name="row">From 0 on, also for a thing without colours.</param>
     internal string NameOf(int row) => Name + ColourEndings?[row];
@@ -76,7 +76,7 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
         new(FromTopId.SeveralStripesUp, "Stripe V-M", "Candy_6_Stripe_Up", ShownCounters.First, HasColumn: false),
         new(FromTopId.SeveralWrappers, "Wrap-M", "Candy_6_Wrapper", ShownCounters.First, HasColumn: false),
         // Ovens come in the other way round, and designers know them like this: "EMOpen" brings a shut one.
-        new(FromTopId.ShutOven, "EMOpen", "EMOpenClose-open", ShownCounters.None),
+        new(FromTopId.ClosedOven, "EMOpen", "EMOpenClose-open", ShownCounters.None),
         new(FromTopId.OpenOven, "EMClose", "EMOpenClose", ShownCounters.None),
         new(FromTopId.DoughnutBox, "Dbl Counter", "double-counter", ShownCounters.None),
         new(FromTopId.Ingredient, "Ingredient", "Glass_02", ShownCounters.None),

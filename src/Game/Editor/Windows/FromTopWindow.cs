@@ -44,7 +44,7 @@ internal sealed class FromTopWindow(GameEditor editor) : EditorWindow(editor)
         var isFull = row.Counters == ShownCounters.Both;
         var counterWidth = isFull ? 30 : 40;
 
-        line.Add("Count", labelWidth: 27, ref thing.Count, width: 20, most: 3);
+        line.Add("Count", labelWidth: 27, ref thing.Count, width: 20, maxLength: 3);
         // Drops that come by matches have a number of matches in place of one of moves.
         var interval = row.Id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval";
         line.Add(interval, labelWidth: 37, ref thing.Interval, width: isFull ? 34 : 56);

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal static class GoodSurprises
 {
     /// <summary>These numbers are from 0 to 89. Some of them are nothing.</summary>
-    internal const int Numbers = 90;
+    internal const int IdCount = 90;
 
     /// <summary>This number means something else for each of the two.</summary>
     internal const int PartyPackOfMysteries = 41,

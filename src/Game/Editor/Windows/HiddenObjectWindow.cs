@@ -26,7 +26,7 @@ internal sealed class HiddenObjectWindow(GameEditor editor) : EditorWindow(edito
 
     private static void DrawRow(TableRow row, HiddenObjectSettings hidden)
     {
-        row.PlaceFields(hidden);
+        row.PositionFields(hidden);
         row.Field("Type", ref hidden.Type);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class HoneyBeeWindow(GameEditor editor) : EditorWindow(editor)
         if (Button(0, 0, "Back", width: 50, height: 17))
             Editor.Open(EditorScreen.Extras);
         Label(70, 2, "Enter Total HoneyBee Count  --> ", width: 200);
-        Field(270, 2, ref Level.HoneyBeeCount, width: 40, most: 2);
+        Field(270, 2, ref Level.HoneyBeeCount, width: 40, maxLength: 2);
         Label(340, 2, "Use \"/\" For Interval", width: 130);
         table.Draw(Level.HoneyBeesOfLevel, DrawRow);
     }
@@ -28,7 +28,7 @@ internal sealed class HoneyBeeWindow(GameEditor editor) : EditorWindow(editor)
         row.Field("HoneyBee", ref bee.Hits, width: 50);
         // How many jars it throws, how many sweets each of them needs, and where they land.
         row.Field("Throw H_Comb", ref bee.Jars, width: 70);
-        row.Field("On H_Comb", ref bee.JarNeeds, most: 20, width: 110);
-        row.Field("HCombColumns", ref bee.JarColumns, most: 20, width: 110);
+        row.Field("On H_Comb", ref bee.JarNeeds, maxLength: 20, width: 110);
+        row.Field("HCombColumns", ref bee.JarColumns, maxLength: 20, width: 110);
     }
 }

@@ -23,7 +23,7 @@ internal sealed class HoneycombWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawRow(TableRow row, HoneycombSettings comb)
     {
-        row.PlaceFields(comb);
+        row.PositionFields(comb);
         row.ShapeField(comb);
         row.Field("Color", ref comb.Colour);
         row.Field("Count", ref comb.Count);

@@ -45,7 +45,7 @@ internal sealed class IceBagRow
     {
         const float firstBag = 50,
             step = 47;
-        Field(20, y, ref bagCount, width: 25, most: 1);
+        Field(20, y, ref bagCount, width: 25, maxLength: 1);
         if (!int.TryParse(bagCount, out var bags))
             return;
 
@@ -53,7 +53,7 @@ internal sealed class IceBagRow
         while (needs.Count < bags)
             needs.Add("");
         for (var i = 0; i < bags; i++)
-            EntryField(firstBag + step * i, y, needs, i, width: step - 3, most: 50);
+            EntryField(firstBag + step * i, y, needs, i, width: step - 3, maxLength: 50);
     }
 
     /// <returns>The two texts for the level; null if nothing has changed since the last call.</returns>

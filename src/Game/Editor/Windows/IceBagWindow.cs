@@ -16,7 +16,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void OnOpen()
     {
-        rowsFromTop = [.. Enumerable.Range(1, EditorLevel.Colours).Select(RowFromTop)];
+        rowsFromTop = [.. Enumerable.Range(1, EditorLevel.MaxColours).Select(RowFromTop)];
         // The level doesn't say how many bags stand on the board, only what each of them collects.
         var bags = Level.IceBagCounts.Length == 0 ? 0 : Level.IceBagCounts.Split(IceBagRow.Separator).Length;
         rowOnBoard = new IceBagRow(Text(bags), Level.IceBagCounts);
@@ -28,7 +28,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
         return new IceBagRow(bags.Count, bags.Counter);
     }
 
-    internal override void StoreTyped()
+    internal override void ApplyInput()
     {
         foreach (var (i, row) in rowsFromTop.Index())
             if (row.TakeChange() is var (count, needs))
@@ -60,7 +60,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
             }
 
             Label(20, 198, "Interval - EntryColumn (ie. 2,5,7)", width: 240);
-            for (var colour = 1; colour <= EditorLevel.Colours; colour++)
+            for (var colour = 1; colour <= EditorLevel.MaxColours; colour++)
                 EntryFields(colour);
         }
 
@@ -73,7 +73,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
             labelWidth: 130,
             ref Level.IceBagExitColumns,
             width: 60,
-            most: 50
+            maxLength: 50
         );
         WindowButton(390, 295, "Menu", EditorScreen.Panel);
     }
@@ -90,7 +90,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
         var (line, place) = Math.DivRem(colour - 1, inLine);
         var (x, y) = (place * placeWidth, top + line * lineHeight);
         Picture(x, y, PictureOf(colour));
-        Field(x + 20, y, ref Level.IceBagsFromTop(colour).Interval, width: 25, most: 2);
-        EntryField(x + 48, y, Level.IceBagEntryColumns, colour - 1, width: 65, most: 50);
+        Field(x + 20, y, ref Level.IceBagsFromTop(colour).Interval, width: 25, maxLength: 2);
+        EntryField(x + 48, y, Level.IceBagEntryColumns, colour - 1, width: 65, maxLength: 50);
     }
 }

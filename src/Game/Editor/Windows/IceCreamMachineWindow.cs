@@ -25,6 +25,6 @@ internal sealed class IceCreamMachineWindow(GameEditor editor) : EditorWindow(ed
     private static void ColourRow(float y, string name, ChanceSettings colour)
     {
         if (Toggle(0, y, name, ref colour.IsOn, width: 85))
-            Field(130, y, ref colour.Percentage, width: 30, most: 3);
+            Field(130, y, ref colour.Percentage, width: 30, maxLength: 3);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class JamSliceWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 2, "Jam Slice", ref Level.HasJamPlates, width: 100))
         {
             table.Draw(Level.JamPlates, DrawRow);
-            ColourKey.Draw(y: 255);
+            ColourLegend.Draw(y: 255);
         }
 
         WindowButton(395, 2, "Back", EditorScreen.Extras);
@@ -20,8 +20,8 @@ internal sealed class JamSliceWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawRow(TableRow row, JamPlateSettings plate)
     {
-        row.PlaceFields(plate);
+        row.PositionFields(plate);
         row.Field("Count", ref plate.Slices);
-        row.Field("Color", ref plate.Colours, most: 20, width: 90);
+        row.Field("Color", ref plate.Colours, maxLength: 20, width: 90);
     }
 }

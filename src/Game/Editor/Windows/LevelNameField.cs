@@ -14,7 +14,7 @@ internal sealed class LevelNameField(GameEditor editor)
 
     internal void Draw(float x, float y)
     {
-        var isTyping = editor.Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
+        var isTyping = editor.Object.GetAllInChildren<InputField>().Any(field => field.IsFocused);
         isEmptied &= isTyping && EditedLevel.Name.Length == 0;
         var name = isEmptied ? "" : EditedLevel.NameOrNumber;
         if (!Field(x, y, ref name, width: 65))

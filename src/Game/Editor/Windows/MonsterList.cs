@@ -31,8 +31,8 @@ internal sealed class MonsterList(IReadOnlyList<EnteringMonsters> monsters, floa
         Picture(88, y, $"monster-body{colour}");
         if (!Toggle(0, y, ColourNames.Of(colour), ref ofColour.IsOn, width: 85))
             return;
-        LabelledField(113, y, "Count", labelWidth: 37, ref ofColour.Count, width: 25, most: 3);
+        LabelledField(113, y, "Count", labelWidth: 37, ref ofColour.Count, width: 25, maxLength: 3);
         LabelledField(185, y, "Interval", labelWidth: 50, ref ofColour.Interval, width: 125);
-        LabelledField(370, y, "AddMove", labelWidth: 60, ref ofColour.Delay, width: 25, most: 3);
+        LabelledField(370, y, "AddMove", labelWidth: 60, ref ofColour.Delay, width: 25, maxLength: 3);
     }
 }

@@ -30,13 +30,13 @@ internal sealed class MysteryWindow(GameEditor editor) : EditorWindow(editor)
     {
         if (Toggle(Left, 2, $"Positive {ProbabilityText}", ref Level.HasGoodMysteries, width: 165))
         {
-            Field(Left + 170, 2, ref Level.GoodMysteryChance, width: 50, most: 3);
+            Field(Left + 170, 2, ref Level.GoodMysteryChance, width: 50, maxLength: 3);
             goodSurprises.Draw();
         }
 
         if (Toggle(Right, 2, $"Negative {ProbabilityText}", ref Level.HasBadMysteries, width: 165))
         {
-            Field(Right + 170, 2, ref Level.BadMysteryChance, width: 50, most: 3);
+            Field(Right + 170, 2, ref Level.BadMysteryChance, width: 50, maxLength: 3);
             badSurprises.Draw();
         }
 

@@ -52,7 +52,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
     private static void BossGoal(float y, string name, ref bool isOn, ref string health)
     {
         if (Toggle(Middle, y, name, ref isOn, width: 60))
-            Field(180, y, ref health, width: 50, most: 3);
+            Field(180, y, ref health, width: 50, maxLength: 3);
     }
 
     // ---- Orders, each of which asks for a number of one thing ----
@@ -76,9 +76,9 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
         if (!order.IsOn)
             return;
         if (OrderSettings.CanBeCounted(id))
-            Field(120, y, ref order.Count, width: 30, most: 3);
+            Field(120, y, ref order.Count, width: 30, maxLength: 3);
         if (id == OrderId.CandyBag)
-            Field(155, y, ref Level.CandyBagEntryColumns, width: 60, most: 50);
+            Field(155, y, ref Level.CandyBagEntryColumns, width: 60, maxLength: 50);
     }
 
     private void WindowButtons()
@@ -95,6 +95,6 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
     {
         SettingReset.Reset(Level, [.. ObjectiveSettings.Names]);
         // No window shows it: levels without another goal get the usual one.
-        Level.TargetScore = EditorLevel.UsualTarget;
+        Level.TargetScore = EditorLevel.DefaultTargetScore;
     }
 }

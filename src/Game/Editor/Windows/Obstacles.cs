@@ -68,10 +68,10 @@ internal static class Obstacles
     internal static readonly SurpriseRow[] OfFirstBoss = Numbered(Common);
 
     /// <summary>What bad mysteries become.</summary>
-    internal static readonly SurpriseRow[] OfBadMysteries = Array.ConvertAll(OfFirstBoss, InWordsOfMysteries);
+    internal static readonly SurpriseRow[] OfBadMysteries = Array.ConvertAll(OfFirstBoss, WithMysteryNames);
 
     /// <summary>In the window for mysteries, designers know licorice by other names.</summary>
-    private static SurpriseRow InWordsOfMysteries(SurpriseRow row) =>
+    private static SurpriseRow WithMysteryNames(SurpriseRow row) =>
         row.Text switch
         {
             Licorice => row with { Text = "Shell" },
@@ -82,7 +82,7 @@ internal static class Obstacles
     /// <param name="picture">"{c}" stands for the number of the colour.</param>
     private static IEnumerable<(string, string)> OfEachColour(string text, string picture) =>
         Enumerable
-            .Range(1, EditorLevel.Colours)
+            .Range(1, EditorLevel.MaxColours)
             .Select(colour => (text, picture.Replace("{c}", TypedText.Text(colour))));
 
     private static SurpriseRow[] Numbered((string Text, string Picture)[] obstacles) =>

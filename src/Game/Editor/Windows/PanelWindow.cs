@@ -25,7 +25,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
 
     private readonly LevelNameField nameField = new(editor);
 
-    private readonly Palette palette = new(PaletteIds.Cells, CellWords.Of, CellPictures.InEditor);
+    private readonly Palette palette = new(PaletteIds.Cells, CellNames.Of, CellPictures.InEditor);
 
     internal override bool ShowsBoard => true;
 
@@ -36,7 +36,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         foreach (var (y, text, screen) in Screens)
             WindowButton(240, y, text, screen, width: 100);
         SizeButtons();
-        Editor.PickedId = palette.Draw(new GuiArea(X: 372, Y: 2, Width: 104, Height: 242), Editor.PickedId);
+        Editor.SelectedId = palette.Draw(new GuiArea(X: 372, Y: 2, Width: 104, Height: 242), Editor.SelectedId);
     }
 
     private void LevelButtons()
@@ -50,10 +50,10 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
 
         // "Reset" begins a new level under the name that is typed.
         if (Button(10, 25, "Reset", width: 60))
-            Editor.SaveQuestions.OfferSaveThen(Editor.Session.BeginNew);
+            Editor.SaveQuestions.OfferSaveThen(Editor.Session.StartNewLevel);
         if (Button(235, 25, "Load", width: 40))
             Editor.SaveQuestions.OfferSaveThen(Editor.Session.Load);
-        if (Button(280, 25, Editor.Saving.HasJustSaved ? "Saved" : "Save", width: 43))
+        if (Button(280, 25, Editor.Saver.HasJustSaved ? "Saved" : "Save", width: 43))
             Editor.SaveQuestions.SaveOrAsk();
         if (Button(325, 25, "Play", width: 40))
             Editor.SaveQuestions.AskThenPlay();
@@ -62,9 +62,9 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
     private void LimitFields()
     {
         Label(85, 25, "Colors : ", width: 60);
-        Field(130, 25, ref Level.ColourCount, width: 20, most: 3);
+        Field(130, 25, ref Level.ColourCount, width: 20, maxLength: 3);
         Label(235, 50, Level.HasMoveLimit ? "No of Moves : " : "Total Time : ", width: 100);
-        Field(325, 50, ref Level.MovesOrTime, width: 35, most: 3);
+        Field(325, 50, ref Level.MovesOrTime, width: 35, maxLength: 3);
         StarField(248, "1 Star", ref Level.Star1Score);
         StarField(273, "2 Star", ref Level.Star2Score);
         StarField(298, "3 Star", ref Level.Star3Score);
@@ -73,14 +73,14 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
     private static void StarField(float y, string label, ref string score)
     {
         Label(363, y, label, width: 50);
-        Field(405, y, ref score, width: 70, most: 10);
+        Field(405, y, ref score, width: 70, maxLength: 10);
     }
 
     private void SizeButtons()
     {
         var board = Editor.Board;
-        SizeButton(10, 50, "Add Row", board.Rows < EditorBoard.MostLines, board.AddRow);
-        SizeButton(85, 50, "Add Col", board.Columns < EditorBoard.MostLines, board.AddColumn);
+        SizeButton(10, 50, "Add Row", board.Rows < EditorBoard.MaxSize, board.AddRow);
+        SizeButton(85, 50, "Add Col", board.Columns < EditorBoard.MaxSize, board.AddColumn);
         SizeButton(10, 75, "Del Row", board.Rows > 0, board.RemoveRow);
         SizeButton(85, 75, "Del Col", board.Columns > 0, board.RemoveColumn);
     }
@@ -96,11 +96,11 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
     /// <summary>Paints what is picked in the palette.</summary>
     internal override void OnCellClicked(SceneObject cell)
     {
-        if (Editor.PickedId is not { } code)
+        if (Editor.SelectedId is not { } code)
             return;
         if (code == PaletteIds.Teleport)
         {
-            Level.ToggleTeleport(CellGrid.PlaceOf(cell));
+            Level.ToggleTeleport(CellGrid.PositionOf(cell));
             Editor.Board.Painter.ShowTeleports();
         }
         else

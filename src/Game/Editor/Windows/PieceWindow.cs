@@ -37,7 +37,7 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
         nameof(EditorLevel.ThingsFromTop),
     ];
 
-    private readonly Palette palette = new(PaletteIds.Things, ThingWords.Of, ThingPictures.InEditor);
+    private readonly Palette palette = new(PaletteIds.Things, ThingNames.Of, ThingPictures.InEditor);
 
     internal override bool ShowsBoard => true;
 
@@ -52,7 +52,7 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
         CountField(column: 2, LevelId.HoneyJars + red, ref Level.HoneyJarNeeds);
         CountField(column: 3, LevelId.PretzelJar, ref Level.PretzelJarNeeds);
 
-        Editor.PickedId = palette.Draw(new GuiArea(X: 240, Y: 25, Width: 236, Height: 255), Editor.PickedId);
+        Editor.SelectedId = palette.Draw(new GuiArea(X: 240, Y: 25, Width: 236, Height: 255), Editor.SelectedId);
         if (Button(350, 285, "Reset"))
             Editor.SaveQuestions.OfferSaveThen(Reset);
         WindowButton(250, 285, "Menu", EditorScreen.Panel);
@@ -67,19 +67,19 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
             columnWidth = 65,
             pictureWidth = 23;
         var x = 2 + column * columnWidth;
-        Picture(x, top, ThingForm.Of(thing)!.PictureOf(thing));
+        Picture(x, top, ThingForm.FindById(thing)!.PictureOf(thing));
         Field(x + pictureWidth, top, ref count, width: 30);
     }
 
     private void Reset()
     {
-        Editor.Board.Painter.TakeAwayThings();
+        Editor.Board.Painter.ClearThings();
         SettingReset.Reset(Level, ResetSettings);
     }
 
     internal override void OnCellClicked(SceneObject cell)
     {
-        if (Editor.PickedId is { } thing)
+        if (Editor.SelectedId is { } thing)
             BoardPainter.PaintThing(cell, Text(thing));
     }
 }

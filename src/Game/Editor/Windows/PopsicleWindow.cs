@@ -22,7 +22,7 @@ internal sealed class PopsicleWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawRow(TableRow row, PopsicleSettings popsicle)
     {
-        row.PlaceFields(popsicle);
+        row.PositionFields(popsicle);
         row.Field("Shape", ref popsicle.Shape);
         row.Field("Count", ref popsicle.Health);
     }

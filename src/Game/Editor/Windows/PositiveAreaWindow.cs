@@ -25,7 +25,7 @@ internal sealed class PositiveAreaWindow(GameEditor editor) : EditorWindow(edito
 
     private static void DrawRow(TableRow row, PositiveAreaSettings area)
     {
-        row.PlaceFields(area);
+        row.PositionFields(area);
         row.Field("width", ref area.Width);
         row.Field("height", ref area.Height);
     }

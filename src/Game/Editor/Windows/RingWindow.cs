@@ -21,7 +21,7 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
 
     internal override void OnOpen() => oldContents = [.. Rings.Select(ring => ring.Content)];
 
-    internal override void StoreTyped()
+    internal override void ApplyInput()
     {
         foreach (var (ring, oldContent) in Rings.Zip(oldContents))
             if (ring.Content != oldContent)
@@ -34,9 +34,9 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
         {
             table.Draw(Rings, DrawRow);
             // All rings of a level have the same room: any of them can tell it.
-            Label(100, 2, $"shape 1 - {Rings[0].MostInSmall} bombs", width: 150);
-            Label(220, 2, $"shape 2 - {Rings[0].MostInLarge} bombs", width: 150);
-            ColourKey.Draw(y: 238);
+            Label(100, 2, $"shape 1 - {Rings[0].MaxBombsInSmall} bombs", width: 150);
+            Label(220, 2, $"shape 2 - {Rings[0].MaxBombsInLarge} bombs", width: 150);
+            ColourLegend.Draw(y: 238);
         }
 
         WindowButton(395, 2, "Back", EditorScreen.Objectives);
@@ -44,9 +44,9 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawRow(TableRow row, T ring)
     {
-        row.PlaceFields(ring);
+        row.PositionFields(ring);
         row.ShapeField(ring);
-        row.Field("Colors", ref ring.BombColours, most: 50, width: 90);
-        row.Field("Counts", ref ring.BombCounts, most: 50, width: 90);
+        row.Field("Colors", ref ring.BombColours, maxLength: 50, width: 90);
+        row.Field("Counts", ref ring.BombCounts, maxLength: 50, width: 90);
     }
 }

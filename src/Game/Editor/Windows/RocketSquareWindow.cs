@@ -15,13 +15,13 @@ internal sealed class RocketSquareWindow(GameEditor editor) : EditorWindow(edito
     {
         if (Toggle(5, 2, "Update", ref Level.HasRocketSquareRules, width: 80))
         {
-            LabelledField(10, 30, "No Of Roccket", labelWidth: 150, ref Level.RocketsOfSquare, width: 20, most: 2);
+            LabelledField(10, 30, "No Of Roccket", labelWidth: 150, ref Level.RocketsOfSquare, width: 20, maxLength: 2);
             Label(10, 60, "Probability", width: 130);
             foreach (var (i, target) in Targets.Index())
             {
                 var y = 85 + i * RowHeight;
                 Label(10, y, target, width: 80);
-                EntryField(90, y, Level.RocketTargetChances, i, width: 60, most: 3);
+                EntryField(90, y, Level.RocketTargetChances, i, width: 60, maxLength: 3);
             }
         }
 

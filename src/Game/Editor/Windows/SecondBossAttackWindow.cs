@@ -40,7 +40,7 @@ internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(e
     {
         if (!Toggle(10, 110, "Small Yeti", ref Level.SmallYetis.IsOn, width: 108))
             return;
-        LabelledField(20, 135, "Count", labelWidth: 90, ref Level.SmallYetis.Count, width: 28, most: 3);
+        LabelledField(20, 135, "Count", labelWidth: 90, ref Level.SmallYetis.Count, width: 28, maxLength: 3);
         LabelledField(20, 160, "Move Interval", labelWidth: 90, ref Level.SmallYetiIntervals, width: 100);
     }
 }

@@ -16,13 +16,13 @@ internal sealed class SourceWindow(GameEditor editor) : EditorWindow(editor)
             // A folder of the test server, like those of the designers.
             ("Other", "Other"),
             ("Resource", EditorSource.GameLevels),
-            ("Local", EditorSource.OwnFolder),
+            ("Local", EditorSource.LocalFolder),
         ];
         foreach (var (i, (text, source)) in choices.Index())
             RadioButton(5, firstButton + i * buttonStep, text, ref EditorSource.Chosen, source, width: 140);
 
         if (Button(150, 285, "Reset"))
-            EditorSource.Chosen = EditorSource.OwnFolder;
+            EditorSource.Chosen = EditorSource.LocalFolder;
         WindowButton(250, 285, "Menu", EditorScreen.Panel);
     }
 }

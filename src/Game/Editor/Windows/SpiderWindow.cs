@@ -42,5 +42,5 @@ internal sealed class SpiderWindow(GameEditor editor) : EditorWindow(editor)
     }
 
     private static void NumberField(float y, string label, ref string number) =>
-        LabelledField(262, y, label, labelWidth: 100, ref number, width: 30, most: 2);
+        LabelledField(262, y, label, labelWidth: 100, ref number, width: 30, maxLength: 2);
 }

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
 {
     /// <summary>Whether a click on a cell lays a stick along its lower edge; otherwise along the right one.</summary>
-    private bool isNewStickLying;
+    private bool isNewStickHorizontal;
 
     private bool isNewStickBreakable = true;
 
@@ -25,24 +25,24 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
     internal override void Draw()
     {
         if (Button(150, 285, "Reset"))
-            Editor.SaveQuestions.OfferSaveThen(TakeAwaySticks);
+            Editor.SaveQuestions.OfferSaveThen(ClearSticks);
         WindowButton(250, 285, "Menu", EditorScreen.Panel);
-        SortButton(5, "Breakable V", isLying: false, isBreakable: true);
-        SortButton(25, "Breakable H", isLying: true, isBreakable: true);
-        SortButton(45, "NonBreakable V", isLying: false, isBreakable: false);
-        SortButton(65, "NonBreakable H", isLying: true, isBreakable: false);
+        TypeButton(5, "Breakable V", isHorizontal: false, isBreakable: true);
+        TypeButton(25, "Breakable H", isHorizontal: true, isBreakable: true);
+        TypeButton(45, "NonBreakable V", isHorizontal: false, isBreakable: false);
+        TypeButton(65, "NonBreakable H", isHorizontal: true, isBreakable: false);
         if (isNewStickBreakable)
-            Field(115, isNewStickLying ? 25 : 5, ref hitsOfNewStick, width: 20, most: 2);
+            Field(115, isNewStickHorizontal ? 25 : 5, ref hitsOfNewStick, width: 20, maxLength: 2);
     }
 
-    private void SortButton(float y, string text, bool isLying, bool isBreakable)
+    private void TypeButton(float y, string text, bool isHorizontal, bool isBreakable)
     {
-        var isChosen = isNewStickLying == isLying && isNewStickBreakable == isBreakable;
+        var isChosen = isNewStickHorizontal == isHorizontal && isNewStickBreakable == isBreakable;
         if (RadioButton(0, y, text, isChosen, width: 110))
-            (isNewStickLying, isNewStickBreakable) = (isLying, isBreakable);
+            (isNewStickHorizontal, isNewStickBreakable) = (isHorizontal, isBreakable);
     }
 
-    private void TakeAwaySticks()
+    private void ClearSticks()
     {
         Level.Sticks.Clear();
         ShowSticks();
@@ -52,9 +52,9 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
 
     // ---- The grid ----
 
-    internal override void LayGrid(InnerGrid innerGrid)
+    internal override void BuildGrid(InnerGrid innerGrid)
     {
-        grid = innerGrid.Lay("Prefabs/StickBlock_Editor", "StickBlock", (cell, code) =>
+        grid = innerGrid.Build("Prefabs/StickBlock_Editor", "StickBlock", (cell, code) =>
         {
             var ground = CellPictures.InEditor(code).FirstOrDefault();
             cell.Require("tile").Require<SpriteView>().Sprite = ground.Name ?? "";
@@ -65,16 +65,16 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
     /// <summary>Lays a stick on the edge of the cell; the same sort once more takes it away.</summary>
     internal override void OnCellClicked(SceneObject cell)
     {
-        var first = CellGrid.PlaceOf(cell);
-        var second = isNewStickLying ? first with { Row = first.Row + 1 } : first with { Column = first.Column + 1 };
-        var isBeyondEdge = Math.Max(second.Row, second.Column) == EditorBoard.MostLines;
+        var first = CellGrid.PositionOf(cell);
+        var second = isNewStickHorizontal ? first with { Row = first.Row + 1 } : first with { Column = first.Column + 1 };
+        var isBeyondEdge = Math.Max(second.Row, second.Column) == EditorBoard.MaxSize;
         if (isBeyondEdge)
             return;
         var old = Level.Sticks.Find(stick => stick.First == first && stick.Second == second);
-        var isSameSort = old is not null && old.IsBreakable == isNewStickBreakable;
+        var isSameType = old is not null && old.IsBreakable == isNewStickBreakable;
         if (old is not null)
             Level.Sticks.Remove(old);
-        if (!isSameSort)
+        if (!isSameType)
             Level.Sticks.Add(NewStick(first, second));
         ShowSticks();
     }

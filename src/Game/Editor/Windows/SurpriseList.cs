@@ -35,7 +35,7 @@ internal sealed class SurpriseList(
             PictureStack(pictureLeft, y, row.Picture);
         if (!Toggle(0, y, row.Text, ref chance.IsOn, width: pictureLeft - 2))
             return;
-        LabelledField(percentageLeft, y, "Prob", labelWidth: 29, ref chance.Percentage, width: 28, most: 3);
+        LabelledField(percentageLeft, y, "Prob", labelWidth: 29, ref chance.Percentage, width: 28, maxLength: 3);
         if (row.CountElement.Length > 0)
             CountField(y, row.CountElement);
     }
@@ -47,7 +47,7 @@ internal sealed class SurpriseList(
             labelWidth = 40;
         var count = level.SurpriseCount(element) ?? EditorLevel.NotSet;
         Label(left, y, "Count", labelWidth);
-        if (Field(left + labelWidth, y, ref count, width: 28, most: 3))
+        if (Field(left + labelWidth, y, ref count, width: 28, maxLength: 3))
             level.SurpriseCounts[element] = count;
     }
 }

@@ -13,31 +13,31 @@ internal sealed class TableRow(float left, float top, bool isHead)
     private const float Gap = 14;
 
     /// <summary>Where the next control begins.</summary>
-    internal float End { get; private set; } = left;
+    internal float NextX { get; private set; } = left;
 
     internal float Top => top;
 
-    /// <param name="most">Characters that can be typed.</param>
+    /// <param name="maxLength">Characters that can be typed.</param>
     /// <returns>Whether the text has just been changed.</returns>
-    internal bool Field(string column, ref string text, int most = 2, float width = 26) =>
-        NextPlace(column, width) is { } x && EditorControls.Field(x, top, ref text, width, most);
+    internal bool Field(string column, ref string text, int maxLength = 2, float width = 26) =>
+        NextColumn(column, width) is { } x && EditorControls.Field(x, top, ref text, width, maxLength);
 
     /// <summary>Shows the number of the row. This column has no head.</summary>
     internal void Number(int number)
     {
         const float width = 6;
-        if (NextPlace("", width) is { } x)
+        if (NextColumn("", width) is { } x)
             Label(x, top, TypedText.Text(number), width + Gap);
     }
 
     internal void Toggle(string column, string text, ref bool isOn, float width)
     {
-        if (NextPlace(column, width) is { } x)
+        if (NextColumn(column, width) is { } x)
             EditorControls.Toggle(x, top, text, ref isOn, width);
     }
 
     /// <summary>The fields with which the tables of all large objects begin.</summary>
-    internal void PlaceFields(LargeObject thing)
+    internal void PositionFields(LargeObject thing)
     {
         Field("Row", ref thing.Row);
         Field("Col", ref thing.Column);
@@ -52,10 +52,10 @@ internal sealed class TableRow(float left, float top, bool isHead)
 
     /// <summary>Keeps room for a control of any other sort.</summary>
     /// <returns>Where it begins; null in the row of the heads, which needs no control.</returns>
-    internal float? NextPlace(string column, float width)
+    internal float? NextColumn(string column, float width)
     {
-        var x = End;
-        End += width + Gap;
+        var x = NextX;
+        NextX += width + Gap;
         if (!isHead)
             return x;
         Label(x, top, column, width + Gap);

@@ -55,13 +55,13 @@ internal sealed class VersionGate(GameEditor editor)
     internal void Draw()
     {
         Label(10, 40, "Still want to use editor? Enter unlock code to use it!", width: 300);
-        Field(60, 65, ref enteredCode, width: 100, most: 10);
+        Field(60, 65, ref enteredCode, width: 100, maxLength: 10);
         var isRight = enteredCode == UnlockCode;
         if (isRight)
             Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
         // For those without the code, who will close the editor: what they have done so far is saved.
         if (Button(55, 100, "Ok, Thanks.", width: 100))
-            editor.Saving.Save();
+            editor.Saver.Save();
         if (Button(170, 100, "Continue", width: 100) && isRight)
             Unlock();
     }

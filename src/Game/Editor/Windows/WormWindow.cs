@@ -14,7 +14,7 @@ internal sealed class WormWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 0, "Worms", ref Level.HasWorms, width: 90))
         {
             table.Draw(Level.Worms, DrawRow);
-            StripShapeKey.Draw("worm");
+            StripShapeLegend.Draw("worm");
             Label(250, 285, "3 x 3 worm - 4 %", width: 200);
             Label(250, 298, "2 x 2 worm - 2 %", width: 200);
         }
@@ -25,7 +25,7 @@ internal sealed class WormWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawRow(TableRow row, WormSettings worm)
     {
-        row.PlaceFields(worm);
+        row.PositionFields(worm);
         row.ShapeField(worm);
     }
 }

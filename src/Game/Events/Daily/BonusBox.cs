@@ -7,7 +7,7 @@ internal static class BonusBox
     /// <returns>If nothing else is left, an hour of endless lives.</returns>
     public static List<RewardItem> Read(string rewards)
     {
-        var known = RewardTexts.Read(rewards).FindAll(one => RewardGiver.IsOfUse(one.Kind));
+        var known = RewardTexts.Read(rewards).FindAll(one => RewardGiver.IsUseful(one.Kind));
         return known.Count > 0 ? known : [new RewardItem(GameRewardType.InfiniteLife, RewardItem.MinutesPerHour)];
     }
 }

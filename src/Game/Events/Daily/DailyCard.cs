@@ -34,7 +34,7 @@ public sealed class DailyCard : Singleton<DailyCard>
     }
 
     /// <summary>The player has had today's card.</summary>
-    internal void NoteTurned() => IsWaiting = false;
+    internal void MarkTurned() => IsWaiting = false;
 
     // ---- Whether the player has seen it ----
 
@@ -45,13 +45,13 @@ public sealed class DailyCard : Singleton<DailyCard>
     /// The player has seen today's cards since the game was started, even if they have not turned one. The map does not
     /// open them again by itself.
     /// </summary>
-    internal bool IsSeen => seenStamp == UnixTime.Stored(StampKey);
+    internal bool IsSeen => seenStamp == UnixTime.Load(StampKey);
 
-    internal void NoteSeen() => seenStamp = UnixTime.Stored(StampKey);
+    internal void MarkSeen() => seenStamp = UnixTime.Load(StampKey);
 
     // ---- The next one ----
 
-    internal static bool IsNextDue => UnixTime.Now >= UnixTime.Stored(StampKey) + Interval;
+    internal static bool IsNextDue => UnixTime.Now >= UnixTime.Load(StampKey) + Interval;
 
     protected override void OnEnable() => AnnounceIfDue();
 

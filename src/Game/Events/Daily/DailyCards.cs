@@ -28,9 +28,9 @@ internal static class DailyCards
 
     /// <summary>Draws a reward by weight. Powers that the player has not met are left out.</summary>
     /// <returns>Its id.</returns>
-    public static int Draw()
+    public static int PickCard()
     {
-        var possible = Array.FindAll(Rewards, reward => RewardGiver.IsOfUse(reward.Kind));
+        var possible = Array.FindAll(Rewards, reward => RewardGiver.IsUseful(reward.Kind));
         var place = Chance.Range(0, possible.Sum(reward => reward.Weight));
         foreach (var reward in possible)
         {
@@ -42,7 +42,7 @@ internal static class DailyCards
         throw new InvalidOperationException("The weights have no card at this place");
     }
 
-    public static void Pay(int id)
+    public static void GiveReward(int id)
     {
         if (Array.Find(Rewards, reward => reward.Id == id) is { } reward)
             RewardGiver.Give(reward.Kind, reward.Amount);

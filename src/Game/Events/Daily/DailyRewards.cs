@@ -34,7 +34,7 @@ public sealed class DailyRewards : Component
     /// <summary>
     /// The id of the reward in <see cref="DailyCards"/> that the player has got; 0 before a card is turned.
     /// </summary>
-    private int drawnCard;
+    private int pickedCard;
 
     /// <summary>Brings the same reward once more.</summary>
     private readonly AwaitedClip clip = new(AdMobController.AdPlacement.DoubleDailyRewards);
@@ -42,15 +42,15 @@ public sealed class DailyRewards : Component
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("daily_rewards");
-        DailyCard.Instance.NoteSeen();
+        DailyCard.Instance.MarkSeen();
         PowerStatus.UnlockForGifts();
         // The player may have come from the calendar, while the map still waits to open this window by itself.
         MapQueue.RemoveAll(entry => entry.Name == nameof(DailyRewards));
         if (TomorrowText != null)
             TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
         if (ShareOffer != null)
-            ShareOffer.Prepare(ShareCard);
-        clip.Listen(PayAgain);
+            ShareOffer.Prepare(CreateShareCard);
+        clip.Listen(GiveRewardAgain);
     }
 
     protected override void OnDisable()
@@ -64,11 +64,11 @@ public sealed class DailyRewards : Component
 
     public void OnCardPressed(Button clickedButton)
     {
-        var isCardTurned = drawnCard != 0;
+        var isCardTurned = pickedCard != 0;
         // ShowButtons opens the input again.
-        if (isCardTurned || !WindowTaps.TryTap(clickedButton, shutFor: null))
+        if (isCardTurned || !WindowTaps.TryTap(clickedButton, inputPause: null))
             return;
-        DrawAndPay();
+        PickAndGiveReward();
         if (TapForRewardText != null)
             TapForRewardText.Require<Visual>().DoFade(0, DailyCardTable.FlightTime);
         StartRoutine(TurnCard(clickedButton.Object));
@@ -77,12 +77,12 @@ public sealed class DailyRewards : Component
     /// <summary>
     /// The reward is the player's at once, but the header does not count it before the card lies open.
     /// </summary>
-    private void DrawAndPay()
+    private void PickAndGiveReward()
     {
-        drawnCard = DailyCards.Draw();
+        pickedCard = DailyCards.PickCard();
         HiddenRewards.Hide();
-        DailyCards.Pay(drawnCard);
-        DailyCard.Instance.NoteTurned();
+        DailyCards.GiveReward(pickedCard);
+        DailyCard.Instance.MarkTurned();
     }
 
     private IEnumerator<Wait> TurnCard(SceneObject card)
@@ -93,7 +93,7 @@ public sealed class DailyRewards : Component
         yield return table.TurnToEdge(card);
         Object.PlaySound(TurnSound);
         HiddenRewards.Show();
-        table.TurnOpen(card, drawnCard);
+        table.TurnOpen(card, pickedCard);
         yield return Wait.Seconds(ButtonDelay);
         ShowButtons();
     }
@@ -117,26 +117,26 @@ public sealed class DailyRewards : Component
             return;
         if (!Internet.IsReachable)
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
-        else if (!AdMobController.Instance.IsAdAvailable())
+        else if (!AdMobController.Instance.IsClipAvailable())
             ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: false);
         else
             clip.Play();
     }
 
-    private void PayAgain()
+    private void GiveRewardAgain()
     {
-        DailyCards.Pay(drawnCard);
+        DailyCards.GiveReward(pickedCard);
         DoubleButton.SetShown(false);
         InputController.Instance.DisableInputFor(DoubledCardDelay);
         CallLater(nameof(OpenDoubledCard), DoubledCardDelay);
     }
 
-    public void OpenDoubledCard() => DoubleDailyRewards.Open(drawnCard);
+    public void OpenDoubledCard() => DoubleDailyRewards.Open(pickedCard);
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private SharedNews ShareCard() =>
-        SharedNews.OfTexts("share_dailyTitle", "share_daily", $"daily_reward_banner_{drawnCard}.jpg");
+    private SharedNews CreateShareCard() =>
+        SharedNews.OfTexts("share_dailyTitle", "share_daily", $"daily_reward_banner_{pickedCard}.jpg");
 }

@@ -70,7 +70,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         (state, day) = FindBox();
         ShowState();
         if (ShareOffer != null)
-            ShareOffer.Prepare(ShareCard);
+            ShareOffer.Prepare(CreateShareCard);
         StartRoutine(ShowProgress());
     }
 
@@ -138,7 +138,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
             return;
         state = State.BoxClaimed;
         var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(BoxNumber - 1) ?? "");
-        MegaBonusManager.NoteClaimed(day);
+        MegaBonusManager.MarkClaimed(day);
         HiddenRewards.Hide();
         RewardGiver.Give(rewards);
 
@@ -150,9 +150,9 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>1 for the box of the first day that has one.</summary>
     private int BoxNumber => Bonus.MegaBonusDays.IndexOf(day) + 1;
 
-    protected override void OnAllOut() => Days.StampMark(day);
+    protected override void OnAllReleased() => Days.StampMark(day);
 
-    protected override SharedNews ShareCard() =>
+    protected override SharedNews CreateShareCard() =>
         SharedNews.OfTexts("share_megaTitle", "share_mega", $"mega_bouns_banner_{BoxNumber}.jpg");
 
     void IWindow.OnClosed()

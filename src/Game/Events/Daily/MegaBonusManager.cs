@@ -23,7 +23,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     private static int LastClaimedDay => Settings.GetInt(CompletedKey);
 
     /// <summary>Whole days since the first start.</summary>
-    public int CurrentDay => (int)((UnixTime.Now - UnixTime.Stored(LaunchKey)) / SecondsOfDay);
+    public int CurrentDay => (int)((UnixTime.Now - UnixTime.Load(LaunchKey)) / SecondsOfDay);
 
     /// <summary>The day of the first bonus that has been reached and not been claimed; 0 for none.</summary>
     public int DueBonusDay => MegaBonusDays.Find(day => day > LastClaimedDay && day <= CurrentDay);
@@ -37,7 +37,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     public float SecondsToNextBonus()
     {
         var day = NextBonusDay;
-        return day == 0 ? 0 : UnixTime.Stored(LaunchKey) + day * SecondsOfDay - UnixTime.Now;
+        return day == 0 ? 0 : UnixTime.Load(LaunchKey) + day * SecondsOfDay - UnixTime.Now;
     }
 
     /// <summary>The setting that is 1 once the bonus of a day has been claimed.</summary>
@@ -46,7 +46,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 
     public static bool IsClaimed(int day) => Settings.GetInt(ClaimedKey(day)) == 1;
 
-    public static void NoteClaimed(int day)
+    public static void MarkClaimed(int day)
     {
         Settings.SetInt(ClaimedKey(day), 1);
         Settings.SetInt(CompletedKey, day);

@@ -6,15 +6,15 @@ namespace Pelloria.Game;
 public sealed class MegaBonusMark : Component
 {
     /// <summary>Seconds between two looks.</summary>
-    private const float LookPause = 5;
+    private const float CheckInterval = 5;
 
     protected override void OnEnable()
     {
-        ScreenNews.OnScreenChanged += OnScreenChanged;
+        ScreenEvents.OnScreenChanged += OnScreenChanged;
         StartRoutine(Watch());
     }
 
-    protected override void OnDisable() => ScreenNews.OnScreenChanged -= OnScreenChanged;
+    protected override void OnDisable() => ScreenEvents.OnScreenChanged -= OnScreenChanged;
 
     private void OnScreenChanged(bool isSpawned, string name) => Refresh();
 
@@ -24,7 +24,7 @@ public sealed class MegaBonusMark : Component
         while (true)
         {
             Refresh();
-            yield return Wait.Seconds(LookPause);
+            yield return Wait.Seconds(CheckInterval);
         }
     }
 

@@ -34,7 +34,7 @@ public sealed class MegaBonusTimer : Component
             TimerText.Object.Parent.SetActive(left > TimeSpan.Zero);
         if (left.Days < ShownInDays)
         {
-            TimerText.Text = Countdown.Write(left);
+            TimerText.Text = Countdown.Format(left);
             return;
         }
 

@@ -16,7 +16,7 @@ internal sealed class ConfirmedScore
     /// <summary>In seconds since the game was started.</summary>
     private double confirmedAt;
 
-    public void Note(int confirmed) => (score, confirmedAt) = (confirmed, Stage.Current.RealTime);
+    public void Store(int confirmed) => (score, confirmedAt) = (confirmed, Stage.Current.RealTime);
 
     /// <summary>The cloud has this score already, and only the list does not show it yet.</summary>
     public bool MayBeMissingInList(int current) => score >= current && Stage.Current.RealTime - confirmedAt <= ListLag;

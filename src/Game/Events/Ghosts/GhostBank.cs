@@ -21,15 +21,15 @@ internal static class GhostBank
     }
 
     /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
-    public static void HandOver()
+    public static void PayOut()
     {
         var tournament = GhostTournamentController.Instance;
         var runsFiveLevels = LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
         if (!tournament.CountsPoints || !runsFiveLevels)
             return;
         tournament.AddScore(Ghosts.Sum);
-        Empty();
+        Clear();
     }
 
-    public static void Empty() => Ghosts.Empty();
+    public static void Clear() => Ghosts.Clear();
 }

@@ -11,10 +11,10 @@ internal sealed class GhostCloud : ISlotCloud
 
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
-    public void AskForPlace(int tournamentId, Action<RequestStatus> answer) =>
+    public void RequestPlace(int tournamentId, Action<RequestStatus> answer) =>
         GhostPlaces.JoinOrResume(tournamentId, answer);
 
-    public void AskForPlayers(SlotPlace place) =>
+    public void RequestPlayers(SlotPlace place) =>
         TableReader.Query(
             TournamentTables.GhostPlaces,
             SlotIndex,
@@ -24,7 +24,7 @@ internal sealed class GhostCloud : ISlotCloud
         );
 
     /// <summary>The tournament's own row has named all prizes, so this is known at once.</summary>
-    public void AskForPrize(int rank) => Ghosts.SetPrize(GhostPrizes.Of(rank));
+    public void RequestPrize(int rank) => Ghosts.SetPrize(GhostPrizes.Of(rank));
 
     public void ClaimPrize(int tournamentId, Action<RequestStatus> answer) =>
         PrizeClaim.Claim(TournamentTables.GhostPlaces, tournamentId, answer);
@@ -39,7 +39,7 @@ internal sealed class GhostCloud : ISlotCloud
 
     private void OnConfirmed(int score)
     {
-        confirmedScore.Note(score);
+        confirmedScore.Store(score);
         Ghosts.FetchPlayers();
     }
 

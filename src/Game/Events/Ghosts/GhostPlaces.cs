@@ -19,7 +19,7 @@ internal static class GhostPlaces
             return;
         }
 
-        if (CloudAccess.WaitsForSession(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
+        if (CloudAccess.DeferUntilSessionOpens(AskAgain) || PlayerIdentity.DeferUntilIdKnown(AskAgain))
             return;
         if (tournamentId != 0)
             Read(UserProfile.PlayerId, tournamentId, callback);
@@ -48,7 +48,7 @@ internal static class GhostPlaces
             }
             else
             {
-                TakeOver(RowMapper.FromRow<GhostPlaceRow>(row));
+                ApplyPlace(RowMapper.FromRow<GhostPlaceRow>(row));
                 callback(RequestStatus.Success);
             }
         });
@@ -63,7 +63,7 @@ internal static class GhostPlaces
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
             Slot = TournamentPlaces.NextSlot(tournament.Players, tournament.SlotSize),
-            Score = GhostTournamentController.Instance.OwnScore,
+            Score = GhostTournamentController.Instance.PlayerScore,
         };
         TournamentPlaces.Insert(TournamentTables.GhostPlaces, place, () => CountPlayer(tournament.Id), OnAnswered);
 
@@ -77,12 +77,12 @@ internal static class GhostPlaces
             }
 
             if (outcome == Outcome.Done)
-                TakeOver(place);
+                ApplyPlace(place);
             callback(outcome.ToStatus());
         }
     }
 
-    private static void TakeOver(GhostPlaceRow place) =>
+    private static void ApplyPlace(GhostPlaceRow place) =>
         GhostTournamentController.Instance.SetPlace(place, place.EndTime);
 
     /// <summary>Each player counts once: the one who makes the place calls this.</summary>
@@ -90,6 +90,6 @@ internal static class GhostPlaces
     {
         var key = new Row { [GhostTournamentRow.IdColumn] = TournamentTables.TextOf(tournamentId) };
         if (CloudAccess.IsAvailable)
-            CloudRow.Update(TournamentTables.Ghosts, key, [Change.Add(GhostTournamentRow.PlayersColumn)]);
+            CloudRow.Update(TournamentTables.Ghosts, key, [Change.AddOrCreate(GhostTournamentRow.PlayersColumn)]);
     }
 }

@@ -9,12 +9,12 @@ internal static class GhostSearch
     /// <summary>The tournament that runs; null if there is none, or nobody has looked for it.</summary>
     internal static GhostTournamentRow? Found { get; private set; }
 
-    internal static void LookFor()
+    internal static void Search()
     {
-        if (!EventsDue.RequireCloudOrLookLater())
+        if (!EventSearchSchedule.RequireCloudOrRetryLater())
             return;
         Found = null;
-        EventAnnouncements.Read<GhostTournamentRow>(TournamentTables.Ghosts, AddIfReadable, Begin);
+        EventAnnouncements.Read<GhostTournamentRow>(TournamentTables.Ghosts, AddIfReadable, Start);
     }
 
     private static void AddIfReadable(List<GhostTournamentRow> running, Row row)
@@ -30,7 +30,7 @@ internal static class GhostSearch
     }
 
     /// <summary>Several may run; the first one counts.</summary>
-    private static void Begin(List<GhostTournamentRow> running)
+    private static void Start(List<GhostTournamentRow> running)
     {
         Found = running.FirstOrDefault();
         if (Found is not { } tournament)

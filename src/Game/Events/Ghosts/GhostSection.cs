@@ -25,7 +25,7 @@ public sealed class GhostSection : DeveloperSection
 
     public override string Title => "Ghosts";
 
-    public override int Place => 8;
+    public override int SortOrder => 8;
 
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
@@ -36,8 +36,8 @@ public sealed class GhostSection : DeveloperSection
         var state =
             Ghosts.TournamentId == 0
                 ? "No tournament"
-                : FormattableString.Invariant($"{Ghosts.OwnScore} points, place {Ghosts.OwnRank}");
-        yield return new DeveloperLine(state, "begin", Begin);
+                : FormattableString.Invariant($"{Ghosts.PlayerScore} points, place {Ghosts.PlayerRank}");
+        yield return new DeveloperLine(state, "begin", Start);
         yield return new DeveloperLine($"{Points} ghosts", "win", () => Ghosts.AddScore(Points));
         yield return new DeveloperLine(
             $"Seen last on place {SeenGhostRank.Read(presentRank: 0)}",
@@ -48,12 +48,12 @@ public sealed class GhostSection : DeveloperSection
             yield return opener;
         yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
         yield return new DeveloperLine("The best of a level", "show", LevelScoreboard.Open);
-        yield return Switch("   after each won level", LevelScoreboard.IsSwitchedOn, () =>
+        yield return ToggleLine("   after each won level", LevelScoreboard.IsSwitchedOn, () =>
             LevelScoreboard.IsSwitchedOn = !LevelScoreboard.IsSwitchedOn
         );
     }
 
-    private static void LowerShownRank() => SeenGhostRank.Note(Ghosts.OwnRank + Climb);
+    private static void LowerShownRank() => SeenGhostRank.Store(Ghosts.PlayerRank + Climb);
 
     private static void ShowStars()
     {
@@ -66,11 +66,11 @@ public sealed class GhostSection : DeveloperSection
     /// <summary>
     /// Begins a new tournament, whatever runs: first in the invented world, where the game then finds it.
     /// </summary>
-    private static void Begin()
+    private static void Start()
     {
         Ghosts.ResetTournament();
         var events = Online.Current.World.Events;
-        Online.Ask("start an event", _ => BeginInWorld(), _ => GhostSearch.LookFor());
+        Online.Send("start an event", _ => BeginInWorld(), _ => GhostSearch.Search());
 
         Task BeginInWorld()
         {

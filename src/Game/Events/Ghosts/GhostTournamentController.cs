@@ -57,7 +57,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
         Settings.SetInt(UnwantedWarningKey, 0);
     }
 
-    protected override void OnBegun(bool isNew)
+    protected override void OnStarted(bool isNew)
     {
         if (isNew)
             Listeners.Call(OnWindowDue);
@@ -71,7 +71,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
         if (LevelScreen.Instance != null)
             LevelGhostBox.Show(LevelScreen.Instance);
         if (Board.Instance != null)
-            Board.Instance.GhostCounts.Switch(true);
+            Board.Instance.GhostCounts.SetEnabled(true);
     }
 
     // ---- Their ghosts and their rank ----
@@ -83,22 +83,22 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     private bool isFirstListAwaited;
 
     /// <summary>The player looks at the list: its buttons show no mark for news any more.</summary>
-    internal static void NoteListSeen()
+    internal static void MarkListSeen()
     {
         foreach (var key in BadgeKeys)
             Settings.SetInt(key, 1);
     }
 
     /// <summary>Ghosts caught so far in the level that is being played.</summary>
-    public void ShowLevelScore(int score) => TellLevelScore(score);
+    public void ShowLevelScore(int score) => RaiseLevelScoreChanged(score);
 
     /// <summary>The next list ranks the player anew, and shows how they climb.</summary>
-    protected override bool RanksAtOnce => false;
+    protected override bool SortsImmediately => false;
 
     protected override void OnListFetched()
     {
         if (isFirstListAwaited)
-            SeenGhostRank.Note(OwnRank);
+            SeenGhostRank.Store(PlayerRank);
         isFirstListAwaited = false;
     }
 
@@ -107,15 +107,15 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
     private bool isResultShown;
 
-    protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue);
+    protected override void AnnounceResult(bool hasWon) => Listeners.Call(OnWindowDue);
 
     /// <summary>The player has won a prize, and the map still has to lead to it.</summary>
     internal bool IsPrizeDue => ShouldShowRewardScreen && !isResultShown;
 
-    internal void NoteResultShown() => isResultShown = true;
+    internal void MarkResultShown() => isResultShown = true;
 
     /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
     internal void ShowResultAgain() => isResultShown = false;
 
-    protected override void OnReset() => GhostBank.Empty();
+    protected override void OnReset() => GhostBank.Clear();
 }

@@ -19,21 +19,21 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
 
     protected override void OnEnable()
     {
-        GhostTournamentController.NoteListSeen();
+        GhostTournamentController.MarkListSeen();
         base.OnEnable();
     }
 
     protected override void AfterFilling()
     {
         if (Climb != null)
-            Climb.Play(oldRank: SeenGhostRank.Read(Ghosts.OwnRank), newRank: Ghosts.OwnRank);
+            Climb.Play(oldRank: SeenGhostRank.Read(Ghosts.PlayerRank), newRank: Ghosts.PlayerRank);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         if (Ghosts.HasList)
-            SeenGhostRank.Note(Ghosts.OwnRank);
+            SeenGhostRank.Store(Ghosts.PlayerRank);
     }
 
     protected override void OnClosed()

@@ -10,7 +10,7 @@ public sealed class GhostTournamentPrize : TournamentPrize
 
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 
-    protected override int Rank => GhostTournamentController.Instance.OwnRank;
+    protected override int Rank => GhostTournamentController.Instance.PlayerRank;
 
     protected override string PointsText => "txt_rewardForWinnerGhost";
 

@@ -42,7 +42,7 @@ public sealed class GhostsOnMap : MapListener
 
     private static void QueueResult(string window)
     {
-        Ghosts.NoteResultShown();
+        Ghosts.MarkResultShown();
         MapQueue.Enqueue(window, PopupPriority.Ghost);
     }
 }

@@ -19,7 +19,7 @@ internal static class LevelGhostBox
     {
         screen.GhostSweetContainer.SetShown(false);
         if (Board.Instance != null)
-            Board.Instance.GhostCounts.Switch(false);
+            Board.Instance.GhostCounts.SetEnabled(false);
     }
 
     /// <summary>

@@ -14,5 +14,5 @@ internal static class SeenGhostRank
     /// <returns>If it is not known, the present rank: then nothing climbs.</returns>
     internal static int Read(int presentRank) => Settings.GetInt(Key, presentRank);
 
-    internal static void Note(int rank) => Settings.SetInt(Key, rank);
+    internal static void Store(int rank) => Settings.SetInt(Key, rank);
 }

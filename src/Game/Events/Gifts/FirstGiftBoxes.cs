@@ -42,7 +42,7 @@ internal static class FirstGiftBoxes
     /// <summary>For the developer panel.</summary>
     internal static void PlaceAgain()
     {
-        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventController.Instance.ClearEvent();
         Settings.Delete(PlacedKey);
         Place();
     }

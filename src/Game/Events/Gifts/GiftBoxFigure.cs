@@ -30,14 +30,14 @@ internal static class GiftBoxFigure
     }
 
     /// <summary>Lets the box stand in its place from the start, without a fall.</summary>
-    public static void Stand(SceneObject box)
+    public static void PlayIdle(SceneObject box)
     {
         if (box.Get<MapGift>() is { } gift)
             gift.SetIdleAnimation();
     }
 
     /// <summary>Lets the box fall into its place from above the screen.</summary>
-    public static void Fall(SceneObject box)
+    public static void DropIn(SceneObject box)
     {
         const float height = 2500,
             delay = 0.1f,

@@ -59,7 +59,7 @@ public sealed class GiftBoxesOnMap : Component
         var isRoadShown = !Map.ShowsTournament && Map.LevelButtonRoot != null;
         if (isRoadShown && HasBoxesToPlace)
         {
-            Pause.Begin(locksScrolling: areNew);
+            Pause.Start(locksScrolling: areNew);
             try
             {
                 foreach (var wait in PlaceAll(areNew))
@@ -109,7 +109,7 @@ public sealed class GiftBoxesOnMap : Component
     {
         if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel)
             return false;
-        if (Map.LevelButtonOf(gift.StandsOnLevel) is not { } button)
+        if (Map.FindLevelButton(gift.StandsOnLevel) is not { } button)
             return false;
         if (GiftBoxFigure.Make(gift.GiftType, gift.Level, button) is not { } box)
             return false;
@@ -117,9 +117,9 @@ public sealed class GiftBoxesOnMap : Component
         box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
         placedBoxes.Add(box);
         if (falls)
-            GiftBoxFigure.Fall(box);
+            GiftBoxFigure.DropIn(box);
         else
-            GiftBoxFigure.Stand(box);
+            GiftBoxFigure.PlayIdle(box);
         return true;
     }
 }

@@ -12,13 +12,13 @@ internal static class GiftEventCounts
         var isFromCloud = eventId > 0;
         if (!isFromCloud)
             return;
-        PlayerCounters.CountBegunEvent("Gift_Tournament");
+        PlayerCounters.CountStartedEvent("Gift_Tournament");
         if (CloudAccess.IsAvailable)
-            CloudRow.Update(GiftEventSearch.Table, new Row { ["Id"] = eventId }, [Change.Raise("TotalUsers")]);
+            CloudRow.Update(GiftEventSearch.Table, new Row { ["Id"] = eventId }, [Change.Increment("TotalUsers")]);
     }
 
     internal static void CountButtonTap() =>
-        EventCounter.Raise(GiftEventSearch.Table, StoredGiftEvent.Id, "GiftButtonClick");
+        EventCounter.Increment(GiftEventSearch.Table, StoredGiftEvent.Id, "GiftButtonClick");
 
     /// <summary>
     /// Counts the player among those who have opened one, two or three boxes of the last event. Called only if they
@@ -33,11 +33,11 @@ internal static class GiftEventCounts
             2 => "Gifts_2_Completed",
             _ => "Gifts_1_Completed",
         };
-        EventCounter.Raise(GiftEventSearch.Table, StoredGiftEvent.Id, counter, () =>
+        EventCounter.Increment(GiftEventSearch.Table, StoredGiftEvent.Id, counter, () =>
         {
             StoredGiftEvent.UnreportedCount = 0;
             if (shouldLookForNext)
-                GiftEventSearch.LookFor();
+                GiftEventSearch.Search();
         });
     }
 }

@@ -8,22 +8,22 @@ internal static class GiftEventSearch
     /// <summary>
     /// Looks for the next event. If opened boxes of the last one have yet to be reported, that comes first.
     /// </summary>
-    internal static void ReportThenLookFor()
+    internal static void ReportThenSearch()
     {
         var isLastEventOver = !StoredGiftEvent.HasBoxes;
         var isReportDue = StoredGiftEvent.Id > 0 && StoredGiftEvent.UnreportedCount > 0;
         if (isLastEventOver && isReportDue)
             GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: true);
         else
-            LookFor();
+            Search();
     }
 
     /// <summary>
     /// Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.
     /// </summary>
-    internal static void LookFor()
+    internal static void Search()
     {
-        if (!EventsDue.RequireCloudOrLookLater())
+        if (!EventSearchSchedule.RequireCloudOrRetryLater())
             return;
         if (StoredGiftEvent.HasBoxes)
         {
@@ -32,10 +32,10 @@ internal static class GiftEventSearch
         }
 
         if (!EventTime.IsStillRunning(StoredGiftEvent.End))
-            EventAnnouncements.Read<LevelGiftEventRow>(Table, EventAnnouncements.AddIfReadable, Begin);
+            EventAnnouncements.Read<LevelGiftEventRow>(Table, EventAnnouncements.AddIfReadable, Start);
     }
 
-    private static void Begin(List<LevelGiftEventRow> running)
+    private static void Start(List<LevelGiftEventRow> running)
     {
         // If the table has two that run at once, neither begins.
         if (running is not [var announced])

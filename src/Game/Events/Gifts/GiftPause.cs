@@ -10,7 +10,7 @@ internal sealed class GiftPause
     private static MapController Map => MapController.Instance!;
 
     /// <param name="locksScrolling">The player can't scroll the road either.</param>
-    public void Begin(bool locksScrolling)
+    public void Start(bool locksScrolling)
     {
         InputController.Instance.DisableInput();
         IsOn = true;

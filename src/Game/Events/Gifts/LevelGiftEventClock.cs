@@ -12,7 +12,7 @@ public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(Ticked, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Format(left));
         if (left > TimeSpan.Zero)
             return;
         StopTimer();

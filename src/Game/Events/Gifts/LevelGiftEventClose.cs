@@ -32,7 +32,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
                 ShowBox(box, isOpened);
         }
 
-        LevelGiftEventController.Instance.ForgetEvent();
+        LevelGiftEventController.Instance.ClearEvent();
     }
 
     private static void ShowBox(SceneObject box, bool isOpened)
@@ -49,14 +49,14 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        EventsDue.NoteEventEnded();
-        TellEndOfBlasts();
+        EventSearchSchedule.OnEventEnded();
+        QueueBlastTournamentEnd();
     }
 
     /// <summary>
     /// If the tournament for blasts has ended, too, and without a prize, the player hears of that next.
     /// </summary>
-    private static void TellEndOfBlasts()
+    private static void QueueBlastTournamentEnd()
     {
         var blasts = BlastTournamentController.Instance;
         if (blasts.ShouldShowCloseScreen)

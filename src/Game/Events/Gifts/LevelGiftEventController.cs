@@ -35,7 +35,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
     /// <summary>The boxes have been placed, and the player has not been told.</summary>
     public bool ShouldShowStartScreen =>
-        HasTimeLeft && GiftBoxes.Count > 0 && WonBox is null && !StoredGiftEvent.IsTold;
+        HasTimeLeft && GiftBoxes.Count > 0 && WonBox is null && !StoredGiftEvent.IsAnnounced;
 
     public bool ShouldShowRewardScreen => WonBox is not null;
 
@@ -51,20 +51,20 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     public void PlaceBoxes(LevelGiftEventRow announced)
     {
         var timeLeft = DateText.Read(announced.EndDate) - Clock.Utc;
-        if (StoredGiftEvent.HasBoxes || !HasComeFarEnoughFor(announced) || timeLeft < EventTime.ShortestEvent)
+        if (StoredGiftEvent.HasBoxes || !IsUnlockedFor(announced) || timeLeft < EventTime.ShortestEvent)
             return;
-        var drawn = GiftBoxDraw.DrawBoxes(announced);
-        if (drawn.Count == 0)
+        var newBoxes = GiftBoxGenerator.CreateBoxes(announced);
+        if (newBoxes.Count == 0)
             return;
 
-        boxes.ReplaceBy(drawn);
-        StoredGiftEvent.Store(announced, [.. drawn.Select(box => box.Level)], timeLeft);
+        boxes.ReplaceBy(newBoxes);
+        StoredGiftEvent.Store(announced, [.. newBoxes.Select(box => box.Level)], timeLeft);
         LevelGiftEventClock.Instance.StartTimer(timeLeft);
         GiftEventCounts.CountPlayer(announced.Id);
         Listeners.Call(BoxesPlaced);
     }
 
-    private static bool HasComeFarEnoughFor(LevelGiftEventRow announced)
+    private static bool IsUnlockedFor(LevelGiftEventRow announced)
     {
         var isFirstEvent = announced.Id == 0;
         return isFirstEvent || UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeGifts;
@@ -79,22 +79,22 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
             return;
         boxes.ReplaceBy(StoredGiftEvent.ReadBoxes() ?? []);
         // Levels may have been won meanwhile.
-        NoteOvertaken(boxes.KeepLastWon());
+        MarkSkippedBoxes(boxes.KeepLastWon());
 
         if (GiftBoxes.Count > 0)
             LevelGiftEventClock.Instance.StartTimer(StoredGiftEvent.FindTimeLeft());
         else
-            ForgetEvent();
+            ClearEvent();
     }
 
     /// <summary>
     /// At the end of the event, a box of wood that silver has overtaken is shown as opened. Boxes that only gold has
     /// overtaken are shown as closed.
     /// </summary>
-    private void NoteOvertaken(List<LevelGiftBox> overtaken)
+    private void MarkSkippedBoxes(List<LevelGiftBox> skipped)
     {
-        var isSilverWon = WonBox is { GiftType: GiftBoxType.Silver } || overtaken.Exists(IsOf(GiftBoxType.Silver));
-        if (isSilverWon && overtaken.Find(IsOf(GiftBoxType.Wood)) is { } wood)
+        var isSilverWon = WonBox is { GiftType: GiftBoxType.Silver } || skipped.Exists(IsOf(GiftBoxType.Silver));
+        if (isSilverWon && skipped.Find(IsOf(GiftBoxType.Wood)) is { } wood)
             StoredGiftEvent.MarkAsOpened(wood);
 
         static Predicate<LevelGiftBox> IsOf(GiftBoxType type) => box => box.GiftType == type;
@@ -103,10 +103,10 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     // ---- They are won and opened ----
 
     /// <summary>The player has won a level of the road for the first time.</summary>
-    public void NoteWonLevel(int level)
+    public void MarkLevelWon(int level)
     {
         if (HasTimeLeft && BoxOf(level) is not null)
-            boxes.NoteWon(level);
+            boxes.MarkWon(level);
     }
 
     /// <summary>
@@ -118,18 +118,18 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         if (WonBox is not { } box)
             return null;
         RewardGiver.Give(box.Rewards);
-        TakeOut(box);
+        Remove(box);
         Listeners.Call(BoxOpened, box.Level);
         return box;
     }
 
-    private void TakeOut(LevelGiftBox box)
+    private void Remove(LevelGiftBox box)
     {
-        StoredGiftEvent.NoteTold();
+        StoredGiftEvent.MarkAnnounced();
         StoredGiftEvent.UnreportedCount++;
         boxes.Remove(box);
         if (GiftBoxes.Count == 0)
-            ForgetEvent();
+            ClearEvent();
         else
             StoredGiftEvent.MarkAsOpened(box);
     }
@@ -144,9 +144,9 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     }
 
     /// <summary>Nothing of the event is left but its stored end. The cloud hears how many boxes were opened.</summary>
-    public void ForgetEvent()
+    public void ClearEvent()
     {
-        StoredGiftEvent.ForgetBoxes();
+        StoredGiftEvent.ClearBoxes();
         boxes.ReplaceBy([]);
         if (StoredGiftEvent.UnreportedCount > 0)
             GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: false);

@@ -18,7 +18,7 @@ public sealed class LevelGiftEventStart : Component
 
     protected override void OnEnable()
     {
-        StoredGiftEvent.NoteTold();
+        StoredGiftEvent.MarkAnnounced();
         Analytics.Instance.LogScreen("gift_tournament_start");
         Object.PlaySound(StartSound);
         foreach (var box in Gifts.GiftBoxes)

@@ -69,7 +69,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     // ---- The boxes of later levels ----
 
-    protected override void OnAllOut() => CallLater(nameof(EnableNavigationButtons), ArrowDelay);
+    protected override void OnAllReleased() => CallLater(nameof(EnableNavigationButtons), ArrowDelay);
 
     public void EnableNavigationButtons() => RightButton.SetShown(boxes.Count > 1);
 
@@ -117,6 +117,6 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
             ShareOffer.Show(!IsLockedBoxShown);
     }
 
-    protected override SharedNews ShareCard() =>
-        SharedNews.OfTexts("txtRewardFbTitle", "txtRewardFbMsgGift", DrawBanner());
+    protected override SharedNews CreateShareCard() =>
+        SharedNews.OfTexts("txtRewardFbTitle", "txtRewardFbMsgGift", PickBanner());
 }

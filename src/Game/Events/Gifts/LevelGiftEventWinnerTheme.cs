@@ -28,5 +28,5 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
         Open(Box, rewards);
     }
 
-    protected override SharedNews ShareCard() => SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", DrawBanner());
+    protected override SharedNews CreateShareCard() => SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", PickBanner());
 }

@@ -42,7 +42,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
 
         // Also if nothing could be shown: the player has watched a clip for them.
         if (Board.Instance != null)
-            Board.Instance.MoveCredit.Give(moves);
+            Board.Instance.MoveCredit.GiveMoves(moves);
         if (screen.MovesText != null)
             SparkleAt(screen.MovesText.Object.Position);
         if (screen.DarkLayer != null)
@@ -97,7 +97,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
         yield return Wait.Seconds(risingTime + pauseAbove);
         if (icon == null)
             yield break;
-        window.PutBoxAway();
+        window.HideBox();
         icon.DoMove(place, RewardBoxWindow.FlightTime).SetEase(Ease.InSine);
         icon.DoScale(sizeAtEnd, RewardBoxWindow.FlightTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(RewardBoxWindow.FlightTime);

@@ -16,7 +16,7 @@ internal sealed class MapRewardBox(RewardBoxWindow window)
     {
         const float lastFlight = 1;
         // Stored in the same frame as the coins, so they are paid once.
-        UpdateReward.Forget();
+        UpdateReward.Clear();
         var coins = FirebaseController.Instance.Config.CoinsForUpdate;
         if (coins <= 0)
         {
@@ -30,16 +30,16 @@ internal sealed class MapRewardBox(RewardBoxWindow window)
         yield return window.OpenBox();
         if (counter != null)
             yield return window.StartRoutine(SendCoins(coins, counter));
-        window.PutBoxAway();
+        window.HideBox();
         yield return Wait.Seconds(lastFlight);
         window.Close();
     }
 
     private IEnumerator<Wait> SendCoins(int count, SceneObject counter)
     {
-        const int mostCoins = 30;
+        const int maxCoins = 30;
         const float nextCoin = 0.05f;
-        for (var i = 0; i < Math.Min(count, mostCoins); i++)
+        for (var i = 0; i < Math.Min(count, maxCoins); i++)
         {
             if (window.CoinTemplate == null || counter == null)
                 yield break;
@@ -65,7 +65,7 @@ internal sealed class MapRewardBox(RewardBoxWindow window)
         const float heartFlight = 1;
         yield return Wait.Seconds(MapDelay);
         yield return window.OpenBox();
-        window.PutBoxAway();
+        window.HideBox();
         yield return Wait.Seconds(heartFlight);
         window.Close();
     }

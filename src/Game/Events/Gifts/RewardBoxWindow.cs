@@ -50,7 +50,7 @@ public sealed class RewardBoxWindow : Component, IWindow
     }
 
     /// <summary>The empty box shrinks as its reward sets out.</summary>
-    internal void PutBoxAway()
+    internal void HideBox()
     {
         if (GiftAnimation != null)
             GiftAnimation.DoScale(0, FlightTime).SetEase(Ease.InBack);

@@ -25,7 +25,7 @@ public sealed class SeasonGiftOnMap : Component
     private static void RemoveBox()
     {
         var level = Seasons.GiftLevel;
-        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(level) != null)
+        if (Map.LevelButtonRoot != null && Map.FindLevelButton(level) != null)
             Map.LevelButtonRoot.RemovePart(GiftBoxFigure.NameOf(GiftBoxType.ThemeReward, level));
     }
 
@@ -34,7 +34,7 @@ public sealed class SeasonGiftOnMap : Component
     {
         const float delay = 0.5f;
         yield return Wait.Seconds(delay);
-        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(Seasons.GiftLevel) is { } button)
+        if (Map.LevelButtonRoot != null && Map.FindLevelButton(Seasons.GiftLevel) is { } button)
             PlaceBox(Map.LevelButtonRoot, button);
         // The map's queue has waited for the box, as it waits for GiftBoxesOnMap on the road.
         Map.QueueRunner.ShowNext();
@@ -42,7 +42,7 @@ public sealed class SeasonGiftOnMap : Component
 
     private static void PlaceBox(SceneObject levels, SceneObject button)
     {
-        Map.GiftBoxes.Pause.Begin(locksScrolling: false);
+        Map.GiftBoxes.Pause.Start(locksScrolling: false);
         if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, Seasons.GiftLevel, levels) is { } box)
             PutAbove(button, box);
         // This also brings the player's pin in front of the box.
@@ -55,6 +55,6 @@ public sealed class SeasonGiftOnMap : Component
             heightAboveButton = 15;
         box.LocalScale = new Vector3(boxSize);
         box.AnchoredPosition3 = levelButton.AnchoredPosition3 + new Vector3(0, heightAboveButton, 0);
-        GiftBoxFigure.Stand(box);
+        GiftBoxFigure.PlayIdle(box);
     }
 }

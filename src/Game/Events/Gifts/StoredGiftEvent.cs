@@ -15,7 +15,7 @@ internal static class StoredGiftEvent
     private const string TrustedEndKey = "GiftEventCompleteUnbiased";
 
     /// <summary>Settings key: the end of the event that the player has heard of.</summary>
-    private const string ToldKey = "GiftEventTold";
+    private const string AnnouncedKey = "GiftEventTold";
 
     /// <summary>Settings key: the levels of the three boxes, such as "0,19,27".</summary>
     private const string LevelsKey = "GiftEventLevels";
@@ -40,7 +40,7 @@ internal static class StoredGiftEvent
     /// <summary>
     /// Only the end stays, and the number of the event, for which opened boxes may have to be reported.
     /// </summary>
-    public static void ForgetBoxes()
+    public static void ClearBoxes()
     {
         Settings.SetText(LevelsKey, "");
         Settings.SetText(RewardsKey, "");
@@ -98,9 +98,9 @@ internal static class StoredGiftEvent
     // ---- What the player and the cloud have heard ----
 
     /// <summary>The player has been told of this event, maybe before the game was started again.</summary>
-    public static bool IsTold => Settings.GetText(ToldKey) == End;
+    public static bool IsAnnounced => Settings.GetText(AnnouncedKey) == End;
 
-    public static void NoteTold() => Settings.SetText(ToldKey, End);
+    public static void MarkAnnounced() => Settings.SetText(AnnouncedKey, End);
 
     /// <summary>Boxes that have been opened since the cloud was told last.</summary>
     public static int UnreportedCount

@@ -19,7 +19,7 @@ internal sealed class WaitingGiftBoxes
 
     public void ReplaceBy(List<LevelGiftBox> others) => boxes = others;
 
-    public void NoteWon(int level) => wonLevel = level;
+    public void MarkWon(int level) => wonLevel = level;
 
     public void Remove(LevelGiftBox box) => boxes.Remove(box);
 

@@ -19,7 +19,7 @@ public sealed class BlastTournamentController()
 
     /// <param name="blasts">Those of the level that is being played. Some special sweets count half, so it may be
     /// 3.5, which is shown as 4.</param>
-    public void ShowLevelScore(float blasts) => TellLevelScore((int)MathF.Ceiling(blasts));
+    public void ShowLevelScore(float blasts) => RaiseLevelScoreChanged((int)MathF.Ceiling(blasts));
 }
 
 /// <summary>Counts down to the end of the tournament for blasts.</summary>

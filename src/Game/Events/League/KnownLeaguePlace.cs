@@ -11,13 +11,13 @@ internal sealed record KnownLeaguePlace(LeagueTournamentType Kind, int Tournamen
     /// this makes it the player's place again.
     /// </summary>
     /// <returns>Null if the player has none. One in the tournament for stars comes first.</returns>
-    internal static KnownLeaguePlace? TakeUp()
+    internal static KnownLeaguePlace? Restore()
     {
-        var starsId = StarTournamentController.Instance.TakeUpPlace();
+        var starsId = StarTournamentController.Instance.RestorePostponedPlace();
         if (starsId != 0)
             return new KnownLeaguePlace(LeagueTournamentType.Star, starsId);
 
-        var blastsId = BlastTournamentController.Instance.TakeUpPlace();
+        var blastsId = BlastTournamentController.Instance.RestorePostponedPlace();
         return blastsId != 0 ? new KnownLeaguePlace(LeagueTournamentType.Blast, blastsId) : null;
     }
 

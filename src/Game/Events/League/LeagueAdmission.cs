@@ -11,11 +11,11 @@ internal static class LeagueAdmission
 
     internal static bool CanTakePart(LeagueTournamentRow tournament)
     {
-        if (tournament.Kind == LeagueTournamentType.None || SettledLeagueTournament.Is(tournament.Id))
+        if (tournament.Kind == LeagueTournamentType.None || SettledLeagueTournament.IsSettled(tournament.Id))
             return false;
         // The game may have been closed before the player heard of their place: it is asked for, however late it is.
-        var wasGettingIn = StoredLeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
-        return wasGettingIn || (HasRoom(tournament) && !IsClosing(tournament));
+        var wasQualifying = StoredLeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
+        return wasQualifying || (HasRoom(tournament) && !IsClosing(tournament));
     }
 
     internal static bool HasRoom(LeagueTournamentRow tournament)

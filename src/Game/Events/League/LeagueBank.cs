@@ -22,18 +22,18 @@ internal static class LeagueBank
     /// <summary>What is in the bank of the tournament that runs or can be entered.</summary>
     public static int Points => Of(LeagueTournaments.CurrentKind).Sum;
 
-    public static void NoteCountedAtEntry() => Settings.SetInt(CountedAtEntryKey, Points);
+    public static void MarkCountedAtEntry() => Settings.SetInt(CountedAtEntryKey, Points);
 
     /// <summary>
     /// All five levels are won, or their time is over: what is in the bank counts for the leagues' tournament now. Ten
     /// levels put nothing into it.
     /// </summary>
-    public static void HandOver()
+    public static void PayOut()
     {
         if (LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels)
             foreach (var kind in LeagueTournaments.Kinds)
                 CountFor(kind);
-        Empty();
+        Clear();
     }
 
     /// <summary>
@@ -52,17 +52,17 @@ internal static class LeagueBank
     }
 
     /// <summary>One of the five levels is lost, and with it the points in the bank.</summary>
-    public static void Lose()
+    public static void Discard()
     {
-        LeagueManager.Instance.Entry.Points.TakeBack(Points);
-        Empty();
+        LeagueManager.Instance.Entry.Points.Subtract(Points);
+        Clear();
     }
 
     /// <summary>The leagues' tournament is over: nothing counts for it any more.</summary>
-    public static void Empty()
+    public static void Clear()
     {
         foreach (var kind in LeagueTournaments.Kinds)
-            Of(kind).Empty();
+            Of(kind).Clear();
         Settings.Delete(CountedAtEntryKey);
     }
 }

@@ -52,9 +52,9 @@ public sealed class LeagueButtons : MapListener
             return;
         var isCurrent = LeagueTournaments.CurrentKind == kind;
         var isRunning = isCurrent && LeagueTournaments.Require(kind).IsRunning;
-        var isGettingIn = isCurrent && !isRunning && Entry.Points.CanGrow && !Entry.IsTooLate;
-        button.SetActive(isRunning || isGettingIn);
-        button.ShowPart(EntryPart, isGettingIn);
+        var isQualifying = isCurrent && !isRunning && Entry.Points.CanGrow && !Entry.IsTooLate;
+        button.SetActive(isRunning || isQualifying);
+        button.ShowPart(EntryPart, isQualifying);
         button.ShowPart(RunningPart, isRunning);
     }
 
@@ -95,7 +95,7 @@ public sealed class LeagueButtons : MapListener
 
     private static void OpenList()
     {
-        LeagueManager.Instance.ListNews.NoteOpened();
+        LeagueManager.Instance.ListNews.MarkOpened();
         if (LeagueTournaments.Current is { } tournament)
             MapTaps.OpenWindow(tournament.Windows.List);
     }

@@ -18,9 +18,9 @@ internal static class LeagueChangeNews
     public static bool IsNext => Settings.GetInt(NextKey) == 1;
 
     /// <summary>The window should have opened, but the game was closed or the map was left before.</summary>
-    public static bool IsOverdue => IsNext && StoredLeagueResult.IsUntold;
+    public static bool IsOverdue => IsNext && StoredLeagueResult.IsUnannounced;
 
     public static void MakeNext() => Settings.SetInt(NextKey, 1);
 
-    public static void NoteOpened() => Settings.Delete(NextKey);
+    public static void MarkOpened() => Settings.Delete(NextKey);
 }

@@ -30,36 +30,36 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnEnable()
     {
         isWelcome = NewcomerWindows.Welcome.IsDue && !LeagueChangeNews.IsNext;
-        LeagueChangeNews.NoteOpened();
+        LeagueChangeNews.MarkOpened();
         if (isWelcome)
             WelcomePlayer();
         else
-            TellResult();
+            ShowResult();
     }
 
     private void WelcomePlayer()
     {
-        NewcomerWindows.Welcome.NoteSeen();
+        NewcomerWindows.Welcome.MarkSeen();
         Show(LeagueChangeMessage.Welcomed);
     }
 
-    private void TellResult()
+    private void ShowResult()
     {
         // Whoever hears a result before any welcome is no newcomer any more.
         if (NewcomerWindows.Welcome.IsNew)
-            NewcomerWindows.Welcome.NoteSeen();
+            NewcomerWindows.Welcome.MarkSeen();
         var message = LeagueChangeMessage.Of(StoredLeagueResult.Change);
         // Forgets that result, and puts the player into the new league, which the texts name.
         LeagueResult.Apply();
         Show(message);
-        LookForNextTournament();
+        SearchNextTournament();
     }
 
-    private static void LookForNextTournament()
+    private static void SearchNextTournament()
     {
-        var hasNext = KnownLeaguePlace.TakeUp() is not null || Leagues.Entry.IsOpen;
+        var hasNext = KnownLeaguePlace.Restore() is not null || Leagues.Entry.IsOpen;
         if (!hasNext && UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
-            LeagueSearch.LookFor();
+            LeagueSearch.Search();
     }
 
     // ---- What it shows ----
@@ -127,7 +127,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     void IWindow.OnClosed()
     {
         var isNameWanted = isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !PlayerName.IsKnown;
-        if (Leagues.ListNews.IsDueAtOnce)
+        if (Leagues.ListNews.IsDueNow)
             LeagueWindows.QueueListIfDue();
         else if (isNameWanted)
             NewcomerWindows.QueueNameEntry();

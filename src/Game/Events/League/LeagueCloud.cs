@@ -6,7 +6,7 @@ internal sealed class LeagueCloud(LeagueTournamentType kind) : ISlotCloud
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    public void AskForPlace(int tournamentId, Action<RequestStatus> answer)
+    public void RequestPlace(int tournamentId, Action<RequestStatus> answer)
     {
         // The player has won enough to get in, and needs no more points for that unless they are refused.
         Leagues.Entry.Close();
@@ -22,10 +22,10 @@ internal sealed class LeagueCloud(LeagueTournamentType kind) : ISlotCloud
         });
     }
 
-    public void AskForPlayers(SlotPlace place) =>
+    public void RequestPlayers(SlotPlace place) =>
         LeaguePlayers.Fetch(place.StartTime, place.SlotNumber, Leagues.League);
 
-    public void AskForPrize(int rank) => LeaguePrizes.Fetch(kind, rank, Leagues.League);
+    public void RequestPrize(int rank) => LeaguePrizes.Fetch(kind, rank, Leagues.League);
 
     public void ClaimPrize(int tournamentId, Action<RequestStatus> answer) =>
         PrizeClaim.Claim(TournamentTables.LeaguePlaces, tournamentId, answer);

@@ -28,24 +28,24 @@ public sealed class LeagueEntry
     {
         // Also if it is open already: the makers may have changed the rules.
         StoredLeagueEntry.StoreTournament(tournament);
-        Leagues.Rules.Take(tournament);
+        Leagues.Rules.Apply(tournament);
         if (!IsOpen)
-            BeginWith(tournament);
+            StartWith(tournament);
     }
 
-    private void BeginWith(LeagueTournamentRow tournament)
+    private void StartWith(LeagueTournamentRow tournament)
     {
         LeagueTournaments.StoreKind(tournament.Kind);
         LeagueTournaments.SetCurrent(tournament.Kind);
         Leagues.EntryNews.CancelMissed();
         LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
         if (Points.AreEnough)
-            AskForPlaceAgain(tournament.Kind);
+            RequestPlaceAgain(tournament.Kind);
         else
-            LetPointsCount();
+            StartCollectingPoints();
     }
 
-    private void LetPointsCount()
+    private void StartCollectingPoints()
     {
         IsOpen = true;
         LeagueEntryClock.Instance.StartTimer();
@@ -55,7 +55,7 @@ public sealed class LeagueEntry
     /// <summary>
     /// The player has had enough points before, but no place: there was no connection then, or the cloud refused it.
     /// </summary>
-    private static void AskForPlaceAgain(LeagueTournamentType kind)
+    private static void RequestPlaceAgain(LeagueTournamentType kind)
     {
         if (!LeagueEntryGift.WasEverOwed)
             LeagueEntryGift.Owe();
@@ -70,12 +70,12 @@ public sealed class LeagueEntry
     internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueTournaments.CurrentKind == kind;
 
     /// <summary>There is no tournament to get into.</summary>
-    internal void Forget()
+    internal void Reset()
     {
         IsOpen = false;
-        Leagues.EntryNews.ForgetMissed();
+        Leagues.EntryNews.ClearMissed();
         LeagueEntryClock.Instance.MoveEnd(TimeSpan.Zero);
-        StoredLeagueEntry.Forget();
+        StoredLeagueEntry.Delete();
     }
 
     /// <summary>

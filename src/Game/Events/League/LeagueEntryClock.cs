@@ -11,10 +11,10 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     public static event Action<string>? Ticked;
 
     /// <summary>0 once it is too late.</summary>
-    internal double SecondsToGetIn => SecondsToGetInOf(RemainingTime);
+    internal double SecondsToQualify => SecondsToQualifyOf(RemainingTime);
 
     /// <summary>It is too late to get in, though the tournament may still run.</summary>
-    internal bool IsTimeOver => SecondsToGetIn <= 0;
+    internal bool IsTimeOver => SecondsToQualify <= 0;
 
     protected override DateTime Now => Clock.Utc;
 
@@ -39,7 +39,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(Ticked, Countdown.Write(TimeSpan.FromSeconds(SecondsToGetInOf(left.TotalSeconds))));
+        Listeners.Call(Ticked, Countdown.Format(TimeSpan.FromSeconds(SecondsToQualifyOf(left.TotalSeconds))));
         if (left <= EventTime.ShortestEvent)
             StopInviting();
     }
@@ -57,14 +57,14 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     }
 
     /// <param name="secondsLeft">Until the tournament ends.</param>
-    private static double SecondsToGetInOf(double secondsLeft) =>
+    private static double SecondsToQualifyOf(double secondsLeft) =>
         Math.Max(secondsLeft - EventTime.ShortestEvent.TotalSeconds, 0);
 }
 
 /// <summary>Shows the time that is left to get into the tournament, on its button on the map.</summary>
 public sealed class LeagueEntryTimer : EventTimer
 {
-    protected override double SecondsLeft => LeagueEntryClock.Instance.SecondsToGetIn;
+    protected override double SecondsLeft => LeagueEntryClock.Instance.SecondsToQualify;
 
     protected override void Listen() => LeagueEntryClock.Ticked += Show;
 

@@ -12,13 +12,13 @@ internal static class LeagueEntryGift
     internal const string Key = "League_EntryRewardGiven";
 
     private const int Owed = 1,
-        Paid = 2;
+        Given = 2;
 
     internal static readonly RewardItem Hammer = new(GameRewardType.HammerPower, Amount: 1);
 
     internal static bool IsOwed => Settings.GetInt(Key) == Owed;
 
-    internal static bool IsPaid => Settings.GetInt(Key) == Paid;
+    internal static bool IsGiven => Settings.GetInt(Key) == Given;
 
     /// <summary>The player has got into a tournament before, and was owed the gift then.</summary>
     internal static bool WasEverOwed => Settings.Has(Key);
@@ -28,11 +28,11 @@ internal static class LeagueEntryGift
     /// <summary>
     /// Pays the gift if the player is owed one. If their tournament is over already, this is called without the window.
     /// </summary>
-    internal static void Pay()
+    internal static void Give()
     {
         if (!IsOwed)
             return;
         RewardGiver.Give([Hammer]);
-        Settings.SetInt(Key, Paid);
+        Settings.SetInt(Key, Given);
     }
 }

@@ -50,7 +50,7 @@ public sealed class LeagueEntryNews
     }
 
     /// <summary>The player has heard that it is too late, or there is no tournament any more.</summary>
-    internal void ForgetMissed() => IsMissedDue = false;
+    internal void ClearMissed() => IsMissedDue = false;
 
     /// <summary>
     /// A new tournament has come before the player could hear that they have missed the last one. That window would end
@@ -58,7 +58,7 @@ public sealed class LeagueEntryNews
     /// </summary>
     internal void CancelMissed()
     {
-        ForgetMissed();
+        ClearMissed();
         MapQueue.RemoveAll(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
     }
 }

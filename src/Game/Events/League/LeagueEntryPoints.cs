@@ -45,13 +45,13 @@ public sealed class LeagueEntryPoints
         var wereEnough = AreEnough;
         Total += points;
         if (AreEnough)
-            GetIn(hasJustEnough: !wereEnough);
+            Qualify(hasJustEnough: !wereEnough);
     }
 
     /// <summary>The player has earned a place. If the cloud can't be asked for it now, the next points do so.</summary>
-    private static void GetIn(bool hasJustEnough)
+    private static void Qualify(bool hasJustEnough)
     {
-        LeagueBank.NoteCountedAtEntry();
+        LeagueBank.MarkCountedAtEntry();
         if (hasJustEnough)
         {
             LeagueEntryGift.Owe();
@@ -67,7 +67,7 @@ public sealed class LeagueEntryPoints
     /// get in, only what they would begin with beyond that. Say, 20 points are needed and 10 are lost: 26 become 20,
     /// and 15 stay 15.
     /// </summary>
-    internal void TakeBack(int points)
+    internal void Subtract(int points)
     {
         if (CanGrow && AreEnough)
             Total = Math.Max(Total - points, Leagues.Rules.MinimumEntryScore);

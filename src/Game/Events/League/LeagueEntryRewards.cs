@@ -18,8 +18,8 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
 
     protected override void OnEnable()
     {
-        LeagueEntryGift.Pay();
-        StoredLeagueEntry.NoteSeen();
+        LeagueEntryGift.Give();
+        StoredLeagueEntry.MarkSeen();
         PrepareTournament();
 
         var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
@@ -30,7 +30,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     /// <summary>After this window the tournament greets the player, and shows who is in it.</summary>
     private static void PrepareTournament()
     {
-        LeagueManager.Instance.ListNews.MakeDueAtOnce();
+        LeagueManager.Instance.ListNews.MakeDueNow();
         if (LeagueTournaments.Current is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;
         LeagueButtons.RefreshOnMap();

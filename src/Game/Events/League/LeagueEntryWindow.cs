@@ -17,9 +17,9 @@ public sealed class LeagueEntryWindow : Component
     protected override void OnEnable()
     {
         kind = LeagueTournaments.CurrentKind;
-        StoredLeagueEntry.NoteSeen();
+        StoredLeagueEntry.MarkSeen();
         LeagueEntryClock.Ticked += ShowTime;
-        ShowTime(Countdown.Write(TimeSpan.FromSeconds(LeagueEntryClock.Instance.SecondsToGetIn)));
+        ShowTime(Countdown.Format(TimeSpan.FromSeconds(LeagueEntryClock.Instance.SecondsToQualify)));
     }
 
     protected override void OnDisable() => LeagueEntryClock.Ticked -= ShowTime;

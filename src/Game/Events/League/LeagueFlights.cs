@@ -20,7 +20,7 @@ public sealed class LeagueFlights : Component
     private int blastsToFly;
 
     /// <param name="win">Null if the last level was not won.</param>
-    internal void NoteWin(WonLevel? win)
+    internal void RecordWin(WonLevel? win)
     {
         if (win is null)
             return;

@@ -29,7 +29,7 @@ public sealed class LeagueIntro : Component, IWindow
     {
         if (NewcomerWindows.Introduction.IsDue)
         {
-            NewcomerWindows.Introduction.NoteSeen();
+            NewcomerWindows.Introduction.MarkSeen();
             // A player who has won their way in meanwhile needs no invitation.
             leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }

@@ -18,7 +18,7 @@ internal static class LeagueJoining
             return;
         }
 
-        if (CloudAccess.WaitsForSession(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
+        if (CloudAccess.DeferUntilSessionOpens(AskAgain) || PlayerIdentity.DeferUntilIdKnown(AskAgain))
             return;
 
         if (tournamentId != 0)
@@ -33,7 +33,7 @@ internal static class LeagueJoining
     {
         var player = UserProfile.PlayerId;
         // Also if the tournament's row is gone: the place outlives it.
-        LoadTournament(kind, callback, request => LeaguePlaceOnDevice.ReadAndTakeOver(player, tournamentId, request));
+        LoadTournament(kind, callback, request => LeaguePlaceOnDevice.ReadAndApply(player, tournamentId, request));
     }
 
     private static void Join(LeagueTournamentType kind, Action<RequestStatus> callback)
@@ -61,7 +61,7 @@ internal static class LeagueJoining
     )
     {
         var key = TournamentTables.LeagueKeyOf(ChosenLeagueTournament.Id, kind.ToString());
-        RepeatedRequest.Ask(
+        RepeatedRequest.Send(
             "load the tournament",
             services => services.Tables.Load(TournamentTables.Leagues, key),
             DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>

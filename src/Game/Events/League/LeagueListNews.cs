@@ -22,13 +22,13 @@ public sealed class LeagueListNews
     // ---- At once ----
 
     /// <summary>The list opens as soon as the cloud has sent it.</summary>
-    public bool IsDueAtOnce { get; private set; }
+    public bool IsDueNow { get; private set; }
 
     /// <summary>The player has a place that they have not seen in this session.</summary>
-    public void MakeDueAtOnce() => IsDueAtOnce = true;
+    public void MakeDueNow() => IsDueNow = true;
 
     /// <summary>The list is open.</summary>
-    public void NoteOpened() => IsDueAtOnce = false;
+    public void MarkOpened() => IsDueNow = false;
 
     // ---- After the next level ----
 
@@ -45,7 +45,7 @@ public sealed class LeagueListNews
             afterLevel = AfterLevel.AwaitsLevel;
     }
 
-    public void NoteLevelPlayed()
+    public void MarkLevelPlayed()
     {
         if (afterLevel == AfterLevel.AwaitsLevel)
             afterLevel = AfterLevel.LevelPlayed;
@@ -59,7 +59,7 @@ public sealed class LeagueListNews
     /// <summary>There is no list any more, or the result of the tournament is told instead.</summary>
     public void Cancel()
     {
-        IsDueAtOnce = false;
+        IsDueNow = false;
         CancelAfterLevel();
     }
 }

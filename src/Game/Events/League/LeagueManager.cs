@@ -44,7 +44,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        TelephoneSettings.NoteLeagues();
+        PhoneSettings.NoteLeagues();
         ReadStored();
     }
 
@@ -60,7 +60,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     /// </summary>
     public void ResetCurrentTournament()
     {
-        Entry.Forget();
+        Entry.Reset();
         ListNews.Cancel();
         LeagueTournaments.SetCurrent(LeagueTournamentType.None);
         // A result of which the player has not heard changes the league as a window tells them.
@@ -70,7 +70,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
 
         // The next tournament greets the player again, and its button has a badge again.
         Settings.Delete(GreetedKey, BadgeKey);
-        TelephoneSettings.ForgetLeagueTournament();
+        PhoneSettings.ClearLeagueTournament();
         MapQueue.RemoveAll(static entry => IsPlayerList(entry.Name));
         LeagueButtons.RefreshOnMap();
     }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class LeagueNews
 {
     /// <summary>Settings key: 1 once the player has been told that there will be leagues soon.</summary>
-    private const string AheadToldKey = "shownLeagueUnlockNotification";
+    private const string UnlockAnnouncedKey = "shownLeagueUnlockNotification";
 
     /// <summary>Players who have come to this level hear that there will be leagues.</summary>
     private const int FirstLevelOfAnnouncement = 22;
@@ -21,16 +21,16 @@ internal static class LeagueNews
     // ---- Before the player's first tournament ----
 
     /// <summary>There will be leagues soon.</summary>
-    internal static News Ahead =>
-        new(() => AreLeaguesNear && Settings.GetInt(AheadToldKey) == 0, TellAhead) { OnEveryMap = true };
+    internal static News UpcomingUnlock =>
+        new(() => AreLeaguesNear && Settings.GetInt(UnlockAnnouncedKey) == 0, AnnounceUpcomingUnlock) { OnEveryMap = true };
 
     private static bool AreLeaguesNear =>
         UserProfile.LastUnlockedLevel >= FirstLevelOfAnnouncement
         && UserProfile.LastUnlockedLevel < FirebaseController.Instance.Config.LastLevelBeforeLeagues;
 
-    private static void TellAhead()
+    private static void AnnounceUpcomingUnlock()
     {
-        Settings.SetInt(AheadToldKey, 1);
+        Settings.SetInt(UnlockAnnouncedKey, 1);
         MapQueue.Enqueue(nameof(LeagueUnlockNotification), PopupPriority.Urgent);
     }
 

@@ -13,23 +13,23 @@ internal static class LeaguePlaceLookup
 
     internal static void LookUp(LeagueTournamentRow tournament)
     {
-        if (CloudAccess.WaitsForSession(LookUpAgain) || PlayerIdentity.WaitsForId(LookUpAgain))
+        if (CloudAccess.DeferUntilSessionOpens(LookUpAgain) || PlayerIdentity.DeferUntilIdKnown(LookUpAgain))
             return;
         var key = TournamentTables.PlaceKeyOf(tournament.Id);
-        Online.Ask(
+        Online.Send(
             "look up the player's place",
             services => services.Tables.Load(TournamentTables.LeaguePlaces, key),
-            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer => TakeAnswer(tournament, answer))
+            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer => HandleAnswer(tournament, answer))
         );
 
         void LookUpAgain() => LookUp(tournament);
     }
 
-    private static void TakeAnswer(LeagueTournamentRow tournament, Answer<Row?> answer)
+    private static void HandleAnswer(LeagueTournamentRow tournament, Answer<Row?> answer)
     {
         if (!answer.IsDone)
         {
-            EventsDue.NoteMissingAnswer();
+            EventSearchSchedule.RequestSearch();
             CloudLog.WriteFailure("look up the player's place", answer.Outcome);
         }
         else if (answer.Value is { } row)
@@ -49,12 +49,12 @@ internal static class LeaguePlaceLookup
         if (isOver || isOfOtherTournament)
             return;
 
-        Leagues.Rules.Take(tournament);
+        Leagues.Rules.Apply(tournament);
         LeagueTournaments.StoreKind(tournament.Kind);
-        GoOnWith(place, end, LeagueTournaments.Require(tournament.Kind));
+        ResumePlace(place, end, LeagueTournaments.Require(tournament.Kind));
     }
 
-    private static void GoOnWith(LeaguePlaceRow place, string end, ISlotTournament tournament)
+    private static void ResumePlace(LeaguePlaceRow place, string end, ISlotTournament tournament)
     {
         // Stored first, for SetPlace adds the points for getting in of which the row does not know.
         tournament.ExpectPlace(place.TournamentNumber, Leagues.Entry.Points.Total);
@@ -73,13 +73,13 @@ internal static class LeaguePlaceLookup
         if (hasRoom && isInTime)
             Leagues.Entry.Open(tournament);
         else if (hasRoom && StoredLeagueEntry.IsSeen)
-            TellMissed(tournament.Kind);
+            AnnounceMissedEntry(tournament.Kind);
         else
             Leagues.ResetCurrentTournament();
     }
 
     /// <summary>The player knew of the tournament, and hears that it is too late.</summary>
-    private static void TellMissed(LeagueTournamentType kind)
+    private static void AnnounceMissedEntry(LeagueTournamentType kind)
     {
         LeagueTournaments.SetCurrent(kind);
         Leagues.EntryNews.AnnounceMissed();

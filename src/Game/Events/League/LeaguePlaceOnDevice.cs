@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class LeaguePlaceOnDevice
 {
     /// <summary>Reads a place that the player has had before, under whichever id it goes on.</summary>
-    internal static void ReadAndTakeOver(string player, int tournamentId, LeaguePlaceRequest request) =>
+    internal static void ReadAndApply(string player, int tournamentId, LeaguePlaceRequest request) =>
         PlaceReader.Read(TournamentTables.LeaguePlaces, player, tournamentId, answer =>
         {
             if (!answer.IsDone)
@@ -18,16 +18,16 @@ internal static class LeaguePlaceOnDevice
                 request.Answer(RequestStatus.Failure);
             }
             else if (answer.Value is { } row)
-                GoOnWith(RowMapper.FromRow<LeaguePlaceRow>(row), request);
+                ResumePlace(RowMapper.FromRow<LeaguePlaceRow>(row), request);
             else
                 request.AnswerGone();
         });
 
-    private static void GoOnWith(LeaguePlaceRow place, LeaguePlaceRequest request)
+    private static void ResumePlace(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
         CompeteInLeagueOf(place);
         SlotTimeRepair.RepairOnce(place);
-        TakeOver(place, request);
+        ApplyPlace(place, request);
     }
 
     /// <summary>
@@ -43,11 +43,11 @@ internal static class LeaguePlaceOnDevice
 
     /// <param name="place">The player's row, new or old.</param>
     /// <param name="request">Is told of success once the tournament has the place.</param>
-    internal static void TakeOver(LeaguePlaceRow place, LeaguePlaceRequest request)
+    internal static void ApplyPlace(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
         // The player may have settled the tournament here a moment ago, and the cloud has not heard of it.
-        place.IsPrizeTaken |= SettledLeagueTournament.Is(place.TournamentNumber);
-        TakePercents(request.Tournament);
+        place.IsPrizeTaken |= SettledLeagueTournament.IsSettled(place.TournamentNumber);
+        ApplyPercents(request.Tournament);
         LeagueTournaments.SetCurrent(request.Kind);
         LeagueTournaments.Require(request.Kind).SetPlace(place, EndOf(request.Tournament, place));
         request.Answer(RequestStatus.Success);
@@ -57,7 +57,7 @@ internal static class LeaguePlaceOnDevice
     /// Each league has its own percents, and the player may have changed leagues since the tournament was announced.
     /// Without its row the last rules hold.
     /// </summary>
-    private static void TakePercents(LeagueTournamentRow? tournament)
+    private static void ApplyPercents(LeagueTournamentRow? tournament)
     {
         if (tournament is not null)
             LeagueManager.Instance.Rules.SetPercents(tournament.PromotionPercents, tournament.DemotionPercents);

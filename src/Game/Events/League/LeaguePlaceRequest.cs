@@ -18,6 +18,6 @@ internal sealed record LeaguePlaceRequest(
     {
         LeagueTournaments.Require(Kind).ResetTournament();
         Answer(RequestStatus.Failure);
-        LeagueSearch.LookFor();
+        LeagueSearch.Search();
     }
 }

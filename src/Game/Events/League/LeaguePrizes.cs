@@ -15,13 +15,13 @@ internal static class LeaguePrizes
             return;
         var table = kind == LeagueTournamentType.Star ? StarRewardTable : BlastRewardTable;
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
-        Online.Ask(
+        Online.Send(
             "reward for a place",
             services => services.Tables.Load(table, key),
             DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>
             {
                 if (answer.IsDone)
-                    Take(answer.Value?.Text("Rewards") ?? "", $"place {rank} in {league}, {table}", kind);
+                    ApplyPrize(answer.Value?.Text("Rewards") ?? "", $"place {rank} in {league}, {table}", kind);
                 else
                     CloudLog.WriteFailure(table, answer.Outcome);
             })
@@ -30,10 +30,10 @@ internal static class LeaguePrizes
 
     /// <param name="rewards">Such as "Coin_50,HammerPower_1"; empty if the rank wins nothing.</param>
     /// <param name="winner">Who wins them, for the log.</param>
-    private static void Take(string rewards, string winner, LeagueTournamentType kind)
+    private static void ApplyPrize(string rewards, string winner, LeagueTournamentType kind)
     {
         var tournament = LeagueTournaments.Require(kind);
-        var isMistyped = rewards.Length > 0 && !RewardTexts.CanBeRead(rewards);
+        var isMistyped = rewards.Length > 0 && !RewardTexts.IsValid(rewards);
         // For a day after the end. Until then the prize is asked for again with each new list.
         var mayBeMended = isMistyped && !tournament.IsLongOver;
         if (mayBeMended)

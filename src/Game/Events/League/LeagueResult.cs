@@ -25,21 +25,21 @@ internal static class LeagueResult
     }
 
     /// <summary>The player has taken the prize, or seen that there is none: the new league counts.</summary>
-    internal static void Count() => PlayerLeague.SetOwnAndTellCloud(StoredLeagueResult.LeagueAfter);
+    internal static void Count() => PlayerLeague.SetOwnAndSendToCloud(StoredLeagueResult.LeagueAfter);
 
     /// <summary>A window is telling the player: they also compete in the new league from now on.</summary>
     internal static void Apply()
     {
         // Usually it counts already. Twice lifts nobody twice: what is stored is a league, not a step.
         Count();
-        Forget();
+        Discard();
         Settings.Delete(LeagueTournaments.KindKey);
     }
 
     /// <summary>The player has been told, on this device or on another.</summary>
-    internal static void Forget()
+    internal static void Discard()
     {
-        StoredLeagueResult.Forget();
+        StoredLeagueResult.Delete();
         Leagues.PlayerLeague.CompeteInOwn();
     }
 }

@@ -12,14 +12,14 @@ public sealed class LeagueRules
         PromotionKey = "League_UpgradeValue",
         DemotionKey = "League_DegradeValue";
 
-    private const int UsualPromotionPercent = 10,
+    private const int DefaultPromotionPercent = 10,
         UsualDemotionPercent = 50;
 
     /// <summary>Points of won levels that get a player in.</summary>
     public int MinimumEntryScore { get; private set; } = 20;
 
     /// <summary>How many percent of a slot's players rise.</summary>
-    private int promotionPercent = UsualPromotionPercent;
+    private int promotionPercent = DefaultPromotionPercent;
 
     /// <summary>How many percent of a slot's players fall.</summary>
     private int demotionPercent = UsualDemotionPercent;
@@ -29,7 +29,7 @@ public sealed class LeagueRules
     // ---- Where they come from ----
 
     /// <summary>The player has a place in this tournament, or can get one.</summary>
-    internal void Take(LeagueTournamentRow tournament)
+    internal void Apply(LeagueTournamentRow tournament)
     {
         MinimumEntryScore = tournament.MinimumScore;
         Settings.SetInt(EntryScoreKey, MinimumEntryScore);
@@ -39,23 +39,23 @@ public sealed class LeagueRules
     /// <summary>Takes the percents of the player's league from texts such as "Bronze_20;Silver_15".</summary>
     public void SetPercents(string promotionText, string demotionText)
     {
-        promotionPercent = PercentOf(promotionText, UsualPromotionPercent);
+        promotionPercent = PercentOf(promotionText, DefaultPromotionPercent);
         demotionPercent = PercentOf(demotionText, UsualDemotionPercent);
         Settings.SetInt(PromotionKey, promotionPercent);
         Settings.SetInt(DemotionKey, demotionPercent);
     }
 
-    private static int PercentOf(string text, int usual)
+    private static int PercentOf(string text, int defaultPercent)
     {
         var ownLeague = League.ToString();
         var ownEntry = text.Split(';').LastOrDefault(entry => entry.Contains(ownLeague, StringComparison.Ordinal));
-        return ownEntry?.Split('_') is [_, var percent, ..] ? percent.ToIntOrDefault(usual) : usual;
+        return ownEntry?.Split('_') is [_, var percent, ..] ? percent.ToIntOrDefault(defaultPercent) : defaultPercent;
     }
 
     internal void ReadStored()
     {
         MinimumEntryScore = Settings.GetInt(EntryScoreKey, MinimumEntryScore);
-        promotionPercent = Settings.GetInt(PromotionKey, UsualPromotionPercent);
+        promotionPercent = Settings.GetInt(PromotionKey, DefaultPromotionPercent);
         demotionPercent = Settings.GetInt(DemotionKey, UsualDemotionPercent);
     }
 

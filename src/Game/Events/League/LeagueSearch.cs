@@ -22,16 +22,16 @@ internal static class LeagueSearch
         if (entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
             entry.Close();
 
-        if (KnownLeaguePlace.TakeUp() is { } place)
+        if (KnownLeaguePlace.Restore() is { } place)
             place.Resume();
         else if (!entry.IsOpen)
-            LookFor();
+            Search();
     }
 
     /// <summary>Asks the cloud which tournament runs. The player has no place, as far as this device knows.</summary>
-    internal static void LookFor()
+    internal static void Search()
     {
-        if (!EventsDue.RequireCloudOrLookLater())
+        if (!EventSearchSchedule.RequireCloudOrRetryLater())
             return;
         Announced = new LeagueTournamentRow();
         EventAnnouncements.Read<Row>(TournamentTables.Leagues, AddIfForThisVersion, OnRead);
@@ -70,7 +70,7 @@ internal static class LeagueSearch
     {
         // The player may have a place in an earlier tournament, of which this device has not heard: that comes first.
         if (UnansweredLeagueEntry.Find() is { } unanswered)
-            unanswered.AskForPlace();
+            unanswered.RequestPlace();
         else if (running is not null && LeagueAdmission.CanTakePart(running))
             Enter(running);
         else
@@ -80,7 +80,7 @@ internal static class LeagueSearch
     /// <summary>Makes this the player's tournament, and asks whether they have a place in it already.</summary>
     private static void Enter(LeagueTournamentRow tournament)
     {
-        SettledLeagueTournament.NoteNewTournament();
+        SettledLeagueTournament.ClearPrizeTaken();
         ChosenLeagueTournament.Choose(tournament.Kind, tournament.Id);
         // What the player has won for getting into another one does not count here.
         if (StoredLeagueEntry.IsForOtherThan(tournament))

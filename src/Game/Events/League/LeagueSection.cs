@@ -22,7 +22,7 @@ public sealed class LeagueSection : DeveloperSection
 
     public override string Title => "Leagues";
 
-    public override int Place => 8;
+    public override int SortOrder => 8;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
@@ -31,12 +31,12 @@ public sealed class LeagueSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine($"{Leagues.League} league", "next", MoveToNextLeague);
-        yield return new DeveloperLine(DescribeTournament(), "look for one", EventSearch.LookForAll);
+        yield return new DeveloperLine(DescribeTournament(), "look for one", EventSearch.SearchAll);
         yield return new DeveloperLine($"{Points} points", "win", Win);
         if (LeagueTournaments.Current is { } running)
         {
             yield return new DeveloperLine("Who shares the slot", "ask", running.FetchPlayers);
-            foreach (var (player, rank) in Standings.WithRanks(running.Players).Take(Standings.LastPrize))
+            foreach (var (player, rank) in Standings.WithRanks(running.Players).Take(Standings.LastPrizeRank))
                 yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
         }
 
@@ -57,7 +57,7 @@ public sealed class LeagueSection : DeveloperSection
             return $"{kind}: {Leagues.Entry.Points.Total} of {Leagues.Rules.MinimumEntryScore} points to get in";
 
         var end = running.IsOver ? ", over" : "";
-        return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{end}";
+        return $"{kind} {running.TournamentId}: {running.PlayerScore} points, place {running.PlayerRank}{end}";
     }
 
     /// <summary>Before the player has a place, points help to get one; then they count in the tournament.</summary>

@@ -21,7 +21,7 @@ public abstract class LeagueStandings : StandingsWindow
 
     protected override void OnEnable()
     {
-        Leagues.ListNews.NoteOpened();
+        Leagues.ListNews.MarkOpened();
         // These are the last places, which no level changes: the list does not open again after the next one.
         if (Tournament.EndClock.RemainingTime <= 0)
             Leagues.ListNews.CancelAfterLevel();

@@ -6,9 +6,9 @@ namespace Pelloria.Game;
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
 /// the next league. <see cref="SlotTournament{T}"/> runs them, and calls what the leagues add in this order:
 /// <code>
-/// OnPlaceTaken, OnBegun, OnListFetched    the player has a place
+/// OnPlaceTaken, OnStarted, OnListFetched    the player has a place
 /// OnTimeOver, OnRanked, TellResult        the time is over
-/// OnSettled, or OnTakenElsewhere          the prize is taken here, or on another device
+/// OnSettled, or OnPrizeClaimedElsewhere          the prize is taken here, or on another device
 /// OnReset                                 the tournament is forgotten
 /// </code>
 /// </summary>
@@ -39,20 +39,20 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     {
         var hasTimeLeft = EndClock.RemainingTime > 0;
         if (!hasTimeLeft)
-            LeagueEntryGift.Pay();
+            LeagueEntryGift.Give();
         else if (!Settings.Has(LeagueManager.GreetedKey))
             ShouldShowStartScreen = true;
     }
 
     /// <summary>From now on wins bring points: also in a level that the player has started meanwhile.</summary>
-    protected override void OnBegun(bool isNew)
+    protected override void OnStarted(bool isNew)
     {
         TournamentWarning.AllowAgain(Kind);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowLeagueBox(true);
         ShowListSoon(isNew);
         if (isNew)
-            ReportBeginning();
+            ReportStart();
         if (LeagueEntryGift.IsOwed)
             AnnounceGift();
     }
@@ -64,13 +64,13 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     {
         Leagues.ListNews.MakeDueAfterLevel();
         if (!isNew)
-            Leagues.ListNews.MakeDueAtOnce();
+            Leagues.ListNews.MakeDueNow();
     }
 
-    private void ReportBeginning()
+    private void ReportStart()
     {
         Analytics.Instance.LogLeague(Leagues.League.ToString());
-        PlayerCounters.CountBegunEvent($"{Kind}_Tournament");
+        PlayerCounters.CountStartedEvent($"{Kind}_Tournament");
     }
 
     /// <summary>The player has just got in, or the game was closed before they could be told.</summary>
@@ -88,7 +88,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     /// <summary>Nothing greets the player in the tournament any more, and what they win counts no more.</summary>
     protected override void OnTimeOver()
     {
-        LeagueBank.Empty();
+        LeagueBank.Clear();
         ShouldShowStartScreen = false;
         MapQueue.RemoveAll(one => one.Name == Windows.Start);
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
@@ -102,7 +102,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
         LeagueTournaments.StoreKind(Kind);
     }
 
-    protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
+    protected override void AnnounceResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
     // ---- 3. The prize is taken, or the player has seen that there is none ----
 
@@ -111,7 +111,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     /// </summary>
     protected override void OnSettled(int tournamentId)
     {
-        SettledLeagueTournament.Note(tournamentId);
+        SettledLeagueTournament.Store(tournamentId);
         LeagueChangeNews.MakeNext();
         LeagueResult.Count();
     }
@@ -120,13 +120,13 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
 
     /// <summary>Another device has paid the prize, and told the player of their league.</summary>
-    protected override void OnTakenElsewhere()
+    protected override void OnPrizeClaimedElsewhere()
     {
-        LeagueEntryGift.Pay();
+        LeagueEntryGift.Give();
         // If it was settled here, too, this device goes on with the news of the league.
-        var wasSettledHere = SettledLeagueTournament.Is(TournamentId);
+        var wasSettledHere = SettledLeagueTournament.IsSettled(TournamentId);
         if (!wasSettledHere)
-            LeagueResult.Forget();
+            LeagueResult.Discard();
     }
 
     /// <summary>The tournament is forgotten, at its end or before.</summary>

@@ -17,15 +17,15 @@ public sealed class LeagueTournamentBox : TournamentBox
     {
         var hasPlace = tournament.TournamentId != 0;
         if (!hasPlace)
-            return CountForGettingIn(levelScore);
-        var scoreBefore = IsOneOfFiveLevels ? LeagueBank.Points : tournament.OwnScore;
+            return CountForEntry(levelScore);
+        var scoreBefore = IsOneOfFiveLevels ? LeagueBank.Points : tournament.PlayerScore;
         return scoreBefore + levelScore;
     }
 
     /// <summary>
     /// A player who is still getting into the tournament sees blasts or stars, not points, as on the map's button.
     /// </summary>
-    private static int CountForGettingIn(int levelScore)
+    private static int CountForEntry(int levelScore)
     {
         var points = LeagueManager.Instance.Entry.Points.Total + levelScore;
         return points / LeagueEntryProgress.PointsPerUnit(LeagueTournaments.CurrentKind);

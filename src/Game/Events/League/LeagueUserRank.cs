@@ -20,15 +20,15 @@ public sealed class LeagueUserRank : TournamentRank
         if (!keepsOldPlace)
             return;
         keepsOldPlace = false;
-        foreach (var place in map.GetAllBelow<LeagueUserRank>())
+        foreach (var place in map.GetAllInChildren<LeagueUserRank>())
             place.Refresh();
     }
 
     protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 
-    protected override string Write(ISlotTournament tournament)
+    protected override string Format(ISlotTournament tournament)
     {
         var shown = Text!.Text;
-        return keepsOldPlace && shown.Length > 0 ? shown : base.Write(tournament);
+        return keepsOldPlace && shown.Length > 0 ? shown : base.Format(tournament);
     }
 }

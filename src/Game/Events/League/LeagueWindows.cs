@@ -34,7 +34,7 @@ internal static class LeagueWindows
     /// <summary>The player has got in, and gets a gift for it.</summary>
     public static void QueueEntryGift()
     {
-        if (!LeagueEntryGift.IsPaid && LeagueTournaments.CurrentKind != LeagueTournamentType.None)
+        if (!LeagueEntryGift.IsGiven && LeagueTournaments.CurrentKind != LeagueTournamentType.None)
             Queue("League_EntryRewards");
     }
 
@@ -52,7 +52,7 @@ internal static class LeagueWindows
     /// </summary>
     public static void QueueListIfDue()
     {
-        if (!Leagues.ListNews.IsDueAtOnce || MapController.Instance == null)
+        if (!Leagues.ListNews.IsDueNow || MapController.Instance == null)
             return;
         if (LeagueTournaments.Current is { ShouldShowStartScreen: true })
             QueueStart();

@@ -35,24 +35,24 @@ public sealed class LeaguesOnMap : MapListener
     private static void OnEntryOpened()
     {
         LeagueButtons.RefreshOnMap();
-        TellAtOnce(LeagueNews.Entry);
+        AnnounceNow(LeagueNews.Entry);
     }
 
     /// <summary>The gift is told of at once, though the player's place may still be on its way.</summary>
-    private static void OnEntryWon() => TellAtOnce(LeagueNews.EntryGift with { IsDue = () => LeagueEntryGift.IsOwed });
+    private static void OnEntryWon() => AnnounceNow(LeagueNews.EntryGift with { IsPending = () => LeagueEntryGift.IsOwed });
 
     private static void OnEntryMissed()
     {
         LeagueButtons.RefreshOnMap();
-        TellAtOnce(LeagueNews.EntryMissed);
+        AnnounceNow(LeagueNews.EntryMissed);
     }
 
-    private static void TellAtOnce(News news)
+    private static void AnnounceNow(News news)
     {
-        if (Map.ShowsTournament || !news.IsDue())
+        if (Map.ShowsTournament || !news.IsPending())
             return;
         InputController.Instance.DisableInputFor(LeagueWindows.InputPause);
-        news.Tell();
+        news.Announce();
     }
 
     // ---- The tournament is over ----

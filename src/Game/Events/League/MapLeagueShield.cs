@@ -22,7 +22,7 @@ public sealed class MapLeagueShield : Component
     {
         if (MapScreen.Instance == null)
             return;
-        foreach (var shield in MapScreen.Instance.Object.GetAllBelow<MapLeagueShield>())
+        foreach (var shield in MapScreen.Instance.Object.GetAllInChildren<MapLeagueShield>())
             shield.Refresh();
     }
 }

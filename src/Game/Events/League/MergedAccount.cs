@@ -12,8 +12,8 @@ internal static class MergedAccount
     /// <summary>Whether the row with an id has ended, so that the player has another id now.</summary>
     internal static async Task<bool> HasEnded(ITables tables, string playerId)
     {
-        var presentId = await new AccountFinder(tables).Find(playerId).ConfigureAwait(false);
-        return presentId is not null && presentId != playerId;
+        var currentId = await new AccountFinder(tables).FindId(playerId).ConfigureAwait(false);
+        return currentId is not null && currentId != playerId;
     }
 
     /// <summary>Synchronises this device, which gives the player their present id.</summary>

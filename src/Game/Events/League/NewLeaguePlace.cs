@@ -27,9 +27,9 @@ internal static class NewLeaguePlace
             // Stored first: taking over the row adds points that it lacks, and sends them.
             LeagueTournaments.Require(request.Kind).ExpectPlace(tournament.Id, NewestPoints(place.Score));
             if (hadPlaceAlready)
-                LeaguePlaceOnDevice.ReadAndTakeOver(place.PlayerId, tournament.Id, request);
+                LeaguePlaceOnDevice.ReadAndApply(place.PlayerId, tournament.Id, request);
             else
-                LeaguePlaceOnDevice.TakeOver(place, request);
+                LeaguePlaceOnDevice.ApplyPlace(place, request);
         });
     }
 
@@ -73,8 +73,8 @@ internal static class NewLeaguePlace
             TournamentTables.Leagues,
             TournamentTables.LeagueKeyOf(place.TournamentNumber, place.TournamentName),
             [
-                Change.Raise(LeagueTournamentRow.PlayersColumn),
-                Change.Raise(LeagueTournamentRow.PlayersColumnOf(PlayerLeague.Parse(place.League))),
+                Change.Increment(LeagueTournamentRow.PlayersColumn),
+                Change.Increment(LeagueTournamentRow.PlayersColumnOf(PlayerLeague.Parse(place.League))),
             ]
         );
     }

@@ -10,8 +10,8 @@ internal static class OldLeagueState
         const string doneKey = "LeaguePrefsResetManually";
         if (Settings.GetInt(doneKey) != 0)
             return;
-        StarTournamentController.Instance.ForgetPlace();
-        BlastTournamentController.Instance.ForgetPlace();
+        StarTournamentController.Instance.ClearStoredId();
+        BlastTournamentController.Instance.ClearStoredId();
         LeagueManager.Instance.ResetCurrentTournament();
         Settings.SetInt(doneKey, 1);
     }

@@ -15,7 +15,7 @@ internal static class OldRewardRemoval
     /// <summary>Seconds before each row is written.</summary>
     private const float PauseBetweenRows = 1;
 
-    internal static void Begin()
+    internal static void Start()
     {
         List<Row> rows = [];
         TableReader.Scan(LeaguePrizes.StarRewardTable, [], rows.Add, _ =>

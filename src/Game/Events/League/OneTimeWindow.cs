@@ -19,5 +19,5 @@ internal sealed class OneTimeWindow(string key)
 
     public void Announce() => Settings.SetInt(key, Due);
 
-    public void NoteSeen() => Settings.SetInt(key, Seen);
+    public void MarkSeen() => Settings.SetInt(key, Seen);
 }

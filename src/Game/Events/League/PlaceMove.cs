@@ -30,7 +30,7 @@ internal static class PlaceMove
         {
             await tables.Save(table, new Row(place) { [CloudRow.IdColumn] = player }, Must.BeNew).ConfigureAwait(false);
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             // The player takes part with both ids. The place of the other one counts.
         }

@@ -21,7 +21,7 @@ internal static class PlaceReader
     internal static void Read(string table, string player, int tournamentId, Action<Answer<Row?>> callback)
     {
         var key = new Row { [CloudRow.IdColumn] = player, ["Tournament_Id"] = TournamentTables.TextOf(tournamentId) };
-        RepeatedRequest.Ask(
+        RepeatedRequest.Send(
             "read the player's place",
             services => Find(services.Tables, table, key, player),
             DeviceHandover.IfSamePlayer<Answer<FoundPlace>>(answer =>

@@ -44,7 +44,7 @@ public sealed class PlayerLeague
     /// <summary>
     /// The cloud says which league the player belongs to. A tournament that runs goes on in the old one.
     /// </summary>
-    internal void TakeOwnFromCloud(LeagueType league)
+    internal void SetOwnFromCloud(LeagueType league)
     {
         Own = league;
         var hasPlace = LeagueTournaments.Current is { TournamentId: not 0 };
@@ -53,7 +53,7 @@ public sealed class PlayerLeague
     }
 
     /// <summary>The player has risen, fallen or stayed. The cloud hears of it, and so do their other devices.</summary>
-    internal static void SetOwnAndTellCloud(LeagueType league)
+    internal static void SetOwnAndSendToCloud(LeagueType league)
     {
         Own = league;
         LeagueInCloud.Send(league);

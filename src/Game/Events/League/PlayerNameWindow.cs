@@ -8,14 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PlayerNameWindow : Component, IWindow
 {
-    private const int ShortestName = 2;
+    private const int MinNameLength = 2;
 
     public InputField? NameField;
     public Button? SendButton;
 
     /// <summary>The name as it would be sent; null while it is too short.</summary>
     private string? Name =>
-        NameField != null && PersonName.Clean(NameField.Text) is { Length: >= ShortestName } name ? name : null;
+        NameField != null && PersonName.Clean(NameField.Text) is { Length: >= MinNameLength } name ? name : null;
 
     protected override void OnStart()
     {
@@ -23,14 +23,14 @@ public sealed class PlayerNameWindow : Component, IWindow
         // A player who is new to the leagues is welcomed to them next.
         if (NewcomerWindows.Welcome.IsNew)
             NewcomerWindows.QueueWelcome();
-        StartRoutine(GiveCaret());
+        StartRoutine(FocusNameField());
     }
 
     /// <summary>
     /// The map opens this window by itself, and shuts the input for a moment. A field that had the caret before would
     /// lose it.
     /// </summary>
-    private IEnumerator<Wait> GiveCaret()
+    private IEnumerator<Wait> FocusNameField()
     {
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;

@@ -31,7 +31,7 @@ internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestS
         var mark = new PrizeMark(table, TournamentTables.PlaceKeyOf(tournamentId), NameThisDevice(), player);
         // Begins after the device has its name, which is saved with the claim.
         var saving = PlayerFiles.Current.WhenSaved();
-        Online.Ask("take a prize", services => MarkOnceSaved(mark, saving, services.Tables), TakeAnswer, isWrite: true);
+        Online.Send("take a prize", services => MarkOnceSaved(mark, saving, services.Tables), HandleAnswer, isWrite: true);
     }
 
     /// <summary>
@@ -42,11 +42,11 @@ internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestS
     {
         var isSaved = await saving.ConfigureAwait(false);
         if (!isSaved)
-            throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
+            throw new RequestFailedException(Outcome.Refused, "the claim could not be saved here");
         return await mark.Write(tables).ConfigureAwait(false);
     }
 
-    private void TakeAnswer(Answer<PrizeMark.Result> answer)
+    private void HandleAnswer(Answer<PrizeMark.Result> answer)
     {
         var hasPlaceMoved = answer is { IsDone: true, Value: PrizeMark.Result.PlaceMoved };
         if (hasPlaceMoved)

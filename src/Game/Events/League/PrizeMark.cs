@@ -37,7 +37,7 @@ internal sealed class PrizeMark(string table, Row place, string device, string p
             await tables.Update(table, place, changes, conditions).ConfigureAwait(false);
             return Result.Taken;
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             if (await FindOtherReason(tables).ConfigureAwait(false) is { } result)
                 return result;

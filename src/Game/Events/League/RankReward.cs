@@ -8,12 +8,12 @@ public abstract class RankReward : TournamentPrize
 {
     protected abstract override ISlotTournament Tournament { get; }
 
-    protected override int Rank => Math.Clamp(Tournament.OwnRank, 1, Standings.LastPrize);
+    protected override int Rank => Math.Clamp(Tournament.PlayerRank, 1, Standings.LastPrizeRank);
 
     protected override void OnEnable()
     {
         if (Tournament.Prizes.Count == 0)
-            Tournament.AskForPrize(Rank);
+            Tournament.RequestPrize(Rank);
         base.OnEnable();
     }
 

@@ -19,7 +19,7 @@ public sealed class RepeatingEffect : Component
     {
         if (Particles == null)
             return;
-        foreach (var view in Particles.Object.GetAllBelow<ParticleView>())
+        foreach (var view in Particles.Object.GetAllInChildren<ParticleView>())
             view.Play();
     }
 }

@@ -14,18 +14,18 @@ internal static class SettledLeagueTournament
     /// <summary>Settings key: 1 until the cloud has another tournament for the player.</summary>
     private const string PrizeTakenKey = "IsLeagueRewardClaimed";
 
-    public static void Note(int tournamentId)
+    public static void Store(int tournamentId)
     {
         Settings.SetInt(IdKey, tournamentId);
         Settings.SetInt(PrizeTakenKey, 1);
     }
 
     /// <summary>Whether this tournament was settled last. It must not begin again when the clock is set back.</summary>
-    public static bool Is(int tournamentId) => tournamentId == Settings.GetInt(IdKey);
+    public static bool IsSettled(int tournamentId) => tournamentId == Settings.GetInt(IdKey);
 
     /// <summary>There is no prize left to take.</summary>
     public static bool IsPrizeTaken => Settings.GetInt(PrizeTakenKey) != 0;
 
     /// <summary>The cloud has another tournament for the player, with a prize of its own.</summary>
-    public static void NoteNewTournament() => Settings.SetInt(PrizeTakenKey, 0);
+    public static void ClearPrizeTaken() => Settings.SetInt(PrizeTakenKey, 0);
 }

@@ -25,7 +25,7 @@ public sealed class StarFlights : Component
     /// <summary>Lets the stars appear in a row, one after the other, and fly to the button.</summary>
     internal IEnumerator<Wait> Fly()
     {
-        const int mostStars = 3;
+        const int maxStars = 3;
         const float pauseBefore = 1,
             pauseBetweenStars = 0.1f,
             timeOfLastFlight = 2.6f;
@@ -33,7 +33,7 @@ public sealed class StarFlights : Component
         if (FlyingStarTemplate == null || StarPosition == null)
             yield break;
 
-        var stars = Math.Min(Settings.GetInt(StarsKey), mostStars);
+        var stars = Math.Min(Settings.GetInt(StarsKey), maxStars);
         yield return Wait.Seconds(pauseBefore);
         for (var number = 1; number <= stars; number++)
         {

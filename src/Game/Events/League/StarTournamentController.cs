@@ -24,10 +24,10 @@ public sealed class StarTournamentController()
             Prize: "League_Winner_Rewards"
         );
 
-    protected override void OnBegun(bool isNew)
+    protected override void OnStarted(bool isNew)
     {
         Settings.SetInt(HelpKey, 0);
-        base.OnBegun(isNew);
+        base.OnStarted(isNew);
     }
 
     protected override void OnReset()
@@ -37,7 +37,7 @@ public sealed class StarTournamentController()
     }
 
     /// <param name="points">What the new stars of the level that is being played have brought so far.</param>
-    public void ShowLevelScore(int points) => TellLevelScore(points);
+    public void ShowLevelScore(int points) => RaiseLevelScoreChanged(points);
 }
 
 /// <summary>Counts down to the end of the tournament for stars.</summary>

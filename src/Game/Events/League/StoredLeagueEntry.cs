@@ -24,7 +24,7 @@ internal static class StoredLeagueEntry
 
     public static bool IsSeen => Settings.Has(SeenKey);
 
-    public static void NoteSeen() => Settings.SetInt(SeenKey, 1);
+    public static void MarkSeen() => Settings.SetInt(SeenKey, 1);
 
     /// <summary>The tournament of a kind that the player is getting into, or has got into; 0 for none.</summary>
     public static int TournamentIdOf(LeagueTournamentType kind) => Settings.GetText(IdKey(kind)).ToIntOrDefault(0);
@@ -36,7 +36,7 @@ internal static class StoredLeagueEntry
     public static void StoreTournament(LeagueTournamentRow tournament) =>
         Settings.SetText(IdKey(tournament.Kind), tournament.Id.ToString(CultureInfo.InvariantCulture));
 
-    public static void Forget()
+    public static void Delete()
     {
         Settings.Delete(ScoreKey, SeenKey);
         foreach (var kind in LeagueTournaments.Kinds)

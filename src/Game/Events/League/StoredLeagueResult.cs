@@ -24,14 +24,14 @@ internal static class StoredLeagueResult
     /// Settings key: 1 until the player hears what the result means for their league. Players' devices have it with
     /// this misspelt name.
     /// </summary>
-    internal const string UntoldKey = "League_DisaplyChangePopup";
+    internal const string UnannouncedKey = "League_DisaplyChangePopup";
 
     /// <summary>Settings key: the player's last points. This version only writes it.</summary>
     private const string ScoreKey = "League_CurrentScore";
 
     public static bool Exists => Settings.Has(ChangeKey);
 
-    public static bool IsUntold => Settings.Has(UntoldKey);
+    public static bool IsUnannounced => Settings.Has(UnannouncedKey);
 
     /// <summary>The player's last place, from 1.</summary>
     public static int Rank => Math.Max(Settings.GetInt(RankKey, 1), 1);
@@ -57,11 +57,11 @@ internal static class StoredLeagueResult
     public static void Store(int rank, int score, LeagueType leagueBefore, LeagueChange change)
     {
         Settings.SetInt(RankKey, rank);
-        Settings.SetInt(UntoldKey, 1);
+        Settings.SetInt(UnannouncedKey, 1);
         Settings.SetInt(ChangeKey, (int)change);
         Settings.SetInt(LeagueBeforeKey, (int)leagueBefore);
         Settings.SetInt(ScoreKey, score);
     }
 
-    public static void Forget() => Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, UntoldKey);
+    public static void Delete() => Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, UnannouncedKey);
 }

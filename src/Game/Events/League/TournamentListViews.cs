@@ -21,9 +21,9 @@ internal static class TournamentListViews
         if (!AnalyticsReport.IsAllowed || tournamentId == 0)
             return;
         var key = TournamentTables.PlaceKeyOf(tournamentId);
-        Online.Ask(
+        Online.Send(
             $"count in {table}",
-            services => services.Tables.Update(table, key, [Change.Add("ButtonClick")]),
+            services => services.Tables.Update(table, key, [Change.AddOrCreate("ButtonClick")]),
             answer =>
             {
                 if (!answer.IsDone)

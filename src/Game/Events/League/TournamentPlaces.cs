@@ -24,7 +24,7 @@ internal static class TournamentPlaces
     internal static void Insert(string table, SlotPlaceRow place, Action count, Action<Outcome> callback)
     {
         var row = RowMapper.ToRow(place);
-        Online.Ask(
+        Online.Send(
             "join a tournament",
             services => services.Tables.Save(table, row, Must.BeNew),
             DeviceHandover.IfSamePlayer<Answer<bool>>(answer =>

@@ -15,7 +15,7 @@ public abstract class TournamentWarning : Component, IWindow
     public TextView? ScoreText;
 
     /// <summary>The player has pressed the big button, and the window is closing.</summary>
-    private bool playsOn;
+    private bool continuesPlaying;
 
     protected abstract LeagueTournamentType Kind { get; }
 
@@ -29,7 +29,7 @@ public abstract class TournamentWarning : Component, IWindow
     {
         // The warning is an offer to play on, too. OnClosed gives the answer.
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.Rescue.Begin();
+            LevelScreen.Instance.Rescue.Reset();
         InputController.Instance.DisableInputFor(InputPause);
         if (ScoreText != null)
             ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
@@ -56,7 +56,7 @@ public abstract class TournamentWarning : Component, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        playsOn = true;
+        continuesPlaying = true;
         this.CloseWithTap(button);
     }
 
@@ -68,7 +68,7 @@ public abstract class TournamentWarning : Component, IWindow
     {
         if (LevelScreen.Instance == null)
             return;
-        if (playsOn)
+        if (continuesPlaying)
             OpenRescueOffer();
         else
             LevelScreen.Instance.Rescue.Decline();

@@ -24,7 +24,7 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
     }
 
     /// <summary>Asks the cloud whether the player has the place, and goes on with it then.</summary>
-    internal void AskForPlace()
+    internal void RequestPlace()
     {
         // Only a stored place can be asked for. If the cloud has none, LeaguePlaceRequest.AnswerGone deletes it again,
         // and looks for the next tournament.
@@ -33,6 +33,6 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
         entry.Close();
 
         // A place in the tournament for stars comes first, if the player has that, too.
-        KnownLeaguePlace.TakeUp()?.Resume();
+        KnownLeaguePlace.Restore()?.Resume();
     }
 }

@@ -10,13 +10,13 @@ internal interface ISlotCloud
     /// <summary>Asks for the player's place, and gets a new one for a player who has none.</summary>
     /// <param name="tournamentId">The tournament in which they have a place; 0 without one.</param>
     /// <param name="answer">"Success": the tournament has just got the place.</param>
-    void AskForPlace(int tournamentId, Action<RequestStatus> answer);
+    void RequestPlace(int tournamentId, Action<RequestStatus> answer);
 
     /// <summary>Asks for the list of those who compete with the player.</summary>
-    void AskForPlayers(SlotPlace place);
+    void RequestPlayers(SlotPlace place);
 
     /// <summary>Asks what a rank wins.</summary>
-    void AskForPrize(int rank);
+    void RequestPrize(int rank);
 
     /// <summary>Asks for the prize of the player's place. Only one device gets it.</summary>
     void ClaimPrize(int tournamentId, Action<RequestStatus> answer);

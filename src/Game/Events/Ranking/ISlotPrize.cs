@@ -7,7 +7,7 @@ public interface ISlotPrize
     IReadOnlyList<RewardItem> Prizes { get; }
 
     /// <summary>Asks the cloud what a rank wins.</summary>
-    void AskForPrize(int rank);
+    void RequestPrize(int rank);
 
     /// <summary>
     /// Asks the cloud for the prize. By the time of the answer "Success" it is paid, the league has changed and the

@@ -4,10 +4,10 @@ namespace Pelloria.Game;
 /// A tournament in which some dozens of players compete in a group, called a slot, and are ranked by their points.
 /// Windows and the map use this, whether the tournament counts blasts, stars or ghosts. A window keeps the tournament
 /// that it was opened for: another one may run before an answer comes. The player's own points and rank are in
-/// <see cref="IOwnStanding"/>, their prize in <see cref="ISlotPrize"/>, and what the cloud's answers bring in
+/// <see cref="IPlayerStanding"/>, their prize in <see cref="ISlotPrize"/>, and what the cloud's answers bring in
 /// <see cref="ITournamentUpdates"/>.
 /// </summary>
-public interface ISlotTournament : IOwnStanding, ISlotPrize, ITournamentUpdates
+public interface ISlotTournament : IPlayerStanding, ISlotPrize, ITournamentUpdates
 {
     /// <summary>Asks the cloud to let the player take part, or goes on with the tournament that is stored.</summary>
     void JoinOrResume();

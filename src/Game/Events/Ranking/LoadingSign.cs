@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 public sealed class LoadingSign : Component
 {
     /// <summary>Seconds after which the sign disappears.</summary>
-    private const float LongestAnswer = 10;
+    private const float MaxLoadingTime = 10;
 
     public void Show()
     {
         Object.SetActive(true);
-        CallLater(nameof(Hide), LongestAnswer);
+        CallLater(nameof(Hide), MaxLoadingTime);
     }
 
     public void Hide()

@@ -11,9 +11,9 @@ internal sealed class PendingRequest(double longestAnswer)
     /// <summary>A time on <see cref="Stage.RealTime"/>; 0 if nothing is on its way.</summary>
     private double answerDue;
 
-    public bool IsOnItsWay => Stage.Current.RealTime < answerDue;
+    public bool IsPending => Stage.Current.RealTime < answerDue;
 
-    public void NoteSent() => answerDue = Stage.Current.RealTime + longestAnswer;
+    public void MarkSent() => answerDue = Stage.Current.RealTime + longestAnswer;
 
-    public void NoteAnswered() => answerDue = 0;
+    public void MarkAnswered() => answerDue = 0;
 }

@@ -16,16 +16,16 @@ internal sealed class PostponedPlaces(string key)
     private readonly record struct Postponed(int TournamentId, string StartTime);
 
     /// <param name="startTime">As the cloud's tables write it.</param>
-    public static bool IsAhead(string startTime) => DateText.Read(startTime) > Clock.Utc + ClockSlack;
+    public static bool IsInFuture(string startTime) => DateText.Read(startTime) > Clock.Utc + ClockSlack;
 
     public void Add(int tournamentId, string startTime) => Write([.. Read(), new Postponed(tournamentId, startTime)]);
 
     /// <summary>Takes out the first tournament whose time has come.</summary>
     /// <returns>Its id; 0 if there is none.</returns>
-    public int TakeFirstDue()
+    public int RemoveFirstDue()
     {
         var all = Read();
-        var due = all.Find(one => !IsAhead(one.StartTime));
+        var due = all.Find(one => !IsInFuture(one.StartTime));
         if (due == default)
             return 0;
         Write(all.Where(one => one != due));

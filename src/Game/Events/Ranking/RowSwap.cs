@@ -18,7 +18,7 @@ internal sealed class RowSwap(SceneObject row, float time)
     /// <summary>The row shrinks again in the second half.</summary>
     public void SetDown() => row.DoScale(Vector3.One, time / 2).SetDelay(time / 2);
 
-    public void Begin(SceneObject other)
+    public void Start(SceneObject other)
     {
         // The layout would put both rows back at once.
         Layout.Enabled = false;

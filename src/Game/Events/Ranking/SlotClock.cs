@@ -20,7 +20,7 @@ public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(Ticked, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Format(left));
         OnTimeLeft(left);
     }
 

@@ -13,20 +13,20 @@ internal sealed class SlotPlayers
     public bool IsComplete { get; private set; }
 
     /// <summary>1 until the list knows better.</summary>
-    public int OwnRank { get; private set; } = 1;
+    public int PlayerRank { get; private set; } = 1;
 
-    public TournamentPlayer? OwnRow => Rows.Find(one => one.IsMe);
+    public TournamentPlayer? PlayerRow => Rows.Find(one => one.IsMe);
 
     /// <summary>The player has nobody to compete with.</summary>
     public bool IsPlayerAlone => Rows.Count < 2;
 
     /// <summary>The player's row when the list was complete last.</summary>
-    private TournamentPlayer? lastOwnRow;
+    private TournamentPlayer? lastPlayerRow;
 
     // ---- The rows come ----
 
     /// <summary>Adds a player, or replaces their row.</summary>
-    public void Put(TournamentPlayer row)
+    public void AddOrUpdate(TournamentPlayer row)
     {
         var index = Rows.FindIndex(one => one.PlayerId == row.PlayerId);
         if (index < 0)
@@ -38,12 +38,12 @@ internal sealed class SlotPlayers
     public void Sort() => Rows = Standings.Sort(Rows);
 
     /// <summary>The cloud is asked again. The rows that are known stay until then, but the rank is open.</summary>
-    public void AwaitNewList() => (OwnRank, IsComplete) = (1, false);
+    public void AwaitNewList() => (PlayerRank, IsComplete) = (1, false);
 
     /// <summary>The last row has come.</summary>
     public void Complete()
     {
-        RemoveFormerSelf();
+        RemoveOldPlayerRow();
         IsComplete = true;
         Sort();
     }
@@ -51,23 +51,23 @@ internal sealed class SlotPlayers
     /// <summary>
     /// A login may have given the player another id, and with it another row. The old one is no rival of theirs.
     /// </summary>
-    private void RemoveFormerSelf()
+    private void RemoveOldPlayerRow()
     {
-        if (lastOwnRow is { IsMe: false } former)
+        if (lastPlayerRow is { IsMe: false } former)
             Rows.RemoveAll(one => one.PlayerId == former.PlayerId);
-        lastOwnRow = OwnRow;
+        lastPlayerRow = PlayerRow;
     }
 
     // ---- The player's rank ----
 
     /// <summary>0 if the list does not have the player.</summary>
-    private int RankInList => Standings.FindOwnRank(Rows);
+    private int RankInList => Standings.FindPlayerRank(Rows);
 
     /// <summary>While the tournament runs, a player whom the list does not have keeps their rank.</summary>
-    public void UpdateOwnRank()
+    public void UpdatePlayerRank()
     {
         if (RankInList > 0)
-            OwnRank = RankInList;
+            PlayerRank = RankInList;
     }
 
     /// <summary>
@@ -77,8 +77,8 @@ internal sealed class SlotPlayers
     {
         var behindAllOthers = Rows.Count + 1;
         if (IsPlayerAlone)
-            OwnRank = 1;
+            PlayerRank = 1;
         else
-            OwnRank = RankInList > 0 ? RankInList : behindAllOthers;
+            PlayerRank = RankInList > 0 ? RankInList : behindAllOthers;
     }
 }

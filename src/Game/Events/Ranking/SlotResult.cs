@@ -39,7 +39,7 @@ internal sealed class SlotResult(string prizeKey)
     public SlotResultState Decide(int rank)
     {
         var isPrizeKnown = rank == askedRank && isAnswered;
-        if (rank > Standings.LastPrize)
+        if (rank > Standings.LastPrizeRank)
             State = SlotResultState.Lost;
         else if (isPrizeKnown)
             State = IsPrizeStored ? SlotResultState.Won : SlotResultState.Lost;
@@ -54,7 +54,7 @@ internal sealed class SlotResult(string prizeKey)
     }
 
     /// <summary>The cloud has said whether the last rank wins a prize, and <see cref="StorePrize"/> has it.</summary>
-    public void Finish(bool hasWon)
+    public void SetOutcome(bool hasWon)
     {
         isAnswered = true;
         State = hasWon ? SlotResultState.Won : SlotResultState.Lost;
@@ -67,7 +67,7 @@ internal sealed class SlotResult(string prizeKey)
     public void Hold() => State = SlotResultState.Unknown;
 
     /// <summary>The tournament runs, or there is none. The stored prize stays: a window may show it.</summary>
-    public void Forget() => (State, askedRank, isAnswered) = (SlotResultState.Unknown, 0, false);
+    public void Reset() => (State, askedRank, isAnswered) = (SlotResultState.Unknown, 0, false);
 
     // ---- The stored prize: that of the player's last rank or, while the tournament runs, of their present one ----
 

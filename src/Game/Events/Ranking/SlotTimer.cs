@@ -24,7 +24,7 @@ public abstract class SlotTimer : Component
         if (followed is null)
             return;
         followed.Ticked += Show;
-        Show(Countdown.Write(TimeSpan.FromSeconds(followed.RemainingTime)));
+        Show(Countdown.Format(TimeSpan.FromSeconds(followed.RemainingTime)));
     }
 
     protected override void OnDisable()

@@ -20,7 +20,7 @@ public abstract partial class SlotTournament<T>
             return;
         if (left <= TimeSpan.Zero)
             EndTime();
-        else if (OwnPlace.HasNotBegun)
+        else if (PlayerPlace.HasNotStarted)
             Postpone();
     }
 
@@ -39,15 +39,15 @@ public abstract partial class SlotTournament<T>
     {
         players.FixFinalRank();
         ShouldShowStartScreen = false;
-        OnRanked(OwnRank, players.IsPlayerAlone ? 0 : OwnScore);
+        OnRanked(PlayerRank, players.IsPlayerAlone ? 0 : PlayerScore);
 
-        switch (Result.Decide(OwnRank))
+        switch (Result.Decide(PlayerRank))
         {
             case SlotResultState.AwaitsPrize:
-                Cloud.AskForPrize(OwnRank);
+                Cloud.RequestPrize(PlayerRank);
                 break;
             case SlotResultState.Lost:
-                TellResult(hasWon: false);
+                AnnounceResult(hasWon: false);
                 break;
             case SlotResultState.Won:
                 // An earlier list has led to the prize, and the map has told the player.
@@ -64,14 +64,14 @@ public abstract partial class SlotTournament<T>
         if (Result.State != SlotResultState.AwaitsPrize)
             return;
         var hasWon = rewards is not null;
-        Result.Finish(hasWon);
-        TellResult(hasWon);
+        Result.SetOutcome(hasWon);
+        AnnounceResult(hasWon);
     }
 
     public void HoldResult() => Result.Hold();
 
     /// <summary>Nobody will mend a prize any more that could not be read.</summary>
-    public bool IsLongOver => OwnPlace.StoredEnd.AddDays(1) < Clock.Utc;
+    public bool IsLongOver => PlayerPlace.StoredEnd.AddDays(1) < Clock.Utc;
 
     // ---- What the map has to tell ----
 
@@ -88,5 +88,5 @@ public abstract partial class SlotTournament<T>
     protected virtual void OnRanked(int rank, int score) { }
 
     /// <summary>Lets the map tell the player whether they have won a prize.</summary>
-    protected abstract void TellResult(bool hasWon);
+    protected abstract void AnnounceResult(bool hasWon);
 }

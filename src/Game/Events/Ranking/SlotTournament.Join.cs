@@ -15,42 +15,42 @@ public abstract partial class SlotTournament<T>
     public void JoinOrResume()
     {
         if (IsRunning)
-            BringUpToDate();
-        else if (CanAskForPlace)
-            GetPlace();
+            Refresh();
+        else if (CanRequestPlace)
+            StartJoining();
     }
 
     /// <summary>Another device may have won points meanwhile, and the makers may have changed the end.</summary>
-    private void BringUpToDate() => Cloud.AskForPlace(TournamentId, _ => FetchPlayers());
+    private void Refresh() => Cloud.RequestPlace(TournamentId, _ => FetchPlayers());
 
     /// <summary>Goes on with the stored place, or gets a new one if there is none.</summary>
-    private void GetPlace()
+    private void StartJoining()
     {
         players.AwaitNewList();
-        OwnPlace.ReadStored();
-        if (OwnPlace.HasNotBegun)
+        PlayerPlace.ReadStored();
+        if (PlayerPlace.HasNotStarted)
             Postpone();
         else
-            AskForPlace(isNew: StoredId == 0);
+            RequestPlace(isNew: StoredId == 0);
     }
 
-    private bool CanAskForPlace
+    private bool CanRequestPlace
     {
         get
         {
             var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
             var isPlayerKnown = PlayerName.ForOthers.Length > 0;
-            return isPlayerKnown && !couldWinNoPoints && !placeRequest.IsOnItsWay;
+            return isPlayerKnown && !couldWinNoPoints && !placeRequest.IsPending;
         }
     }
 
     /// <param name="isNew">The player has no place so far, and gets a new one.</param>
-    private void AskForPlace(bool isNew)
+    private void RequestPlace(bool isNew)
     {
-        placeRequest.NoteSent();
-        Cloud.AskForPlace(StoredId, status =>
+        placeRequest.MarkSent();
+        Cloud.RequestPlace(StoredId, status =>
         {
-            placeRequest.NoteAnswered();
+            placeRequest.MarkAnswered();
             // If the first answer was slow, a second request may have been faster.
             if (status == RequestStatus.Success && !IsRunning)
                 UsePlace(isNew);
@@ -60,9 +60,9 @@ public abstract partial class SlotTournament<T>
     /// <summary>The cloud has a place for the player: <see cref="SetPlace"/> has just got it.</summary>
     private void UsePlace(bool isNew)
     {
-        if (OwnPlace.Place.IsPrizeTaken)
+        if (PlayerPlace.Place.IsPrizeTaken)
             SettleTakenPrize();
-        else if (OwnPlace.HasNotBegun)
+        else if (PlayerPlace.HasNotStarted)
             Postpone();
         else
             TakePart(isNew);
@@ -80,7 +80,7 @@ public abstract partial class SlotTournament<T>
         // Otherwise it has ended while the player was joining: they could win nothing, and hear of no result.
 
         // Until the list comes, the player is alone in it. If the tournament is over, the list decides the result.
-        players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.ForOthers, OwnScore, SlotNumber));
+        players.AddOrUpdate(new TournamentPlayer(UserProfile.PlayerId, PlayerName.ForOthers, PlayerScore, SlotNumber));
         players.Sort();
         FetchPlayers();
     }
@@ -89,11 +89,11 @@ public abstract partial class SlotTournament<T>
     {
         phase = Phase.Running;
         // The makers may have moved the end of a tournament that was over here.
-        Result.Forget();
+        Result.Reset();
         if (isNew)
             ShouldShowStartScreen = true;
         EndClock.StartTimer();
-        OnBegun(isNew);
+        OnStarted(isNew);
         Listeners.Call(OnRunningChanged, true);
     }
 
@@ -110,5 +110,5 @@ public abstract partial class SlotTournament<T>
     protected virtual void OnPlaceTaken() { }
 
     /// <param name="isNew">The player has just joined. If not, they go on after a start of the game.</param>
-    protected virtual void OnBegun(bool isNew) { }
+    protected virtual void OnStarted(bool isNew) { }
 }

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The points that the player wins in a ranked tournament, and their rank among the others. The cloud sends the list of
-/// players row by row, and <see cref="SlotPlayers"/> holds it. The points themselves are in <see cref="OwnPlace"/>,
+/// players row by row, and <see cref="SlotPlayers"/> holds it. The points themselves are in <see cref="PlayerPlace"/>,
 /// which also stores them.
 /// </summary>
 public abstract partial class SlotTournament<T>
@@ -17,7 +17,7 @@ public abstract partial class SlotTournament<T>
 
     public event Action<int>? LevelScoreChanged;
 
-    public int OwnRank => players.OwnRank;
+    public int PlayerRank => players.PlayerRank;
 
     public List<TournamentPlayer> Players => players.Rows;
 
@@ -32,39 +32,39 @@ public abstract partial class SlotTournament<T>
         if (!IsRunning)
         {
             // The game has just been started, and the cloud's answer is on its way.
-            OwnPlace.AddEarlyScore(score);
+            PlayerPlace.AddEarlyScore(score);
             return;
         }
 
-        OwnPlace.SetScore(OwnScore + score);
+        PlayerPlace.SetScore(PlayerScore + score);
         ShowScoreInList();
         SendScore();
     }
 
     private void ShowScoreInList()
     {
-        if (players.OwnRow is not { } row)
+        if (players.PlayerRow is not { } row)
             return;
-        players.Put(row with { Score = OwnScore });
-        if (RanksAtOnce)
+        players.AddOrUpdate(row with { Score = PlayerScore });
+        if (SortsImmediately)
             players.Sort();
-        UpdateOwnRank();
+        UpdatePlayerRank();
     }
 
     /// <summary>Points that the player wins change their rank at once. If not, the next list does.</summary>
-    protected virtual bool RanksAtOnce => true;
+    protected virtual bool SortsImmediately => true;
 
     private void SendScore()
     {
         if (Internet.IsReachable)
-            Cloud.SendScore(TournamentId, OwnScore);
+            Cloud.SendScore(TournamentId, PlayerScore);
     }
 
-    protected void TellLevelScore(int score) => Listeners.Call(LevelScoreChanged, score);
+    protected void RaiseLevelScoreChanged(int score) => Listeners.Call(LevelScoreChanged, score);
 
-    private void UpdateOwnRank()
+    private void UpdatePlayerRank()
     {
-        players.UpdateOwnRank();
+        players.UpdatePlayerRank();
         Listeners.Call(RankChanged);
     }
 
@@ -73,7 +73,7 @@ public abstract partial class SlotTournament<T>
     public void FetchPlayers()
     {
         if (TournamentId != 0 && Internet.IsReachable)
-            Cloud.AskForPlayers(OwnPlace.Place);
+            Cloud.RequestPlayers(PlayerPlace.Place);
     }
 
     public void AddRow(TournamentPlayer row)
@@ -81,7 +81,7 @@ public abstract partial class SlotTournament<T>
         if (row.SlotNumber != SlotNumber)
             return;
         var readable = row with { Name = Standings.Readable(row.Name) };
-        players.Put(row.IsMe ? AgreeOnScore(readable) : readable);
+        players.AddOrUpdate(row.IsMe ? AgreeOnScore(readable) : readable);
     }
 
     /// <summary>
@@ -91,11 +91,11 @@ public abstract partial class SlotTournament<T>
     /// <param name="rowInCloud">The player's row as the others see it.</param>
     private TournamentPlayer AgreeOnScore(TournamentPlayer rowInCloud)
     {
-        if (rowInCloud.Score > OwnScore)
-            OwnPlace.SetScore(rowInCloud.Score);
-        else if (Cloud.IsOutdated(rowInCloud, OwnScore))
+        if (rowInCloud.Score > PlayerScore)
+            PlayerPlace.SetScore(rowInCloud.Score);
+        else if (Cloud.IsOutdated(rowInCloud, PlayerScore))
             SendScore();
-        return rowInCloud with { Name = PlayerName.ForOthers, Score = OwnScore };
+        return rowInCloud with { Name = PlayerName.ForOthers, Score = PlayerScore };
     }
 
     /// <summary>
@@ -107,7 +107,7 @@ public abstract partial class SlotTournament<T>
         if (IsOver)
             DecideResult();
         else
-            UpdateOwnRank();
+            UpdatePlayerRank();
         OnListFetched();
         Listeners.Call(ListFetched);
     }

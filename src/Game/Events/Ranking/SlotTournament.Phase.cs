@@ -30,7 +30,7 @@ public abstract partial class SlotTournament<T>
         get
         {
             // Until the cloud has answered, only what this device has stored says whether the tournament runs.
-            var runsAsStored = phase == Phase.None && StoredId != 0 && OwnPlace.StoredEnd > Clock.Utc;
+            var runsAsStored = phase == Phase.None && StoredId != 0 && PlayerPlace.StoredEnd > Clock.Utc;
             return IsRunning || runsAsStored;
         }
     }
@@ -72,6 +72,6 @@ public abstract partial class SlotTournament<T>
     internal void RunSample(int score)
     {
         phase = Phase.Running;
-        OwnPlace.ShowSampleScore(score);
+        PlayerPlace.ShowSampleScore(score);
     }
 }

@@ -3,40 +3,40 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Where the player takes part in a ranked tournament, and with how many points. <see cref="OwnPlace"/> stores both on
+/// Where the player takes part in a ranked tournament, and with how many points. <see cref="PlayerPlace"/> stores both on
 /// this device, and the cloud's answers bring them up to date.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private OwnPlace OwnPlace => field ??= new OwnPlace(Names.SettingsPrefix);
+    private PlayerPlace PlayerPlace => field ??= new PlayerPlace(Names.SettingsPrefix);
 
-    public int TournamentId => OwnPlace.Place.TournamentId;
+    public int TournamentId => PlayerPlace.Place.TournamentId;
 
-    public int SlotNumber => OwnPlace.Place.SlotNumber;
+    public int SlotNumber => PlayerPlace.Place.SlotNumber;
 
-    public int OwnScore => OwnPlace.Score;
+    public int PlayerScore => PlayerPlace.Score;
 
     /// <summary>
     /// The tournament in which the player has a place, as soon as the game starts. <see cref="TournamentId"/> is still
     /// 0 then: it follows when the cloud is asked.
     /// </summary>
-    internal int StoredId => OwnPlace.StoredId;
+    internal int StoredId => PlayerPlace.StoredId;
 
     /// <summary>The player's stored place counts no more.</summary>
-    internal void ForgetPlace() => OwnPlace.ForgetStoredId();
+    internal void ClearStoredId() => PlayerPlace.ClearStoredId();
 
     // ---- The cloud's answers ----
 
-    public void ExpectPlace(int tournamentId, int score) => OwnPlace.ExpectRow(tournamentId, score);
+    public void ExpectPlace(int tournamentId, int score) => PlayerPlace.ExpectRow(tournamentId, score);
 
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
         DropClaimIfPaidElsewhere(row);
         EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
-        OwnPlace.TakeRow(row, endTime);
+        PlayerPlace.ApplyRow(row, endTime);
 
         // The player may have won points of which the cloud has not heard.
-        var isCloudBehind = OwnScore > row.Score;
+        var isCloudBehind = PlayerScore > row.Score;
         if (isCloudBehind && !row.IsPrizeTaken)
             SendScore();
     }
@@ -46,7 +46,7 @@ public abstract partial class SlotTournament<T>
     {
         var hasOtherDeviceClaimed = row.ClaimedBy is not null && row.ClaimedBy != PrizeClaim.NameThisDevice();
         if (hasOtherDeviceClaimed)
-            UnpaidClaim.TakeOut(row.TournamentNumber);
+            UnpaidClaim.Remove(row.TournamentNumber);
     }
 
     // ---- A tournament that has not begun yet ----
@@ -57,11 +57,11 @@ public abstract partial class SlotTournament<T>
     /// </summary>
     private void Postpone()
     {
-        OwnPlace.Postpone();
+        PlayerPlace.Postpone();
         ResetTournament();
     }
 
     /// <summary>Without a place, the player gets back one that was put aside, if its time has come.</summary>
     /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
-    internal int TakeUpPlace() => OwnPlace.TakeUpPostponed();
+    internal int RestorePostponedPlace() => PlayerPlace.RestorePostponed();
 }

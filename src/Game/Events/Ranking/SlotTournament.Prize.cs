@@ -13,7 +13,7 @@ public abstract partial class SlotTournament<T>
 
     // ---- What windows show of the prize ----
 
-    public void AskForPrize(int rank) => Cloud.AskForPrize(rank);
+    public void RequestPrize(int rank) => Cloud.RequestPrize(rank);
 
     public IReadOnlyList<RewardItem> Prizes => PrizesOf(Result.StoredPrize);
 
@@ -35,7 +35,7 @@ public abstract partial class SlotTournament<T>
         {
             if (status == RequestStatus.Success)
                 TryPayClaim(id);
-            else if (status == RequestStatus.TakenElsewhere && UnpaidClaim.TakeOut(id) is not null)
+            else if (status == RequestStatus.TakenElsewhere && UnpaidClaim.Remove(id) is not null)
                 EndAfterOtherDevice(id);
             callback?.Invoke(status);
         });
@@ -45,7 +45,7 @@ public abstract partial class SlotTournament<T>
     /// <returns>False if there was nothing to pay.</returns>
     private bool TryPayClaim(int id)
     {
-        if (UnpaidClaim.TakeOut(id) is not { } prize)
+        if (UnpaidClaim.Remove(id) is not { } prize)
             return false;
         RewardGiver.Give(PrizesOf(prize));
         EndHere(id);
@@ -88,7 +88,7 @@ public abstract partial class SlotTournament<T>
     {
         if (TournamentId != id)
             return;
-        OnTakenElsewhere();
+        OnPrizeClaimedElsewhere();
         ResetTournament();
     }
 
@@ -101,5 +101,5 @@ public abstract partial class SlotTournament<T>
     protected virtual void OnPaidAfterRestart() { }
 
     /// <summary>Another device has paid the prize, and told the news. This comes instead of the others.</summary>
-    protected virtual void OnTakenElsewhere() { }
+    protected virtual void OnPrizeClaimedElsewhere() { }
 }

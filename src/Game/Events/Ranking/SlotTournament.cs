@@ -27,22 +27,22 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// <summary>Forgets the tournament, and all that the player has in it.</summary>
     public void ResetTournament()
     {
-        ForgetAll();
+        ClearState();
         // Only now, for whoever hears of it looks at all that.
         Listeners.Call(OnRunningChanged, false);
         OnReset();
     }
 
     /// <summary>In any order: nobody hears of it yet.</summary>
-    private void ForgetAll()
+    private void ClearState()
     {
-        OwnPlace.Forget();
+        PlayerPlace.Clear();
         players = new SlotPlayers();
         Result.DeletePrize();
-        Result.Forget();
+        Result.Reset();
         ShouldShowStartScreen = false;
         // An answer that is still on its way does not keep the player from asking for a place in the next tournament.
-        placeRequest.NoteAnswered();
+        placeRequest.MarkAnswered();
         EndClock.MoveEnd(TimeSpan.Zero);
         phase = Phase.None;
     }

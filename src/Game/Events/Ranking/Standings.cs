@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 public static class Standings
 {
     /// <summary>The last place that wins a prize.</summary>
-    public const int LastPrize = 10;
+    public const int LastPrizeRank = 10;
 
-    private const int LongestName = 24;
+    private const int MaxNameLength = 24;
 
     /// <summary>The highest score first; equal scores keep their order.</summary>
     public static List<TournamentPlayer> Sort(IEnumerable<TournamentPlayer> players) =>
@@ -31,7 +31,7 @@ public static class Standings
     }
 
     /// <summary>The player's own place; 0 if the list does not have them.</summary>
-    public static int FindOwnRank(IReadOnlyList<TournamentPlayer> players) =>
+    public static int FindPlayerRank(IReadOnlyList<TournamentPlayer> players) =>
         WithRanks(players).FirstOrDefault(one => one.Player.IsMe).Rank;
 
     /// <summary>
@@ -43,9 +43,9 @@ public static class Standings
         var letters = name.Select(letter => IsPlain(letter) ? letter : ' ').ToArray();
         var words = new string(letters).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var line = new StringInfo(PersonName.WithoutPiledAccents(string.Join(' ', words)));
-        return line.LengthInTextElements <= LongestName
+        return line.LengthInTextElements <= MaxNameLength
             ? line.String
-            : line.SubstringByTextElements(0, LongestName - 1) + "…";
+            : line.SubstringByTextElements(0, MaxNameLength - 1) + "…";
     }
 
     private static bool IsPlain(char letter) =>

@@ -19,7 +19,7 @@ public sealed class StandingsClimb : Component
     /// If the row climbs or falls this many places or more, it stays lifted on the whole way. Over fewer places it is
     /// set down after each step.
     /// </summary>
-    private const int LongWay = 5;
+    private const int LongClimb = 5;
 
     /// <summary>A player who climbs to this rank or a better one gets the confetti.</summary>
     private const int LastCheeredRank = 3;
@@ -53,21 +53,21 @@ public sealed class StandingsClimb : Component
     }
 
     /// <summary>The rows of all players, from the top. Their order changes with each step.</summary>
-    private static List<SceneObject> RowsAround(SceneObject ownRow) =>
-        ownRow.Parent!.Children.Where(row => row.ActiveSelf).ToList();
+    private static List<SceneObject> RowsAround(SceneObject playerRow) =>
+        playerRow.Parent!.Children.Where(row => row.ActiveSelf).ToList();
 
-    private IEnumerator<Wait> Move(ScrollView scroll, SceneObject ownRow, int oldRank, int newRank)
+    private IEnumerator<Wait> Move(ScrollView scroll, SceneObject playerRow, int oldRank, int newRank)
     {
         scroll.Enabled = false;
-        List.BeginMoving();
-        yield return StartRoutine(ShowOldPlace(ownRow, oldRank));
+        List.StartMoving();
+        yield return StartRoutine(ShowOldPlace(playerRow, oldRank));
 
-        var aboveOthers = ownRow.GetOrAdd<SortingGroup>();
+        var aboveOthers = playerRow.GetOrAdd<SortingGroup>();
         aboveOthers.SortingOrder = 1;
-        yield return StartRoutine(WalkPastOthers(ownRow, oldRank, newRank));
+        yield return StartRoutine(MovePastOthers(playerRow, oldRank, newRank));
         Destroy(aboveOthers);
 
-        RankBadge.Show(ownRow, newRank);
+        RankBadge.Show(playerRow, newRank);
         scroll.Enabled = true;
         List.EndMoving();
 
@@ -81,21 +81,21 @@ public sealed class StandingsClimb : Component
     /// <summary>
     /// The list has been filled with the player's row at its new place: puts it back, and scrolls there.
     /// </summary>
-    private IEnumerator<Wait> ShowOldPlace(SceneObject ownRow, int oldRank)
+    private IEnumerator<Wait> ShowOldPlace(SceneObject playerRow, int oldRank)
     {
-        ownRow.SiblingIndex = RowsAround(ownRow)[oldRank - 1].SiblingIndex;
-        RankBadge.Show(ownRow, oldRank);
+        playerRow.SiblingIndex = RowsAround(playerRow)[oldRank - 1].SiblingIndex;
+        RankBadge.Show(playerRow, oldRank);
         // After two frames the layout has put the row there.
         yield return Wait.Frame;
         yield return Wait.Frame;
-        RowCentring.GlideTo(ownRow, StepTime);
+        RowCentring.GlideTo(playerRow, StepTime);
         yield return Wait.Seconds(StartDelay);
     }
 
-    private IEnumerator<Wait> WalkPastOthers(SceneObject ownRow, int oldRank, int newRank)
+    private IEnumerator<Wait> MovePastOthers(SceneObject playerRow, int oldRank, int newRank)
     {
-        var swap = new RowSwap(ownRow, StepTime);
-        var staysLifted = Math.Abs(newRank - oldRank) >= LongWay;
+        var swap = new RowSwap(playerRow, StepTime);
+        var staysLifted = Math.Abs(newRank - oldRank) >= LongClimb;
         var step = Math.Sign(newRank - oldRank);
         for (var rank = oldRank; rank != newRank; rank += step)
         {
@@ -108,14 +108,14 @@ public sealed class StandingsClimb : Component
             if (isLastStep || !staysLifted)
                 swap.SetDown();
 
-            var passed = RowsAround(ownRow)[nextRank - 1];
+            var passed = RowsAround(playerRow)[nextRank - 1];
             RowCentring.GlideTo(passed, StepTime);
             // While the row passes another one, its badge shows the better of the two ranks.
-            RankBadge.Show(ownRow, Math.Min(rank, nextRank));
+            RankBadge.Show(playerRow, Math.Min(rank, nextRank));
             if (nextRank < rank)
                 Object.PlaySound(StepUpSound);
 
-            swap.Begin(passed);
+            swap.Start(passed);
             yield return Wait.Seconds(StepTime);
             swap.End(passed);
             if (!staysLifted)

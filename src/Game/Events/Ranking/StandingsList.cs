@@ -63,7 +63,7 @@ public sealed class StandingsList : Component
         }
 
         HideUnused(lastPosition: position);
-        CallLater(nameof(PinOwnRow), LayoutTime);
+        CallLater(nameof(PinPlayerRow), LayoutTime);
 
         void Write(SceneObject row, TournamentPlayer player, int rank)
         {
@@ -120,7 +120,7 @@ public sealed class StandingsList : Component
     /// Shows or hides the row at the lower edge. To be called whenever the rows have moved; the template calls it as
     /// the player scrolls.
     /// </summary>
-    public void PinOwnRow()
+    public void PinPlayerRow()
     {
         if (PinnedRow == null)
             return;
@@ -129,16 +129,16 @@ public sealed class StandingsList : Component
     }
 
     /// <summary>The rows begin to change places.</summary>
-    internal void BeginMoving()
+    internal void StartMoving()
     {
         AreRowsAtRest = false;
-        PinOwnRow();
+        PinPlayerRow();
     }
 
     /// <summary>The rows have come to rest.</summary>
     internal void EndMoving()
     {
         AreRowsAtRest = true;
-        PinOwnRow();
+        PinPlayerRow();
     }
 }

@@ -25,7 +25,7 @@ internal static class StandingsRow
     private static void ShowPlayer(SceneObject row, TournamentPlayer player)
     {
         if (row.Find("face/img-face") is { } face)
-            face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(avatarId: 0, player.PlayerId);
+            face.Require<ImageView>().Sprite = player.IsMe ? Faces.PlayerFace : Faces.Of(avatarId: 0, player.PlayerId);
         if (row.Find("Shine") is { } shine)
             shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
@@ -42,7 +42,7 @@ internal static class StandingsRow
 
     private static void ShowGift(SceneObject gift, int rank, string[] gifts)
     {
-        gift.SetActive(rank <= Standings.LastPrize);
+        gift.SetActive(rank <= Standings.LastPrizeRank);
         var image = Math.Min(rank, gifts.Length) - 1;
         gift.Require("gift").Require<ImageView>().Sprite = gifts[image];
     }

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public abstract class StandingsWindow : Component, IWindow
 {
     /// <summary>Seconds after which the window says that there is no connection.</summary>
-    private const float LongestAnswer = 15;
+    private const float MaxLoadingTime = 15;
 
     private const float InputPause = 1;
 
@@ -67,7 +67,7 @@ public abstract class StandingsWindow : Component, IWindow
             ShowPlayers();
         else
             ShowSign(LoadingBar);
-        CallLater(nameof(GiveUpLoading), LongestAnswer);
+        CallLater(nameof(GiveUpLoading), MaxLoadingTime);
         Tournament.FetchPlayers();
     }
 

@@ -74,22 +74,22 @@ internal sealed class StoredPlace(string prefix)
 
     private string[] PointKeys => [scoreKey, earlyScoreKey];
 
-    public void PutPointsAside(int tournamentId)
+    public void BackUpPoints(int tournamentId)
     {
         foreach (var key in PointKeys)
-            Settings.SetInt(AsideKey(key, tournamentId), Settings.GetInt(key));
+            Settings.SetInt(BackupKey(key, tournamentId), Settings.GetInt(key));
     }
 
-    public void TakePointsBack(int tournamentId)
+    public void RestorePoints(int tournamentId)
     {
         foreach (var key in PointKeys)
         {
-            var asideKey = AsideKey(key, tournamentId);
+            var asideKey = BackupKey(key, tournamentId);
             Settings.SetInt(key, Settings.GetInt(asideKey));
             Settings.Delete(asideKey);
         }
     }
 
-    private static string AsideKey(string key, int tournamentId) =>
+    private static string BackupKey(string key, int tournamentId) =>
         key + tournamentId.ToString(CultureInfo.InvariantCulture);
 }

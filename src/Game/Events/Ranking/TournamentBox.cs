@@ -54,7 +54,7 @@ public abstract class TournamentBox : Component
             return;
         var badge = RankText.Object.Parent!;
         badge.SetActive(followed.HasList);
-        RankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.OwnRank}");
+        RankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.PlayerRank}");
     }
 
     /// <param name="levelScore">What this level has brought so far.</param>

@@ -39,11 +39,11 @@ public abstract class TournamentEnd : Component, IWindow
     private void ShowText()
     {
         // The cloud may have no prize for a rank among the first. "The first 10 have won gifts" would be wrong then.
-        var isAmongFirst = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize;
+        var isAmongFirst = Tournament.IsOver && Tournament.PlayerRank <= Standings.LastPrizeRank;
         if (isAmongFirst)
-            Write(RankMessage, Tournament.OwnRank);
+            Write(RankMessage, Tournament.PlayerRank);
         else
-            Write(WinnersMessage, Standings.LastPrize);
+            Write(WinnersMessage, Standings.LastPrizeRank);
     }
 
     private void Write(string textId, int number)
@@ -59,7 +59,7 @@ public abstract class TournamentEnd : Component, IWindow
         Place.SetActive(Tournament.IsOver);
         Place.Require("txt-place").Require<TextView>().Text = string.Create(
             CultureInfo.InvariantCulture,
-            $"#{Tournament.OwnRank}"
+            $"#{Tournament.PlayerRank}"
         );
     }
 

@@ -38,10 +38,10 @@ public abstract class TournamentFigure : Component
     {
         var text = Text;
         if (followed is not null && text != null)
-            text.Text = Write(followed);
+            text.Text = Format(followed);
     }
 
-    protected abstract string Write(ISlotTournament tournament);
+    protected abstract string Format(ISlotTournament tournament);
 }
 
 /// <summary>Base of the texts that show the player's place, such as "#3". Empty until the list has come.</summary>
@@ -52,8 +52,8 @@ public abstract class TournamentRank : TournamentFigure
 
     protected override TextView? Text => RankText != null ? RankText : Object.Get<TextView>();
 
-    protected override string Write(ISlotTournament tournament) =>
-        tournament.HasList ? string.Create(CultureInfo.InvariantCulture, $"#{tournament.OwnRank}") : "";
+    protected override string Format(ISlotTournament tournament) =>
+        tournament.HasList ? string.Create(CultureInfo.InvariantCulture, $"#{tournament.PlayerRank}") : "";
 }
 
 /// <summary>Base of the texts that show the player's points.</summary>
@@ -64,6 +64,6 @@ public abstract class TournamentScore : TournamentFigure
 
     protected override TextView? Text => ScoreText != null ? ScoreText : Object.Get<TextView>();
 
-    protected override string Write(ISlotTournament tournament) =>
-        tournament.OwnScore.ToString(CultureInfo.InvariantCulture);
+    protected override string Format(ISlotTournament tournament) =>
+        tournament.PlayerScore.ToString(CultureInfo.InvariantCulture);
 }

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 {
     /// <summary>Seconds between two looks whether the cloud has named the prize.</summary>
-    private const float LookPause = 0.25f;
+    private const float CheckInterval = 0.25f;
 
     /// <summary>One of these is shown: gold for the first place, silver for the second, wood for all others.</summary>
     public SceneObject? WoodBox,
@@ -55,7 +55,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         openedFor = Tournament;
         ClaimButton.SetShown(false);
         Analytics.Instance.LogScreen(ScreenName);
-        Write(ScoreText, PointsText, openedFor?.OwnScore ?? 0);
+        Write(ScoreText, PointsText, openedFor?.PlayerScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
         StartRoutine(OpenOnceKnown(ShowBox()));
     }
@@ -88,7 +88,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         if (!IsKnown(openedFor))
             StartLoading();
         while (!IsKnown(openedFor))
-            yield return Wait.Seconds(LookPause);
+            yield return Wait.Seconds(CheckInterval);
         FinishLoading();
         HideButtons();
         Open(box, openedFor.Prizes);

@@ -19,7 +19,7 @@ internal sealed class UnpaidClaim(string key)
 
     /// <summary>Deletes the claim, so that it is paid once at most.</summary>
     /// <returns>What the present player has asked for in this tournament; null if nothing.</returns>
-    public string? TakeOut(int tournamentId)
+    public string? Remove(int tournamentId)
     {
         if (Settings.GetText(key).Split(' ', 3) is not [var player, var tournament, var prize])
             return null;

@@ -27,11 +27,11 @@ internal static class LastTournamentLevel
         }
     }
 
-    public static void NoteStart(int level) => Settings.SetInt(StartedKey, level);
+    public static void RecordStart(int level) => Settings.SetInt(StartedKey, level);
 
-    public static void NoteWin(int level)
+    public static void RecordWin(int level)
     {
-        NoteStart(level);
+        RecordStart(level);
         Settings.SetInt(WonKey, level);
     }
 

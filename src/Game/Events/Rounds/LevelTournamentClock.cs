@@ -26,8 +26,8 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(Ticked, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Format(left));
         if (left <= TimeSpan.Zero)
-            LevelTournamentTimeUp.EndOrTell();
+            LevelTournamentTimeUp.EndOrAnnounce();
     }
 }

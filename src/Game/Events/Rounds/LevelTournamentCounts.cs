@@ -17,10 +17,10 @@ internal static class LevelTournamentCounts
     /// <summary>The player has won the tournament, and the cloud has not counted that yet.</summary>
     internal static bool IsWinUnreported => Settings.GetInt(WinKey) == 1;
 
-    internal static void CountPlayer(int eventId) => Raise(eventId, "TotalUsers");
+    internal static void CountPlayer(int eventId) => Increment(eventId, "TotalUsers");
 
     /// <summary>The player has tapped the tournament's button on the road.</summary>
-    internal static void CountTap(int eventId) => Raise(eventId, "TournamentButtonClick");
+    internal static void CountTap(int eventId) => Increment(eventId, "TournamentButtonClick");
 
     /// <summary>
     /// Tells that the player has won the tournament. Until that has arrived, it is sent again at each look for events,
@@ -29,12 +29,12 @@ internal static class LevelTournamentCounts
     internal static void ReportWin(int eventId, bool shouldLookForNext)
     {
         Settings.SetInt(WinKey, 1);
-        Raise(eventId, "Total_Completed", () =>
+        Increment(eventId, "Total_Completed", () =>
         {
             Settings.SetInt(WinKey, 0);
             SendRetries();
             if (shouldLookForNext)
-                LevelTournamentSearch.LookFor();
+                LevelTournamentSearch.Search();
         });
     }
 
@@ -43,11 +43,11 @@ internal static class LevelTournamentCounts
     {
         var retries = Settings.GetInt(RetriesKey);
         PlayerCounters.Send(Change.Set("Level_5_Tournament_Retries", retries));
-        PlayerCounters.Send(Change.Add("Level_5_Tournament_Total_Retries", retries), () =>
+        PlayerCounters.Send(Change.AddOrCreate("Level_5_Tournament_Total_Retries", retries), () =>
             Settings.SetInt(RetriesKey, 0)
         );
     }
 
-    private static void Raise(int eventId, string counter, Action? done = null) =>
-        EventCounter.Raise(LevelTournamentSearch.Table, eventId, counter, done);
+    private static void Increment(int eventId, string counter, Action? done = null) =>
+        EventCounter.Increment(LevelTournamentSearch.Table, eventId, counter, done);
 }

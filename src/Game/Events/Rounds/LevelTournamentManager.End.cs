@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// How the tournament over five or ten levels ends. There are three ways, and each includes the one before it:
 /// <list type="number">
 /// <item><see cref="CloseLevels"/>: the levels can't be played any more. They may return in a harder form.</item>
-/// <item><see cref="Forget"/>: they will not return.</item>
+/// <item><see cref="Reset"/>: they will not return.</item>
 /// <item><see cref="End"/>: its clocks stop, whatever time is left, and the game looks for the next event.</item>
 /// </list>
 /// </summary>
@@ -16,17 +16,17 @@ public sealed partial class LevelTournamentManager
     internal void CloseLevels()
     {
         // Comes first: the rest forgets the tournament and its points.
-        PointBanks.HandOver();
+        PointBanks.PayOut();
         CurrentTournament = new LevelTournament();
         Events.LeaveTournament();
         LevelTournamentProgress.DeleteAll();
     }
 
-    internal void Forget()
+    internal void Reset()
     {
         CloseLevels();
         LevelTournamentEnd.Delete();
-        StoredLevelTournament.ForgetTold();
+        StoredLevelTournament.ClearAnnounced();
         StoredTournamentRepeat.Delete();
         TournamentRepeatCounter.Delete();
         Events.DeactivateLevelTournament();
@@ -38,14 +38,14 @@ public sealed partial class LevelTournamentManager
         RepeatTournamentClock.Instance.StopTimer();
         // The player had won the levels before they became harder.
         if (TournamentRepeatCounter.AreLevelsHarder)
-            NoteFinished();
-        Forget();
-        EventsDue.NoteEventEnded();
+            MarkFinished();
+        Reset();
+        EventSearchSchedule.OnEventEnded();
     }
 
     /// <summary>
     /// The player has won the levels, and is done with this tournament: it does not begin again while its row runs on,
     /// not even if the clock is set back.
     /// </summary>
-    internal static void NoteFinished() => Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId);
+    internal static void MarkFinished() => Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId);
 }

@@ -11,20 +11,20 @@ public sealed partial class LevelTournamentManager
 
     // ---- In a level ----
 
-    public static void LevelStarted(StartedLevel level)
+    public static void OnLevelStarted(StartedLevel level)
     {
         if (LevelTournamentProgress.IsLevelTournament(level.EventName))
-            LastTournamentLevel.NoteStart(level.Level);
+            LastTournamentLevel.RecordStart(level.Level);
     }
 
     /// <summary>Counts at once, so that nothing is lost if the game is closed during the celebration.</summary>
-    public static void LevelWon(WonLevel win)
+    public static void OnLevelWon(WonLevel win)
     {
         if (!LevelTournamentProgress.IsLevelTournament(win.EventName))
             return;
-        LastTournamentLevel.NoteWin(win.Level);
+        LastTournamentLevel.RecordWin(win.Level);
         if (Instance.IsRewardOwed)
-            PointBanks.HandOver();
+            PointBanks.PayOut();
     }
 
     // ---- On the map ----
@@ -45,7 +45,7 @@ public sealed partial class LevelTournamentManager
     {
         LevelTournamentProgress.LoseFiveLevels();
         // The map still shows how far the player had come. It leads the pin back from there, and then reads the levels
-        // anew (RoundsRewind). Without a map that happens here.
+        // anew (LevelTournamentRewind). Without a map that happens here.
         if (MapController.Instance != null)
             MapController.Instance.TournamentWalk.StartOverLater(lostLevel);
         else

@@ -64,7 +64,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        Forget();
+        Reset();
         StoredId = row.Id;
         var tournament = CreateTournament(row, kind);
         StoreAndRun(tournament, left);
@@ -91,7 +91,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         StoredLevelTournament.Store(tournament, left);
         Run(tournament, left);
-        PlayerCounters.CountBegunEvent($"{tournament.Kind}_Tournament");
+        PlayerCounters.CountStartedEvent($"{tournament.Kind}_Tournament");
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         var wereLevelsOpen = StoredLevelTournament.PlayableUntil.Length > 0;
         if (StoredTournamentRepeat.IsStored)
-            LevelTournamentRepeat.BeginOrResumeWait();
+            LevelTournamentRepeat.StartOrResumeWait();
         else if (wereLevelsOpen && StoredLevelTournament.Read() is { Exists: true } stored)
             ResumeLevels(stored);
     }

@@ -14,7 +14,7 @@ public static class LevelTournamentProgress
     /// <summary>The player enters the tournament. The level after the last one that was won is open.</summary>
     internal static void Enter(string name, int levelCount)
     {
-        EventLevels.Begin(name, levelCount);
+        EventLevels.StartEvent(name, levelCount);
         var reached = EventLevels.FindLastPlayed(name);
         var isWon = LevelRecords.Find(reached, name) is { LevelScore: > 0 };
         var isNextOpen = isWon && reached < levelCount;
@@ -33,7 +33,7 @@ public static class LevelTournamentProgress
         DeleteWithPoints(FiveLevels, TenLevels);
         StoredLevelTournament.Delete();
         TournamentLevelOrder.DeleteStored();
-        RoundsButton.MarkAsNew();
+        LevelTournamentButton.MarkAsNew();
         TakeOffMap();
     }
 
@@ -44,7 +44,7 @@ public static class LevelTournamentProgress
     {
         UserProfile.Instance.Files.EventLevels.DeleteEvents(eventNames);
         LastTournamentLevel.Delete();
-        PointBanks.Lose();
+        PointBanks.Discard();
     }
 
     /// <summary>Hides the tournament's button, and closes all levels but the first for the next tournament.</summary>
@@ -54,7 +54,7 @@ public static class LevelTournamentProgress
         // On the map of a season, the event levels are those of the season.
         if (map == null || map.State.IsSeason)
             return;
-        map.RoundsButton.Hide();
+        map.LevelTournamentButton.Hide();
         EventLevels.UnlockUpTo(1);
     }
 }

@@ -28,21 +28,21 @@ internal static class LevelTournamentRepeat
     // ---- The wait ----
 
     /// <summary>The wait begins, or goes on after a new start of the game.</summary>
-    internal static void BeginOrResumeWait()
+    internal static void StartOrResumeWait()
     {
         if (!StoredTournamentRepeat.IsStored)
             return;
-        var returning = StoredTournamentRepeat.Read();
+        var tournament = StoredTournamentRepeat.Read();
         var left = LevelTournamentEnd.FindTimeLeftForRepeat();
-        if (CanBePlayed(returning, left))
-            WaitFor(returning, left);
+        if (CanBePlayed(tournament, left))
+            WaitFor(tournament, left);
         else
             Tournament.End();
     }
 
-    private static void WaitFor(LevelTournament returning, TimeSpan left)
+    private static void WaitFor(LevelTournament tournament, TimeSpan left)
     {
-        Tournament.Run(returning, left);
+        Tournament.Run(tournament, left);
         var wait = StoredTournamentRepeat.FindWaitLeft(TournamentRepeatTimes.Wait);
         if (wait > TimeSpan.Zero)
             RepeatTournamentClock.Instance.StartTimer(wait);
@@ -78,14 +78,14 @@ internal static class LevelTournamentRepeat
     private static void Open(TimeSpan left)
     {
         var hasClipEndedWait = StoredTournamentRepeat.IsEndedByClip;
-        var tournament = StoredTournamentRepeat.Take();
-        RoundsButton.MarkAsNew();
+        var tournament = StoredTournamentRepeat.ReadAndDelete();
+        LevelTournamentButton.MarkAsNew();
         Tournament.StoreAndRun(tournament, left);
         LevelTournamentManager.AnnounceStart(tournament.Kind);
         LevelTournamentReports.ReportReturn(tournament, hasClipEndedWait);
     }
 
     /// <summary>What is stored can be read, and there is time to play the levels.</summary>
-    private static bool CanBePlayed(LevelTournament returning, TimeSpan left) =>
-        returning.Exists && left > TournamentRepeatTimes.LeastTimeToPlay;
+    private static bool CanBePlayed(LevelTournament tournament, TimeSpan left) =>
+        tournament.Exists && left > TournamentRepeatTimes.MinTimeToPlay;
 }

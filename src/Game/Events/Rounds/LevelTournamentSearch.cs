@@ -15,14 +15,14 @@ internal static class LevelTournamentSearch
     internal const string FinishedKey = "LevelTournamentFinishedId";
 
     /// <summary>If no tournament runs, clears away what is left of the last one, and looks for the next.</summary>
-    internal static void LookFor()
+    internal static void Search()
     {
-        if (!EventsDue.RequireCloudOrLookLater() || TimedEvents.Instance.IsLevelTournamentRunning())
+        if (!EventSearchSchedule.RequireCloudOrRetryLater() || TimedEvents.Instance.IsLevelTournamentRunning())
             return;
         if (EventTime.IsStillRunning(StoredLevelTournament.PlayableUntil))
             return;
-        LevelTournamentManager.Instance.Forget();
-        EventAnnouncements.Read<LevelTournamentRow>(Table, AddIfNew, Begin);
+        LevelTournamentManager.Instance.Reset();
+        EventAnnouncements.Read<LevelTournamentRow>(Table, AddIfNew, Start);
     }
 
     private static void AddIfNew(List<LevelTournamentRow> running, Row row)
@@ -34,7 +34,7 @@ internal static class LevelTournamentSearch
             EventAnnouncements.AddIfReadable(running, row);
     }
 
-    private static void Begin(List<LevelTournamentRow> running)
+    private static void Start(List<LevelTournamentRow> running)
     {
         // If the table has two that run at once, neither begins.
         if (running is [var row])

@@ -16,7 +16,7 @@ internal static class LevelTournamentTimeUp
     /// Ends the tournament at once if the player is elsewhere. On its map a window tells them, and ends it then; so
     /// does the treasure, if it is still owed.
     /// </summary>
-    internal static void EndOrTell()
+    internal static void EndOrAnnounce()
     {
         MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
         if (Events.IsLevelTournamentRunning())
@@ -25,7 +25,7 @@ internal static class LevelTournamentTimeUp
         if (Tournament.IsRewardOwed)
             return;
         if (Events.IsInTournament)
-            Tournament.StartRoutine(TellOnMap());
+            Tournament.StartRoutine(AnnounceOnMap());
         else
             EndElsewhere();
     }
@@ -34,7 +34,7 @@ internal static class LevelTournamentTimeUp
     {
         var windows = ScreenStack.Instance;
         if (windows != null && IsAnnouncement(windows.PeekScreenName()))
-            windows.GoBack();
+            windows.CloseTopIfItAgrees();
         Tournament.End();
     }
 
@@ -46,7 +46,7 @@ internal static class LevelTournamentTimeUp
     /// Tells the player that the time is over, as soon as no other window lies over the tournament's map. If a level
     /// has been started meanwhile, the map tells them after that level.
     /// </summary>
-    private static IEnumerator<Wait> TellOnMap()
+    private static IEnumerator<Wait> AnnounceOnMap()
     {
         while (Events.IsInTournament)
         {

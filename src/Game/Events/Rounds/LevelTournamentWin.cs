@@ -33,12 +33,12 @@ internal static class LevelTournamentWin
     {
         LevelTournamentReports.ReportWin(kind);
         LevelTournamentCounts.ReportWin(LevelTournamentManager.StoredId, shouldLookForNext: false);
-        TournamentLevelChoice.NoteWon(kind);
+        TournamentLevelChoice.MarkWon(kind);
     }
 
     private static void EndForGood()
     {
-        LevelTournamentManager.NoteFinished();
+        LevelTournamentManager.MarkFinished();
         Tournament.End();
     }
 }

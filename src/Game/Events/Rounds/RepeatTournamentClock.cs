@@ -15,7 +15,7 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(Ticked, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Format(left));
         if (left <= TimeSpan.Zero)
             StartRoutine(OpenHarderLevels());
     }

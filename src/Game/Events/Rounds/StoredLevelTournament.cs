@@ -18,7 +18,7 @@ internal static class StoredLevelTournament
     private const string PlayableUntilKey = "LevelTournamentStatus";
 
     /// <summary>Settings key: there from the moment when a window has told the player of the tournament.</summary>
-    private const string ToldKey = "LevelTournamentPopup";
+    private const string AnnouncedKey = "LevelTournamentPopup";
 
     // ---- The tournament ----
 
@@ -50,10 +50,10 @@ internal static class StoredLevelTournament
     // ---- Whether the player knows of it ----
 
     /// <summary>A window has told the player that the tournament runs.</summary>
-    public static bool IsTold => Settings.Has(ToldKey);
+    public static bool IsAnnounced => Settings.Has(AnnouncedKey);
 
-    public static void NoteTold() => Settings.SetInt(ToldKey, 1);
+    public static void MarkAnnounced() => Settings.SetInt(AnnouncedKey, 1);
 
     /// <summary>The map announces the tournament again.</summary>
-    public static void ForgetTold() => Settings.Delete(ToldKey);
+    public static void ClearAnnounced() => Settings.Delete(AnnouncedKey);
 }

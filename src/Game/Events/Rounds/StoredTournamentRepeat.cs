@@ -55,13 +55,13 @@ internal static class StoredTournamentRepeat
 
     /// <summary>The wait is over. The map announces the levels again.</summary>
     /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>
-    public static LevelTournament Take()
+    public static LevelTournament ReadAndDelete()
     {
         var waiting = Read();
         var returning = waiting with { StartTime = Settings.GetText(ReturnKey, waiting.StartTime) };
         Settings.Delete(DetailsKey, RewardsKey);
         Settings.SetInt(ClipKey, 0);
-        StoredLevelTournament.ForgetTold();
+        StoredLevelTournament.ClearAnnounced();
         return returning;
     }
 

@@ -17,7 +17,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     private static string UnfinishedKey(TimedEventKind type) => $"lastplayed_{type}";
 
     /// <summary>The tournament has been won: the next one of its kind brings other levels.</summary>
-    public static void NoteWon(TimedEventKind type) => Settings.Delete(UnfinishedKey(type));
+    public static void MarkWon(TimedEventKind type) => Settings.Delete(UnfinishedKey(type));
 
     /// <param name="type">With five or with ten levels.</param>
     /// <returns>The set as "tier_set", such as "2_1".</returns>
@@ -33,7 +33,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
             return unfinished;
 
         var isFirstTournament = !Settings.Has(HasPlayedKey(type));
-        var setId = isFirstTournament ? TakeFirstSet(type) : ChooseFrom(FindTier() ?? lastTier, type);
+        var setId = isFirstTournament ? UseFirstSet(type) : ChooseFrom(FindTier() ?? lastTier, type);
         Settings.SetText(UnfinishedKey(type), setId);
         return setId;
     }
@@ -41,10 +41,10 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     /// <summary>Settings key: there once the player has had a tournament of this kind.</summary>
     private static string HasPlayedKey(TimedEventKind type) => $"firstTimeUser_{type}";
 
-    private static string TakeFirstSet(TimedEventKind type)
+    private static string UseFirstSet(TimedEventKind type)
     {
         Settings.SetInt(HasPlayedKey(type), 1);
-        UsedLevelSets.Played(type, tier: 1).BeginWith(FirstSetId);
+        UsedLevelSets.Played(type, tier: 1).StartWith(FirstSetId);
         return FirstSetId;
     }
 
@@ -68,7 +68,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
             return TournamentLevelTable.IdOf(tier.Number, played.TakeNext(sets).Number);
 
         var returning = UsedLevelSets.Mixed(type, tier.Number).TakeNext(sets);
-        order.Mix(returning);
+        order.Shuffle(returning);
         return TournamentLevelTable.IdOf(tier.Number, returning.Number);
     }
 }

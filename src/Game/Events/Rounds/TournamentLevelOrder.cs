@@ -16,19 +16,19 @@ public sealed class TournamentLevelOrder
     private const string Divider = " : ";
 
     /// <summary>The levels of the set, as they are played. Empty if they keep their own order.</summary>
-    private List<int> mixed = [];
+    private List<int> shuffled = [];
 
     /// <summary>The places, from 1, at which hard levels are played.</summary>
     public IReadOnlyList<int> HardPlaces { get; private set; } = [];
 
     /// <summary>Tells which level of the set is played at this place. Both count from 1.</summary>
-    public int LevelAt(int place) => place >= 1 && place <= mixed.Count ? mixed[place - 1] : place;
+    public int LevelAt(int place) => place >= 1 && place <= shuffled.Count ? shuffled[place - 1] : place;
 
     /// <summary>The levels are played in their own order. A mixed one stays stored.</summary>
-    public void Reset() => mixed = [];
+    public void Reset() => shuffled = [];
 
     /// <summary>Mixes the levels of a set that the player has had before. An easy one comes first.</summary>
-    public void Mix(TournamentLevelSet set)
+    public void Shuffle(TournamentLevelSet set)
     {
         List<int> levels = [.. Enumerable.Range(1, set.TotalLevels)];
         Chance.Shuffle(levels);
@@ -40,7 +40,7 @@ public sealed class TournamentLevelOrder
             (levels[0], levels[easyIndex]) = (levels[easyIndex], levels[0]);
         }
 
-        mixed = levels;
+        shuffled = levels;
         Store();
     }
 
@@ -61,7 +61,7 @@ public sealed class TournamentLevelOrder
 
     private void Store()
     {
-        var pairs = mixed.Select((level, i) => string.Create(CultureInfo.InvariantCulture, $"{i + 1}_{level}"));
+        var pairs = shuffled.Select((level, i) => string.Create(CultureInfo.InvariantCulture, $"{i + 1}_{level}"));
         Settings.SetText(Key, string.Join(Divider, pairs));
     }
 
@@ -69,7 +69,7 @@ public sealed class TournamentLevelOrder
     public void Read()
     {
         var pairs = Settings.GetText(Key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
-        mixed = [.. pairs.Select(LevelOf)];
+        shuffled = [.. pairs.Select(LevelOf)];
     }
 
     /// <param name="pair">Place and level: "1_3" gives 3.</param>

@@ -13,7 +13,7 @@ internal static class TournamentRepeatCounter
     /// </summary>
     private const string Key = "LevelTournament_RepeatModeStatus";
 
-    private const int MostRepeats = 3;
+    private const int MaxRepeats = 3;
 
     /// <summary>The levels have returned, or are about to: the harder ones are played.</summary>
     public static bool AreLevelsHarder => Count > 0;
@@ -33,7 +33,7 @@ internal static class TournamentRepeatCounter
     public static bool TryCountNext()
     {
         var next = Count + 1;
-        if (next > MostRepeats)
+        if (next > MaxRepeats)
             return false;
         Settings.SetText(Key, string.Create(CultureInfo.InvariantCulture, $"{LevelTournamentEnd.Time}-{next}"));
         return true;

@@ -23,7 +23,7 @@ internal static class TournamentRepeatTimes
     // ---- After the wait ----
 
     /// <summary>The levels return only while more than this is left of the event.</summary>
-    internal static readonly TimeSpan LeastTimeToPlay = TimeSpan.FromMinutes(15);
+    internal static readonly TimeSpan MinTimeToPlay = TimeSpan.FromMinutes(15);
 
     /// <summary>Takes the times that were chosen for this build.</summary>
     internal static void Read(KeyManager values)

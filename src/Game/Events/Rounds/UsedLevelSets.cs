@@ -42,7 +42,7 @@ internal sealed class UsedLevelSets
 
     /// <param name="setId">The first set that the player has, as <see cref="TournamentLevelTable.IdOf"/> writes
     /// it.</param>
-    public void BeginWith(string setId) => Settings.SetText(key, setId);
+    public void StartWith(string setId) => Settings.SetText(key, setId);
 
     /// <summary>
     /// Takes the first set that has not been used. Once all have been, it begins again with the first.
@@ -56,7 +56,7 @@ internal sealed class UsedLevelSets
 
         var areAllUsed = unused is null;
         if (areAllUsed || used.Count == 0)
-            BeginWith(id);
+            StartWith(id);
         else
             Settings.SetText(key, Settings.GetText(key) + Divider + id);
         return next;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <param name="screen">The screen on which the level was played.</param>
 internal sealed class WonTournamentLevel(LevelScreen screen)
 {
-    internal void LeadOn()
+    internal void ShowNextStep()
     {
         var tournament = LevelTournamentManager.Instance;
         var wonLevel = UserProfile.CurrentLevel;
@@ -15,7 +15,7 @@ internal sealed class WonTournamentLevel(LevelScreen screen)
         var files = tournament.Levels.Files;
         Analytics.Instance.LogLevelTournamentWin(totalLevels, wonLevel, files.Set, files.Tier);
 
-        screen.OpenPowers();
+        screen.EnablePowers();
         var isLast = wonLevel >= totalLevels;
         if (tournament.CurrentTournament.HasFiveLevels || isLast)
             ReturnToMap(opensNext: wonLevel == EventLevels.LastUnlocked && !isLast);
@@ -40,7 +40,7 @@ internal sealed class WonTournamentLevel(LevelScreen screen)
             {
                 UnlocksLevel = opensNext,
                 OpensLevelWindow = opensNext,
-                WalksOn = opensNext,
+                WalksToNextLevel = opensNext,
             }
         );
         OrientationDetector.Instance.UnlockOrientation(isForced: true);

@@ -48,7 +48,7 @@ public sealed class LeaderboardScreen : Component, IWindow
             LevelText.SetFormattedTextById("txt_level", UserProfile.CurrentLevel);
     }
 
-    void IWindow.OnOpened() => StartRoutine(this.PaleWhileShut());
+    void IWindow.OnOpened() => StartRoutine(this.DimWhileInputDisabled());
 
     protected override void OnDisable() => AvatarSelection.OnAvatarChanged -= ShowRows;
 

@@ -20,12 +20,12 @@ public static class LevelScoreboard
         const int players = 14,
             oldPlace = 7,
             ownPlace = 2;
-        List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
+        List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(CreateSampleScore)];
         scores[ownPlace - 1] = new PlayerScore(PlayerName.ForOthers, 95000, UserProfile.PlayerId);
         LeaderboardScreen.Open(scores, oldRank: oldPlace, newRank: ownPlace);
     }
 
-    private static PlayerScore InventedScore(int place)
+    private static PlayerScore CreateSampleScore(int place)
     {
         var number = place.ToString(CultureInfo.InvariantCulture);
         return new PlayerScore("Player " + number, 100000 - 5000 * place, "sample" + number);

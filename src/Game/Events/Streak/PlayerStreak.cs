@@ -53,7 +53,7 @@ public sealed class PlayerStreak
     /// <summary>All wins are lost. If the map has not shown any of them yet, the player is told nothing.</summary>
     internal void Lose()
     {
-        IsLossUntold = ShownWins > 0;
+        IsLossUnannounced = ShownWins > 0;
         WinStreak.Delete();
     }
 
@@ -63,11 +63,11 @@ public sealed class PlayerStreak
     public int ShownWins { get; private set; }
 
     /// <summary>The wins are lost, and the map still has to tell it.</summary>
-    public bool IsLossUntold { get; private set; }
+    public bool IsLossUnannounced { get; private set; }
 
-    internal void NoteShown(int wins) => ShownWins = wins;
+    internal void MarkWinsShown(int wins) => ShownWins = wins;
 
-    internal void NoteLossTold() => IsLossUntold = false;
+    internal void MarkLossAnnounced() => IsLossUnannounced = false;
 
     // ---- The game starts, or the event ends ----
 
@@ -76,16 +76,16 @@ public sealed class PlayerStreak
     /// </summary>
     internal void Resume()
     {
-        (ShownWins, IsLossUntold) = (Wins, false);
+        (ShownWins, IsLossUnannounced) = (Wins, false);
         var wasNewLevelAbandoned = WinStreak.StartedLevel >= UserProfile.LastUnlockedLevel;
         if (wasNewLevelAbandoned)
             Lose();
         WinStreak.StartedLevel = null;
     }
 
-    internal void Forget()
+    internal void Reset()
     {
-        (ShownWins, IsLossUntold) = (0, false);
+        (ShownWins, IsLossUnannounced) = (0, false);
         WinStreak.Delete();
     }
 }

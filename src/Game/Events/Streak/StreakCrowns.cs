@@ -6,14 +6,14 @@ namespace Pelloria.Game;
 /// <param name="pictures">Bronze, silver and gold.</param>
 internal sealed class StreakCrowns(List<SceneObject> pictures)
 {
-    private const float PaleOpacity = 0.45f;
+    private const float DimmedOpacity = 0.45f;
 
     internal void Show(CrownKind reached)
     {
         for (var i = 0; i < pictures.Count; i++)
         {
             var crown = (CrownKind)(i + 1);
-            pictures[i].Require<ImageView>().Color = new Color(1, 1, 1, crown <= reached ? 1 : PaleOpacity);
+            pictures[i].Require<ImageView>().Color = new Color(1, 1, 1, crown <= reached ? 1 : DimmedOpacity);
         }
     }
 

@@ -18,7 +18,7 @@ internal static class StreakIntroduction
     /// <summary>The window opens by itself, once after each start of the game.</summary>
     internal static bool IsWindowDue => Settings.GetInt(Key) == 0;
 
-    internal static void NoteWindowOpened() => Settings.SetInt(Key, 1);
+    internal static void MarkWindowOpened() => Settings.SetInt(Key, 1);
 
     /// <summary>The game has been started again.</summary>
     internal static void OpenWindowAgain()
@@ -27,5 +27,5 @@ internal static class StreakIntroduction
             Settings.SetInt(Key, 0);
     }
 
-    internal static void Forget() => Settings.Delete(Key);
+    internal static void Reset() => Settings.Delete(Key);
 }

@@ -24,15 +24,15 @@ public sealed class StreakOnMap : MapListener
             () => MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent)
         );
 
-    internal static News Change => new(() => CanWinCrowns && HaveWinsChanged, TellChange);
+    internal static News Change => new(() => CanWinCrowns && HaveWinsChanged, QueueChange);
 
     private static bool HaveWinsChanged =>
-        Trophies.Streak.Wins > Trophies.Streak.ShownWins || Trophies.Streak.IsLossUntold;
+        Trophies.Streak.Wins > Trophies.Streak.ShownWins || Trophies.Streak.IsLossUnannounced;
 
-    private static void TellChange()
+    private static void QueueChange()
     {
         // The other two pieces of news are noted as told by their windows.
-        Trophies.Streak.NoteLossTold();
+        Trophies.Streak.MarkLossAnnounced();
         MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent);
     }
 
@@ -55,12 +55,12 @@ public sealed class StreakOnMap : MapListener
         if (Map.PlayerPin != null)
             Map.PlayerPin.Crown.Refresh();
         if (isRunning)
-            AnnounceBeginning();
+            AnnounceStart();
         else if (MapScreen.Instance != null)
             MapScreen.Instance.PlayButton.ShowCrown(wins: 0);
     }
 
-    private static void AnnounceBeginning()
+    private static void AnnounceStart()
     {
         if (!CanWinCrowns || StreakIntroduction.IsKnownToPlayer)
             return;

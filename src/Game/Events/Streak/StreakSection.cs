@@ -9,7 +9,7 @@ public sealed class StreakSection : DeveloperSection
 {
     public override string Title => "Wins in a row";
 
-    public override int Place => 8;
+    public override int SortOrder => 8;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 

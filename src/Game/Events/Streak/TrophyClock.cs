@@ -26,7 +26,7 @@ public sealed class TrophyClock : DeadlineClock<TrophyClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(Ticked, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Format(left));
         if (left <= TimeSpan.Zero)
             TrophyTournamentManager.Instance.End();
     }

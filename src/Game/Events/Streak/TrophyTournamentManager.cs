@@ -24,7 +24,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
     public static bool CanWinCrowns => IsRunning && !UserProfile.HasWonAll;
 
-    private static bool HasComeFarEnough =>
+    private static bool IsUnlocked =>
         UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeTrophies;
 
     public PlayerStreak Streak { get; } = new();
@@ -38,22 +38,22 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     {
         var end = DateText.Read(row.EndDate);
         var left = end - Clock.Utc;
-        if (!HasComeFarEnough || left <= TimeSpan.Zero)
+        if (!IsUnlocked || left <= TimeSpan.Zero)
             return;
 
-        Forget();
+        Reset();
         StoredTrophyEvent.Store(row.StartDate, end, left);
         CrownRewards.Store(row.Rewards);
         Run(left);
         TrophyTournamentSearch.CountPlayer(row.Id);
-        PlayerCounters.CountBegunEvent("Trophy_Tournament");
+        PlayerCounters.CountStartedEvent("Trophy_Tournament");
     }
 
     /// <summary>After a new start of the game, once it is known how far the player has come.</summary>
     public void ResumeTournament()
     {
         Streak.Resume();
-        if (!HasComeFarEnough || !StoredTrophyEvent.HasEnd)
+        if (!IsUnlocked || !StoredTrophyEvent.HasEnd)
             return;
         var left = StoredTrophyEvent.FindTimeLeft();
         if (left > TimeSpan.Zero)
@@ -72,13 +72,13 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     // ---- While it runs ----
 
-    public static void LevelWon(WonLevel win)
+    public static void OnLevelWon(WonLevel win)
     {
         if (CountsThisLevel)
             Instance.Streak.CountWin(win.Level);
     }
 
-    public static void LevelLost(StartedLevel lost)
+    public static void OnLevelLost(StartedLevel lost)
     {
         if (CountsThisLevel)
             Instance.Streak.CountLoss(lost.Level);
@@ -105,22 +105,22 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         MapQueue.RemoveAll(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
         var stack = ScreenStack.Instance;
         if (stack != null && stack.PeekScreenName() == "TrophyTournament")
-            stack.GoBack();
-        Forget();
+            stack.CloseTopIfItAgrees();
+        Reset();
         Listeners.Call(OnRunningChanged, false);
     }
 
     /// <summary>The player takes no part any more, and nothing stays stored of the event.</summary>
-    internal void Forget()
+    internal void Reset()
     {
         // Reports tell players who have taken part in such an event from all others.
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
         TrophyClock.Instance.StopTimer();
         TimedEvents.Instance.Deactivate(TimedEventKind.TrophyTournament);
-        Streak.Forget();
+        Streak.Reset();
         StoredTrophyEvent.Delete();
         CrownRewards.DeleteStored();
-        StreakIntroduction.Forget();
+        StreakIntroduction.Reset();
         Settings.Delete(BadgeKey);
     }
 }

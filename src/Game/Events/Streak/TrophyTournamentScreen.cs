@@ -58,7 +58,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         var trophies = TrophyTournamentManager.Instance;
         (winsBefore, winsNow) = (trophies.Streak.ShownWins, trophies.Streak.Wins);
         Object.PlaySound(StartSound);
-        StreakIntroduction.NoteWindowOpened();
+        StreakIntroduction.MarkWindowOpened();
         Analytics.Instance.LogScreen("trophy_tournament_upgrade");
 
         SetMainButton("ok");
@@ -83,7 +83,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     protected override void OnStart()
     {
         // However the window is closed, the change has been told.
-        TrophyTournamentManager.Instance.Streak.NoteShown(winsNow);
+        TrophyTournamentManager.Instance.Streak.MarkWinsShown(winsNow);
         if (winsNow != winsBefore)
             StartRoutine(ShowChange());
     }
@@ -115,7 +115,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         if (IsCrownReached)
             PraiseInsteadOfRules();
         if (!hasWon)
-            TellLoss();
+            ShowLoss();
 
         yield return Wait.Seconds(delay);
         Object.PlaySound(sound);
@@ -127,7 +127,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             this.SetAllUsable(true);
     }
 
-    private void TellLoss()
+    private void ShowLoss()
     {
         if (Title != null)
             Title.SetTextById("txt_sory");

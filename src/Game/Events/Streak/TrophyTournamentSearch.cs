@@ -11,13 +11,13 @@ internal static class TrophyTournamentSearch
     /// <summary>Settings key: the Id of the event's row in the cloud.</summary>
     private const string IdKey = "TrophyTournamentId";
 
-    internal static void LookFor()
+    internal static void Search()
     {
-        if (EventsDue.RequireCloudOrLookLater())
-            EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, BeginIfSuitable);
+        if (EventSearchSchedule.RequireCloudOrRetryLater())
+            EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, StartIfSuitable);
     }
 
-    private static void BeginIfSuitable(List<TrophyTournamentRow> running)
+    private static void StartIfSuitable(List<TrophyTournamentRow> running)
     {
         // If the table has two that run at once, neither begins.
         if (running is not [var row])
@@ -30,12 +30,12 @@ internal static class TrophyTournamentSearch
         TrophyTournamentManager.Instance.StartTrophyTournament(row);
     }
 
-    internal static void CountPlayer(int eventId) => EventCounter.Raise(Table, eventId, "TotalUsers");
+    internal static void CountPlayer(int eventId) => EventCounter.Increment(Table, eventId, "TotalUsers");
 
     /// <summary>
     /// Counts a player who has come to the end of the event. Only the developer panel does so, to try the request: in
     /// the game itself, the event just runs out.
     /// </summary>
     internal static void CountWinner() =>
-        EventCounter.Raise(Table, Settings.GetText(IdKey).ToIntOrDefault(0), "Total_Completed");
+        EventCounter.Increment(Table, Settings.GetText(IdKey).ToIntOrDefault(0), "Total_Completed");
 }

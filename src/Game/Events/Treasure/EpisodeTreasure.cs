@@ -40,7 +40,7 @@ public sealed class EpisodeTreasure : Component
     {
         if (MapRoad.Instance == null)
             return;
-        foreach (var one in MapRoad.Instance.Object.GetAllBelow<EpisodeTreasure>(withInactive: true))
+        foreach (var one in MapRoad.Instance.Object.GetAllInChildren<EpisodeTreasure>(withInactive: true))
             one.Refresh();
     }
 

@@ -60,7 +60,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
         HiddenRewards.Hide();
-        Pay();
+        GiveRewards();
         GreatButton = CloseButton;
         Open(chest, treasure.Rewards);
     }
@@ -77,10 +77,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
     }
 
-    private void Pay()
+    private void GiveRewards()
     {
         canOnlyClose = true;
-        treasure.PayOnce();
+        treasure.GiveOnce();
     }
 
     // ---- Claiming it ----
@@ -97,7 +97,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
             return;
         }
 
-        Pay();
+        GiveRewards();
         CallLater(nameof(Leave), GameUIController.TapDelay);
     }
 
@@ -125,6 +125,6 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     protected override bool CanBeShared => treasure.IsOfSeason;
 
-    protected override SharedNews ShareCard() =>
+    protected override SharedNews CreateShareCard() =>
         SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", "unlock_episode_banner_special.jpg");
 }

@@ -17,7 +17,7 @@ internal sealed class TreasureContent(string takenKey, List<EpisodeReward> rewar
     public List<RewardItem> Rewards { get; } = rewards.ConvertAll(one => one.ToReward());
 
     /// <summary>The mark that it is taken is stored together with the payment.</summary>
-    public void PayOnce()
+    public void GiveOnce()
     {
         if (Settings.GetInt(takenKey) == 1)
             return;

@@ -27,7 +27,7 @@ public sealed class TreasureOnMap : Component
     private bool OpensByItself => EpisodeRewards.IsReady(wonEpisode) && Internet.IsReachable;
 
     /// <param name="win">Null if the last level was not won.</param>
-    internal void NoteWin(WonLevel? win)
+    internal void RecordWin(WonLevel? win)
     {
         if (win is not { IsFirst: true, EventName: "" })
             return;

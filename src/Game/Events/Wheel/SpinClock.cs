@@ -20,7 +20,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
     private static TimeSpan PaidTime => TimeSpan.FromHours(FirebaseController.Instance.Config.HoursBetweenFreeSpins);
 
     /// <summary>The free turn has been used.</summary>
-    public void BeginPaidTime()
+    public void StartPaidTime()
     {
         Settings.SetText(EndKey, DateText.Write(Clock.TrustedUtc + PaidTime));
         StartTimer(PaidTime);
@@ -40,7 +40,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
         if (left > PaidTime)
         {
             // The end was stored by a clock that was wrong.
-            BeginPaidTime();
+            StartPaidTime();
             return;
         }
 
@@ -72,6 +72,6 @@ public sealed class SpinTimer : Component
     private void Show(TimeSpan left)
     {
         if (text != null)
-            text.SetFormattedTextById("txtNextFreeSpin", new TextPlaceholder("##:##:##", Countdown.Write(left)));
+            text.SetFormattedTextById("txtNextFreeSpin", new TextPlaceholder("##:##:##", Countdown.Format(left)));
     }
 }

@@ -69,10 +69,10 @@ public sealed class SpinMoves : PartOfBoard
     /// </summary>
     private void Add(int moves)
     {
-        Board.MoveCredit.Give(moves);
+        Board.MoveCredit.GiveMoves(moves);
         if (Board.LevelClock.IsTimed)
             return;
         LevelScreen.Instance!.Moves.ExcludeFromTotal(moves);
-        Board.MoveCounter.NoteMovesOfWheel(moves);
+        Board.MoveCounter.AddWheelMoves(moves);
     }
 }

@@ -17,7 +17,7 @@ public static class SpinOdds
 
     /// <summary>The first time in a player's life the sector is a good one.</summary>
     /// <returns>1 to 8.</returns>
-    public static int Draw(bool isFree)
+    public static int PickSector(bool isFree)
     {
         if (Settings.GetInt(HasDrawnKey) == 0)
         {

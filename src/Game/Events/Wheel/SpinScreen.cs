@@ -36,7 +36,7 @@ public sealed partial class SpinScreen : Component, IWindow
     private bool isFreeSpin;
 
     /// <summary>The sector that wins, 1 to 8.</summary>
-    public int DrawnSector { get; private set; }
+    public int PickedSector { get; private set; }
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
 
@@ -52,7 +52,7 @@ public sealed partial class SpinScreen : Component, IWindow
         ShowPrice();
         ShownWheel.AllowStop(isAllowed: false);
         ShowClose(isShown: true);
-        DrawnSector = SpinOdds.Draw(isFreeSpin);
+        PickedSector = SpinOdds.PickSector(isFreeSpin);
         BoardBehindWheel.Hide();
         CallLater(nameof(StartSpin), StartDelay);
     }
@@ -87,7 +87,7 @@ public sealed partial class SpinScreen : Component, IWindow
         }
 
         ShownWheel.Prizes.FlashLights();
-        yield return StartRoutine(motion.StopIn(DrawnSector));
+        yield return StartRoutine(motion.StopIn(PickedSector));
         OpenRewardScreen();
     }
 
@@ -95,8 +95,8 @@ public sealed partial class SpinScreen : Component, IWindow
     {
         InputController.Instance.EnableInput();
         if (isFreeSpin)
-            SpinClock.Instance.BeginPaidTime();
-        SpinReward.Open(ShownWheel.Prizes.MovesOf(DrawnSector));
+            SpinClock.Instance.StartPaidTime();
+        SpinReward.Open(ShownWheel.Prizes.MovesOf(PickedSector));
     }
 
     // ---- The player stops it ----
@@ -108,7 +108,7 @@ public sealed partial class SpinScreen : Component, IWindow
         var hasTooFewCoins = !isFreeSpin && Wallet.Balance < price;
         if (hasTooFewCoins)
             OpenShop(button);
-        else if (WindowTaps.TryTap(button, shutFor: null))
+        else if (WindowTaps.TryTap(button, inputPause: null))
             Stop();
     }
 

@@ -12,10 +12,10 @@ internal static class WindowBehindShop
         window.SetActive(false);
         ShopScreen.Open(name);
         // A routine of the window would end while it is hidden.
-        ScreenStack.Instance.StartRoutine(ComeBack(window));
+        ScreenStack.Instance.StartRoutine(ShowAgain(window));
     }
 
-    private static IEnumerator<Wait> ComeBack(SceneObject window)
+    private static IEnumerator<Wait> ShowAgain(SceneObject window)
     {
         while (window != null && ScreenStack.Instance.PeekScreen() != window)
             yield return Wait.Frame;

@@ -9,16 +9,16 @@ internal static class HarderForm
         MostTries = 3;
 
     /// <summary>How many tries the player may have lost before that level.</summary>
-    private const int MostLostTries = 1;
+    private const int MaxLostTries = 1;
 
     /// <summary>Settings key: how often the level has been tried in its harder form.</summary>
     private const string TriesKey = "MP_Level_Count_19";
 
     /// <summary>Counts the try if it is a harder one.</summary>
     /// <returns>Whether it is.</returns>
-    internal static bool TryTake(int level)
+    internal static bool TryUse(int level)
     {
-        var isHarder = level == Level && Settings.GetInt(TriesKey) < MostTries && LostTriesBefore() <= MostLostTries;
+        var isHarder = level == Level && Settings.GetInt(TriesKey) < MostTries && LostTriesBefore() <= MaxLostTries;
         if (isHarder)
             Settings.CountUp(TriesKey);
         return isHarder;

@@ -20,9 +20,9 @@ internal static class LevelConditionCounts
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
     internal static void CountAsMet(string condition)
     {
-        if (CloudAccess.WaitsForSession(() => CountAsMet(condition)))
+        if (CloudAccess.DeferUntilSessionOpens(() => CountAsMet(condition)))
             return;
-        SharedCounters.CountOrMake(Table, FirstPlayerOf(condition), [Change.Raise(LevelConditionRow.StayedColumn)], _ =>
+        SharedCounters.IncrementOrCreate(Table, FirstPlayerOf(condition), [Change.Increment(LevelConditionRow.StayedColumn)], _ =>
             Settings.SetText(PendingKey, condition)
         );
     }
@@ -31,14 +31,14 @@ internal static class LevelConditionCounts
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
     internal static void CountAsMovedOn(string condition)
     {
-        if (CloudAccess.WaitsForSession(() => CountAsMovedOn(condition)))
+        if (CloudAccess.DeferUntilSessionOpens(() => CountAsMovedOn(condition)))
             return;
         Change[] fromStayedToMovedOn =
         [
-            Change.Raise(LevelConditionRow.MovedOnColumn),
-            Change.Raise(LevelConditionRow.StayedColumn, by: -1),
+            Change.Increment(LevelConditionRow.MovedOnColumn),
+            Change.Increment(LevelConditionRow.StayedColumn, by: -1),
         ];
-        SharedCounters.CountOrMake(
+        SharedCounters.IncrementOrCreate(
             Table,
             FirstPlayerOf(condition),
             fromStayedToMovedOn,

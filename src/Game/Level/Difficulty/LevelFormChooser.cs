@@ -9,20 +9,20 @@ namespace Pelloria.Game;
 public sealed class LevelFormChooser : Component
 {
     /// <summary>The forms between which this class chooses.</summary>
-    private const LevelType Usual = LevelType.Regular,
+    private const LevelType DefaultForm = LevelType.Regular,
         Easier = LevelType.Alternate,
         Easiest = LevelType.SuperEasy,
         Harder = LevelType.MediumPlus;
 
-    public AlternateLevels Rules = new();
+    public AlternateLevels AlternateRules = new();
 
-    protected override void OnCreate() => Rules = GameData.Load<AlternateLevels>(nameof(AlternateLevels)) ?? Rules;
+    protected override void OnCreate() => AlternateRules = GameData.Load<AlternateLevels>(nameof(AlternateLevels)) ?? AlternateRules;
 
     /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
-    public LevelType BeginTry(int level)
+    public LevelType StartTry(int level)
     {
-        var form = FindRules(level) is { } rules ? TakeForm(rules, level) : Usual;
-        LevelPlayDates.NoteTry(level);
+        var form = FindRules(level) is { } rules ? ChooseForm(rules, level) : DefaultForm;
+        LevelPlayDates.RecordTry(level);
         return form;
     }
 
@@ -30,35 +30,35 @@ public sealed class LevelFormChooser : Component
     private EpisodeAlternateLevels? FindRules(int level)
     {
         var episode = UserProfile.Instance.Episodes.NumberOf(level, "");
-        var rules = AddedEpisodes.Find(episode)?.AlternateRules ?? Rules.Episodes.ElementAtOrDefault(episode - 1);
+        var rules = AddedEpisodes.Find(episode)?.AlternateRules ?? AlternateRules.Episodes.ElementAtOrDefault(episode - 1);
         return rules is not null && LevelNumbers.In(rules.Levels).Contains(level) ? rules : null;
     }
 
     /// <summary>Chooses a form of the level, and notes what the next choice depends on.</summary>
-    private static LevelType TakeForm(EpisodeAlternateLevels rules, int level)
+    private static LevelType ChooseForm(EpisodeAlternateLevels rules, int level)
     {
         var lostTries = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
         if (lostTries == 0)
-            LevelPlayDates.NoteFirstTry(level);
-        if (HarderForm.TryTake(level))
+            LevelPlayDates.RecordFirstTry(level);
+        if (HarderForm.TryUse(level))
             return Harder;
-        return lostTries == 0 ? Usual : FormAfterLosses(rules, level, lostTries);
+        return lostTries == 0 ? DefaultForm : FormAfterLosses(rules, level, lostTries);
     }
 
     private static LevelType FormAfterLosses(EpisodeAlternateLevels rules, int level, int lostTries)
     {
-        var days = LevelPlayDates.DaysBegunSinceFirstTry(level);
-        var isTriedDaily = LevelPlayDates.IsTriedDaily(level);
-        var forOccasional = rules.ForOccasionalPlayers;
-        if (!isTriedDaily && days >= forOccasional.FirstDay)
-            return EasierIf(forOccasional.IsDueAfter(lostTries));
-        var easiest = rules.AfterTries.Easiest;
-        if (isTriedDaily && days >= easiest.FirstDay && easiest.IsDueAfter(lostTries))
+        var days = LevelPlayDates.DaysSinceFirstTry(level);
+        var isPlayedDaily = LevelPlayDates.IsPlayedDaily(level);
+        var occasionalRules = rules.ForOccasionalPlayers;
+        if (!isPlayedDaily && days >= occasionalRules.FirstDay)
+            return EasierIf(occasionalRules.IsDueAfter(lostTries));
+        var easiestRules = rules.AfterTries.Easiest;
+        if (isPlayedDaily && days >= easiestRules.FirstDay && easiestRules.IsDueAfter(lostTries))
             return Easiest;
 
         var hasPaid = CoinTotal.Purchased.Count > 0;
         return EasierIf(rules.AfterTries.IsDueAfter(lostTries, hasPaid));
 
-        static LevelType EasierIf(bool isDue) => isDue ? Easier : Usual;
+        static LevelType EasierIf(bool isDue) => isDue ? Easier : DefaultForm;
     }
 }

@@ -15,31 +15,31 @@ internal static class LevelPlayDates
         DailyReturns = "PlayingDays_Level_";
 
     /// <summary>Later calls for the same level change nothing.</summary>
-    internal static void NoteFirstTry(int level)
+    internal static void RecordFirstTry(int level)
     {
         if (!Settings.Has(Key(FirstTry, level)))
-            NoteNow(FirstTry, level);
+            SaveCurrentTime(FirstTry, level);
     }
 
     /// <summary>To be called at every try. One that is a day after the last one counts as a daily return.</summary>
-    internal static void NoteTry(int level)
+    internal static void RecordTry(int level)
     {
         if (TimeSince(LastTry, level).Days == 1)
             Settings.CountUp(Key(DailyReturns, level));
-        NoteNow(LastTry, level);
+        SaveCurrentTime(LastTry, level);
     }
 
     /// <summary>A day that has only begun counts, too: 2 after 25 hours.</summary>
-    internal static int DaysBegunSinceFirstTry(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
+    internal static int DaysSinceFirstTry(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
 
     /// <summary>The player has come back to the level on each day since the first try.</summary>
-    internal static bool IsTriedDaily(int level)
+    internal static bool IsPlayedDaily(int level)
     {
         var wholeDays = TimeSince(FirstTry, level).Days;
         return Settings.GetInt(Key(DailyReturns, level)) >= wholeDays;
     }
 
-    private static void NoteNow(string keyStart, int level) =>
+    private static void SaveCurrentTime(string keyStart, int level) =>
         Settings.SetText(Key(keyStart, level), DateText.Write(Clock.Utc));
 
     /// <summary>None, if no date is stored yet.</summary>

@@ -21,7 +21,7 @@ internal static class OwnLevels
     internal static int MissingCount => missing.Count;
 
     /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
-    internal static void FetchNamedIn(Row row)
+    internal static void DownloadListedIn(Row row)
     {
         var names = row.Text(ProfileColumn.OwnLevels);
         if (names is "" or CloudRow.MissingText)
@@ -48,13 +48,13 @@ internal static class OwnLevels
         if (level < UserProfile.LastUnlockedLevel)
             return false;
         var easierForm = FormattableString.Invariant($"Level-{level}_SPL");
-        return !DownloadedLevels.Has(easierForm, fromEpisodes: false) || DownloadNotes.IsOutdated(easierForm);
+        return !DownloadedLevels.Has(easierForm, fromEpisodes: false) || DownloadHistory.IsOutdated(easierForm);
     }
 
     private static void DownloadLevel(string levelName, string bucket)
     {
         var file = $"Level-{levelName}.xml";
-        CloudDocuments.Ask(bucket, file, Store, DownloadedLevels.RootName);
+        CloudDocuments.Download(bucket, file, Store, DownloadedLevels.RootName);
 
         void Store(XDocument? document)
         {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public sealed class ObjectivesPanel : Component, IWindow
 {
     /// <summary>Ids of texts: what the player has to do in most levels, and how to beat a boss.</summary>
-    private const string UsualSentence = "txtLevelObj2",
+    private const string DefaultSentence = "txtLevelObj2",
         BossSentence = "txtLevelObj1";
 
     /// <summary>Beside the picture of the boss there is less room for the text.</summary>
@@ -57,7 +57,7 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     private void ShowGoals(List<ShownGoal> goals, Board board)
     {
-        Open(ObjectiveTemplate, FindSentence(board) ?? UsualSentence);
+        Open(ObjectiveTemplate, FindSentence(board) ?? DefaultSentence);
         foreach (var goal in goals)
             AddRow(ObjectiveTemplate, goal.Picture, goal.Count);
     }
@@ -92,7 +92,7 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     private void ShowTargetScore(Board board)
     {
-        Open(ObjectiveTemplate, UsualSentence);
+        Open(ObjectiveTemplate, DefaultSentence);
         AddRow(ObjectiveTemplate, GoalIcons.Points, board.Score.Target.ToString("##,#", CultureInfo.InvariantCulture));
     }
 

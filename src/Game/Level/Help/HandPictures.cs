@@ -10,7 +10,7 @@ internal static class HandPictures
 {
     internal static void Prepare(SceneObject hand, string pressingSprite)
     {
-        var pressing = Pressing(hand);
+        var pressing = FindPressedImage(hand);
         if (pressing != null && pressingSprite.Length > 0)
             pressing.Sprite = pressingSprite;
     }
@@ -20,7 +20,7 @@ internal static class HandPictures
     /// </summary>
     internal static void Lean(SceneObject hand)
     {
-        foreach (var picture in (ImageView?[])[hand.Get<ImageView>(), Pressing(hand)])
+        foreach (var picture in (ImageView?[])[hand.Get<ImageView>(), FindPressedImage(hand)])
         {
             if (picture == null)
                 continue;
@@ -30,14 +30,14 @@ internal static class HandPictures
     }
 
     /// <summary>Shows one of the two pictures.</summary>
-    internal static void Press(SceneObject hand, bool pressed)
+    internal static void SetPressed(SceneObject hand, bool pressed)
     {
         hand.Require<ImageView>().Enabled = !pressed;
-        var pressing = Pressing(hand);
+        var pressing = FindPressedImage(hand);
         if (pressing != null)
             pressing.Enabled = pressed;
     }
 
-    private static ImageView? Pressing(SceneObject hand) =>
+    private static ImageView? FindPressedImage(SceneObject hand) =>
         hand.Children.Count > 0 ? hand.Children[0].Get<ImageView>() : null;
 }

@@ -12,7 +12,7 @@ public sealed class HowToPlay : Component
     private const float PressDelay = 0.5f;
 
     /// <summary>A button that cannot be used is as opaque as this.</summary>
-    private const float PaleAlpha = 0.5f;
+    private const float DimmedAlpha = 0.5f;
 
     public List<GameTip> Pages { get; private set; } = [];
 
@@ -80,7 +80,7 @@ public sealed class HowToPlay : Component
         ShowPage();
     }
 
-    public void Close() => ScreenStack.Instance.GoBack();
+    public void Close() => ScreenStack.Instance.CloseTopIfItAgrees();
 
     private void Press(Button clickedButton, string action)
     {
@@ -110,6 +110,6 @@ public sealed class HowToPlay : Component
             return;
         button.Interactable = usable;
         if (button.Object.Get<ImageView>() is { } picture)
-            picture.Color = Color.White with { A = usable ? 1 : PaleAlpha };
+            picture.Color = Color.White with { A = usable ? 1 : DimmedAlpha };
     }
 }

@@ -12,12 +12,12 @@ public static class IntroductionRoute
     public static int? Level { get; internal set; }
 
     /// <summary>Settings key: 1 once the main menu has opened the first level for a new player.</summary>
-    private const string BegunKey = "Level1PlayedFirstTime";
+    private const string StartedKey = "Level1PlayedFirstTime";
 
     /// <summary>The main menu has opened the first level for this player. From then on it opens the map.</summary>
-    internal static bool HasBegun => Settings.GetInt(BegunKey) != 0;
+    internal static bool HasStarted => Settings.GetInt(StartedKey) != 0;
 
-    internal static void NoteBegun() => Settings.SetInt(BegunKey, 1);
+    internal static void MarkStarted() => Settings.SetInt(StartedKey, 1);
 
     /// <summary>
     /// The introduction continues on the map, which shows no new lands until it has ended. It begins there when the
@@ -25,7 +25,7 @@ public static class IntroductionRoute
     /// </summary>
     public static bool IsOnMap { get; private set; }
 
-    public static void BeginOnMap() => IsOnMap = true;
+    public static void StartOnMap() => IsOnMap = true;
 
     public static void EndOnMap() => IsOnMap = false;
 }

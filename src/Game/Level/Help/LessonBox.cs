@@ -56,7 +56,7 @@ public sealed class LessonBox : Component
         text.GetOrAdd<LocaleLabel>();
         text.Require<TextView>().SetTextById(textId);
         Place(OrientationDetector.Instance.CurrentOrientation);
-        hand.TakeFrom(textBox);
+        hand.FindIn(textBox);
         GirlCharacter.SetHidden(true);
     }
 

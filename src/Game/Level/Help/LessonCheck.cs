@@ -21,10 +21,10 @@ internal static class LessonCheck
         return false;
     }
 
-    internal static bool CanBegin(Lesson? lesson) => lesson?.Steps.FirstOrDefault() is { } first && CanBeDone(first);
+    internal static bool CanStart(Lesson? lesson) => lesson?.Steps.FirstOrDefault() is { } first && CanBeDone(first);
 
     private static bool HasSwap(List<Cell> cells) =>
-        cells.Exists(first => cells.Exists(second => PlayerSwap.IsPossible(first, second)));
+        cells.Exists(first => cells.Exists(second => PlayerSwap.CanSwap(first, second)));
 
     private static bool CanUsePower(LessonStep step) =>
         step.Power > 0

@@ -44,7 +44,7 @@ internal static class LessonChoice
     }
 
     /// <summary>A lesson has taught this power, and need not come again.</summary>
-    public static void NoteTaught(int power)
+    public static void MarkTaught(int power)
     {
         if (TaughtKeys.TryGetValue(power, out var key))
             Settings.SetInt(key, 1);

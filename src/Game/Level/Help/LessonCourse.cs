@@ -34,9 +34,9 @@ public sealed class LessonCourse : PartOfBoard
     }
 
     /// <summary>The board does not fit its lesson, so the level opens as any other.</summary>
-    internal void Drop() => (IsInLevel, Lesson) = (false, null);
+    internal void Cancel() => (IsInLevel, Lesson) = (false, null);
 
-    internal void Begin(Lesson lesson) => (Lesson, StepNumber) = (lesson, 1);
+    internal void Start(Lesson lesson) => (Lesson, StepNumber) = (lesson, 1);
 
     /// <summary>The player has made a swap, or used the taught power: the next step follows, or the end.</summary>
     internal void Advance()
@@ -65,16 +65,16 @@ public sealed class LessonCourse : PartOfBoard
     internal PowerLesson? PowerLesson => Runner == null ? null : Runner.PowerLesson;
 
     /// <summary>The player can use this power now, and nothing else.</summary>
-    internal void Teach(int power) => TaughtPower = power;
+    internal void StartTeaching(int power) => TaughtPower = power;
 
     internal void StopTeaching() => TaughtPower = 0;
 
     /// <summary>A power has acted. If it was the one that is taught, the lesson goes on.</summary>
-    internal void OnPowerActed()
+    internal void OnPowerUsed()
     {
         if (TaughtPower == 0)
             return;
-        LessonChoice.NoteTaught(TaughtPower);
+        LessonChoice.MarkTaught(TaughtPower);
         TaughtPower = 0;
         Advance();
     }
@@ -87,6 +87,6 @@ public sealed class LessonCourse : PartOfBoard
     {
         var isActor = Lesson is { } lesson && lesson.Actor == thing;
         // What the player has read counts, not StepNumber: that has risen already.
-        return isActor && Runner != null && Runner.CurrentNumber == LessonActor.Step;
+        return isActor && Runner != null && Runner.CurrentStepNumber == LessonActor.Step;
     }
 }

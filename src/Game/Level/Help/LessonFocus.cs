@@ -35,11 +35,11 @@ public sealed class LessonFocus : Component
 
         screen.ShowPowerPanel();
         screen.ShowPauseButton();
-        BringWhatHasWaited(screen, board);
+        ResumePostponed(screen, board);
     }
 
     /// <summary>Boosts, hints and the offer of a clip would have disturbed the lesson.</summary>
-    private static void BringWhatHasWaited(LevelScreen screen, Board board)
+    private static void ResumePostponed(LevelScreen screen, Board board)
     {
         board.Boosts.PlaceAfterLesson();
         HintFinder.ResumeHints();

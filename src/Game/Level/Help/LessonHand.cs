@@ -26,7 +26,7 @@ internal sealed class LessonHand(LessonRunner runner)
     internal SceneObject? Object { get; private set; }
 
     /// <param name="textBox">Holds the hand, still hidden.</param>
-    internal void TakeFrom(SceneObject textBox)
+    internal void FindIn(SceneObject textBox)
     {
         Object = textBox.Find("handParent");
         pressingPicture = textBox.Require<LessonTextBox>().HandDownSprite;
@@ -51,10 +51,10 @@ internal sealed class LessonHand(LessonRunner runner)
     }
 
     /// <summary>Does nothing if the lesson has removed the hand since it was moved last.</summary>
-    private static void Press(SceneObject hand, bool isPressed)
+    private static void SetPressed(SceneObject hand, bool isPressed)
     {
         if (hand != null)
-            HandPictures.Press(hand, isPressed);
+            HandPictures.SetPressed(hand, isPressed);
     }
 
     // ---- It drags a sweet ----
@@ -91,10 +91,10 @@ internal sealed class LessonHand(LessonRunner runner)
         var start = hand.LocalPosition;
         while (hand != null)
         {
-            Press(hand, true);
+            SetPressed(hand, true);
             Move(hand, end, pressTime, dragTime);
             yield return Wait.Seconds(pressTime + dragTime + holdTime);
-            Press(hand, false);
+            SetPressed(hand, false);
             yield return Wait.Seconds(RestTime);
             Move(hand, new Vector2(start.X, start.Y), delay: 0, returnTime);
             yield return Wait.Seconds(returnTime + RestTime);
@@ -136,9 +136,9 @@ internal sealed class LessonHand(LessonRunner runner)
         const float pressTime = 0.35f;
         while (hand != null)
         {
-            Press(hand, true);
+            SetPressed(hand, true);
             yield return Wait.Seconds(pressTime);
-            Press(hand, false);
+            SetPressed(hand, false);
             yield return Wait.Seconds(RestTime);
         }
     }

@@ -59,7 +59,7 @@ internal sealed class LessonLight
     {
         if (lit == null)
             return;
-        foreach (var part in lit.SelfAndBelow())
+        foreach (var part in lit.SelfAndDescendants())
         {
             if (part.Layer == SceneLayers.Lifted)
                 continue;

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class LessonRunner : Component
 {
     /// <summary>Seconds without input at the beginning of a step, while its parts come in.</summary>
-    private const float StepOpening = 0.1f;
+    private const float StepOpeningTime = 0.1f;
 
     /// <summary>
     /// Seconds after the lesson until the player can move, and until all that it showed has faded out.
@@ -32,7 +32,7 @@ public sealed class LessonRunner : Component
     internal LessonStep? CurrentStep { get; private set; }
 
     /// <summary>The number of <see cref="CurrentStep"/>, from 1.</summary>
-    internal int CurrentNumber { get; private set; }
+    internal int CurrentStepNumber { get; private set; }
 
     /// <summary>Null unless the current step teaches a power.</summary>
     internal PowerLesson? PowerLesson { get; private set; }
@@ -46,7 +46,7 @@ public sealed class LessonRunner : Component
     protected override void OnStart()
     {
         OrientationDetector.Instance.LockOrientation(isHard: true);
-        TakeBoardFromPlayer();
+        BlockPlayerInput();
         lesson = Board == null ? null : Board.LessonCourse.Lesson;
         view = new LessonView(this, lesson?.Name ?? "");
         ShowStep();
@@ -59,7 +59,7 @@ public sealed class LessonRunner : Component
     {
         if (isOver || view is null || Board == null)
             return;
-        InputController.Instance.DisableInputFor(StepOpening);
+        InputController.Instance.DisableInputFor(StepOpeningTime);
         Board.Cascade.End();
         var number = Board.LessonCourse.StepNumber;
         var step = lesson?.Steps.ElementAtOrDefault(number - 1);
@@ -69,7 +69,7 @@ public sealed class LessonRunner : Component
             return;
         }
 
-        (CurrentStep, CurrentNumber) = (step, number);
+        (CurrentStep, CurrentStepNumber) = (step, number);
         view.ShowStep(step, Board);
         PowerLesson = step.Power > 0 ? new PowerLesson(this, view, step) : null;
         if (PowerLesson is not null)
@@ -106,14 +106,14 @@ public sealed class LessonRunner : Component
             yield break;
         }
 
-        TakeBoardFromPlayer();
+        BlockPlayerInput();
         while (Clock.Now < earliest)
             yield return Wait.Frame;
         ShowStep();
     }
 
     /// <summary>Until the next step is there, the player can touch nothing, and no hint shows a move.</summary>
-    private static void TakeBoardFromPlayer()
+    private static void BlockPlayerInput()
     {
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();

@@ -70,15 +70,15 @@ internal sealed class LessonView
     internal void RemoveStep()
     {
         Hand.Remove();
-        FadeOutAndFreeBoard(root.Children);
+        FadeOutAndUnlockBoard(root.Children);
     }
 
     /// <summary>
     /// The taught power is armed. That darkens the board in its own way, and lights the cells that the power fits.
     /// </summary>
-    internal void MakeWayForAim()
+    internal void ClearForAiming()
     {
-        FadeOutAndFreeBoard(root.Children);
+        FadeOutAndUnlockBoard(root.Children);
         // At once: the aim remembers the layers of all that it lights, and puts them back later.
         light.TurnOff();
     }
@@ -87,11 +87,11 @@ internal sealed class LessonView
     internal void Remove()
     {
         Hand.Remove();
-        FadeOutAndFreeBoard([root]);
+        FadeOutAndUnlockBoard([root]);
     }
 
     /// <summary>Fades out the darkness with all that lies on it, and gives the board back to the player.</summary>
-    private void FadeOutAndFreeBoard(IEnumerable<SceneObject> parts)
+    private void FadeOutAndUnlockBoard(IEnumerable<SceneObject> parts)
     {
         GirlCharacter.SetHidden(false);
         LessonCells.AllowTouchEverywhere();

@@ -13,7 +13,7 @@ internal sealed class PowerLesson(LessonRunner runner, LessonView view, LessonSt
     private const float BarDelay = 0.3f;
 
     /// <summary>Seconds until the step begins anew, when the player has put the power back.</summary>
-    private const float PutBackDelay = 0.6f;
+    private const float DisarmDelay = 0.6f;
 
     /// <summary>The hand taps on the lower part of the button, so that the player sees the power.</summary>
     private static readonly Vector3 PlaceOnButton = new(0, -20, 0);
@@ -25,7 +25,7 @@ internal sealed class PowerLesson(LessonRunner runner, LessonView view, LessonSt
         screen.PowerBar.Unlock(step.Power);
         screen.ShowPowerPanel();
         view.Light(screen.PowerPanelBottom);
-        Board.Instance!.LessonCourse.Teach(step.Power);
+        Board.Instance!.LessonCourse.StartTeaching(step.Power);
         if (screen.PowerBar.ButtonOf(step.Power) is { } button)
             view.Hand.PointAt(button, PlaceOnButton);
     }
@@ -33,7 +33,7 @@ internal sealed class PowerLesson(LessonRunner runner, LessonView view, LessonSt
     /// <summary>The player has tapped the power, which now waits for a cell.</summary>
     internal void OnArmed()
     {
-        view.MakeWayForAim();
+        view.ClearForAiming();
         var cells = LessonCells.Find(step.WorkCells);
         if (cells.Count == 0)
             cells = Board.Instance!.PowerTargets.CellsFor(step.Power, isLesson: true);
@@ -42,12 +42,12 @@ internal sealed class PowerLesson(LessonRunner runner, LessonView view, LessonSt
     }
 
     /// <summary>The player has put the power back: the step begins anew.</summary>
-    internal void OnPutBack()
+    internal void OnDisarmed()
     {
         view.RemoveStep();
         // If the player armed another power now, or paused the level, the lesson would never end.
         InputController.Instance.DisableInput();
-        runner.CallLater(nameof(runner.ShowStep), PutBackDelay);
+        runner.CallLater(nameof(runner.ShowStep), DisarmDelay);
     }
 
     /// <summary>The player has tapped a cell. When the power has struck it, the board finishes the step.</summary>

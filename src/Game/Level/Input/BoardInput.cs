@@ -30,7 +30,7 @@ public sealed class BoardInput : Component
     /// <summary>Where the touch began that may still be a swipe; null without one.</summary>
     internal Vector2? TouchStart => openTouch?.Start;
 
-    private static bool TakesTouches => LevelScreen.Instance != null && LevelScreen.Instance.TakesTouches;
+    private static bool AcceptsTouches => LevelScreen.Instance != null && LevelScreen.Instance.AcceptsTouches;
 
     protected override void OnCreate()
     {
@@ -58,7 +58,7 @@ public sealed class BoardInput : Component
         // Even if this touch is ignored below: its movement must not count as that of an earlier touch.
         openTouch = null;
         pointer = touch.Pointer;
-        if (!TakesTouches)
+        if (!AcceptsTouches)
             return;
         var cell = CellUnder(touch.Position);
         // The window may have changed since the last touch.
@@ -72,19 +72,19 @@ public sealed class BoardInput : Component
         if (touch.Pointer != pointer || touch.IsCancelled || openTouch is not var (cell, start))
             return;
         // While a power is armed, only a tap on a cell counts.
-        if (!TakesTouches || LevelScreen.Instance!.ArePowersShut)
+        if (!AcceptsTouches || LevelScreen.Instance!.ArePowersDisabled)
             return;
         var moved = touch.Position - start;
         if (!SwipeThreshold.IsReachedBy(moved))
             return;
 
         openTouch = null;
-        PlayerSwap.Attempt(cell, NeighbourOf(cell, moved));
+        PlayerSwap.TrySwap(cell, NeighbourOf(cell, moved));
     }
 
     private void OnTouchUp(Touch touch)
     {
-        if (touch.Pointer != pointer || !TakesTouches || openTouch is null)
+        if (touch.Pointer != pointer || !AcceptsTouches || openTouch is null)
             return;
         openTouch = null;
         if (!touch.IsCancelled)
@@ -102,7 +102,7 @@ public sealed class BoardInput : Component
         var board = Board.Instance!;
         if (board.PowerUse.IsAnyArmed)
             board.PowerUse.UseArmedPower(cell);
-        else if (!LevelScreen.Instance!.ArePowersShut)
+        else if (!LevelScreen.Instance!.ArePowersDisabled)
             LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(cell));
     }
 

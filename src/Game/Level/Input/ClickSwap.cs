@@ -16,7 +16,7 @@ public sealed class ClickSwap : Component
     private Vector2 start;
 
     /// <summary>The cell that was clicked first; null before that.</summary>
-    internal static Cell? Chosen { get; private set; }
+    internal static Cell? SelectedCell { get; private set; }
 
     protected override void OnEnable()
     {
@@ -28,7 +28,7 @@ public sealed class ClickSwap : Component
     {
         Touches.Down -= OnDown;
         Touches.Up -= OnUp;
-        Clear();
+        ClearSelection();
     }
 
     private void OnDown(Touch touch) => start = touch.Position;
@@ -38,44 +38,44 @@ public sealed class ClickSwap : Component
         var (input, screen) = (BoardInput.Instance, LevelScreen.Instance);
         if (input == null || screen == null || LevelController.Instance == null)
             return;
-        if (!screen.TakesTouches || screen.ArePowersShut || touch.IsCancelled)
+        if (!screen.AcceptsTouches || screen.ArePowersDisabled || touch.IsCancelled)
         {
-            Clear();
+            ClearSelection();
             return;
         }
 
         var wasSwipe = input.SwipeThreshold.IsReachedBy(touch.Position - start);
         if (wasSwipe || BoardInput.CellUnder(touch.Position) is not { } cell)
-            Clear();
+            ClearSelection();
         else
-            Choose(cell);
+            Select(cell);
     }
 
     /// <summary>
     /// Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the
     /// first one now.
     /// </summary>
-    private static void Choose(Cell cell)
+    private static void Select(Cell cell)
     {
-        var first = Chosen;
-        Clear();
+        var first = SelectedCell;
+        ClearSelection();
         if (first == cell || !PlayerSwap.IsMovable(cell))
             return;
-        if (first is not null && PlayerSwap.IsPossible(first, cell))
+        if (first is not null && PlayerSwap.CanSwap(first, cell))
         {
-            PlayerSwap.Attempt(first, cell);
+            PlayerSwap.TrySwap(first, cell);
             return;
         }
 
-        Chosen = cell;
+        SelectedCell = cell;
         cell.Tile.ShowPart(Mark, true);
     }
 
     /// <summary>Forgets the cell that was clicked first.</summary>
-    public static void Clear()
+    public static void ClearSelection()
     {
-        if (Chosen is { } cell && cell.Tile != null)
+        if (SelectedCell is { } cell && cell.Tile != null)
             cell.Tile.ShowPart(Mark, false);
-        Chosen = null;
+        SelectedCell = null;
     }
 }

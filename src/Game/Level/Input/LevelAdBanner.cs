@@ -18,13 +18,13 @@ public sealed class LevelAdBanner : Component
 
     protected override void OnEnable()
     {
-        ScreenNews.OnScreenChanged += OnScreenChanged;
+        ScreenEvents.OnScreenChanged += OnScreenChanged;
         CallLater(nameof(ShowFirstBanner), StartDelay);
     }
 
     protected override void OnDisable()
     {
-        ScreenNews.OnScreenChanged -= OnScreenChanged;
+        ScreenEvents.OnScreenChanged -= OnScreenChanged;
         CancelCalls(nameof(ShowFirstBanner));
     }
 
@@ -49,9 +49,9 @@ public sealed class LevelAdBanner : Component
         var screen = LevelScreen.Instance;
         if (screen == null || !BannerAdController.IsBannerExpected)
             return;
-        foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>())
+        foreach (var part in screen.Object.GetAllInChildren<BannerAwarePosition>())
             part.UpdatePosition();
-        foreach (var part in screen.Object.GetAllBelow<BannerAwareSize>())
+        foreach (var part in screen.Object.GetAllInChildren<BannerAwareSize>())
             part.SetRectSize();
         if (OrientationDetector.IsLandscape)
             BoardPlacing.LayOutWide(screen.Object);
@@ -65,7 +65,7 @@ public sealed class LevelAdBanner : Component
         if (Board.Instance == null || !hadBannerAtStart)
             return;
         // Each window says itself what the banner does.
-        var change = ScreenNews.ChangingScreen.Ask(window =>
+        var change = ScreenEvents.ChangingScreen.Query(window =>
             isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
         );
         // Only the banner itself goes and comes. BannerAdController would also give its room to the board.

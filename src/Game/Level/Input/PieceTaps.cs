@@ -34,9 +34,9 @@ public sealed class PieceTaps : PartOfBoard
             yield break;
 
         // Firing a special is a move like a swap: it hits the cell, and then the sweets fall.
-        LevelScreen.Instance!.OnMoveBegun();
+        LevelScreen.Instance!.OnMoveStarted();
         InputController.Instance.DisableInput();
-        board.BeginMove();
+        board.StartMove();
         yield return Wait.Frame;
         board.Unsettled.AddToFall(cell.Column);
         board.HitAndQueue([cell]);

@@ -5,27 +5,27 @@ namespace Pelloria.Game;
 /// <summary>Swaps two sweets for the player, or shows why they cannot be swapped.</summary>
 public static class PlayerSwap
 {
-    public static void Attempt(Cell? start, Cell? end)
+    public static void TrySwap(Cell? start, Cell? end)
     {
         if (start is null || end is null || !start.IsPlayable || !end.IsPlayable)
             return;
         // As a level opens, its sweets could be moved before they have popped up.
-        if (!IsSeen(start) || !IsSeen(end))
+        if (!IsVisible(start) || !IsVisible(end))
             return;
 
         // A cup can't be moved, and shows so.
         if (start.Piece != null && start.Piece.IsKind(PieceKind.IceCreamCup))
             Shake(start.Piece);
-        else if (IsPossible(start, end))
+        else if (CanSwap(start, end))
             SwapUnlessBlocked(start, end);
     }
 
-    private static bool IsSeen(Cell cell) => cell.Piece == null || cell.Piece.LocalScale.X > 0;
+    private static bool IsVisible(Cell cell) => cell.Piece == null || cell.Piece.LocalScale.X > 0;
 
     /// <summary>Whether the player may move what lies on a cell.</summary>
     public static bool IsMovable(Cell cell) => cell.Piece != null && Trait.Swappable.Has(cell.Piece.Kind());
 
-    internal static bool IsPossible(Cell start, Cell end)
+    internal static bool CanSwap(Cell start, Cell end)
     {
         if (!IsMovable(start) || !IsMovable(end))
             return false;

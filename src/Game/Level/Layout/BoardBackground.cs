@@ -30,11 +30,11 @@ public sealed class BoardBackground : Component
     {
         if (Backdrop != null)
             Backdrop.Picture = ChoosePicture();
-        ShowAir();
+        ShowAtmosphere();
     }
 
     /// <summary>Each season has its own, or nothing at all.</summary>
-    private void ShowAir()
+    private void ShowAtmosphere()
     {
         var season = LevelScreen.IsSeasonLevel ? Seasons.Current : "";
         Object.ShowPart(Petals, season.Length == 0);

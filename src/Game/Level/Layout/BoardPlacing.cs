@@ -55,7 +55,7 @@ internal static class BoardPlacing
     {
         var board = holder.Find("Board");
         // Until the board has slid in, it waits beside the screen.
-        if (board != null && LevelScreen.Instance!.IsBoardIn)
+        if (board != null && LevelScreen.Instance!.HasBoardEntered)
             board.LocalPosition = BoardPlace;
     }
 }

@@ -27,12 +27,12 @@ public sealed class HardLevelFrame : Component
     /// <summary>Around and below the letters of the title.</summary>
     public Color HardTitle = Color.Parse("#2c0a5e");
 
-    /// <param name="Usual">The picture that the template has, for all other levels.</param>
-    private sealed record TwoPictures(ImageView Image, string Usual, string Hard);
+    /// <param name="Normal">The picture that the template has, for all other levels.</param>
+    private sealed record TwoPictures(ImageView Image, string Normal, string Hard);
 
     private readonly List<TwoPictures> pictures = [];
 
-    private (Color Outline, Color Shadow) usualTitle;
+    private (Color Outline, Color Shadow) defaultTitle;
 
     protected override void OnCreate()
     {
@@ -40,7 +40,7 @@ public sealed class HardLevelFrame : Component
         AddPicture(LevelHeader, HardLevelHeader);
         AddPicture(CloseButton, HardLevelCloseButton);
         if (Title != null && Title.Get<TextView>() is { } title)
-            usualTitle = (title.OutlineColor, title.ShadowColor);
+            defaultTitle = (title.OutlineColor, title.ShadowColor);
     }
 
     private void AddPicture(ImageView? image, string hard)
@@ -53,9 +53,9 @@ public sealed class HardLevelFrame : Component
     {
         var isHard = HardLevels.IsCurrentLevelHard;
         foreach (var picture in pictures)
-            picture.Image.Sprite = isHard ? picture.Hard : picture.Usual;
+            picture.Image.Sprite = isHard ? picture.Hard : picture.Normal;
         if (Title != null && Title.Get<TextView>() is { } title)
-            (title.OutlineColor, title.ShadowColor) = isHard ? (HardTitle, HardTitle) : usualTitle;
+            (title.OutlineColor, title.ShadowColor) = isHard ? (HardTitle, HardTitle) : defaultTitle;
 
         Show(Badge, isHard);
         Show(BadgeSparks, false);

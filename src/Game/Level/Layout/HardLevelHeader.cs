@@ -39,10 +39,10 @@ public sealed class HardLevelHeader : Component
     public void ApplyPictures()
     {
         var isHard = HardLevels.IsCurrentLevelHard;
-        Dress(Head, isHard);
-        Dress(PowerBar, isHard);
+        ApplyPicture(Head, isHard);
+        ApplyPicture(PowerBar, isHard);
         if (StarPanel != null)
-            DressStars(StarPanel, isHard);
+            ApplyStarPictures(StarPanel, isHard);
 
         if (MovesIcon != null)
             MovesIcon.Sprite = LevelScreen.IsTimed ? Clock : NameFor(Moves, isHard);
@@ -52,15 +52,15 @@ public sealed class HardLevelHeader : Component
         MovesCaption.OutlineWidth = isHard ? HardCaptionOutline : 0;
     }
 
-    private static void DressStars(SceneObject panel, bool isHard)
+    private static void ApplyStarPictures(SceneObject panel, bool isHard)
     {
-        Dress(panel.Require("star-bar/Image").Get<ImageView>(), isHard);
+        ApplyPicture(panel.Require("star-bar/Image").Get<ImageView>(), isHard);
         for (var star = 1; star <= Score.MaxStars; star++)
-            Dress(panel.Require($"star-panel-{star}/star-{star}-disable").Get<ImageView>(), isHard);
+            ApplyPicture(panel.Require($"star-panel-{star}/star-{star}-disable").Get<ImageView>(), isHard);
     }
 
     /// <summary>Exchanges a picture, such as "hud-panel", for that of hard levels, or back.</summary>
-    private static void Dress(ImageView? image, bool isHard)
+    private static void ApplyPicture(ImageView? image, bool isHard)
     {
         if (image != null)
             image.Sprite = NameFor(image.Sprite, isHard);

@@ -14,7 +14,7 @@ internal static class WideBoardFit
         Powers = "SafeArea/Powers-Panel";
 
     /// <summary>Where the holder stands if the panels leave it there.</summary>
-    private static readonly Vector2 UsualPlace = new(0.7f, 1.2f);
+    private static readonly Vector2 DefaultPlace = new(0.7f, 1.2f);
 
     /// <summary>The scale and place of the board's holder.</summary>
     private sealed record Fitting(float Scale, Vector2 Place);
@@ -32,14 +32,14 @@ internal static class WideBoardFit
     /// <param name="holder">What holds the board. It is scaled and moved.</param>
     internal static void Fit(SceneObject screen, SceneObject holder, Board board)
     {
-        var fitting = new Fitting(BoardScale.InWideWindow(board), UsualPlace);
+        var fitting = new Fitting(BoardScale.InWideWindow(board), DefaultPlace);
         var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
-        PlaceNow(screen.Find(Goals), screen.Find(Powers), girl);
+        ApplyPlaces(screen.Find(Goals), screen.Find(Powers), girl);
 
         var root = holder.Parent!;
         if (MeasureCells(board) is { } cells && FindRoom(screen, root) is { } room)
         {
-            fitting = FitInto(room, cells, usual: fitting);
+            fitting = FitInto(room, cells, defaultFitting: fitting);
             if (girl != null)
                 BoardCompanions.SetGirlVisible(IsBeside(girl, root, cells, fitting));
         }
@@ -49,13 +49,13 @@ internal static class WideBoardFit
     }
 
     /// <returns>The largest scale, up to the usual one, and the place nearest to the usual one.</returns>
-    private static Fitting FitInto(Room room, CellEdges cells, Fitting usual)
+    private static Fitting FitInto(Room room, CellEdges cells, Fitting defaultFitting)
     {
-        var scale = Math.Min(usual.Scale, (room.Right - room.Left) / (cells.Right - cells.Left));
+        var scale = Math.Min(defaultFitting.Scale, (room.Right - room.Left) / (cells.Right - cells.Left));
         var leftmost = room.Left - cells.Left * scale;
         var rightmost = room.Right - cells.Right * scale;
-        var x = Math.Clamp(usual.Place.X, leftmost, Math.Max(rightmost, leftmost));
-        return new Fitting(scale, usual.Place with { X = x });
+        var x = Math.Clamp(defaultFitting.Place.X, leftmost, Math.Max(rightmost, leftmost));
+        return new Fitting(scale, defaultFitting.Place with { X = x });
     }
 
     /// <returns>Null if the level has no cells yet.</returns>
@@ -104,7 +104,7 @@ internal static class WideBoardFit
     /// Puts parts in their places for this window. Hidden ones have not heard of it, and others hear of it only after
     /// the board.
     /// </summary>
-    private static void PlaceNow(params SceneObject?[] parts)
+    private static void ApplyPlaces(params SceneObject?[] parts)
     {
         foreach (var part in parts)
             if (part != null && part.Get<OrientedRect>() is { } place)

@@ -25,7 +25,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
     public void Reset() => HasSlidIn = false;
 
     /// <summary>Makes everything on the board invisible, and lets it come in when the goals have been shown.</summary>
-    public void Begin()
+    public void Prepare()
     {
         var level = LevelController.Instance;
         var board = Board.Instance;
@@ -73,8 +73,8 @@ internal sealed class BoardEntrance(LevelScreen screen)
         }
 
         hiddenParts.PopUpTheRest();
-        board.NoteEntered();
-        screen.BossColourPulse.Begin();
+        board.MarkBoardEntered();
+        screen.BossColourPulse.Start();
     }
 
     /// <summary>The cells of each anti-diagonal, from the top left corner to the bottom right one.</summary>

@@ -16,7 +16,7 @@ internal sealed class BoardShade(LevelScreen screen)
     {
         const float depth = -5;
         if (Board.Instance != null)
-            Board.Instance.LiftedSpecials.PutAllBack();
+            Board.Instance.LiftedSpecials.RestoreAll();
         var layer = screen.DarkLayer;
         if (layer == null)
             return;

@@ -11,30 +11,30 @@ public sealed class BoardSurroundings : PartOfBoard
     /// <summary>
     /// Objects below the board's that belong to the screen, and so stay when the level ends.
     /// </summary>
-    private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
+    private static readonly string[] PermanentChildren = ["Board", "MaskObject", "BlackBG"];
 
     // ---- The level opens ----
 
     internal void Prepare()
     {
-        OpenTouch();
+        EnableTouch();
         Clock.Scale = 1;
-        BeginMusic();
-        Analytics.Instance.LogScreen(NameInReports());
-        BeginStars();
+        StartMusic();
+        Analytics.Instance.LogScreen(AnalyticsScreenName());
+        ResetStars();
         Board.SeasonSweets.ChooseColour();
         if (LevelScreen.Instance != null)
             PrepareScreen(LevelScreen.Instance);
     }
 
-    private static void OpenTouch()
+    private static void EnableTouch()
     {
         // New players learn to swipe with one finger.
         Stage.Current.Service<InputService>().MultiTouch = !LevelScreen.IsIntroLevel;
         CloudWait.Instance.EnableTouch();
     }
 
-    private static void BeginMusic()
+    private static void StartMusic()
     {
         const float menuMusicFade = 1.5f;
         AudioManager.OnMusicChanged += LevelMusic.OnMusicSwitched;
@@ -42,7 +42,7 @@ public sealed class BoardSurroundings : PartOfBoard
     }
 
     /// <summary>What reports call the screen.</summary>
-    private static string NameInReports()
+    private static string AnalyticsScreenName()
     {
         var tournaments = TimedEvents.Instance;
         if (tournaments.HasFiveLevels)
@@ -50,10 +50,10 @@ public sealed class BoardSurroundings : PartOfBoard
         return tournaments.RunningEvents.Contains(TimedEventKind.Level_10) ? "level_10_gameplay" : "gameplay";
     }
 
-    private void BeginStars()
+    private void ResetStars()
     {
         Settings.SetInt(StarFlights.StarsKey, 0);
-        Board.NewStars.Begin(StarsBefore());
+        Board.NewStars.SetEarlierStars(StarsBefore());
     }
 
     /// <summary>The stars that the player has from this level already. Events don't keep any.</summary>
@@ -68,12 +68,12 @@ public sealed class BoardSurroundings : PartOfBoard
     {
         screen.OnBoardEnabled();
         screen.Object.Find(LevelScreen.LevelNumber).SetShown(true);
-        CreatorPanelPlace.GiveWay();
+        CreatorPanelPlace.MoveAside();
     }
 
     // ---- The level has ended ----
 
-    internal void ClearAway()
+    internal void CleanUp()
     {
         Stage.Current.Service<InputService>().MultiTouch = false;
         Clock.Scale = 1;
@@ -81,9 +81,9 @@ public sealed class BoardSurroundings : PartOfBoard
         RemoveLooseObjects();
         HideEffects();
         // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
-        Board.Aim.PutBackTargets();
+        Board.Aim.RestoreTargets();
 
-        CreatorPanelPlace.Return();
+        CreatorPanelPlace.MoveBack();
         var isNextBoardThere = Board.Instance != null && Board.Instance != Board;
         if (LevelScreen.Instance != null && !isNextBoardThere)
             LevelScreen.Instance.OnBoardDisabled();
@@ -93,7 +93,7 @@ public sealed class BoardSurroundings : PartOfBoard
     private void RemoveLooseObjects()
     {
         foreach (var child in Object.Children)
-            if (!LastingChildren.Contains(child.Name))
+            if (!PermanentChildren.Contains(child.Name))
                 Destroy(child);
     }
 

@@ -30,7 +30,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
             : [.. screen.BossObjectiveContainer.Children.Where(row => row.ActiveSelf)];
 
     /// <summary>Goes on until the level is paused. Does nothing in a level without a boss.</summary>
-    public void Begin()
+    public void Start()
     {
         if (ShownRows.Length == 0)
             return;
@@ -52,7 +52,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
                 Pulse(row);
 
             yield return Wait.Seconds(PulseTime);
-            Calm();
+            Stop();
             yield return Wait.Seconds(RestTime);
         }
     }
@@ -69,7 +69,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
     }
 
     /// <summary>Gives the sweets their own size back. Also called when the screen closes.</summary>
-    public void Calm()
+    public void Stop()
     {
         foreach (var row in ShownRows)
         {

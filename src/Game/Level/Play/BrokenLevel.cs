@@ -12,18 +12,18 @@ internal static class BrokenLevel
         Log.Error($"{level} cannot be played. {fault.Message}");
 
         // The next try gets another form of the level, if there is one.
-        LevelReader.Instance!.PassOver();
+        LevelReader.Instance!.MarkFaulty();
         // A reader removes itself only when the board stands.
         EngineObject.Destroy(LevelReader.Instance!);
         screen.Abandon();
 
         var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", isOnTop: true);
         if (GameEditor.IsMakingLevels && popup != null)
-            TellMaker(popup, fault);
+            ShowFaultToCreator(popup, fault);
     }
 
     /// <summary>Tells somebody who makes levels what is wrong.</summary>
-    private static void TellMaker(CommonPopup popup, LevelException fault)
+    private static void ShowFaultToCreator(CommonPopup popup, LevelException fault)
     {
         if (popup.ContentText != null)
             popup.ContentText.Text = fault.Message;

@@ -11,14 +11,14 @@ internal static class CelebrationEnd
     /// <summary>
     /// The win is recorded after a few frames. If it never were, the program must close all the same.
     /// </summary>
-    private const int MostFrames = 10;
+    private const int MaxFrames = 10;
 
     internal static void RunUntil(Func<bool> isRecorded, Board board)
     {
         // Closed from outside, while another window has the focus, nothing would move.
         Stage.Current.SetFocus(true);
         board.ClosingSkip.RunToEnd();
-        for (var frame = 0; frame < MostFrames && !isRecorded(); frame++)
+        for (var frame = 0; frame < MaxFrames && !isRecorded(); frame++)
             Stage.Current.Step();
     }
 }

@@ -18,18 +18,18 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     private const float Timeout = 10;
 
     /// <summary>From the first click on the X until the player has had the time to read the question.</summary>
-    private bool isOnItsWay;
+    private bool isQuestionPending;
 
     /// <summary>Since when, in real time, the player has been waiting for the question, or reading it.</summary>
-    private float waitsSince;
+    private float waitStartTime;
 
     /// <summary>
     /// The question takes too long, or cannot come: nothing moves while another program's window has the focus.
     /// </summary>
-    private bool IsStuck => isOnItsWay && (Stage.Current.IsPaused || Clock.Real - waitsSince > Timeout);
+    private bool IsStuck => isQuestionPending && (Stage.Current.IsPaused || Clock.Real - waitStartTime > Timeout);
 
     /// <summary>The level has opened, and no move is under way.</summary>
-    private bool HasPlayerTheBoard => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
+    private bool IsBoardReady => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
 
     /// <summary>The player has clicked on the window's X.</summary>
     /// <returns>Whether the program may close now.</returns>
@@ -37,35 +37,35 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     {
         if (IsStuck)
             return true;
-        StopAskingClip();
-        if (isOnItsWay)
+        CancelClipPrompt();
+        if (isQuestionPending)
             return false;
         if (ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!))
             return true;
-        screen.StartRoutine(BringQuestion());
+        screen.StartRoutine(ShowQuestionWhenFree());
         return false;
     }
 
     /// <summary>
     /// If a clip asks whether to stop, closing the program means "Stop", as soon as that button can be pressed.
     /// </summary>
-    private static void StopAskingClip()
+    private static void CancelClipPrompt()
     {
         var canPressButtons = Stage.Current.Service<InputService>().InterfaceEnabled;
         if (canPressButtons && ServiceWindow.Newest is ClipScreen { IsAsking: true } clip)
             clip.OnLeave();
     }
 
-    private IEnumerator<Wait> BringQuestion()
+    private IEnumerator<Wait> ShowQuestionWhenFree()
     {
-        (isOnItsWay, waitsSince) = (true, Clock.Real);
+        (isQuestionPending, waitStartTime) = (true, Clock.Real);
         try
         {
             var clip = CloseServiceWindow();
             while (clip != null && clip.IsAsking)
             {
                 // The clip asks whether to stop it. However long the player thinks about that, nobody is stuck.
-                waitsSince = Clock.Real;
+                waitStartTime = Clock.Real;
                 yield return Wait.Frame;
             }
 
@@ -73,7 +73,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
             if (goesOnWatching)
                 yield break;
 
-            while (LevelClosing.IsAtStake(screen) && !HasPlayerTheBoard)
+            while (LevelClosing.IsAtStake(screen) && !IsBoardReady)
                 yield return Wait.Frame;
             // It was won or lost meanwhile, or begins with a lesson.
             if (!LevelClosing.IsAtStake(screen))
@@ -86,7 +86,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         }
         finally
         {
-            isOnItsWay = false;
+            isQuestionPending = false;
         }
     }
 
@@ -108,11 +108,11 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         CloseHelp();
         screen.OnQuitButtonPressed();
         var question = ScreenStack.Instance.FindScreen(EventLevelWindows.Quit!)!;
-        question.Require<QuitLevelWindow>().AskToClose();
+        question.Require<QuitLevelWindow>().CloseProgramOnQuit();
         WindowPlanes.LiftAboveAll(question);
 
-        waitsSince = Clock.Real;
-        while (Clock.Real - waitsSince < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
+        waitStartTime = Clock.Real;
+        while (Clock.Real - waitStartTime < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
             yield return Wait.Frame;
     }
 
@@ -121,7 +121,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// </summary>
     private void CloseHelp()
     {
-        Board.Instance!.PowerUse.PutArmedBack();
+        Board.Instance!.PowerUse.Disarm();
         screen.Combo.Help.Close();
         if (screen.PowerClipBadges.Help.IsOpen)
             screen.CloseVideoHelp();

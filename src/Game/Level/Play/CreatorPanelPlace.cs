@@ -9,9 +9,9 @@ internal static class CreatorPanelPlace
 {
     private const float HeightInLevel = -75;
 
-    internal static void GiveWay() => MoveTo(HeightInLevel);
+    internal static void MoveAside() => MoveTo(HeightInLevel);
 
-    internal static void Return() => MoveTo(0);
+    internal static void MoveBack() => MoveTo(0);
 
     private static void MoveTo(float height)
     {

@@ -9,7 +9,7 @@ internal static class EventLevelWindows
     /// <summary>Asks whether the player wants to give up the level; null in other events.</summary>
     internal static string? Quit =>
         Choose(
-            usual: ScreenNames.QuitLevel,
+            defaultWindow: ScreenNames.QuitLevel,
             inTournamentOf5: "LevelTournament_5_QuitConfirm",
             inTournamentOf10: "LevelTournament_10_QuitConfirm"
         );
@@ -17,15 +17,15 @@ internal static class EventLevelWindows
     /// <summary>Tells that the level is lost; null in other events.</summary>
     internal static string? Lost =>
         Choose(
-            usual: ScreenNames.LevelFail,
+            defaultWindow: ScreenNames.LevelFail,
             inTournamentOf5: "LevelTournament_5_LevelFailed",
             inTournamentOf10: "LevelTournament_10_LevelFailed"
         );
 
-    private static string? Choose(string usual, string inTournamentOf5, string inTournamentOf10)
+    private static string? Choose(string defaultWindow, string inTournamentOf5, string inTournamentOf10)
     {
         if (LevelScreen.IsOrdinaryLevel)
-            return usual;
+            return defaultWindow;
         var tournaments = TimedEvents.Instance;
         if (tournaments.RunningEvents.Contains(TimedEventKind.Level_10))
             return inTournamentOf10;

@@ -52,11 +52,11 @@ internal sealed class GoalsIntro(LevelScreen screen)
         var panel = ScreenStack.Instance.OpenScreen(ScreenNames.ObjectivesPanel);
         if (panel != null && OrientationDetector.IsLandscape)
             panel.AnchoredPosition = default;
-        BringBossIn();
-        screen.BoardEntrance.Begin();
+        ShowBoss();
+        screen.BoardEntrance.Prepare();
     }
 
-    private void BringBossIn()
+    private void ShowBoss()
     {
         const float growTime = 0.3f;
         if (screen.TopPanel != null)
@@ -86,6 +86,6 @@ internal sealed class GoalsIntro(LevelScreen screen)
     {
         // If the player has opened another window meanwhile, that one stays.
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
     }
 }

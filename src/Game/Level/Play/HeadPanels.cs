@@ -9,8 +9,8 @@ internal static class HeadPanels
 {
     internal static void Reset(LevelScreen screen)
     {
-        FreeRows(screen.ObjectiveRoot, ResetGoalRow);
-        FreeRows(screen.BossObjectiveContainer, ResetBossRow);
+        ResetRows(screen.ObjectiveRoot, ResetGoalRow);
+        ResetRows(screen.BossObjectiveContainer, ResetBossRow);
         ResetBossColours(screen.BossObjectiveContainer);
         screen.Object.ShowPart(LevelScreen.LevelNumber, false);
         screen.Object.ShowPart("SafeArea/Top-Panel", false);
@@ -20,7 +20,7 @@ internal static class HeadPanels
     /// Hides the rows of a panel, and gives them back the names by which the next level finds free ones: "objective-1"
     /// and so on.
     /// </summary>
-    private static void FreeRows(SceneObject? panel, Action<SceneObject> reset)
+    private static void ResetRows(SceneObject? panel, Action<SceneObject> reset)
     {
         if (panel == null)
             return;

@@ -43,7 +43,7 @@ internal sealed class HiddenBoardParts
             return;
         hiddenParts.Add(new HiddenPart(part, part.LocalScale, swells));
         part.LocalScale = new Vector3(0, 0, 1);
-        foreach (var view in part.GetAllBelow<ParticleView>())
+        foreach (var view in part.GetAllInChildren<ParticleView>())
         {
             var particle = view.Object;
             if (particle == part || !particle.ActiveSelf)

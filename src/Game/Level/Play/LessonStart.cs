@@ -14,9 +14,9 @@ internal static class LessonStart
     /// </summary>
     internal static void DropIfImpossible(LessonCourse course, LevelScreen screen)
     {
-        if (!course.IsInLevel || LessonCheck.CanBegin(course.Lesson))
+        if (!course.IsInLevel || LessonCheck.CanStart(course.Lesson))
             return;
-        course.Drop();
+        course.Cancel();
         // They have been waiting for the end of the lesson.
         screen.ShowPanelsAtStart();
     }
@@ -28,7 +28,7 @@ internal static class LessonStart
             yield return Wait.Frame;
         // Settling has opened the input, but a swipe before the first step would end the lesson.
         InputController.Instance.DisableInput();
-        board.LessonCourse.Begin(board.LessonCourse.Lesson!);
+        board.LessonCourse.Start(board.LessonCourse.Lesson!);
         yield return Wait.Seconds(Delay);
         board.Object.Add<LessonRunner>();
     }

@@ -24,7 +24,7 @@ public static class LevelClosing
         if (IsCelebrated(board))
             CelebrationEnd.RunUntil(() => !IsBeforeResult, board);
         else if (IsFirstMoveTaught(screen, board))
-            LevelCost.GiveBack();
+            LevelCost.Refund();
         return true;
     }
 

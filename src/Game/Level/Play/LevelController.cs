@@ -45,7 +45,7 @@ public partial class LevelController : Component
     internal void GiveUp() => HasEnded = true;
 
     /// <summary>The player has lost, but got more moves or time: the level goes on.</summary>
-    internal void GoOnAfterRescue()
+    internal void ContinueAfterRescue()
     {
         RescueCount++;
         HasEnded = false;
@@ -69,7 +69,7 @@ public partial class LevelController : Component
     protected override void OnFrame()
     {
         var (board, screen) = (Board.Instance, LevelScreen.Instance);
-        if (HasEnded || board == null || screen == null || !MayEnd(screen))
+        if (HasEnded || board == null || screen == null || !CanEnd(screen))
             return;
         // A level that was won stays won, even if its last moves meet what would lose it.
         var isLost = board.IsGameOver && !board.IsWinSettled;
@@ -83,7 +83,7 @@ public partial class LevelController : Component
     /// Whoever shuts the input decides when the level may end. And a window that the player has just opened over the
     /// board is answered first: the result would leave it behind.
     /// </summary>
-    private static bool MayEnd(LevelScreen screen) =>
+    private static bool CanEnd(LevelScreen screen) =>
         screen.RunsLevels && InputController.IsInputEnabled && !LevelScreen.IsCovered;
 
     private void End(IEnumerator<Wait> sequence)

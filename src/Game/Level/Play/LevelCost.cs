@@ -10,21 +10,21 @@ internal static class LevelCost
     private static bool HasFreeBoost => LevelController.Instance!.OfferedBoosts.Exists(boost => boost.IsFree);
 
     /// <summary>Called by <see cref="Moments.LevelStarted"/>.</summary>
-    public static void Take(StartedLevel start)
+    public static void Charge(StartedLevel start)
     {
         if (LifeController.Instance != null)
             LifeController.Instance.TakeLife();
         if (HasFreeBoost)
             FreeBoost.IsOwed = false;
         if (start.EventName.Length == 0)
-            NoteLevelOfStreak(start.Level);
+            RecordStreakLevel(start.Level);
     }
 
     /// <summary>For a player who closes the game while a lesson still explains the first move.</summary>
-    internal static void GiveBack()
+    internal static void Refund()
     {
         if (LifeController.Instance != null)
-            LifeController.Instance.GiveBack();
+            LifeController.Instance.ReturnLife();
         if (HasFreeBoost)
             FreeBoost.IsOwed = true;
         WinStreak.StartedLevel = null;
@@ -34,7 +34,7 @@ internal static class LevelCost
     /// Notes with which level the wins in a row for a crown may go on. An earlier note stays until that level has been
     /// won or lost.
     /// </summary>
-    private static void NoteLevelOfStreak(int level)
+    private static void RecordStreakLevel(int level)
     {
         var isNoted = WinStreak.StartedLevel is not null;
         if (TrophyTournamentManager.CanWinCrowns && StreakIntroduction.IsKnownToPlayer && !isNoted)

@@ -21,7 +21,7 @@ public static class LevelLaunch
             SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
         LastStep.Note(LastStep.Place.Level);
-        BeginOnOpenScreen(boosts, crownPowers);
+        StartOnOpenScreen(boosts, crownPowers);
     }
 
     /// <summary>
@@ -35,13 +35,13 @@ public static class LevelLaunch
         SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
         LastStep.Note(LastStep.Place.Level);
-        BeginOnOpenScreen(boosts: [], crownPowers: []);
+        StartOnOpenScreen(boosts: [], crownPowers: []);
     }
 
     /// <summary>
     /// Begins the current level on the level's screen, which must be open, by adding the components that run a level.
     /// </summary>
-    public static void BeginOnOpenScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    public static void StartOnOpenScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         var screen = LevelScreen.Instance!;
         // A level that was left without its end still has its components there.

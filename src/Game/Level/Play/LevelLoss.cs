@@ -68,7 +68,7 @@ internal sealed class LevelLoss(LevelScreen screen)
     {
         screen.HideCompanions();
         if (!LevelScreen.IsSeasonLevel)
-            RescueRecord.NoteLoss(level.RescueCount);
+            RescueRecord.RecordLoss(level.RescueCount);
         screen.ResetLevel();
     }
 

@@ -15,10 +15,10 @@ public sealed class LevelMoves
     internal bool AreCounted => Total >= 0;
 
     /// <summary>A level begins with so many moves.</summary>
-    public void Begin(int moves) => Left = Total = moves;
+    public void Start(int moves) => Left = Total = moves;
 
     /// <summary>A level against the clock begins: the moves of the level before must not end this one.</summary>
-    public void BeginWithout() => Left = Total = None;
+    public void StartWithoutLimit() => Left = Total = None;
 
     public void Use() => Left--;
 
@@ -30,7 +30,7 @@ public sealed class LevelMoves
     }
 
     /// <summary>The player has lost the level, and goes on with so many moves.</summary>
-    internal void GoOnWith(int moves)
+    internal void AddForRescue(int moves)
     {
         // Both are below 0 if the level had no count of moves.
         Left = Math.Max(Left, 0) + moves;

@@ -9,7 +9,7 @@ internal static class LevelMusic
     /// <summary>
     /// Bosses and seasons have music of their own. Otherwise three pieces take turns from level to level.
     /// </summary>
-    public static string TakeNext(LevelScreen screen)
+    public static string ChooseNext(LevelScreen screen)
     {
         var clips = BoardClips.Instance;
         var hasBoss = screen.BossCharacter != null && screen.BossCharacter.ActiveInTree;

@@ -12,9 +12,9 @@ public partial class LevelScreen
     public string LevelForm { get; private set; } = "";
 
     /// <summary>The level will be read from this document.</summary>
-    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
+    internal void SetSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
 
-    private void ForgetLevel()
+    private void ClearLevel()
     {
         (LevelName, LevelForm) = ("", "");
         IsLevelRunning = HasOpened = false;

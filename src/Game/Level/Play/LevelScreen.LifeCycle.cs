@@ -10,13 +10,13 @@ public partial class LevelScreen
 {
     // Seconds after the screen has been shown:
 
-    private const float GoalsAfter = 0.5f;
+    private const float GoalsDelay = 0.5f;
 
     /// <summary>By then the board has slid in.</summary>
-    private const float ClipOfferAfter = 5;
+    private const float ClipOfferDelay = 5;
 
     /// <summary>The back key, the pause button and the powers begin to answer.</summary>
-    private const float OpenedAfter = 7;
+    private const float OpeningDelay = 7;
 
     protected override void OnCreate()
     {
@@ -30,10 +30,10 @@ public partial class LevelScreen
     {
         if (!RunsLevels)
             return;
-        Pauses.TakeAllBack();
+        Pauses.ReleaseAll();
         BoardEntrance.Reset();
         WithdrawOffers();
-        ClipButtons.Moves.Schedule.Begin(FirebaseController.Instance.Config.MovesForClips);
+        ClipButtons.Moves.Schedule.Load(FirebaseController.Instance.Config.MovesForClips);
         StartListening();
 
         // PlayStart unlocks the window and the input again, or the lesson with which a level begins.
@@ -42,8 +42,8 @@ public partial class LevelScreen
 
         ChooseParts();
         StartRoutine(ShowGoals());
-        CallUnlessClosed(ClipButtons.Show, ClipOfferAfter);
-        CallUnlessClosed(FinishOpening, OpenedAfter);
+        CallUnlessClosed(ClipButtons.Show, ClipOfferDelay);
+        CallUnlessClosed(FinishOpening, OpeningDelay);
     }
 
     /// <summary>Shows the parts of the screen that this level needs, and hides the others.</summary>
@@ -72,8 +72,8 @@ public partial class LevelScreen
 
     private IEnumerator<Wait> ShowGoals()
     {
-        yield return StartRoutine(new GoalsIntro(this).Play(GoalsAfter));
-        StartRoutine(StartGift.BringIfDue(this));
+        yield return StartRoutine(new GoalsIntro(this).Play(GoalsDelay));
+        StartRoutine(StartGift.ShowIfDue(this));
     }
 
     /// <summary>The back key, the pause button and the powers answer from now on.</summary>
@@ -107,10 +107,10 @@ public partial class LevelScreen
             return;
         StopListening();
         WithdrawOffers();
-        ForgetLevel();
+        ClearLevel();
 
         MovesBadge.Remove();
-        BossColourPulse.Calm();
+        BossColourPulse.Stop();
         Object.RemovePart(WinPraise.BannerName);
         Loss.EndFadeOut();
         if (FilmMode.IsOn)
@@ -124,10 +124,10 @@ public partial class LevelScreen
     /// </summary>
     private void WithdrawOffers()
     {
-        RewardedClip.Forget();
+        RewardedClip.CancelRequest();
         ClipButtons.Withdraw();
         PowerClipBadges.Withdraw();
-        PowerBar.Empty();
+        PowerBar.Clear();
     }
 
     private void StartListening()

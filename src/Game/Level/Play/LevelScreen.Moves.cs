@@ -30,7 +30,7 @@ public partial class LevelScreen
     /// A move has begun. It is counted only when the board has settled, so the number already shows one less than
     /// <see cref="MovesLeft"/>.
     /// </summary>
-    public void OnMoveBegun()
+    public void OnMoveStarted()
     {
         Combo.ShowNextStrike();
         if (!Moves.AreCounted)
@@ -50,6 +50,6 @@ public partial class LevelScreen
         if (shown <= MovesForWarning)
             Object.PlaySound(BoardClips.Instance.FewMovesLeft);
         if (shown == PowerReminder.FirstMove)
-            PowerBar.Reminder.Begin();
+            PowerBar.Reminder.Start();
     }
 }

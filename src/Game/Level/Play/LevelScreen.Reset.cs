@@ -17,7 +17,7 @@ public partial class LevelScreen
         Remove<Board>();
         Remove<LevelController>();
 
-        StarsAtBar.Clear(this);
+        StarBar.Clear(this);
         if (ScoreText != null)
             ScoreText.Text = "0";
         if (MovesText != null)

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells what keeps the player from acting in a level. <see cref="TakesTouches"/> asks whether a touch on the board
-/// counts. <see cref="HasFreeHand"/> asks for more: whether this is a moment for an offer.
+/// Tells what keeps the player from acting in a level. <see cref="AcceptsTouches"/> asks whether a touch on the board
+/// counts. <see cref="CanPlayerAct"/> asks for more: whether this is a moment for an offer.
 /// </summary>
 public partial class LevelScreen
 {
@@ -16,7 +16,7 @@ public partial class LevelScreen
     internal void OnBoardDisabled() => IsLevelRunning = false;
 
     /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
-    public bool IsBoardIn => BoardEntrance.HasSlidIn;
+    public bool HasBoardEntered => BoardEntrance.HasSlidIn;
 
     /// <summary>From now on the back key, the pause button and the powers answer.</summary>
     public bool HasOpened { get; private set; }
@@ -29,11 +29,11 @@ public partial class LevelScreen
     /// The player can use no other power now, nor pause by the back key: a power is armed or at work, or the level is
     /// won.
     /// </summary>
-    public bool ArePowersShut { get; private set; }
+    public bool ArePowersDisabled { get; private set; }
 
-    public void ShutPowers() => ArePowersShut = true;
+    public void DisablePowers() => ArePowersDisabled = true;
 
-    public void OpenPowers() => ArePowersShut = false;
+    public void EnablePowers() => ArePowersDisabled = false;
 
     /// <summary>A lesson or a help window has the player's attention.</summary>
     public bool IsHelpOpen { get; private set; }
@@ -54,8 +54,8 @@ public partial class LevelScreen
             var hasEnded = LevelController.Instance != null && LevelController.Instance.HasEnded;
             if (hasEnded || Pauses.Any)
                 return true;
-            var windows = ScreenStack.Instance.WindowsOver(ScreenNames.Level);
-            return windows.Any(static one => one.Ask(static window => window.HoldsLevel));
+            var windows = ScreenStack.Instance.WindowsAbove(ScreenNames.Level);
+            return windows.Any(static one => one.Query(static window => window.HoldsLevel));
         }
     }
 
@@ -65,7 +65,7 @@ public partial class LevelScreen
     // ---- May the player act? ----
 
     /// <summary>A touch on the board counts: it is at rest, and nothing lies over it.</summary>
-    public bool TakesTouches =>
+    public bool AcceptsTouches =>
         InputController.IsInputEnabled
         && !IsGamePaused
         && CloudWait.AllowsTouch
@@ -74,5 +74,5 @@ public partial class LevelScreen
         && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level;
 
     /// <summary>The board is at rest, and neither a power nor a lesson keeps the player busy.</summary>
-    internal bool HasFreeHand => TakesTouches && !ArePowersShut && !IsHelpOpen && !Board.Instance!.IsGameOver;
+    internal bool CanPlayerAct => AcceptsTouches && !ArePowersDisabled && !IsHelpOpen && !Board.Instance!.IsGameOver;
 }

@@ -16,7 +16,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     {
         if (!IsLevelRunning)
             return true;
-        return HasOpened && !ArePowersShut && !IsHelpOpen;
+        return HasOpened && !ArePowersDisabled && !IsHelpOpen;
     }
 
     /// <summary>The board lays itself out for the way the window is held now, even while turning is locked.</summary>
@@ -34,7 +34,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     {
         var panel = PausePanel;
         if (PauseButton.IsShown && panel != null)
-            panel.PauseOrGoOn();
+            panel.TogglePause();
         return false;
     }
 
@@ -43,7 +43,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     {
         var panel = PausePanel;
         if (!IsIntroLevel && panel is { IsOpen: true })
-            panel.GiveWay();
+            panel.CloseForWindow();
         // It is open already if the player has tried to close the program.
         if (EventLevelWindows.Quit is { } window && !ScreenStack.Instance.IsScreenOpen(window))
             ScreenStack.Instance.OpenScreen(window);
@@ -65,7 +65,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
         if (GameEditor.IsMakingLevels || IsIntroLevel)
             return;
         var panel = PausePanel;
-        if (panel != null && !panel.IsOpen && HasFreeHand)
+        if (panel != null && !panel.IsOpen && CanPlayerAct)
             panel.OnMainButton();
     }
 

@@ -37,11 +37,11 @@ public sealed class LevelSettingsPanel : Component
     /// <summary>A tap on the main button. It counts only while the board takes touches.</summary>
     public void OnMainButton()
     {
-        if (MayPause(LevelScreen.Instance!))
-            PauseOrGoOn();
+        if (CanPause(LevelScreen.Instance!))
+            TogglePause();
     }
 
-    private static bool MayPause(LevelScreen screen)
+    private static bool CanPause(LevelScreen screen)
     {
         if (!InputController.IsInputEnabled || !CloudWait.AllowsTouch || !screen.HasOpened)
             return false;
@@ -51,7 +51,7 @@ public sealed class LevelSettingsPanel : Component
     }
 
     /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
-    public void PauseOrGoOn()
+    public void TogglePause()
     {
         var screen = LevelScreen.Instance!;
         if (screen.IsHelpOpen)
@@ -60,7 +60,7 @@ public sealed class LevelSettingsPanel : Component
         InputController.Instance.DisableInputFor(SlideTime);
         if (IsOpen)
         {
-            GoOn();
+            Resume();
             return;
         }
 
@@ -68,7 +68,7 @@ public sealed class LevelSettingsPanel : Component
         screen.HidePowerPanel();
     }
 
-    private void GoOn()
+    private void Resume()
     {
         Close();
         LevelScreen.Instance!.ShowPowerPanel();
@@ -77,7 +77,7 @@ public sealed class LevelSettingsPanel : Component
     /// <summary>
     /// Closes the panel, as a window takes its place. The bar of powers comes back when that has closed.
     /// </summary>
-    internal void GiveWay()
+    internal void CloseForWindow()
     {
         InputController.Instance.DisableInputFor(SlideTime);
         Close();
@@ -158,7 +158,7 @@ public sealed class LevelSettingsPanel : Component
 
     public void OnSettings()
     {
-        GoOn();
+        Resume();
         ScreenStack.Instance.OpenScreen("Settings");
     }
 

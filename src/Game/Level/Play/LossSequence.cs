@@ -14,7 +14,7 @@ internal sealed class LossSequence(LevelController level)
 
     internal IEnumerator<Wait> Run(Board board, LevelScreen screen)
     {
-        if (level.ComboOffer.IsTaken && FewerMoves.AreInCurrentLevel)
+        if (level.ComboOffer.IsAccepted && FewerMoves.AreInCurrentLevel)
             ComboOffer.CountLoss();
         EndPlay(board, screen);
         // Putting an armed power back lets the input open again after a moment. From now on it stays shut.
@@ -30,7 +30,7 @@ internal sealed class LossSequence(LevelController level)
             board.BossStun.Recover();
         }
 
-        ShowTriumphOfBoss();
+        ShowBossTriumph();
         yield return level.StartRoutine(ShowBanner());
 
         // More moves are of no use where none can be made.
@@ -43,7 +43,7 @@ internal sealed class LossSequence(LevelController level)
     /// <summary>Takes powers, panels and hints from the player.</summary>
     private static void EndPlay(Board board, LevelScreen screen)
     {
-        board.PowerUse.PutArmedBack();
+        board.PowerUse.Disarm();
         // The last move has hidden them already. In a level against the clock there was none.
         screen.HidePanels();
         HintFinder.PauseHints();
@@ -51,7 +51,7 @@ internal sealed class LossSequence(LevelController level)
             GirlCharacter.Instance.OnLevelLost();
     }
 
-    private static void ShowTriumphOfBoss()
+    private static void ShowBossTriumph()
     {
         var boss = BossAnimations.Instance;
         if (boss != null && boss.Object.Parent is { ActiveInTree: true })

@@ -18,7 +18,7 @@ public sealed class PlayStart : PartOfBoard
 
         CountSweetsAsLanded();
         Board.GoalPanel.Root.SetShown(true);
-        NoteAsLastPlayed();
+        SaveLastPlayedLevel();
         Board.DropsByMatches.ReadMatchesNeeded();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
         // The settling has met all goals: the closing sequence has the board.
@@ -33,22 +33,22 @@ public sealed class PlayStart : PartOfBoard
         else
         {
             yield return StartRoutine(Board.Boosts.PlaceAtLevelStart());
-            HandOver(screen);
+            EnablePlay(screen);
         }
 
-        Board.IceBagEntries.BeginReplacing();
+        Board.IceBagEntries.StartReplacing();
     }
 
     private void PrepareScreen(LevelScreen screen)
     {
         InputController.Instance.DisableInput();
-        // Until the player has the board, neither the back key nor a power answers. HandOver or the lesson ends this.
+        // Until the player has the board, neither the back key nor a power answers. EnablePlay or the lesson ends this.
         screen.BeginHelp();
         // The last level may have been won, which shuts the powers.
-        screen.OpenPowers();
+        screen.EnablePowers();
 
         if (screen.Music != null)
-            screen.Music.Clip = LevelMusic.TakeNext(screen);
+            screen.Music.Clip = LevelMusic.ChooseNext(screen);
         LevelMusic.Play(screen);
         Board.PositiveAreas.ShowAreas();
         Board.GoalPanel.Open(screen.ObjectiveRoot);
@@ -62,11 +62,11 @@ public sealed class PlayStart : PartOfBoard
             Board.Unsettled.AddLanded(cell);
     }
 
-    private static void NoteAsLastPlayed() =>
+    private static void SaveLastPlayedLevel() =>
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>The player can move from now on, and the clock runs.</summary>
-    private void HandOver(LevelScreen screen)
+    private void EnablePlay(LevelScreen screen)
     {
         screen.EndHelp();
         Board.Cascade.End();

@@ -21,9 +21,9 @@ internal sealed class RescueMoves(LevelScreen screen)
     {
         var isTimed = LevelScreen.IsTimed;
         if (isTimed)
-            Board.Instance!.MoveCredit.Give(count);
+            Board.Instance!.MoveCredit.GiveMoves(count);
         else
-            screen.Moves.GoOnWith(count);
+            screen.Moves.AddForRescue(count);
         var movesLeft = screen.MovesLeft;
 
         yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));

@@ -23,7 +23,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         screen.ClipButtons.Moves.Hide();
         var isFirstRescue = LevelController.Instance == null || LevelController.Instance.RescueCount == 0;
         var offersClip =
-            AdMobController.Instance.IsAdAvailable()
+            AdMobController.Instance.IsClipAvailable()
             && isFirstRescue
             && Settings.GetInt(NoClipKey) == 0
             && Templates.Exists("UIScreeens/" + windowWithClip);
@@ -33,7 +33,7 @@ internal sealed class RescueOffer(LevelScreen screen)
     }
 
     /// <summary>The window of an offer has opened, and waits for the player's answer.</summary>
-    internal void Begin() => IsAnswered = false;
+    internal void Reset() => IsAnswered = false;
 
     // ---- The two answers ----
 
@@ -50,7 +50,7 @@ internal sealed class RescueOffer(LevelScreen screen)
     }
 
     /// <param name="window">The window of the offer, which closes; null if the wheel has replaced it.</param>
-    internal void Take(RescueWay way, SceneObject? window)
+    internal void Accept(RescueWay way, SceneObject? window)
     {
         if (IsAnswered)
             return;
@@ -59,10 +59,10 @@ internal sealed class RescueOffer(LevelScreen screen)
         var board = Board.Instance!;
         board.Cascade.End();
         GiveMoves(way);
-        board.GoOn();
-        LevelController.Instance!.GoOnAfterRescue();
+        board.ResumeAfterLoss();
+        LevelController.Instance!.ContinueAfterRescue();
         ScreenStack.Instance.Close(window);
-        BringScreenBack();
+        RestoreScreen();
     }
 
     private static void ReportRescue()
@@ -83,7 +83,7 @@ internal sealed class RescueOffer(LevelScreen screen)
             Moves.GiveForClip();
     }
 
-    private void BringScreenBack()
+    private void RestoreScreen()
     {
         LevelMusic.Play(screen);
         screen.RestorePanels();

@@ -10,7 +10,7 @@ internal static class RescueRecord
 
     /// <summary>The level has been won for the first time. The caller saves the record.</summary>
     /// <param name="count">The rescues of this attempt.</param>
-    internal static void NoteFirstWin(LevelRecord record, int count)
+    internal static void RecordFirstWin(LevelRecord record, int count)
     {
         if (count < Several)
             return;
@@ -19,7 +19,7 @@ internal static class RescueRecord
     }
 
     /// <summary>The current level is lost in spite of the rescues.</summary>
-    internal static void NoteLoss(int count)
+    internal static void RecordLoss(int count)
     {
         if (count < Several)
             return;

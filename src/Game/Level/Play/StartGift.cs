@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 internal static class StartGift
 {
     /// <summary>Waits until the player has the board and nothing moves on it.</summary>
-    internal static IEnumerator<Wait> BringIfDue(LevelScreen screen)
+    internal static IEnumerator<Wait> ShowIfDue(LevelScreen screen)
     {
         const float pause = 0.5f,
             whileCrownPowersArePlaced = 4,
@@ -18,7 +18,7 @@ internal static class StartGift
         if (!comesWithReview)
             yield break;
 
-        while (!screen.IsBoardIn)
+        while (!screen.HasBoardEntered)
             yield return Wait.Frame;
 
         var hasCrownPowers = LevelController.Instance != null && LevelController.Instance.CrownPowers.Count > 0;

@@ -26,24 +26,24 @@ internal sealed class WinRecorder(LevelController level)
             ?? NewLevelRecord.WithStock(UserProfile.CurrentLevel, eventName);
         // This reads from the record what earlier plays have reached, and the next step overwrites it.
         win = DescribeWin(record, eventName);
-        NoteResult(win);
+        UpdateResult(win);
         CountWin(win);
         Moments.LevelWon(win);
-        GiveLifeBack();
+        RefundLife();
         LevelRecords.Update(record, savesNow: true, eventName);
         return win;
     }
 
     private void CountWin(WonLevel won)
     {
-        ComboOffer.ForgetLosses();
+        ComboOffer.ResetLosses();
         if (won.IsFirst)
-            NoteFirstWin(won.Record);
+            RecordFirstWin(won.Record);
         if (level.RescueCount >= RescueRecord.Several)
             Settings.CountUp(MultiRescuesKey);
     }
 
-    private static void GiveLifeBack()
+    private static void RefundLife()
     {
         if (LifeController.Instance != null)
             LifeController.Instance.AddLives(1);
@@ -76,7 +76,7 @@ internal sealed class WinRecorder(LevelController level)
         // A celebration that has failed may not have recorded the win.
         var won = Record();
         var starsBefore = won.Stars;
-        NoteResult(won);
+        UpdateResult(won);
         if (won.Stars > starsBefore)
             EventCredits.StarsRose(won, starsBefore);
         LevelRecords.Update(won.Record, savesNow: true, won.EventName);
@@ -90,7 +90,7 @@ internal sealed class WinRecorder(LevelController level)
     /// <summary>
     /// Notes the stars and points that the board shows now. The player's record keeps the best of all plays.
     /// </summary>
-    private static void NoteResult(WonLevel won)
+    private static void UpdateResult(WonLevel won)
     {
         var board = Board.Instance!;
         // Every win has a star, though the board may not have enough points for it yet.
@@ -101,10 +101,10 @@ internal sealed class WinRecorder(LevelController level)
     }
 
     /// <summary>The record of a level also tells how the player was doing when it was won for the first time.</summary>
-    private void NoteFirstWin(LevelRecord record)
+    private void RecordFirstWin(LevelRecord record)
     {
         RestartShopCounts();
-        level.WinsWithoutClips.CountWin(level.ComboOffer.IsTaken);
+        level.WinsWithoutClips.CountWin(level.ComboOffer.IsAccepted);
         var screen = LevelScreen.Instance!;
         record.CoinBalance = Wallet.Balance;
         record.FirstWinTime = DateText.Write(Clock.Utc);
@@ -113,7 +113,7 @@ internal sealed class WinRecorder(LevelController level)
         record.LevelType = screen.LevelForm;
         record.PlayerId = UserProfile.PlayerId;
         record.SocialId = FacebookManager.Instance.MyId;
-        RescueRecord.NoteFirstWin(record, level.RescueCount);
+        RescueRecord.RecordFirstWin(record, level.RescueCount);
     }
 
     /// <summary>

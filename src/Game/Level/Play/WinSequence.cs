@@ -39,7 +39,7 @@ internal sealed class WinSequence(LevelController level)
         // A tournament opens its next level itself.
         if (!TimedEvents.Instance.IsInTournament)
             win.UnlocksLevel = LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
-        NewestWin.Note(win);
+        NewestWin.Record(win);
         return win;
     }
 
@@ -55,7 +55,7 @@ internal sealed class WinSequence(LevelController level)
     {
         if (TimedEvents.Instance.IsInTournament)
         {
-            new WonTournamentLevel(screen).LeadOn();
+            new WonTournamentLevel(screen).ShowNextStep();
             return;
         }
 
@@ -64,7 +64,7 @@ internal sealed class WinSequence(LevelController level)
         else
             ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
         if (win.Level == LastTutorialLevel)
-            Analytics.Instance.EndTutorial();
+            Analytics.Instance.LogTutorialEnd();
         Analytics.Instance.LogLevelEnd(win.Level);
     }
 }

@@ -9,34 +9,34 @@ namespace Pelloria.Game;
 internal sealed class WinsWithoutClips
 {
     /// <summary>Settings key: how many levels the player has won in a row without help from clips.</summary>
-    private const string InARowKey = "LevelCompletedWithoutRewardedVideo";
+    private const string StreakKey = "LevelCompletedWithoutRewardedVideo";
 
     /// <summary>A clip has helped the player in this level. The next level has a new object of this class.</summary>
     private bool hasHelped;
 
-    internal static int InARow => Settings.GetInt(InARowKey);
+    internal static int Streak => Settings.GetInt(StreakKey);
 
     /// <summary>A clip has brought moves, a power or a boost.</summary>
-    internal void NoteClip() => hasHelped = true;
+    internal void RecordClip() => hasHelped = true;
 
     /// <summary>
     /// A clip has let the player go on after a loss. It does not count as help, nor does any clip before the loss.
     /// </summary>
-    internal void NoteRescue() => hasHelped = false;
+    internal void RecordRescue() => hasHelped = false;
 
     /// <summary>The player has won a level for the first time.</summary>
-    /// <param name="isComboTaken">The combo of moves and strikes always counts as help; the server says whether other
+    /// <param name="isComboAccepted">The combo of moves and strikes always counts as help; the server says whether other
     /// clips do.</param>
-    internal void CountWin(bool isComboTaken)
+    internal void CountWin(bool isComboAccepted)
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !FewerMoves.ArePossibleIn(UserProfile.CurrentLevel))
             return;
         var doClipsCount = FirebaseController.Instance.Config.OtherClipsCountSwitch == 1;
-        var wasHelped = isComboTaken || (doClipsCount && hasHelped);
+        var wasHelped = isComboAccepted || (doClipsCount && hasHelped);
         if (wasHelped)
-            Settings.SetInt(InARowKey, 0);
+            Settings.SetInt(StreakKey, 0);
         else
-            Settings.CountUp(InARowKey);
+            Settings.CountUp(StreakKey);
     }
 }

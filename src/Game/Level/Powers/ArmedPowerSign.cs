@@ -9,8 +9,8 @@ internal sealed class ArmedPowerSign(LevelScreen screen, PowerBar bar)
     internal void Show(int power)
     {
         // A power that is taught cannot be put back: the lesson's hand says what to tap.
-        var canBePutBack = Board.Instance!.LessonCourse.TaughtPower != power;
-        PowerButton.StartShining(bar.ButtonOf(power), canBePutBack);
+        var canBeDisarmed = Board.Instance!.LessonCourse.TaughtPower != power;
+        PowerButton.StartShining(bar.ButtonOf(power), canBeDisarmed);
         if (screen.ArmedPowerCard != null)
             screen.ArmedPowerCard.Require<PowerCard>().Explain(power);
     }

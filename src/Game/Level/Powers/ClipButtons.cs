@@ -14,7 +14,7 @@ internal sealed class ClipButtons(LevelScreen screen)
         screen.PowerBar.Ids.FindAll(id =>
             PowerStatus.IsUnlocked(id)
             && screen.PowerBar.ButtonOf(id) is { ActiveSelf: true }
-            && Board.Instance!.PowerTargets.IsOfUse(id)
+            && Board.Instance!.PowerTargets.IsUseful(id)
         );
 
     /// <summary>Shows one of two buttons beside the board: for the combo, or else for a power.</summary>
@@ -36,7 +36,7 @@ internal sealed class ClipButtons(LevelScreen screen)
         }
 
         screen.PowerComboButton.SetShown(false);
-        screen.FreePowerButton.SetShown(Powers.Count > 0 && AdMobController.Instance.IsAdAvailable());
+        screen.FreePowerButton.SetShown(Powers.Count > 0 && AdMobController.Instance.IsClipAvailable());
     }
 
     /// <summary>The level is about to end. If the player goes on after all, they come back.</summary>

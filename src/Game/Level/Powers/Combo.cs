@@ -29,9 +29,9 @@ internal sealed class Combo(LevelScreen screen)
         get
         {
             var targets = Board.Instance!.PowerTargets;
-            if (targets.IsOfUse(PowerIds.Rocket))
+            if (targets.IsUseful(PowerIds.Rocket))
                 return PowerIds.Rocket;
-            return targets.IsOfUse(PowerIds.FillTray) ? PowerIds.FillTray : PowerIds.Bomb;
+            return targets.IsUseful(PowerIds.FillTray) ? PowerIds.FillTray : PowerIds.Bomb;
         }
     }
 
@@ -81,7 +81,7 @@ internal sealed class Combo(LevelScreen screen)
         var (board, level) = (Board.Instance!, LevelController.Instance!);
         if (IsFirst)
             Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
-        level.ComboOffer.Take();
+        level.ComboOffer.Accept();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(FewerMoves.AreInCurrentLevel ? "with_move_reduce" : "without_move_reduce");
         screen.PowerComboButton.SetShown(false);
@@ -122,9 +122,9 @@ internal sealed class Combo(LevelScreen screen)
     }
 
     /// <summary>One strike may fill a tray only in part. The next one goes on with it.</summary>
-    private static Cell? PickTarget(Board board, int power, Cell? begunTray)
+    private static Cell? PickTarget(Board board, int power, Cell? startedTray)
     {
-        var isTrayUnfinished = begunTray is not null && PowerEffects.IsTrayToFill(begunTray);
-        return isTrayUnfinished ? begunTray : board.PowerTargets.PickAtRandom(power);
+        var isTrayUnfinished = startedTray is not null && PowerEffects.IsTrayToFill(startedTray);
+        return isTrayUnfinished ? startedTray : board.PowerTargets.PickAtRandom(power);
     }
 }

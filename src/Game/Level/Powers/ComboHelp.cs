@@ -66,7 +66,7 @@ internal sealed class ComboHelp(LevelScreen screen)
         while (rest < RestTime && IsLevelPlayed)
         {
             yield return Wait.Frame;
-            rest = screen.HasFreeHand ? rest + Stage.Current.StepTime : 0;
+            rest = screen.CanPlayerAct ? rest + Stage.Current.StepTime : 0;
         }
     }
 

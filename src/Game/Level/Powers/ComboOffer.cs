@@ -23,21 +23,21 @@ public sealed class ComboOffer
     /// <summary>The offer stands beside the board.</summary>
     public bool IsOpen { get; private set; }
 
-    public bool IsTaken { get; private set; }
+    public bool IsAccepted { get; private set; }
 
     /// <summary>Opens the offer if there is a clip for it. From then on it stays open until it is taken.</summary>
     public void OpenIfPossible()
     {
-        if (!IsTaken && IsPossible)
+        if (!IsAccepted && IsPossible)
             Open();
     }
 
     public void Open() => IsOpen = true;
 
-    public void Take()
+    public void Accept()
     {
-        (IsOpen, IsTaken) = (false, true);
-        takenInLastSession = TakenInThisSession + 1;
+        (IsOpen, IsAccepted) = (false, true);
+        takenInLastSession = AcceptedThisSession + 1;
         lastSession = SessionManager.Instance.SessionCount;
     }
 
@@ -49,15 +49,15 @@ public sealed class ComboOffer
         get
         {
             var remote = FirebaseController.Instance.Config;
-            var mayTakeMore = TakenInThisSession < remote.CombosPerSession;
-            return AdMobController.Instance.IsAdAvailable()
+            var mayTakeMore = AcceptedThisSession < remote.CombosPerSession;
+            return AdMobController.Instance.IsClipAvailable()
                 && remote.ComboSwitch == 1
                 && mayTakeMore
                 && UserProfile.LastUnlockedLevel >= remote.FirstComboLevel;
         }
     }
 
-    private static int TakenInThisSession =>
+    private static int AcceptedThisSession =>
         lastSession == SessionManager.Instance.SessionCount ? takenInLastSession : 0;
 
     // ---- More moves after losses ----
@@ -80,5 +80,5 @@ public sealed class ComboOffer
     internal static void CountLoss() => Settings.CountUp(LossesKey);
 
     /// <summary>The player has won a level.</summary>
-    internal static void ForgetLosses() => Settings.SetInt(LossesKey, 0);
+    internal static void ResetLosses() => Settings.SetInt(LossesKey, 0);
 }

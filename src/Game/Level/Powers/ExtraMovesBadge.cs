@@ -46,7 +46,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
         yield return screen.StartRoutine(Show(moves));
         var board = Board.Instance;
         if (board != null && !board.IsWon && !board.IsGameOver)
-            board.MoveCredit.Give(moves);
+            board.MoveCredit.GiveMoves(moves);
     }
 
     /// <param name="delay">Seconds until the badge begins to grow, less than <see cref="GrowTime"/>. It then grows

@@ -5,5 +5,5 @@ namespace Pelloria.Game;
 /// <param name="OrPlaying">They also may while the player plays this level; null for no such level.</param>
 internal sealed record FirstGiftLevel(int Reached, int? OrPlaying = null)
 {
-    internal bool HasCome => UserProfile.LastUnlockedLevel >= Reached || UserProfile.CurrentLevel == OrPlaying;
+    internal bool IsReached => UserProfile.LastUnlockedLevel >= Reached || UserProfile.CurrentLevel == OrPlaying;
 }

@@ -76,13 +76,13 @@ public sealed class LevelPowerPurchase : Component, IWindow
         InputController.Instance.DisableInputFor(TapTime);
         isOver = true;
         if (Wallet.Spend(price, updatesCloud: true))
-            HandOver(offer, price);
+            DeliverPurchase(offer, price);
         else
             ShopDetour.Begin(powerId, Open);
     }
 
     /// <summary>Gives the powers in the frame in which they were paid, so that both are saved together.</summary>
-    private void HandOver(Offer offer, int price)
+    private void DeliverPurchase(Offer offer, int price)
     {
         OwnedPowers.Add(powerId, offer.Count);
         NewestLevelCounts.AddCoinsSpent(price);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 internal sealed class MovesClipButton(LevelScreen screen)
 {
     /// <summary>With more moves left than these no clip is offered, whatever the server says.</summary>
-    private const int MostMovesLeft = 11;
+    private const int MaxMovesLeft = 11;
 
     /// <summary>How many moves the clip brings whose button is on the screen.</summary>
     private int gain;
@@ -16,10 +16,10 @@ internal sealed class MovesClipButton(LevelScreen screen)
     internal void OfferIfDue(int movesLeft)
     {
         var hasBeenRescued = LevelController.Instance != null && LevelController.Instance.RescueCount > 0;
-        if (movesLeft > MostMovesLeft || hasBeenRescued || Schedule.GainAt(movesLeft) is not { } offeredGain)
+        if (movesLeft > MaxMovesLeft || hasBeenRescued || Schedule.GainAt(movesLeft) is not { } offeredGain)
             return;
         var button = screen.FreeMovesButton;
-        if (button == null || !AdMobController.Instance.IsAdAvailable())
+        if (button == null || !AdMobController.Instance.IsClipAvailable())
             return;
         gain = offeredGain;
         if (button.Find("Bg/Text") is { } text)
@@ -31,9 +31,9 @@ internal sealed class MovesClipButton(LevelScreen screen)
 
     /// <summary>The player has watched the clip. There is no other in this level.</summary>
     /// <returns>How many moves it brings.</returns>
-    internal int Take()
+    internal int Claim()
     {
-        Schedule.Take();
+        Schedule.MarkClaimed();
         Hide();
         return gain;
     }

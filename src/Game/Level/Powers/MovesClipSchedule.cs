@@ -8,13 +8,13 @@ internal sealed class MovesClipSchedule
 {
     private readonly List<(int MovesLeft, int Gain)> offers = [];
 
-    private bool isTaken;
+    private bool isClaimed;
 
     /// <summary>A level begins. The server may have changed its offers since the last one.</summary>
     /// <param name="list">"10-5,5-2": with 10 moves left a clip brings 5 more, and with 5 left it brings 2.</param>
-    public void Begin(string list)
+    public void Load(string list)
     {
-        isTaken = false;
+        isClaimed = false;
         offers.Clear();
         foreach (var offer in list.Split(','))
         {
@@ -25,12 +25,12 @@ internal sealed class MovesClipSchedule
     }
 
     /// <summary>The player has watched the clip.</summary>
-    public void Take() => isTaken = true;
+    public void MarkClaimed() => isClaimed = true;
 
     /// <summary>How many moves a clip brings when so many are left; null if none is offered then.</summary>
     public int? GainAt(int movesLeft)
     {
-        if (isTaken)
+        if (isClaimed)
             return null;
         var place = offers.FindIndex(offer => offer.MovesLeft == movesLeft);
         return place < 0 ? null : offers[place].Gain;

@@ -16,8 +16,8 @@ internal sealed partial record Power
             IsInBar = board => !HasFlowers(board),
             Strike = new(BombTargets.Fits, (board, cell) => board.PowerEffects.UseBomb(cell))
             {
-                Lights = Strike.IsOnBoard,
-                IsHeard = true,
+                IsHighlighted = Strike.IsOnBoard,
+                PlaysSound = true,
             },
         },
         new(PowerIds.Hammer)
@@ -31,7 +31,7 @@ internal sealed partial record Power
             Strike = new(HammerTargets.Fits, (board, cell) => board.Hammer.Strike(cell))
             {
                 // Jelly is also seen where nothing lies on it.
-                Lights = cell => HammerTargets.Fits(cell) || CellCode.IsVacant(cell.Code),
+                IsHighlighted = cell => HammerTargets.Fits(cell) || CellCode.IsVacant(cell.Code),
                 StrikesInTheDark = true,
             },
         },
@@ -47,7 +47,7 @@ internal sealed partial record Power
             IsInBar = board => board.Goals.IsOpen(Objective.Tray),
             Strike = new(PowerEffects.IsTrayToFill, (board, cell) => board.PowerEffects.FillTray(cell))
             {
-                IsOfUseOn = board => board.Trays.TraysToFill.Count > 0,
+                IsUsefulOn = board => board.Trays.TraysToFill.Count > 0,
                 WobblingPart = cell => cell.Tile.Find("root"),
             },
         },
@@ -68,7 +68,7 @@ internal sealed partial record Power
             PriceOfThree = 36,
             Column = new(record => record.RocketBoxPower, (record, text) => record.RocketBoxPower = text),
             IsInBar = _ => true,
-            Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { IsHeard = true },
+            Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { PlaysSound = true },
         },
     ];
 
@@ -83,7 +83,7 @@ internal sealed partial record Power
             IsInBar = HasFlowers,
             Strike = new(HoldsFlower, (board, cell) => board.PowerEffects.UseWateringCan(cell))
             {
-                IsOfUseOn = board => board.Goals.IsOpen(Objective.Flowers),
+                IsUsefulOn = board => board.Goals.IsOpen(Objective.Flowers),
             },
         };
 

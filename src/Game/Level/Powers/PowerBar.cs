@@ -47,7 +47,7 @@ internal sealed class PowerBar
         ShowCounts();
     }
 
-    internal void Empty()
+    internal void Clear()
     {
         Reminder.Stop();
         foreach (var id in Ids)

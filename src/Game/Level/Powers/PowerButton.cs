@@ -62,13 +62,13 @@ internal static class PowerButton
             ParticleSpawner.ParticlePool.Spawn("power_purchase_ingame", part, part.Position);
     }
 
-    /// <param name="canBePutBack">The button says that another tap puts the power back.</param>
-    internal static void StartShining(SceneObject? button, bool canBePutBack = false)
+    /// <param name="canBeDisarmed">The button says that another tap puts the power back.</param>
+    internal static void StartShining(SceneObject? button, bool canBeDisarmed = false)
     {
         if (button == null || button.Find(Rays) is not { } rays)
             return;
         button.ShowPart(Dots, true);
-        button.ShowPart("put-back", canBePutBack);
+        button.ShowPart("put-back", canBeDisarmed);
         Tween.Stop(rays);
         rays.FadeIn(ShineTime);
         rays.DoLocalRotate(RaysTurn, RaysTime, wholeTurn: true).SetEase(Ease.Linear).LoopForever();

@@ -14,7 +14,7 @@ public sealed class PowerChoice(int powerId)
     public bool IsLocked { get; private set; }
 
     /// <summary>The player wants one of these boosts in the level.</summary>
-    public bool IsChosen { get; private set; }
+    public bool IsSelected { get; private set; }
 
     /// <summary>
     /// The player has just bought the boost in this window, and can still give it back by another tap.
@@ -30,27 +30,27 @@ public sealed class PowerChoice(int powerId)
     public bool IsFree => FreeCount > 0;
 
     /// <summary>The level has to place at least one of these boosts.</summary>
-    public bool IsWanted => IsChosen || IsFree;
+    public bool IsWanted => IsSelected || IsFree;
 
     internal void SetStock(int count, bool isLocked)
     {
         (Count, IsLocked) = (count, isLocked);
         if (isLocked)
-            IsChosen = false;
+            IsSelected = false;
     }
 
-    public void Choose() => IsChosen = true;
+    public void Select() => IsSelected = true;
 
-    internal void Unchoose() => IsChosen = false;
+    internal void Deselect() => IsSelected = false;
 
-    internal void MarkBought() => IsJustBought = IsChosen = true;
+    internal void MarkBought() => IsJustBought = IsSelected = true;
 
     /// <summary>Neither chosen nor bought any more.</summary>
-    internal void ClearChoice() => IsJustBought = IsChosen = false;
+    internal void ClearSelection() => IsJustBought = IsSelected = false;
 
     public void AddFree() => FreeCount++;
 
-    internal void TakeFree() => FreeCount--;
+    internal void UseFree() => FreeCount--;
 
-    internal void ForgetFree() => FreeCount = 0;
+    internal void ClearFree() => FreeCount = 0;
 }

@@ -24,7 +24,7 @@ internal sealed class PowerClipBadges(LevelScreen screen)
 
     private IEnumerator<Wait> WaitAndOffer()
     {
-        while (!screen.HasFreeHand)
+        while (!screen.CanPlayerAct)
             yield return Wait.Frame;
         OfferIfNeeded();
         // The button of the help lies over the board, where the player may just be making a move.
@@ -38,7 +38,7 @@ internal sealed class PowerClipBadges(LevelScreen screen)
     internal void OfferIfNeeded()
     {
         var isNewestLevel = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-        if (!isNewestLevel || !AdMobController.Instance.IsAdAvailable() || !IsStuck || !IsShortOfPowers)
+        if (!isNewestLevel || !AdMobController.Instance.IsClipAvailable() || !IsStuck || !IsShortOfPowers)
             return;
         if (PowerClipHelp.WasShown)
             ShowBadges();

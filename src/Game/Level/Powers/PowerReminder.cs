@@ -20,7 +20,7 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
     private SceneObject? shiningButton;
 
     /// <summary>Goes on until the player uses a power.</summary>
-    public void Begin()
+    public void Start()
     {
         Stop();
         routine = screen.StartRoutine(Remind());
@@ -40,7 +40,7 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
             var owned = bar.Ids.FindAll(IsReadyToUse);
             if (owned.Count == 0 || !IsNeeded)
                 yield break;
-            var useful = owned.FindAll(Board.Instance!.PowerTargets.IsOfUse);
+            var useful = owned.FindAll(Board.Instance!.PowerTargets.IsUseful);
             // There is nothing to use them on, but the next moves may bring it.
             if (useful.Count == 0)
                 continue;
@@ -66,7 +66,7 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
 
     /// <summary>The player has the board, and few moves left.</summary>
     private bool IsNeeded =>
-        !screen.ArePowersShut
+        !screen.ArePowersDisabled
         && Board.Instance != null
         && !Board.Instance.IsWon
         && screen.MovesLabel.Shown is >= 1 and <= FirstMove;

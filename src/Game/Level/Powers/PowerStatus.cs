@@ -21,7 +21,7 @@ public static class PowerStatus
     internal static void Unlock(int power) => Settings.SetInt(Key(power), 1);
 
     /// <summary>Gifts may hold the power: it is unlocked, and the player has come far enough to need it.</summary>
-    public static bool MayBeGiven(int power)
+    public static bool CanBeGiven(int power)
     {
         var firstLevelOfUse = power switch
         {
@@ -36,7 +36,7 @@ public static class PowerStatus
     public static void UnlockForGifts()
     {
         foreach (var power in Power.All)
-            if (power.GiftsFrom is { HasCome: true })
+            if (power.GiftsFrom is { IsReached: true })
                 Unlock(power.Id);
     }
 

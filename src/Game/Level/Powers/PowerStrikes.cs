@@ -16,7 +16,7 @@ public sealed class PowerStrikes : PartOfBoard
     public bool TryUse(int id, Cell cell, bool isLesson)
     {
         var strike = Strike.Of(id, isLesson);
-        if (!strike.Fits(cell) || Board.SwapPower.Holds(cell))
+        if (!strike.Fits(cell) || Board.SwapPower.IsFirstCell(cell))
             return false;
         if (id == PowerIds.Swap)
             PickForSwap(cell);
@@ -40,7 +40,7 @@ public sealed class PowerStrikes : PartOfBoard
     private IEnumerator<Wait> Swap(Cell first, Cell second)
     {
         yield return StartRoutine(Board.SwapPower.Swap(first, second));
-        OpenPowersUnlessWon();
+        EnablePowersUnlessWon();
     }
 
     /// <summary>Uses a power on a cell at which nobody has aimed. It costs the player nothing.</summary>
@@ -54,7 +54,7 @@ public sealed class PowerStrikes : PartOfBoard
 
     private IEnumerator<Wait> Play(Strike strike, Cell cell)
     {
-        LevelScreen.Instance!.ShutPowers();
+        LevelScreen.Instance!.DisablePowers();
         InputController.Instance.DisableInput();
         Board.LessonCourse.PowerLesson?.OnUsed();
         // As a rule the board grows light as the power strikes, but some powers strike in the dark.
@@ -62,30 +62,30 @@ public sealed class PowerStrikes : PartOfBoard
             Board.Aim.HideArmed();
         else
             StartRoutine(Board.Aim.StopAiming());
-        if (strike.IsHeard)
+        if (strike.PlaysSound)
             StartClip(BoardClips.Instance.PowerPlaced);
         yield return StartRoutine(strike.Play(Board, cell));
         if (strike.StrikesInTheDark)
             StartRoutine(Board.Aim.StopAiming());
 
         yield return StartRoutine(EndMove());
-        OpenPowersUnlessWon();
+        EnablePowersUnlessWon();
         // Only the next strike of a series waits for this. The board is the player's again.
         yield return Wait.Seconds(RestTime);
     }
 
     private IEnumerator<Wait> EndMove()
     {
-        Board.LessonCourse.OnPowerActed();
+        Board.LessonCourse.OnPowerUsed();
         // If that was the last step of a lesson, it has opened the input in the middle of the move.
         InputController.Instance.DisableInput();
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
     /// <summary>The player can arm another power. While a won board celebrates, the powers stay shut.</summary>
-    private void OpenPowersUnlessWon()
+    private void EnablePowersUnlessWon()
     {
         if (!IsWon && LevelScreen.Instance != null)
-            LevelScreen.Instance.OpenPowers();
+            LevelScreen.Instance.EnablePowers();
     }
 }

@@ -17,7 +17,7 @@ internal sealed class PowerTaps(LevelScreen screen)
         if (LevelController.Instance == null || board == null)
             return;
         var id = PowerOf(button);
-        if (!DoesTapCount(id, board))
+        if (!IsTapAllowed(id, board))
             return;
         if (PowerButton.OffersClip(button.Object))
         {
@@ -41,17 +41,17 @@ internal sealed class PowerTaps(LevelScreen screen)
     }
 
     /// <summary>Whether a tap on the button of this power counts now.</summary>
-    private bool DoesTapCount(int id, Board board)
+    private bool IsTapAllowed(int id, Board board)
     {
         // A second tap on the armed power puts it back. Until then the others do nothing.
-        var isOtherInUse = screen.ArePowersShut && id != board.PowerUse.ArmedPower;
+        var isOtherInUse = screen.ArePowersDisabled && id != board.PowerUse.ArmedPower;
         if (isOtherInUse)
             return false;
         // A lesson shuts everything but the power that it teaches.
         if (id == board.LessonCourse.TaughtPower)
             return true;
-        var hasPlayerTheBoard = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;
+        var isBoardReady = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;
         var isBarOpen = screen.HasOpened && !screen.IsHelpOpen;
-        return hasPlayerTheBoard && isBarOpen && PowerStatus.IsUnlocked(id);
+        return isBoardReady && isBarOpen && PowerStatus.IsUnlocked(id);
     }
 }

@@ -16,11 +16,11 @@ public sealed class PowerTargets : PartOfBoard
     }
 
     /// <summary>There is something on this board that the power can be used on.</summary>
-    internal bool IsOfUse(int id)
+    internal bool IsUseful(int id)
     {
         if (id == PowerIds.Rocket)
             return Board.Goals.IsOpen(Objective.BossHealth);
-        return Strike.Of(id, isLesson: false).IsOfUseOn(Board) && CellsFor(id, isLesson: false).Count > 0;
+        return Strike.Of(id, isLesson: false).IsUsefulOn(Board) && CellsFor(id, isLesson: false).Count > 0;
     }
 
     /// <summary>Picks a cell for a power that comes by itself, so nobody aims it; null if it fits none.</summary>

@@ -34,16 +34,16 @@ public sealed class PowerUse : PartOfBoard
     public void TriggerPower(int id)
     {
         var isTaught = Board.LessonCourse.TaughtPower == id;
-        if (!IsOfUse(id, isTaught))
+        if (!IsUseful(id, isTaught))
             return;
 
         var screen = LevelScreen.Instance!;
-        if (screen.ArePowersShut)
+        if (screen.ArePowersDisabled)
         {
             // One is armed or at work. Until that has ended, a tap can only put back the armed one.
-            var canPutBack = armed is { Strike.CanBePutBack: true } && InputController.IsInputEnabled;
-            if (ArmedPower == id && canPutBack)
-                PutArmedBack();
+            var canDisarm = armed is { Strike.CanBeDisarmed: true } && InputController.IsInputEnabled;
+            if (ArmedPower == id && canDisarm)
+                Disarm();
             return;
         }
 
@@ -63,11 +63,11 @@ public sealed class PowerUse : PartOfBoard
             Arm(new Armed(id, isTaught));
     }
 
-    private bool IsOfUse(int id, bool isTaught)
+    private bool IsUseful(int id, bool isTaught)
     {
         if (id == PowerIds.Rocket)
             return Board.Boss.CanBeHit;
-        return Strike.Find(id, isTaught) is { } strike && strike.IsOfUseOn(Board);
+        return Strike.Find(id, isTaught) is { } strike && strike.IsUsefulOn(Board);
     }
 
     private void Arm(Armed chosen)
@@ -75,7 +75,7 @@ public sealed class PowerUse : PartOfBoard
         InputController.Instance.DisableInputFor(TapTime);
         armed = chosen;
         // A sweet that was chosen for a swap would look like the one to be struck.
-        ClickSwap.Clear();
+        ClickSwap.ClearSelection();
         if (chosen.IsTaught)
             Board.LessonCourse.PowerLesson?.OnArmed();
         Board.Aim.StartAiming(chosen.Power, chosen.Strike);
@@ -85,7 +85,7 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>
     /// Puts the armed power back, if there is one: the player doesn't want it, or the level has ended or is left.
     /// </summary>
-    internal void PutArmedBack()
+    internal void Disarm()
     {
         if (armed is not { } putBack)
             return;
@@ -95,12 +95,12 @@ public sealed class PowerUse : PartOfBoard
         Board.StartRoutine(Board.Aim.StopAiming());
 
         HintFinder.ResumeHints();
-        LevelScreen.Instance!.OpenPowers();
+        LevelScreen.Instance!.EnablePowers();
         // While a power is at work, points may count more than once.
         Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
         if (putBack.IsTaught)
-            Board.LessonCourse.PowerLesson?.OnPutBack();
+            Board.LessonCourse.PowerLesson?.OnDisarmed();
     }
 
     // ---- Using ----
@@ -117,7 +117,7 @@ public sealed class PowerUse : PartOfBoard
     /// </summary>
     public void UseArmedPower(Cell cell)
     {
-        if (armed is not { } used || !used.Strike.IsOfUseOn(Board))
+        if (armed is not { } used || !used.Strike.IsUsefulOn(Board))
             return;
         var hasStruck = Board.PowerStrikes.TryUse(used.Power, cell, used.IsTaught);
         // The swap needs two sweets, and stays armed until the player has tapped the second one.

@@ -22,7 +22,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// The clip that was opened here, until it has been watched or has failed. The events below come for all clips of
     /// the game, also for those that another window has opened.
     /// </summary>
-    private RequestedClip? awaited;
+    private RequestedClip? request;
 
     internal void StartListening()
     {
@@ -39,16 +39,16 @@ internal sealed class RewardedClip(LevelScreen screen)
     }
 
     /// <summary>The screen opens or closes: a clip that is still on the way brings nothing.</summary>
-    internal void Forget() => awaited = null;
+    internal void CancelRequest() => request = null;
 
     /// <summary>The player has tapped an offer: shows the clip. The first combo is free, and comes at once.</summary>
     internal void Request(Button button, Placement placement, int? power = null)
     {
-        if (!screen.HasFreeHand || !WindowTaps.TryTap(button))
+        if (!screen.CanPlayerAct || !WindowTaps.TryTap(button))
             return;
-        if (!AdMobController.Instance.IsAdAvailable())
+        if (!AdMobController.Instance.IsClipAvailable())
         {
-            TellWhyNoClip();
+            ExplainMissingClip();
             return;
         }
 
@@ -58,11 +58,11 @@ internal sealed class RewardedClip(LevelScreen screen)
             return;
         }
 
-        awaited = new RequestedClip(placement, power);
+        request = new RequestedClip(placement, power);
         AdMobController.Instance.ShowClip(placement);
     }
 
-    private static void TellWhyNoClip()
+    private static void ExplainMissingClip()
     {
         if (Internet.IsReachable)
             ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
@@ -73,7 +73,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// <summary>A clip has been loaded.</summary>
     private void OnReady()
     {
-        if (screen.HasOpened && awaited is null)
+        if (screen.HasOpened && request is null)
             screen.ClipButtons.Show();
     }
 
@@ -82,18 +82,18 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// </summary>
     private void OnFailed()
     {
-        awaited = null;
+        request = null;
         screen.StartRoutine(HideMovesIfNoClip());
     }
 
     /// <summary>A clip has been watched to its end. Gives its reward, if it was asked for here.</summary>
     private void OnCompleted()
     {
-        if (awaited is not { } clip || AdMobController.Instance.CurrentPlacement != clip.Placement)
+        if (request is not { } clip || AdMobController.Instance.CurrentPlacement != clip.Placement)
             return;
         if (LevelController.Instance == null)
             return;
-        awaited = null;
+        request = null;
         screen.StartRoutine(HideMovesIfNoClip());
         GiveReward(clip);
     }
@@ -102,7 +102,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     private IEnumerator<Wait> HideMovesIfNoClip()
     {
         yield return Wait.Seconds(NextClipTime);
-        if (!AdMobController.Instance.IsAdAvailable())
+        if (!AdMobController.Instance.IsClipAvailable())
             screen.ClipButtons.Moves.Hide();
     }
 
@@ -112,7 +112,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     {
         // The combo is counted by itself: see ComboOffer.
         if (clip.Placement != Placement.PowerCombo)
-            LevelController.Instance!.WinsWithoutClips.NoteClip();
+            LevelController.Instance!.WinsWithoutClips.RecordClip();
         switch (clip.Placement)
         {
             case Placement.FreePower:
@@ -122,7 +122,7 @@ internal sealed class RewardedClip(LevelScreen screen)
                 screen.StartRoutine(screen.Combo.Run());
                 break;
             case Placement.FreeMoves:
-                screen.StartRoutine(screen.MovesBadge.ShowAndCredit(screen.ClipButtons.Moves.Take()));
+                screen.StartRoutine(screen.MovesBadge.ShowAndCredit(screen.ClipButtons.Moves.Claim()));
                 break;
         }
     }

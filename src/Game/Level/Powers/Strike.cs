@@ -8,12 +8,12 @@ namespace Pelloria.Game;
 internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerator<Wait>> Play)
 {
     /// <summary>Whether the power is of use on a board, as far as that does not depend on single cells.</summary>
-    internal Func<Board, bool> IsOfUseOn { get; init; } = _ => true;
+    internal Func<Board, bool> IsUsefulOn { get; init; } = _ => true;
 
     /// <summary>
     /// Whether a cell lights up while the player aims. As a rule these are the cells that the power fits.
     /// </summary>
-    internal Func<Cell, bool> Lights
+    internal Func<Cell, bool> IsHighlighted
     {
         get => field ?? Fits;
         init;
@@ -23,10 +23,10 @@ internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerat
     internal Func<Cell, SceneObject?> WobblingPart { get; init; } = Aim.SweetToStrike;
 
     /// <summary>The power is heard as it is used. Others have sounds of their own.</summary>
-    internal bool IsHeard { get; init; }
+    internal bool PlaysSound { get; init; }
 
     /// <summary>A second tap on its button puts the power back.</summary>
-    internal bool CanBePutBack { get; init; } = true;
+    internal bool CanBeDisarmed { get; init; } = true;
 
     /// <summary>The board stays dark until the blow has fallen.</summary>
     internal bool StrikesInTheDark { get; init; }

@@ -14,27 +14,27 @@ internal static class TaughtPowers
         // Only shows how a power is used.
         [PowerIds.Bomb] = new(HoldsSweetOrDrop, (_, _) => LessonPowers.HitNothing())
         {
-            IsOfUseOn = HasOrdersOrDrops,
-            Lights = Strike.IsOnBoard,
-            CanBePutBack = false,
+            IsUsefulOn = HasOrdersOrDrops,
+            IsHighlighted = Strike.IsOnBoard,
+            CanBeDisarmed = false,
             IsCounted = false,
         },
-        [PowerIds.Hammer] = UsualStrike(PowerIds.Hammer),
+        [PowerIds.Hammer] = DefaultStrike(PowerIds.Hammer),
         // Exchanges two sweets. Only its lesson has this power.
         [PowerIds.Swap] = new(SwapPower.Fits, NeedsTwoCells)
         {
-            CanBePutBack = false,
+            CanBeDisarmed = false,
             IsCounted = false,
         },
-        [PowerIds.FillTray] = UsualStrike(PowerIds.FillTray) with { CanBePutBack = false },
+        [PowerIds.FillTray] = DefaultStrike(PowerIds.FillTray) with { CanBeDisarmed = false },
         // Clears one row and one column.
-        [PowerIds.RocketBox] = UsualStrike(PowerIds.RocketBox) with
+        [PowerIds.RocketBox] = DefaultStrike(PowerIds.RocketBox) with
         {
             Play = (board, cell) => board.LessonPowers.ClearRowAndColumn(cell),
-            IsOfUseOn = HasSweets,
-            CanBePutBack = false,
+            IsUsefulOn = HasSweets,
+            CanBeDisarmed = false,
         },
-        [PowerIds.WateringCan] = UsualStrike(PowerIds.WateringCan),
+        [PowerIds.WateringCan] = DefaultStrike(PowerIds.WateringCan),
     };
 
     /// <summary>Null if no lesson teaches this power.</summary>
@@ -44,7 +44,7 @@ internal static class TaughtPowers
     private static IEnumerator<Wait> NeedsTwoCells(Board board, Cell cell) =>
         throw new InvalidOperationException("A swap strikes no single cell");
 
-    private static Strike UsualStrike(int id) => Power.Of(id)!.Strike!;
+    private static Strike DefaultStrike(int id) => Power.Of(id)!.Strike!;
 
     private static bool HasOrdersOrDrops(Board board) =>
         board.Goals.Orders.Count > 0 || HoldsAny(board, PieceKind.WaterDrop);

@@ -11,7 +11,7 @@ internal static class AttemptStart
     /// <summary>The start time of a record whose level has not been opened yet.</summary>
     private const string NeverStarted = "0";
 
-    internal static void Note(Board board)
+    internal static void Record(Board board)
     {
         var level = UserProfile.CurrentLevel;
         var eventName = UserProfile.PlayedEventName;

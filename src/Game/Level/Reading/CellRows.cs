@@ -69,7 +69,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     /// <summary>The code of a cell that no large thing covers.</summary>
     private int CodeOfOpenCell(int row, int column, int written)
     {
-        var isUnderPicture = board.HiddenObjectPlaces.WillLieOn(row, column);
+        var isUnderPicture = board.HiddenObjectPlaces.WillCover(row, column);
         if (isUnderPicture)
             return CellCode.Plain;
         if (CellCode.CanBeWritten(written))
@@ -83,7 +83,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     private SceneObject? MakeFirstSweet(int row, int column, int code)
     {
         var colour = colours[row, column];
-        var hasSweet = StartSweets.AreOn(code);
+        var hasSweet = StartSweets.BeginsWithSweet(code);
         // A stack of six layers has always brought a spare one, too. Without it, other sweets would fall later.
         if (!hasSweet || code == CellCode.LastHighLayerStack)
             board.SweetMaker.AddSpare(colour);

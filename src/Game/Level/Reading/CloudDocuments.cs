@@ -16,17 +16,17 @@ internal static class CloudDocuments
 
     /// <summary>Fetches an XML document while the game goes on.</summary>
     /// <param name="folder">A bucket and the folder in it.</param>
-    /// <param name="take">Gets the document; null if it is missing or damaged.</param>
+    /// <param name="onDone">Gets the document; null if it is missing or damaged.</param>
     /// <param name="root">The name that its root must have. A document with any other counts as damaged.</param>
-    internal static void Ask(string folder, string file, Action<XDocument?> take, string? root = null) =>
-        Online.Ask(
+    internal static void Download(string folder, string file, Action<XDocument?> onDone, string? root = null) =>
+        Online.Send(
             "fetch a document",
             services => Fetch(services.ObjectStore, folder, file, root),
             answer =>
             {
                 if (answer.Value is null)
                     LogMissing($"{folder}/{file}", answer);
-                take(answer.Value);
+                onDone(answer.Value);
             }
         );
 
@@ -44,7 +44,7 @@ internal static class CloudDocuments
         catch (XmlException e)
         {
             // With the file's name, as the makers need it to find the fault.
-            throw new NotDoneException(Outcome.Refused, $"{folder}/{file}: {e.Message}", e);
+            throw new RequestFailedException(Outcome.Refused, $"{folder}/{file}: {e.Message}", e);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reads and stores levels that were downloaded, in the player's folder. They are played in place of those that came
-/// with the game. <see cref="DownloadNotes"/> says which of them are faulty or out of date.
+/// with the game. <see cref="DownloadHistory"/> says which of them are faulty or out of date.
 /// </summary>
 internal static class DownloadedLevels
 {
@@ -27,11 +27,11 @@ internal static class DownloadedLevels
 
     /// <summary>Stores a level file, in place of an older one with this name.</summary>
     /// <param name="storedName">What the file is called in the player's folder.</param>
-    /// <param name="lastReplaced">The last <see cref="MendedLevels.IncludedVersion"/> whose own levels are older than
+    /// <param name="lastReplaced">The last <see cref="LevelFixes.IncludedVersion"/> whose own levels are older than
     /// this file; by default that of this build.</param>
     internal static void Save(string storedName, XDocument document, int? lastReplaced = null)
     {
         DocumentStorage.SaveInFolder(document, storedName, folder: "", isEncrypted: true);
-        DownloadNotes.NoteNewFile(storedName, lastReplaced ?? MendedLevels.IncludedVersion);
+        DownloadHistory.RecordNewFile(storedName, lastReplaced ?? LevelFixes.IncludedVersion);
     }
 }

@@ -46,7 +46,7 @@ internal static class FewerMoves
         var remote = FirebaseController.Instance.Config;
         var isSwitchedOn = remote.FewerMovesSwitch == 1;
         var isComboOpen = LevelController.Instance!.ComboOffer.IsOpen;
-        var isStrongPlayer = WinsWithoutClips.InARow >= remote.WinsBeforeFewerMoves;
+        var isStrongPlayer = WinsWithoutClips.Streak >= remote.WinsBeforeFewerMoves;
         var hasMovesToSpare = moves > remote.MovesThatAreKept;
         return isSwitchedOn
             && isComboOpen

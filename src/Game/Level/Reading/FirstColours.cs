@@ -24,14 +24,14 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
 
     internal int this[Cell cell]
     {
-        get => colours[NumberOf(cell)];
-        set => colours[NumberOf(cell)] = value;
+        get => colours[IndexOf(cell)];
+        set => colours[IndexOf(cell)] = value;
     }
 
-    private int NumberOf(Cell cell) => cell.Row * board.Grid.ColumnCount + cell.Column;
+    private int IndexOf(Cell cell) => cell.Row * board.Grid.ColumnCount + cell.Column;
 
     /// <summary>The level decides the colour of this cell.</summary>
-    internal bool IsFixed(Cell cell) => fixedColours.Has(NumberOf(cell));
+    internal bool IsFixed(Cell cell) => fixedColours.Has(IndexOf(cell));
 
     /// <summary>Chooses the colours of all cells.</summary>
     internal void PickAll()
@@ -55,9 +55,9 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     }
 
     /// <summary>Gives a cell the colour of the next spare sweet that makes no match.</summary>
-    internal void Pick(Cell cell) => PickFor(NumberOf(cell));
+    internal void Pick(Cell cell) => PickFor(IndexOf(cell));
 
-    private void PickFor(int number)
+    private void PickFor(int index)
     {
         var spares = board.SpareSweets.All;
         // The last spare is never tried. If it were, recorded games would begin with other colours.
@@ -65,33 +65,33 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
         {
             var colour = spares[nextSpare].Colour();
             nextSpare++;
-            colours[number] = colour;
-            if (!MakesMatch(number, colour))
+            colours[index] = colour;
+            if (!MakesMatch(index, colour))
                 return;
         }
 
         // All have been tried: this cell takes the first one again, and the next cell goes on with the second.
-        colours[number] = spares[0].Colour();
+        colours[index] = spares[0].Colour();
         nextSpare = 1;
-        if (MakesMatch(number, colours[number]))
-            AvoidMatch(number);
+        if (MakesMatch(index, colours[index]))
+            AvoidMatch(index);
     }
 
     /// <summary>Gives the cell any colour of the level that makes no match. If all do, it keeps its own.</summary>
-    private void AvoidMatch(int number)
+    private void AvoidMatch(int index)
     {
-        var other = board.ColourBag.Colours.Find(colour => !MakesMatch(number, colour));
+        var other = board.ColourBag.Colours.Find(colour => !MakesMatch(index, colour));
         if (other != None)
-            colours[number] = other;
+            colours[index] = other;
     }
 
-    private bool MakesMatch(int number, int colour) =>
-        FirstMatches.Has(colours, board.Grid.ColumnCount, number, colour);
+    private bool MakesMatch(int index, int colour) =>
+        FirstMatches.Has(colours, board.Grid.ColumnCount, index, colour);
 
     /// <summary>Levels may name more cells than the board has.</summary>
-    private void SetColour(int number, int colour)
+    private void SetColour(int index, int colour)
     {
-        if (number < colours.Length)
-            colours[number] = colour;
+        if (index < colours.Length)
+            colours[index] = colour;
     }
 }

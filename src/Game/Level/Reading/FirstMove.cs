@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class FirstMove(Board board, FirstColours colours)
 {
-    private const int MostTries = 50;
+    private const int MaxTries = 50;
 
     internal void Ensure()
     {
@@ -15,9 +15,9 @@ internal sealed class FirstMove(Board board, FirstColours colours)
         if (search.HasMove)
             return;
 
-        TakeOverColours();
+        ReadColours();
         var cellsToChange = board.Grid.CellsWhere(HasFreeSweet);
-        for (var tried = 0; tried < MostTries && !search.HasMove; tried++)
+        for (var tried = 0; tried < MaxTries && !search.HasMove; tried++)
         {
             ChangeColours(cellsToChange);
             search.Search();
@@ -25,7 +25,7 @@ internal sealed class FirstMove(Board board, FirstColours colours)
     }
 
     /// <summary>Some things have brought a colour of their own since the first colours were chosen.</summary>
-    private void TakeOverColours()
+    private void ReadColours()
     {
         foreach (var cell in board.Grid.Where(cell => cell.Piece != null))
             colours[cell] = cell.Piece!.Colour();

@@ -20,7 +20,7 @@ internal sealed class FixedColours
     {
         foreach (var (row, ids) in document.ThingIds().Index())
             foreach (var (column, id) in ids.Index())
-                Note(row * columns + column, id);
+                Add(row * columns + column, id);
     }
 
     internal IReadOnlyDictionary<int, int> ColourByCell => colourByCell;
@@ -30,12 +30,12 @@ internal sealed class FixedColours
     internal bool Has(int cell) =>
         colourByCell.ContainsKey(cell) || Array.Exists(sameColourGroups, group => group.Contains(cell));
 
-    private void Note(int cell, int id)
+    private void Add(int cell, int id)
     {
         var group = Array.IndexOf(GroupIds, id);
         if (group >= 0)
             sameColourGroups[group].Add(cell);
-        if (ThingForm.Of(id) is { FixesColour: true } form)
+        if (ThingForm.FindById(id) is { FixesColour: true } form)
             colourByCell[cell] = form.ColourOf(id);
     }
 }

@@ -45,13 +45,13 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
 
     private void SetUpJelly()
     {
-        if (ShowGoal(ObjectiveRow.Jelly, GoalIcons.Jelly, board.Jelly.AtStart) is { } row)
+        if (ShowGoal(ObjectiveRow.Jelly, GoalIcons.Jelly, board.Jelly.LayersAtStart) is { } row)
             row.PlaceIcon(JellySize, JellyDrop);
     }
 
     private void SetUpStones()
     {
-        if (ShowGoal(ObjectiveRow.Stone, GoalIcons.StonesOf(contents), board.Stones.AtStart) is { } row)
+        if (ShowGoal(ObjectiveRow.Stone, GoalIcons.StonesOf(contents), board.Stones.HitsAtStart) is { } row)
             row.PlaceIcon(StoneSize);
     }
 
@@ -71,7 +71,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
         // A tester may have raised the count.
         order.Wanted = row.Count;
         OrderIcons.Show(row.Icon, order.Id, contents);
-        row.PlaceIcon(order.Rules.IconSize, order.Rules.IconDrop);
+        row.PlaceIcon(order.Definition.IconSize, order.Definition.IconDrop);
     }
 
     /// <summary>Levels can also have birds without asking for them.</summary>
@@ -80,7 +80,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
         if (board.Birds.HasBirdGoal)
             ShowGoal(ObjectiveRow.Birds, BirdShapes.IconFor(document), board.Birds.BirdsLeft);
         else
-            board.Goals.Meet(Objective.Birds);
+            board.Goals.MarkMet(Objective.Birds);
     }
 
     private void SetUpIngredients()
@@ -124,9 +124,9 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
         if (screen.TargetText == null)
             return;
         var goals = board.Goals;
-        var isSeen = goals.IsOpen(Objective.Score) && !goals.IsOpen(Objective.BossHealth) && rows.AreAllFree;
+        var isVisible = goals.IsOpen(Objective.Score) && !goals.IsOpen(Objective.BossHealth) && rows.AreAllFree;
         screen.TargetText.Text = board.Score.Target.ToString("##,0", CultureInfo.InvariantCulture);
-        screen.TargetText.Object.Parent!.SetActive(isSeen);
+        screen.TargetText.Object.Parent!.SetActive(isVisible);
     }
 
     /// <summary>Spreads the rows over their panel, once all of them are there.</summary>

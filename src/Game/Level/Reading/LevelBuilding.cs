@@ -25,7 +25,7 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
     private ReadingStep[] Rules =>
     [
         ("board size", () => CellRows.ReadSize(board, document)),
-        ("number of colours", () => board.ColourChoice.ReadNumber(document)),
+        ("number of colours", () => board.ColourChoice.ReadColourCount(document)),
         ("scores of the stars", () => board.StarScores.Read(document)),
         ("moves or time", () => MovesAndGoals.ReadMovesOrTime(board, screen, document)),
         ("objectives", () => MovesAndGoals.ReadGoals(board, document)),
@@ -91,8 +91,8 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
     /// </summary>
     private ReadingStep[] Cells =>
     [
-        ("places of hidden objects", () => board.HiddenObjectPlaces.FindCells(document)),
-        ("places of bears", () => board.Bears.FindCells(document)),
+        ("places of hidden objects", () => board.HiddenObjectPlaces.Read(document)),
+        ("places of bears", () => board.Bears.Read(document)),
         ("cells", MakeCells),
         ("hidden objects", board.HiddenObjectPlaces.PlaceAll),
         ("bears", board.Bears.PlaceAll),
@@ -148,7 +148,7 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
 
         // From now on the board knows how much jelly and how many stones it has.
         board.Grid.Complete();
-        board.Jelly.Begin();
-        board.Stones.Begin();
+        board.Jelly.StartCounting();
+        board.Stones.StartCounting();
     }
 }

@@ -61,7 +61,7 @@ public sealed class LevelContents
 
     /// <summary>How many things of a form there are, in all colours.</summary>
     /// <param name="id">The id of any of these colours.</param>
-    public int CountThings(int id) => ThingForm.Of(id)!.Ids.Sum(one => thingsById.GetValueOrDefault(one));
+    public int CountThings(int id) => ThingForm.FindById(id)!.Ids.Sum(one => thingsById.GetValueOrDefault(one));
 
     /// <summary>
     /// The colour that all things of a form have, also those that enter from the top. Null if they have several

@@ -58,29 +58,29 @@ public sealed class LevelDocument
 
     public string Text(string name) => Require(name).Value;
 
-    public string Text(string name, string otherwise) => element.Element(name)?.Value ?? otherwise;
+    public string Text(string name, string defaultValue) => element.Element(name)?.Value ?? defaultValue;
 
     /// <summary>The parts of a text that is divided by commas.</summary>
-    public List<string> Texts(string name, char between = ',') => [.. Text(name).Split(between)];
+    public List<string> Texts(string name, char separator = ',') => [.. Text(name).Split(separator)];
 
-    public List<string> Texts(string name, List<string> otherwise, char between = ',') =>
-        Has(name) ? Texts(name, between) : otherwise;
+    public List<string> Texts(string name, List<string> defaultValue, char separator = ',') =>
+        Has(name) ? Texts(name, separator) : defaultValue;
 
     // ---- Numbers and truth values ----
 
     public int Int(string name) => LevelText.Int(path + name, Text(name));
 
-    public int Int(string name, int otherwise) => Has(name) ? Int(name) : otherwise;
+    public int Int(string name, int defaultValue) => Has(name) ? Int(name) : defaultValue;
 
     /// <summary>A number that only makes sense within limits.</summary>
-    public int IntWithin(string name, int least, int most)
+    public int IntWithin(string name, int min, int max)
     {
         var value = Int(name);
-        if (value >= least && value <= most)
+        if (value >= min && value <= max)
             return value;
         throw new LevelException(
             path + name,
-            string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}")
+            string.Create(CultureInfo.InvariantCulture, $"{value} is not between {min} and {max}")
         );
     }
 
@@ -89,7 +89,7 @@ public sealed class LevelDocument
 
     public List<int> Ints(string name) => LevelText.Ints(path + name, Text(name));
 
-    public List<int> Ints(string name, List<int> otherwise) => Has(name) ? Ints(name) : otherwise;
+    public List<int> Ints(string name, List<int> defaultValue) => Has(name) ? Ints(name) : defaultValue;
 
     /// <summary>Several lists, divided by semicolons: "1,2;3". None if the element is missing.</summary>
     public List<List<int>> IntGroups(string name) =>
@@ -109,14 +109,14 @@ public sealed class LevelDocument
 
     /// <summary>A count for each of so many objects. The document may name fewer.</summary>
     /// <param name="repeatsLast">The others get the last count that is named. Off: they get
-    /// <see cref="ListedNumbers.Usual"/>.</param>
+    /// <see cref="ListedNumbers.Default"/>.</param>
     public List<int> Counts(string name, int objects, bool repeatsLast = false)
     {
         if (!Has(name) || objects == 0)
             return [];
         // The document may also name more. Those are not read, so they may be anything.
         var counts = Texts(name).Take(objects).Select(text => LevelText.Int(path + name, text)).ToList();
-        var missing = repeatsLast ? counts[^1] : ListedNumbers.Usual;
+        var missing = repeatsLast ? counts[^1] : ListedNumbers.Default;
         while (counts.Count < objects)
             counts.Add(missing);
         return counts;

@@ -33,7 +33,7 @@ internal static class LevelFormFiles
     {
         var level = LevelSource.CurrentName;
         var file = level + ending;
-        if (!DownloadNotes.MayBePlayed(file) || DownloadedLevels.Read(file, fromEpisodes: false) is not { } document)
+        if (!DownloadHistory.MayBePlayed(file) || DownloadedLevels.Read(file, fromEpisodes: false) is not { } document)
             return null;
         return new LevelSource(document, level, Form: $"Server_{FormOf(ending)}", Download: file);
     }

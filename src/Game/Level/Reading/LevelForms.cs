@@ -40,10 +40,10 @@ internal static class LevelForms
     /// This level turned out to be faulty. The next try gets another form of it, or, in place of a download, the file
     /// that came with the game.
     /// </summary>
-    internal static void PassOver(LevelSource source)
+    internal static void MarkFaulty(LevelSource source)
     {
         if (source.Download is { } download)
-            DownloadNotes.MarkFaulty(download);
+            DownloadHistory.MarkFaulty(download);
         // Levels of events have the same numbers as those of the road.
         else if (UserProfile.PlayedEventName.Length == 0)
             FaultyForms.Add((source.Name, source.Form));

@@ -39,7 +39,7 @@ public sealed class LevelReader : Component
         // This object belongs to the screen and stays for the next level, which may not set a scale of its own.
         Object.LocalScale = Vector3.One;
         var (board, screen) = (Board.Instance!, LevelScreen.Instance!);
-        Run("record of the attempt", () => AttemptStart.Note(board));
+        Run("record of the attempt", () => AttemptStart.Record(board));
         // Ghosts look different in each attempt.
         Run("look of the ghosts", GhostFigure.ChangeLook);
         Run("level document", () => Building = new LevelBuilding(board, screen, OpenDocument(board, screen)));
@@ -68,7 +68,7 @@ public sealed class LevelReader : Component
     {
         source = LevelSource.OfCurrentLevel();
         // The player's records need the name and form of the level.
-        screen.NoteSource(source);
+        screen.SetSource(source);
         if (source.Document is not { Root: not null } found)
             throw new LevelException(
                 GameEditor.IsMakingLevels ? $"Level-{EditedLevel.FullName}" : LevelSource.CurrentName,
@@ -101,9 +101,9 @@ public sealed class LevelReader : Component
     }
 
     /// <summary>The level turned out to be faulty. The next try gets another form of it, if there is one.</summary>
-    internal void PassOver()
+    internal void MarkFaulty()
     {
         if (source is not null)
-            LevelForms.PassOver(source);
+            LevelForms.MarkFaulty(source);
     }
 }

@@ -80,23 +80,23 @@ public sealed class LevelScene : Component
         var fault = Build();
         Object.Require(NameLabel).Require<TextView>().Text = fault ?? LevelScreen.Instance!.LevelName;
         if (fault is null)
-            BeginPlay();
+            StartPlay();
         else
             Log.Error(fault);
     }
 
     /// <summary>Does at once what takes its time in the game, where the player sees a level begin.</summary>
-    private void BeginPlay()
+    private void StartPlay()
     {
         var screen = LevelScreen.Instance!;
         ScreenStack.Instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<BoardInput>();
         screen.MarkOpened();
-        GameSwitches.OfferLessons(HasLesson);
+        GameSwitches.SetLessonsEnabled(HasLesson);
         var board = Board.Instance!;
         // The board would do this by itself once the player saw it.
-        board.CancelCalls(nameof(board.BeginLevel));
-        board.BeginLevel();
+        board.CancelCalls(nameof(board.StartLevel));
+        board.StartLevel();
         board.LessonCourse.Choose();
         LevelController.Instance!.StartRoutine(board.PlayStart.Run());
     }

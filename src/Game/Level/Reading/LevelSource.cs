@@ -36,7 +36,7 @@ public sealed record LevelSource(
     /// <summary>The board is not that of the level's number, so the lesson of that level doesn't fit.</summary>
     internal static bool IsForeignLevel =>
         (GivenDocument is { } given && given.Name != CurrentName)
-        || (GameEditor.IsMakingLevels && !LevelFiles.AreThoseOfGame);
+        || (GameEditor.IsMakingLevels && !LevelFiles.IsGameFolder);
 
     /// <summary>
     /// The source from which the current level would be read now. Windows ask for it before the level starts, too.

@@ -15,14 +15,14 @@ internal static class MovesAndGoals
         if (!board.LevelClock.CountsMoves)
         {
             screen.MovesLabel.Show(board.LevelClock.SecondsLeft);
-            screen.Moves.BeginWithout();
+            screen.Moves.StartWithoutLimit();
             return;
         }
 
         // Players who win very often get fewer moves than the level says.
         var writtenMoves = document.IntWithin("NoOfMoves", 1, MaxMoves);
         var moves = Math.Max(writtenMoves - FewerMoves.DecideMovesToTake(writtenMoves), 1);
-        screen.Moves.Begin(moves);
+        screen.Moves.Start(moves);
         screen.MovesLabel.Show(moves);
     }
 

@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 internal static class RoadStarScores
 {
     /// <summary>The scores of levels that say nothing of their own.</summary>
-    private static readonly int[] UsualScores = [10000, 30000, 50000];
+    private static readonly int[] DefaultScores = [10000, 30000, 50000];
 
     /// <param name="added">The store with the episodes that were added after the release.</param>
     internal static IReadOnlyList<int> Of(int level, IObjectStore added)
@@ -24,20 +24,20 @@ internal static class RoadStarScores
                 ? Resources.Text("levels/" + name)
                 : ReadAddedLevel(level, name, added);
             if (text is null)
-                return UsualScores;
+                return DefaultScores;
             var scores = new LevelDocument(DocumentStorage.Parse(text)).Scores("Star");
-            return scores.Count == UsualScores.Length ? WithUsualScores(scores) : UsualScores;
+            return scores.Count == DefaultScores.Length ? FillWithDefaults(scores) : DefaultScores;
         }
-        catch (Exception e) when (e is LevelException or XmlException or IOException or NotDoneException)
+        catch (Exception e) when (e is LevelException or XmlException or IOException or RequestFailedException)
         {
             Log.Warn($"{name}: {e.Message}");
-            return UsualScores;
+            return DefaultScores;
         }
     }
 
     /// <summary>The same three scores, with the usual one in place of each 0.</summary>
-    internal static int[] WithUsualScores(IReadOnlyList<int> scores) =>
-        [.. scores.Select((score, star) => score == 0 ? UsualScores[star] : score)];
+    internal static int[] FillWithDefaults(IReadOnlyList<int> scores) =>
+        [.. scores.Select((score, star) => score == 0 ? DefaultScores[star] : score)];
 
     private static string? ReadAddedLevel(int level, string file, IObjectStore added)
     {

@@ -25,12 +25,12 @@ internal sealed class ThingRows(Board board, LevelDocument document)
                 continue;
             var placed = contents.CountThings(form.Id);
             var numbers =
-                counts.OthersGet == ListedNumbers.Filler.Nothing
+                counts.FillWith == ListedNumbers.Filler.Nothing
                     ? document.Powers(counts.Element, placed)
                     : document.Counts(
                         counts.Element,
                         placed,
-                        repeatsLast: counts.OthersGet == ListedNumbers.Filler.LastNumber
+                        repeatsLast: counts.FillWith == ListedNumbers.Filler.LastNumber
                     );
             var list = counts.ListOn(board);
             list.Clear();
@@ -47,7 +47,7 @@ internal sealed class ThingRows(Board board, LevelDocument document)
 
     private void Place(int id, Cell cell)
     {
-        if (ThingForm.Of(id) is { } form)
+        if (ThingForm.FindById(id) is { } form)
             Make(form, id, cell);
         else if (id != PlainSweet)
             WarnOfUnknown(id, cell);

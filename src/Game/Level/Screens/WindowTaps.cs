@@ -22,13 +22,13 @@ internal static class WindowTaps
     }
 
     /// <summary>Answers the tap if it counts: shuts the input and plays the button's sound.</summary>
-    /// <param name="shutFor">Seconds until the input opens again. Null: the caller opens it.</param>
+    /// <param name="inputPause">Seconds until the input opens again. Null: the caller opens it.</param>
     /// <returns>Whether the tap counts.</returns>
-    public static bool TryTap(Button button, float? shutFor = TapTime)
+    public static bool TryTap(Button button, float? inputPause = TapTime)
     {
         if (!InputController.IsInputEnabled)
             return false;
-        if (shutFor is { } time)
+        if (inputPause is { } time)
             InputController.Instance.DisableInputFor(time);
         else
             InputController.Instance.DisableInput();

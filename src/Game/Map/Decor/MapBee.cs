@@ -18,7 +18,7 @@ public sealed class MapBee : Component
     /// <summary>Seconds at home, at each of the other places, and the least that any way takes.</summary>
     private const float HomePause = 3,
         Pause = 2,
-        ShortestWay = 0.2f;
+        MinFlightTime = 0.2f;
 
     /// <summary>The bee is heard so many seconds before it darts off.</summary>
     private const float SoundLead = 0.5f;
@@ -63,7 +63,7 @@ public sealed class MapBee : Component
 
     /// <summary>All places of one round, and how long the bee stays at each, with the way there.</summary>
     private IEnumerable<(Vector3 Place, float Pause)> Stops =>
-        [.. Points.Select(point => (point.LocalPosition, Pause)), (StartPosition, ShortestWay + HomePause)];
+        [.. Points.Select(point => (point.LocalPosition, Pause)), (StartPosition, MinFlightTime + HomePause)];
 
     private void MoveTo(Vector3 place)
     {
@@ -72,7 +72,7 @@ public sealed class MapBee : Component
         // Its picture looks to the left, and is mirrored on the way to the right.
         var side = end.X < start.X ? 1 : -1;
         Object.LocalScale = Object.LocalScale with { X = MathF.Abs(Object.LocalScale.X) * side };
-        var time = MathF.Max(Vector2.Distance(end, start) / Speed, ShortestWay);
+        var time = MathF.Max(Vector2.Distance(end, start) / Speed, MinFlightTime);
         Object.DoLocalMove(end, time).SetEase(Ease.OutSine).OnComplete(() => BobAbove(end.Y));
     }
 

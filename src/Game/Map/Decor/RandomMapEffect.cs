@@ -44,7 +44,7 @@ public sealed class RandomMapEffect : Component
     /// </summary>
     private float LengthOf(SceneObject effect)
     {
-        var particleTime = effect.GetBelow<ParticleView>() is { } particles ? particles.Duration : 0;
+        var particleTime = effect.GetInChildren<ParticleView>() is { } particles ? particles.Duration : 0;
         var hasEnd = particleTime is > 0 and < float.PositiveInfinity;
         return hasEnd ? particleTime : SoundLibrary.LengthOf(Sound);
     }

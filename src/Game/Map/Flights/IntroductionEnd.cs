@@ -15,7 +15,7 @@ internal static class IntroductionEnd
 
     /// <param name="newestLevel">The player's newest level when the introduction began. New players go on to the next
     /// one: its window opens.</param>
-    internal static void GoOnWithMap(int newestLevel)
+    internal static void ContinueOnMap(int newestLevel)
     {
         var isNewPlayer = newestLevel <= 1;
         if (isNewPlayer)
@@ -37,7 +37,7 @@ internal static class IntroductionEnd
     internal static void CleanUp()
     {
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.OpenPowers();
+            LevelScreen.Instance.EnablePowers();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
         IntroDecoration.Remove();
     }

@@ -52,7 +52,7 @@ public sealed class IntroductionStars : Component
     {
         const float growthTime = 0.5f;
         var star = Stars[number - 1];
-        var place = StarsAtBar.Place(number);
+        var place = StarBar.Place(number);
         var start = place == null ? Vector3.Zero : place.Position;
         star.LocalScale = Vector3.One;
         star.SetActive(true);
@@ -81,7 +81,7 @@ public sealed class IntroductionStars : Component
     {
         const float cleanUpDelay = 0.5f;
         var road = MapRoad.Instance;
-        if (road != null && road.ButtonOf(1) is { } firstLevel)
+        if (road != null && road.FindLevelButton(1) is { } firstLevel)
         {
             // Until the stars land there, the level looks as if it had none.
             firstLevel.Require<ImageView>().Sprite = road.Object.Require<RoadPainter>().CurrentLevelPicture;
@@ -91,7 +91,7 @@ public sealed class IntroductionStars : Component
             road.RedrawButtons(scrollsToPlayer: false);
         }
 
-        IntroductionEnd.GoOnWithMap(newestLevelAtStart);
+        IntroductionEnd.ContinueOnMap(newestLevelAtStart);
         CallLater(nameof(CleanUp), cleanUpDelay);
     }
 
@@ -106,7 +106,7 @@ public sealed class IntroductionStars : Component
         IntroStarMoves.MoveTogetherLater(Stars);
         Map.Object.PlaySound(SpreadSound);
         yield return Wait.Seconds(IntroStarMoves.SpreadTime);
-        TelephoneSettings.NoteIntroduction(IntroductionStep.MapShown);
+        PhoneSettings.SetIntroductionStep(IntroductionStep.MapShown);
         yield return Wait.Seconds(IntroStarMoves.SpreadTime + apartPause);
     }
 

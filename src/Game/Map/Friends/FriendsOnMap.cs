@@ -73,8 +73,8 @@ public sealed class FriendsOnMap : Component
         var isInEvent = UserProfile.PlayedEventName.Length > 0;
         if (road == null || isInEvent || !FacebookManager.IsAvailable)
             return;
-        foreach (var (friend, count) in ByLevel(road.HoldsLevel))
-            if (road.ButtonOf(friend.LastUnlockedLevel) is { } button)
+        foreach (var (friend, count) in ByLevel(road.ContainsLevel))
+            if (road.FindLevelButton(friend.LastUnlockedLevel) is { } button)
                 Add(button, friend, count);
     }
 

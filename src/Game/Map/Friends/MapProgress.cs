@@ -18,8 +18,8 @@ public sealed class MapProgress : Component
     private const float MarkerDelay = 0.2f;
 
     /// <summary>Height of the window: upright, wide, and beside the map in the panel of a wide screen.</summary>
-    private const float UprightHeight = 920,
-        WideHeight = 560,
+    private const float PortraitHeight = 920,
+        LandscapeHeight = 560,
         PanelHeight = 800;
 
     /// <summary>How much of the window's height its frame takes; the view with the path gets the rest.</summary>
@@ -90,7 +90,7 @@ public sealed class MapProgress : Component
     {
         if (GameUIController.Instance.IsSidePanelOpen)
             return PanelHeight;
-        return orientation == Orientation.Landscape ? WideHeight : UprightHeight;
+        return orientation == Orientation.Landscape ? LandscapeHeight : PortraitHeight;
     }
 
     private void SetHeight(float height)
@@ -112,7 +112,7 @@ public sealed class MapProgress : Component
         var viewHeight = View!.Rect!.Size.Y;
         var hiddenHeight = MapContainer!.Rect!.Size.Y - viewHeight;
         var lowerEdge = playerHeight - playerInView * viewHeight;
-        Scroll.Halt();
+        Scroll.StopScrolling();
         Scroll.VerticalPosition = hiddenHeight > 0 ? Math.Clamp(lowerEdge / hiddenHeight, 0, 1) : 0;
     }
 
@@ -127,7 +127,7 @@ public sealed class MapProgress : Component
     private IEnumerator<Wait> GoToEpisode(int episode)
     {
         yield return Wait.Seconds(GameUIController.TapDelay);
-        if (Object.GetAbove<RightSidePanel>() is { } panel)
+        if (Object.GetInParents<RightSidePanel>() is { } panel)
             panel.CloseAtOnce();
         else
             OnClose();

@@ -16,7 +16,7 @@ internal sealed class ProgressMarkers(ProgressPath path, SceneObject playerTempl
         if (player != null || path.PointOnFilledEdge(level) is not { } place)
             return;
         player = Copy(playerTemplate, place);
-        player.Require("image").Require<ImageView>().Sprite = Faces.Own;
+        player.Require("image").Require<ImageView>().Sprite = Faces.PlayerFace;
         player.SetActive(true);
         player.DoPunchScale(new Vector3(0.2f, 0.2f, 0), 0.4f);
     }

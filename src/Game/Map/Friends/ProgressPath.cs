@@ -21,16 +21,16 @@ internal sealed class ProgressPath(SceneObject container)
     private const float MarkerHeight = 90;
 
     /// <summary>How many pieces the path needs.</summary>
-    private static int PieceCount => NumberOfPieceWith(UserProfile.TotalLevels);
+    private static int PieceCount => PieceNumberFor(UserProfile.TotalLevels);
 
     /// <summary>1 for level 40, and 2 for level 41.</summary>
-    private static int NumberOfPieceWith(int level) => (level + LevelsOnPiece - 1) / LevelsOnPiece;
+    private static int PieceNumberFor(int level) => (level + LevelsOnPiece - 1) / LevelsOnPiece;
 
     private static string NameOfPiece(int number) => $"map-{number}";
 
     private SceneObject? FindPiece(int number) => container.Find(NameOfPiece(number));
 
-    private SceneObject? FindPieceWith(int level) => FindPiece(NumberOfPieceWith(level));
+    private SceneObject? FindPieceWith(int level) => FindPiece(PieceNumberFor(level));
 
     // ---- Building it ----
 
@@ -84,7 +84,7 @@ internal sealed class ProgressPath(SceneObject container)
     /// <summary>Writes on each piece how many of its stars the player has.</summary>
     public void ShowStars()
     {
-        var stars = LevelRecords.Road.ToLookup(record => NumberOfPieceWith(record.LevelNo), record => record.LevelStar);
+        var stars = LevelRecords.Road.ToLookup(record => PieceNumberFor(record.LevelNo), record => record.LevelStar);
         for (var number = 1; number <= PieceCount; number++)
         {
             var label = container.Require(NameOfPiece(number)).Require("map/star/Text").Require<TextView>();
@@ -97,7 +97,7 @@ internal sealed class ProgressPath(SceneObject container)
     /// </summary>
     public void FillUpTo(int level)
     {
-        var newest = NumberOfPieceWith(level);
+        var newest = PieceNumberFor(level);
         for (var number = 1; number <= newest; number++)
         {
             if (FindPiece(number) is not { } piece)
@@ -112,7 +112,7 @@ internal sealed class ProgressPath(SceneObject container)
     /// <summary>How far a level lies on its piece: 0.25 for level 10, and 1 for level 40.</summary>
     public static float ShareOf(int level)
     {
-        var levelsBefore = LevelsOnPiece * (NumberOfPieceWith(level) - 1);
+        var levelsBefore = LevelsOnPiece * (PieceNumberFor(level) - 1);
         return (level - levelsBefore) / (float)LevelsOnPiece;
     }
 

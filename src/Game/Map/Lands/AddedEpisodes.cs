@@ -4,21 +4,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The episodes that were published after release, and are on the road now. <see cref="EpisodeArrivals"/> brings them,
+/// The episodes that were published after release, and are on the road now. <see cref="EpisodeInstaller"/> brings them,
 /// as soon as their files are on this device and again at every start.
 /// </summary>
 public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 {
-    private EpisodeArrivals? arrivals;
+    private EpisodeInstaller? installer;
 
-    private EpisodeArrivals Arrivals => arrivals ??= new EpisodeArrivals(this);
+    private EpisodeInstaller Installer => installer ??= new EpisodeInstaller(this);
 
     public List<AddedEpisode> Episodes { get; } = [];
 
     /// <summary>What the loading picture says before some of their levels.</summary>
     public List<AddedLevelTip> Tips { get; } = [];
 
-    public bool IsDownloading => Arrivals.AreDownloading;
+    public bool IsDownloading => Installer.IsDownloading;
 
     // ---- Finding them ----
 
@@ -40,13 +40,13 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         while (UserProfile.Instance == null || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
         if (UserProfile.TotalLevels < PublishedLevels.Count)
-            Arrivals.AddPublished();
+            Installer.AddPublished();
     }
 
     /// <summary>The cloud has told how many levels there are by now.</summary>
     /// <param name="levels">All that this version of the game may show. A lower number than before takes none
     /// away.</param>
-    public void TakeLevelCount(int levels)
+    public void UpdateLevelCount(int levels)
     {
         Log.Info("Levels that this version may show: " + levels.ToString(CultureInfo.InvariantCulture));
         if (levels < 1)
@@ -54,7 +54,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         if (PublishedLevels.Count < levels)
             PublishedLevels.Count = levels;
         if (!IsDownloading)
-            Arrivals.AddPublished();
+            Installer.AddPublished();
     }
 
     /// <summary>

@@ -14,7 +14,7 @@ internal sealed class EpisodeDownload(int episode, Action onEnd)
     internal void FetchAll()
     {
         var folder = EpisodeFiles.CloudFolder(episode);
-        Online.Ask(
+        Online.Send(
             "look for an episode",
             services => services.ObjectStore.List(EpisodeFiles.Bucket, folder + "/"),
             answer =>
@@ -47,10 +47,10 @@ internal sealed class EpisodeDownload(int episode, Action onEnd)
         if (files.Count == 0)
             onEnd();
         foreach (var file in files)
-            CloudDocuments.Ask(EpisodeFiles.CloudPath(episode), file, document => Take(file, document));
+            CloudDocuments.Download(EpisodeFiles.CloudPath(episode), file, document => OnFileFetched(file, document));
     }
 
-    private void Take(string file, XDocument? document)
+    private void OnFileFetched(string file, XDocument? document)
     {
         if (document is not null)
             DocumentStorage.SaveInFolder(

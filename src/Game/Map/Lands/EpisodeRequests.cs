@@ -16,13 +16,13 @@ internal sealed class EpisodeRequests(Action onEnd)
     public bool IsRunning { get; private set; }
 
     /// <summary>Files of the episode have been asked for since the game was started.</summary>
-    public bool HasAskedFor(int episode) => requestedEpisodes.Contains(episode);
+    public bool HasRequested(int episode) => requestedEpisodes.Contains(episode);
 
     /// <summary>Fetches the document of an episode, and all its levels.</summary>
     public void FetchAll(int episode)
     {
         if (Internet.IsReachable && requestedEpisodes.Add(episode))
-            Begin(episode).FetchAll();
+            StartDownload(episode).FetchAll();
     }
 
     /// <param name="levels">Names of files of the episode's levels.</param>
@@ -34,18 +34,18 @@ internal sealed class EpisodeRequests(Action onEnd)
         if (wanted.Count == 0)
             return;
         requestedEpisodes.Add(episode);
-        Begin(episode).Fetch(wanted);
+        StartDownload(episode).Fetch(wanted);
     }
 
-    private EpisodeDownload Begin(int episode)
+    private EpisodeDownload StartDownload(int episode)
     {
         IsRunning = true;
         // If the game ends before all files are here, the next start fetches all of them anew.
         EpisodeFiles.SetComplete(episode, false);
-        return new EpisodeDownload(episode, End);
+        return new EpisodeDownload(episode, OnDownloadEnded);
     }
 
-    private void End()
+    private void OnDownloadEnded()
     {
         IsRunning = false;
         onEnd();

@@ -28,18 +28,18 @@ public sealed class MapState
     // ---- The end of a level ----
 
     /// <summary>A level is over: adds what it asks for to what the map still has to do.</summary>
-    public void Take(MapReturn back)
+    public void Apply(MapReturn mapReturn)
     {
         // What an earlier level has asked for, and was never done, still holds.
-        UnlocksLevel |= back.UnlocksLevel;
-        OpensLevelWindow |= back.OpensLevelWindow;
+        UnlocksLevel |= mapReturn.UnlocksLevel;
+        OpensLevelWindow |= mapReturn.OpensLevelWindow;
         // The win has asked the cloud for new levels. If they have come by now, the game is not won.
-        IsGameWon |= back.IsGameWon && UserProfile.HasWonAll;
+        IsGameWon |= mapReturn.IsGameWon && UserProfile.HasWonAll;
 
         // These only tell of the last level.
-        IsAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
-        if (back.Episode > 0)
-            EpisodeNumber = back.Episode;
+        IsAfterWonLevel = mapReturn is { Win: not null, OpensLevelWindow: false };
+        if (mapReturn.Episode > 0)
+            EpisodeNumber = mapReturn.Episode;
     }
 
     // ---- What the return to the map does for it ----
@@ -55,10 +55,10 @@ public sealed class MapState
     public void OpenLevelWindowLater() => OpensLevelWindow = true;
 
     /// <summary>The level's window has opened, or the player goes elsewhere.</summary>
-    public void ForgetLevelWindow() => OpensLevelWindow = false;
+    public void CancelLevelWindow() => OpensLevelWindow = false;
 
     /// <summary>The return to the map is over, and has done both.</summary>
-    public void ForgetLastLevel() => UnlocksLevel = OpensLevelWindow = false;
+    public void ClearLastLevel() => UnlocksLevel = OpensLevelWindow = false;
 
     // ---- What may last longer than that ----
 
@@ -68,12 +68,12 @@ public sealed class MapState
     /// </summary>
     public bool IsAfterWonLevel { get; private set; }
 
-    public void ForgetWonLevel() => IsAfterWonLevel = false;
+    public void ClearWonLevel() => IsAfterWonLevel = false;
 
     /// <summary>
     /// The last level of the game has been won, and the player has not been told that more will come.
     /// </summary>
     public bool IsGameWon { get; private set; }
 
-    public void ForgetGameWon() => IsGameWon = false;
+    public void ClearGameWon() => IsGameWon = false;
 }

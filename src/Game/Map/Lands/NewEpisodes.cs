@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Asks the cloud how many levels there are by now: episodes are also published after release.</summary>
 internal static class NewEpisodes
 {
-    private static bool isAsking;
+    private static bool isChecking;
 
     /// <summary>Waits for a network.</summary>
     private static Routine? waiting;
@@ -18,32 +18,32 @@ internal static class NewEpisodes
     /// Called when the player runs out of levels. Without a network the question waits, for there may be no further win
     /// after which to ask again.
     /// </summary>
-    internal static void AskWhenOnline()
+    internal static void CheckWhenOnline()
     {
         CloudGateway.Instance.StopRoutine(waiting);
-        waiting = CloudGateway.Instance.StartRoutine(WaitForInternetAndAsk());
+        waiting = CloudGateway.Instance.StartRoutine(WaitForInternetAndCheck());
     }
 
-    private static IEnumerator<Wait> WaitForInternetAndAsk()
+    private static IEnumerator<Wait> WaitForInternetAndCheck()
     {
         while (!Internet.IsReachable)
             yield return Wait.Frame;
-        Ask();
+        Check();
     }
 
     /// <summary>
     /// Asks only for players who have come to the last episode of this build: others don't need new ones yet.
     /// </summary>
-    internal static void Ask()
+    internal static void Check()
     {
         var profile = UserProfile.Instance;
-        // WaitsForSession calls this again a frame later if the session has not woken up yet.
-        if (profile == null || CloudAccess.WaitsForSession(Ask))
+        // DeferUntilSessionOpens calls this again a frame later if the session has not woken up yet.
+        if (profile == null || CloudAccess.DeferUntilSessionOpens(Check))
             return;
-        if (isAsking || !HasReachedLastBuiltInEpisode(profile))
+        if (isChecking || !HasReachedLastBuiltInEpisode(profile))
             return;
 
-        isAsking = true;
+        isChecking = true;
         FetchLevelCount(BuildInfo.Version, BuildInfo.Platform);
     }
 
@@ -60,17 +60,17 @@ internal static class NewEpisodes
     private static void FetchLevelCount(string appVersion, string platform)
     {
         var key = new Row { ["AppVersion"] = appVersion, ["Platform"] = platform };
-        Online.Ask(
+        Online.Send(
             "how many levels there are",
             services => services.Tables.Load("PL_EpisodeUpdate", key),
             answer =>
             {
-                isAsking = false;
+                isChecking = false;
                 // After a request that has failed the next win asks again.
                 if (answer.IsDone)
                     HasCloudAnswered = true;
                 if (answer.Value is { } row)
-                    AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
+                    AddedEpisodes.Instance.UpdateLevelCount(row.Number("TotalLevels"));
             }
         );
     }

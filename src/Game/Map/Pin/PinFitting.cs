@@ -43,11 +43,11 @@ public sealed class PinFitting : Component
 
     /// <param name="level">The pin's own level.</param>
     /// <param name="time">Seconds that the way there takes.</param>
-    internal void LeanAwayFromRoad(SceneObject level, float time = PinLean.UsualTime)
+    internal void LeanAwayFromRoad(SceneObject level, float time = PinLean.DefaultTime)
     {
         if (!PlayerPin.IsOnTournamentMap)
             return;
-        var next = Pin.FindButton(level.NumberInName() + 1) is { } ahead ? ahead : Pin.TreasurePlace;
+        var next = Pin.FindLevelButton(level.NumberInName() + 1) is { } ahead ? ahead : Pin.TreasurePlace;
         if (next != null)
             lean?.LeanAwayFrom(next, level, time);
     }
@@ -75,7 +75,7 @@ public sealed class PinFitting : Component
         if (!PlayerPin.IsOnTournamentMap || IsPinOfRoad)
             return;
         SetTournamentScale();
-        if (Pin.FindButton(EventLevels.LastUnlocked) is not { } button)
+        if (Pin.FindLevelButton(EventLevels.LastUnlocked) is not { } button)
             return;
         Object.Position = button.Position;
         LeanAwayFromRoad(button);

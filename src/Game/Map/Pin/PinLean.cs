@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// <param name="pin">Its part "Content" leans. The pin itself stays at its level.</param>
 internal sealed class PinLean(SceneObject pin)
 {
-    internal const float UsualTime = 0.3f;
+    internal const float DefaultTime = 0.3f;
 
     /// <summary>How far the pin leans aside, and how much room it keeps to the edge of the window.</summary>
     private const float LeanWidth = 65,
@@ -57,7 +57,7 @@ internal sealed class PinLean(SceneObject pin)
     public void Repeat()
     {
         if (lastStand is { } stand && stand.Place != null)
-            Take(stand, UsualTime);
+            Take(stand, DefaultTime);
     }
 
     private void Take(Stand stand, float time)

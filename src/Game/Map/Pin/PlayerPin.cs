@@ -30,17 +30,17 @@ public sealed class PlayerPin : Component
     // ---- Where levels are ----
 
     /// <returns>Null if this ground does not show the level.</returns>
-    internal SceneObject? FindButton(int level) => Object.Parent is { } levels ? levels.Find($"Level-{level}") : null;
+    internal SceneObject? FindLevelButton(int level) => Object.Parent is { } levels ? levels.Find($"Level-{level}") : null;
 
     /// <summary>Only the grounds of tournaments have it.</summary>
     internal SceneObject? TreasurePlace => Object.Parent is { } levels ? levels.Find("treasurePos") : null;
 
-    public bool StandsAt(SceneObject button) => Vector3.Distance(Object.LocalPosition, Flight.PlaceBeside(button)) < 1;
+    public bool IsAt(SceneObject button) => Vector3.Distance(Object.LocalPosition, Flight.PlaceBeside(button)) < 1;
 
     // ---- Along the road ----
 
     /// <summary>
-    /// Puts the pin beside the button from which <see cref="WalkTo"/> is to lead. <see cref="Place"/> would only do so
+    /// Puts the pin beside the button from which <see cref="WalkTo"/> is to lead. <see cref="PlaceAt"/> would only do so
     /// in the next frame, when the walk has begun already.
     /// </summary>
     internal void StartFrom(SceneObject button) => Object.LocalPosition = Flight.PlaceBeside(button);
@@ -48,7 +48,7 @@ public sealed class PlayerPin : Component
     public void WalkTo(SceneObject target) => Send(target, isAtOnce: false);
 
     /// <summary>Puts the pin beside a button, where it stays.</summary>
-    public void Place(SceneObject target) => Send(target, isAtOnce: true);
+    public void PlaceAt(SceneObject target) => Send(target, isAtOnce: true);
 
     private void Send(SceneObject target, bool isAtOnce)
     {

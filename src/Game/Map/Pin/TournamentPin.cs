@@ -26,10 +26,10 @@ public sealed class TournamentPin : Component
     // ---- Without a way ----
 
     /// <summary>Puts the pin at the newest level at once, and celebrates that level unless it is the first.</summary>
-    public IEnumerator<Wait> StandAt(int newestLevel)
+    public IEnumerator<Wait> PlaceAt(int newestLevel)
     {
         const float groundDelay = 0.1f;
-        if (Pin.FindButton(newestLevel) is not { } level)
+        if (Pin.FindLevelButton(newestLevel) is not { } level)
             yield break;
         var isFirst = newestLevel == 1;
         // The tournament has just begun. A moment later its ground lies where the window has room for it.
@@ -47,10 +47,10 @@ public sealed class TournamentPin : Component
 
     /// <summary>A level has been won: draws its stars, walks to the next one, and opens that.</summary>
     /// <param name="newestLevel">The level to open.</param>
-    public IEnumerator<Wait> WalkOn(int newestLevel)
+    public IEnumerator<Wait> WalkToNextLevel(int newestLevel)
     {
         const float time = 0.4f;
-        if (Pin.FindButton(newestLevel - 1) is not { } won || Pin.FindButton(newestLevel) is not { } next)
+        if (Pin.FindLevelButton(newestLevel - 1) is not { } won || Pin.FindLevelButton(newestLevel) is not { } next)
             yield break;
         yield return Wait.Seconds(TimeToSeeLevel);
         ShowWonLevel(won);
@@ -86,7 +86,7 @@ public sealed class TournamentPin : Component
     {
         const float starsDelay = 1.5f,
             time = 0.5f;
-        if (Pin.FindButton(lastLevel) is not { } last)
+        if (Pin.FindLevelButton(lastLevel) is not { } last)
             yield break;
         Object.LocalPosition = last.LocalPosition;
         last.ShowPart(Stars, false);

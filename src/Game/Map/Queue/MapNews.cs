@@ -12,7 +12,7 @@ internal static class MapNews
     /// </summary>
     internal static News[] All =>
     [
-        LeagueNews.Ahead,
+        LeagueNews.UpcomingUnlock,
         ErasureOnMap.Reminder,
         DailyCardOnMap.Card,
         GameWon,
@@ -23,7 +23,7 @@ internal static class MapNews
         TreasureOnMap.Won,
         GiftsOnMap.Boxes,
         OtherGamesOnMap.Seen,
-        RoundsOnMap.Treasure, RoundsOnMap.Start,
+        LevelTournamentOnMap.Treasure, LevelTournamentOnMap.Start,
         StreakOnMap.Start,
         NewerGame,
         OfferNews.StarterPack, OfferNews.ThemeSale, OfferNews.PersonalOffer,
@@ -31,15 +31,15 @@ internal static class MapNews
     ];
 
     /// <param name="isRoadShown">If not, only what belongs on every map is told.</param>
-    internal static void TellDue(bool isRoadShown)
+    internal static void AnnouncePending(bool isRoadShown)
     {
         // People who make levels want to play on, and nothing else.
         News[] allNews = GameEditor.IsMakingLevels ? [NextLevel] : All;
         // Chosen first, for a news may already lead to another map.
         var newsOfThisMap = isRoadShown ? allNews : allNews.Where(news => news.OnEveryMap).ToArray();
         foreach (var news in newsOfThisMap)
-            if (news.IsDue())
-                news.Tell();
+            if (news.IsPending())
+                news.Announce();
     }
 
     private static MapState State => MapController.Instance!.State;
@@ -47,16 +47,16 @@ internal static class MapNews
     /// <summary>
     /// The player has won the last level of the game, and is to hear that more levels will come.
     /// </summary>
-    private static News GameWon => new(() => State.IsGameWon, TellGameWon) { OnEveryMap = true };
+    private static News GameWon => new(() => State.IsGameWon, QueueGameWon) { OnEveryMap = true };
 
-    private static void TellGameWon()
+    private static void QueueGameWon()
     {
-        State.ForgetGameWon();
+        State.ClearGameWon();
         MapQueue.Enqueue(nameof(ComingSoon), PopupPriority.Urgent);
     }
 
     private static News NewerGame =>
-        new(() => GameUpdateScreen.IsDue, () => MapQueue.Enqueue(nameof(GameUpdateScreen), PopupPriority.GameUpdate))
+        new(() => GameUpdateScreen.IsPending, () => MapQueue.Enqueue(nameof(GameUpdateScreen), PopupPriority.GameUpdate))
         {
             OnEveryMap = true,
         };
@@ -66,7 +66,7 @@ internal static class MapNews
 
     private static void OpenNextLevel()
     {
-        State.ForgetLevelWindow();
+        State.CancelLevelWindow();
         MapQueue.Enqueue(LevelWindow);
     }
 

@@ -93,12 +93,12 @@ public static class MapQueue
     /// <summary>
     /// The box of <see cref="UpdateGift"/> closes by itself when its coins have landed, and holds the queue until then.
     /// </summary>
-    internal static void NoteClosed(string window)
+    internal static void OnWindowClosed(string window)
     {
         if (window == UpdateGift)
             Release();
     }
 
     /// <summary>Whether the next entry may follow when a window closes.</summary>
-    internal static bool MayGoOn => !IsHeld || IsUpdateGiftNext;
+    internal static bool CanContinue => !IsHeld || IsUpdateGiftNext;
 }

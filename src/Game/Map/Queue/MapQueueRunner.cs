@@ -27,8 +27,8 @@ internal sealed class MapQueueRunner(MapController map)
     {
         if (isOpened)
             return;
-        MapQueue.NoteClosed(screenName);
-        if (MapController.IsMapOnTop && MapQueue.MayGoOn)
+        MapQueue.OnWindowClosed(screenName);
+        if (MapController.IsMapOnTop && MapQueue.CanContinue)
             ShowNext(PauseBetween);
     }
 

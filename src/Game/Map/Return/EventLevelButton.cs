@@ -17,7 +17,7 @@ internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, 
     /// <returns>Null if the ground has no button, or one without a number, for this level.</returns>
     internal static EventLevelButton? Find(int level)
     {
-        if (MapController.Instance!.LevelButtonOf(level) is not { } button)
+        if (MapController.Instance!.FindLevelButton(level) is not { } button)
             return null;
         if (button.Find(NameOfNumber(level)) is not { } number)
             return null;

@@ -68,7 +68,7 @@ public sealed class EventLevelPainter : Component
     {
         button.SetOutline(CurrentLevelOutline);
         button.Shade.SetActive(false);
-        EventLevelRing.PutAround(button, isShown: !isHard && !RoundsTreasure.IsWaiting);
+        EventLevelRing.PutAround(button, isShown: !isHard && !LevelTournamentMapTreasure.IsWaiting);
     }
 
     // ---- Seasons ----
@@ -112,7 +112,7 @@ public sealed class EventLevelPainter : Component
             return;
         stars.LocalScale = Vector3.One;
         // Before the pin walks to the treasure, it shows those of the last level itself.
-        var doesPinShowThem = RoundsTreasure.IsWaiting && IsCurrent(level);
+        var doesPinShowThem = LevelTournamentMapTreasure.IsWaiting && IsCurrent(level);
         stars.SetActive(!doesPinShowThem);
         var won = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelStar ?? 0;
         // A level that has been passed has at least one star, even if its record was lost.

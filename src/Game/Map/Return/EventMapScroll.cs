@@ -29,10 +29,10 @@ public sealed class EventMapScroll : Component
         if (!OrientationDetector.IsLandscape || FindView() is not { Content: { } ground } view)
             yield break;
         yield return Wait.Frame;
-        if (MapController.Instance!.LevelButtonOf(EventLevels.LastUnlocked) is not { } level)
+        if (MapController.Instance!.FindLevelButton(EventLevels.LastUnlocked) is not { } level)
             yield break;
 
-        view.Halt();
+        view.StopScrolling();
         Centre(ground);
         // The middle of the window is 0. A level above it has to come down by its own height.
         var wayDown = level.Position.Y;

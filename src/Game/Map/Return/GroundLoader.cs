@@ -25,18 +25,18 @@ internal sealed class GroundLoader(MapController map)
     private const float NarrowTen = 0.9f;
 
     /// <summary>What is shown, or was shown last; null while one ground makes room for another.</summary>
-    public SceneObject? Shown { get; private set; }
+    public SceneObject? Ground { get; private set; }
 
-    private bool IsRoadShown => Shown != null && Shown.Name == MapContentLoader.RoadGroundName;
+    private bool IsRoadShown => Ground != null && Ground.Name == MapContentLoader.RoadGroundName;
 
     // ---- Its parts ----
 
     /// <summary>Holds the level buttons and the player's pin.</summary>
-    public SceneObject? LevelButtonRoot => FindOn(Shown, IsRoadShown ? RoadLevels : LevelsOfEvent);
+    public SceneObject? LevelButtonRoot => FindOn(Ground, IsRoadShown ? RoadLevels : LevelsOfEvent);
 
     public PlayerPin? PlayerPin => FindOn(LevelButtonRoot, "MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
 
-    public SceneObject? LevelButtonOf(int level) => FindOn(LevelButtonRoot, $"Level-{level}");
+    public SceneObject? FindLevelButton(int level) => FindOn(LevelButtonRoot, $"Level-{level}");
 
     private static SceneObject? FindOn(SceneObject? whole, string part) => whole == null ? null : whole.Find(part);
 
@@ -51,15 +51,15 @@ internal sealed class GroundLoader(MapController map)
     /// <summary>Shows the ground that the player has left, unless another one is about to come.</summary>
     public void ShowLast()
     {
-        if (Shown != null && Shown.Name == WantedName)
-            Shown.SetActive(true);
+        if (Ground != null && Ground.Name == WantedName)
+            Ground.SetActive(true);
     }
 
     /// <summary>Shows the ground that the map needs now, in place of any other.</summary>
     public IEnumerator<Wait> SwitchGround()
     {
         var wanted = WantedName;
-        var isOtherShown = Shown != null && Shown.Name != wanted;
+        var isOtherShown = Ground != null && Ground.Name != wanted;
         if (isOtherShown)
         {
             if (wanted != MapContentLoader.RoadGroundName)
@@ -68,8 +68,8 @@ internal sealed class GroundLoader(MapController map)
             yield return Wait.Frame;
         }
 
-        if (Shown == null)
-            Shown = MapContentLoader.Instance.LoadGround(wanted);
+        if (Ground == null)
+            Ground = MapContentLoader.Instance.LoadGround(wanted);
         PutInPlace();
         yield return Wait.Frame;
     }
@@ -79,10 +79,10 @@ internal sealed class GroundLoader(MapController map)
     {
         // The road's ground is large, and comes back unchanged.
         if (IsRoadShown)
-            Shown!.SetActive(false);
-        else if (Shown != null)
-            EngineObject.Destroy(Shown);
-        Shown = null;
+            Ground!.SetActive(false);
+        else if (Ground != null)
+            EngineObject.Destroy(Ground);
+        Ground = null;
     }
 
     // ---- Its place ----
@@ -90,17 +90,17 @@ internal sealed class GroundLoader(MapController map)
     /// <summary>Puts the ground where it belongs, also after the player has scrolled it.</summary>
     public void PutInPlace()
     {
-        if (Shown == null)
+        if (Ground == null)
             return;
         var canvas = GameUIController.Instance.UICanvas!;
         // The road has a canvas of its own, which can be zoomed without the buttons above it.
-        Shown.SetParent(IsRoadShown ? canvas.Parent : canvas, keepWorldTransform: false);
-        Shown.SiblingIndex = 0;
-        Shown.SetActive(true);
+        Ground.SetParent(IsRoadShown ? canvas.Parent : canvas, keepWorldTransform: false);
+        Ground.SiblingIndex = 0;
+        Ground.SetActive(true);
         if (IsRoadShown)
             return;
-        Shown.LocalPosition = default;
-        Shown.LocalAngle = 0;
+        Ground.LocalPosition = default;
+        Ground.LocalAngle = 0;
         FitWidth();
     }
 
@@ -109,12 +109,12 @@ internal sealed class GroundLoader(MapController map)
     /// </summary>
     public void FitWidth()
     {
-        if (Shown == null)
+        if (Ground == null)
             return;
         var isNarrow =
-            Shown.Name == TenLevelName
+            Ground.Name == TenLevelName
             && !OrientationDetector.IsLandscape
             && DeviceScreen.Tallness == Tallness.ExtraTall;
-        Shown.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
+        Ground.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
     }
 }

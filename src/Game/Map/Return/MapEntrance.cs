@@ -29,6 +29,6 @@ public sealed class MapEntrance : Component
     private PreparedTween[] FindTweens()
     {
         var id = OrientationDetector.IsLandscape ? HeaderTweens + "-L" : HeaderTweens;
-        return [.. Object.GetAllBelow<PreparedTween>(withInactive: true).Where(tween => tween.Id == id)];
+        return [.. Object.GetAllInChildren<PreparedTween>(withInactive: true).Where(tween => tween.Id == id)];
     }
 }

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What the map has to know of a level that is over. Whoever ends the level fills it in, and <see
-/// cref="MapController.NoteLevelEnd"/> takes it.
+/// cref="MapController.OnLevelEnded"/> takes it.
 /// </summary>
 public sealed record MapReturn
 {
@@ -16,7 +16,7 @@ public sealed record MapReturn
     public bool OpensLevelWindow { get; init; }
 
     /// <summary>The pin walks to the newest level of a tournament; otherwise it stands there.</summary>
-    public bool WalksOn { get; init; }
+    public bool WalksToNextLevel { get; init; }
 
     /// <summary>
     /// The level of a tournament at which the player has lost and must start over: the pin walks back from there to the

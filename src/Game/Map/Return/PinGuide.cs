@@ -18,7 +18,7 @@ internal sealed class PinGuide(MapController map)
             return Routine.None;
         pin.Object.SetActive(true);
         if (map.ShowsTournament)
-            return map.StartRoutine(LeadInTournament());
+            return map.StartRoutine(MoveInTournament());
 
         pin.Crown.ShowChange();
         var walks = SendOnRoad(pin);
@@ -33,18 +33,18 @@ internal sealed class PinGuide(MapController map)
     /// <returns>Whether it walks.</returns>
     private bool SendOnRoad(PlayerPin pin)
     {
-        if (map.LevelButtonOf(NewestLevel) is not { } newest || pin.StandsAt(newest))
+        if (map.FindLevelButton(NewestLevel) is not { } newest || pin.IsAt(newest))
             return false;
-        var won = map.State.UnlocksLevel ? map.LevelButtonOf(NewestLevel - 1) : null;
+        var won = map.State.UnlocksLevel ? map.FindLevelButton(NewestLevel - 1) : null;
         // The pin has not stood anywhere on this ground yet.
         if (won != null && pin.TargetButton == null)
             pin.StartFrom(won);
 
-        var standsAtWonLevel = won != null && pin.StandsAt(won);
+        var standsAtWonLevel = won != null && pin.IsAt(won);
         if (standsAtWonLevel)
             pin.WalkTo(newest);
         else
-            pin.Place(newest);
+            pin.PlaceAt(newest);
         return standsAtWonLevel;
     }
 
@@ -55,31 +55,31 @@ internal sealed class PinGuide(MapController map)
     public void PlaceInNewBlock()
     {
         var level = UserProfile.LastUnlockedLevel;
-        if (map.PlayerPin != null && map.LevelButtonOf(level - 1) == null && map.LevelButtonOf(level) is { } first)
-            map.PlayerPin.Place(first);
+        if (map.PlayerPin != null && map.FindLevelButton(level - 1) == null && map.FindLevelButton(level) is { } first)
+            map.PlayerPin.PlaceAt(first);
     }
 
     /// <summary>
     /// On the map of a tournament, the pin walks to the level that a win has opened, or is put at the newest one.
     /// Nothing is done if it is on its way already, or about to start over.
     /// </summary>
-    public IEnumerator<Wait> LeadInTournament()
+    public IEnumerator<Wait> MoveInTournament()
     {
         if (map.PlayerPin is not { } pin)
             yield break;
         var walk = map.TournamentWalk;
-        if (walk.WalksOn)
+        if (walk.WalksToNextLevel)
         {
-            walk.SetOut();
-            yield return pin.StartRoutine(pin.InTournament.WalkOn(EventLevels.LastUnlocked));
+            walk.StartWalk();
+            yield return pin.StartRoutine(pin.InTournament.WalkToNextLevel(EventLevels.LastUnlocked));
             yield break;
         }
 
         // This return has sent it, or an earlier one that was cut short.
-        var isOnItsWay = walk.HasSetOut;
-        // RoundsRewind will lead it from the lost level, where it stands, to the first one.
-        var waitsAtLostLevel = walk.StartsOverFrom > 0 && !RoundsRewind.ShowsLostStreak;
+        var isOnItsWay = walk.IsWalking;
+        // LevelTournamentRewind will lead it from the lost level, where it stands, to the first one.
+        var waitsAtLostLevel = walk.StartsOverFrom > 0 && !LevelTournamentRewind.ShowsLostStreak;
         if (!isOnItsWay && !waitsAtLostLevel)
-            pin.StartRoutine(pin.InTournament.StandAt(EventLevels.LastUnlocked));
+            pin.StartRoutine(pin.InTournament.PlaceAt(EventLevels.LastUnlocked));
     }
 }

@@ -95,7 +95,7 @@ public sealed class ReturnToMap : Component
     private IEnumerable<Wait> ShowGround()
     {
         // Players who try a level of a tournament again wait for nothing.
-        var triesAgain = Map.State.OpensLevelWindow && !Map.TournamentWalk.IsDue;
+        var triesAgain = Map.State.OpensLevelWindow && !Map.TournamentWalk.IsPending;
         if (Map.ShowsTournament && !triesAgain)
             yield return Wait.Seconds(TournamentPause);
         // It may take a while to load a ground. What has changed so far is drawn before.
@@ -103,7 +103,7 @@ public sealed class ReturnToMap : Component
 
         ChooseEpisode();
         if (!Map.ShowsTournament)
-            Object.Require<SeasonOnMap>().DressMap(Map.State.IsSeason);
+            Object.Require<SeasonOnMap>().ApplyTheme(Map.State.IsSeason);
         yield return StartRoutine(Map.GroundLoader.SwitchGround());
     }
 
@@ -142,14 +142,14 @@ public sealed class ReturnToMap : Component
         while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
             yield return Wait.Frame;
         if (Map.ShowsTournament)
-            yield return StartRoutine(Object.Require<RoundsReturn>().Settle());
+            yield return StartRoutine(Object.Require<LevelTournamentMapReturn>().Settle());
     }
 
     // ---- 6. Buttons, and windows that open by themselves ----
 
     private void ShowRest()
     {
-        Map.RoundsButton.Refresh();
+        Map.LevelTournamentButton.Refresh();
         if (Object.Get<FriendsOnMap>() is { } friends)
             friends.ShowFriends();
         // A game that is left open over night hears of the new day here.
@@ -168,9 +168,9 @@ public sealed class ReturnToMap : Component
         // nobody does that.
         var hasWaited = MapQueue.Entries.Count > 0;
         IsRunning = false;
-        MapNews.TellDue(Map.ShowsRoad);
-        Map.State.ForgetLastLevel();
-        Map.TournamentWalk.EndWalkOn();
+        MapNews.AnnouncePending(Map.ShowsRoad);
+        Map.State.ClearLastLevel();
+        Map.TournamentWalk.EndWalk();
         InputController.Instance.DisableInputFor(InputPause);
         if (hasWaited && MapController.IsMapOnTop)
             Map.QueueRunner.ShowNext();

@@ -16,12 +16,12 @@ public sealed class SeasonOnMap : Component
     public static void Show()
     {
         Map.State.ShowSeason();
-        Seasons.Begin();
+        Seasons.Start();
         Map.RestartReturn();
     }
 
     /// <summary>Lets pictures and music change for a season, or back for the road.</summary>
-    internal void DressMap(bool isSeason)
+    internal void ApplyTheme(bool isSeason)
     {
         Listeners.Call(OnSeasonChanged, isSeason);
         if (isSeason && Map.State.IsAfterWonLevel)

@@ -7,36 +7,36 @@ namespace Pelloria.Game;
 internal sealed class TournamentWalk
 {
     /// <summary>The pin has a way to go, on or back.</summary>
-    public bool IsDue => WalksOn || StartsOverFrom > 0;
+    public bool IsPending => WalksToNextLevel || StartsOverFrom > 0;
 
     /// <summary>A level is over: notes which way it brings.</summary>
-    public void Take(MapReturn back)
+    public void Apply(MapReturn mapReturn)
     {
         // On the road nobody walks it off: it would wait for the next tournament.
-        WalksOn |= back.WalksOn && !LevelScreen.IsOrdinaryLevel;
-        if (back.StartsOverFrom > 0)
-            StartOverLater(back.StartsOverFrom);
+        WalksToNextLevel |= mapReturn.WalksToNextLevel && !LevelScreen.IsOrdinaryLevel;
+        if (mapReturn.StartsOverFrom > 0)
+            StartOverLater(mapReturn.StartsOverFrom);
     }
 
     /// <summary>The player has left the map of the tournament.</summary>
-    public void Forget()
+    public void Reset()
     {
-        WalksOn = HasSetOut = false;
+        WalksToNextLevel = IsWalking = false;
         EndStartOver();
     }
 
     // ---- On to the next level ----
 
     /// <summary>A level has been won: the pin is to walk to the one behind it.</summary>
-    public bool WalksOn { get; private set; }
+    public bool WalksToNextLevel { get; private set; }
 
     /// <summary>The pin has begun that walk, and the return to the map that has sent it is not over yet.</summary>
-    public bool HasSetOut { get; private set; }
+    public bool IsWalking { get; private set; }
 
-    public void SetOut() => (WalksOn, HasSetOut) = (false, true);
+    public void StartWalk() => (WalksToNextLevel, IsWalking) = (false, true);
 
     /// <summary>The return to the map is over, and the pin stands at the next level.</summary>
-    public void EndWalkOn() => HasSetOut = false;
+    public void EndWalk() => IsWalking = false;
 
     // ---- Back to the first level ----
 

@@ -19,7 +19,7 @@ internal static class GroundHeight
     internal static void Fit(SceneObject ground, RoadLands lands)
     {
         var height = RoadLands.LandHeight * lands.All.Count + RoomAbove;
-        var lastLand = lands.All.FindIndex(land => land.HoldsLevel(UserProfile.TotalLevels));
+        var lastLand = lands.All.FindIndex(land => land.ContainsLevel(UserProfile.TotalLevels));
         if (lastLand >= 0)
         {
             var top = RoadLands.LandHeight * (lastLand + 1);

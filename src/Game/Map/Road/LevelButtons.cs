@@ -23,7 +23,7 @@ public sealed class LevelButtons : Component
     {
         var level = button.Object.NumberInName();
         var isOpen = Map.State.IsSeason ? level <= EventLevels.LastUnlocked : UserProfile.IsOpen(level);
-        NoteTap(button.Object, isOpen);
+        LogTap(button.Object, isOpen);
         if (!isOpen)
             return;
         GameUIController.Instance.PlayTapSound();
@@ -31,7 +31,7 @@ public sealed class LevelButtons : Component
     }
 
     /// <summary>A report of a crash tells what was tapped last.</summary>
-    private static void NoteTap(SceneObject button, bool isOpen)
+    private static void LogTap(SceneObject button, bool isOpen)
     {
         var playedEvent = UserProfile.PlayedEventName;
         var isInEvent = playedEvent.Length > 0;

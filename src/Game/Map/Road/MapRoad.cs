@@ -50,9 +50,9 @@ public sealed class MapRoad : Component
     protected override void OnEnable()
     {
         // First, for where a level is seen depends on the scale.
-        Ground!.Require<RoadScale>().SetScale();
+        Ground!.Require<RoadScale>().UpdateScale();
         var newest = UserProfile.LastUnlockedLevel;
-        if (HoldsLevel(newest))
+        if (ContainsLevel(newest))
             RedrawButtons(scrollsToPlayer: false);
         else
             DrawBlockOf(newest);
@@ -65,7 +65,7 @@ public sealed class MapRoad : Component
     // ---- Which levels it shows ----
 
     /// <summary>The level is in the block that is shown.</summary>
-    public bool HoldsLevel(int level) => lands.HoldLevel(level);
+    public bool ContainsLevel(int level) => lands.ContainsLevel(level);
 
     internal bool IsFirstBlock => lands.First.StartLevel <= LevelsPerBlock;
 
@@ -75,7 +75,7 @@ public sealed class MapRoad : Component
     internal int NearestShown(int level) => Math.Clamp(level, lands.First.StartLevel, lands.Last.EndLevel);
 
     /// <returns>Null if another block is shown.</returns>
-    internal SceneObject? ButtonOf(int level) =>
+    internal SceneObject? FindLevelButton(int level) =>
         LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
 
     /// <summary>
@@ -104,7 +104,7 @@ public sealed class MapRoad : Component
     {
         foreach (var land in Lands)
         {
-            land.NoteChange();
+            land.MarkChanged();
             Painter.Draw(land);
         }
 

@@ -69,6 +69,6 @@ public sealed class NearLands : Component
         var middleOfView = ground.Parent!.Rect!.Size.Y / 2;
         var seenHeight = (middleOfView - ground.AnchoredPosition.Y) / ground.LocalScale.Y;
         var seenLand = Math.Clamp((int)(seenHeight / LandHeight), 0, Road.Lands.Count - 1);
-        return Road.Lands[seenLand].HoldsLevel(level);
+        return Road.Lands[seenLand].ContainsLevel(level);
     }
 }

@@ -80,7 +80,7 @@ public sealed class PinchZoom : Component
             return;
         heldRoad = road;
         road.Enabled = false;
-        road.Halt();
+        road.StopScrolling();
     }
 
     private void EndPinch()
@@ -98,6 +98,6 @@ public sealed class PinchZoom : Component
     private void SetSize(float wanted)
     {
         Size = Math.Clamp(wanted, MinZoomSize, MaxZoomSize);
-        Object.Require<RoadScale>().ShowMore(Size / MinZoomSize);
+        Object.Require<RoadScale>().SetZoom(Size / MinZoomSize);
     }
 }

@@ -23,7 +23,7 @@ internal static class RoadButton
     }
 
     /// <summary>Whether a part of a button is to be seen: all are, but for gift boxes of other levels.</summary>
-    internal static bool IsSeen(SceneObject button, SceneObject part) =>
+    internal static bool IsVisible(SceneObject button, SceneObject part) =>
         part.Get<LevelGiftButton>() is not { } gift || gift.StandsOn(button.NumberInName());
 
     /// <summary>After the last level the ground goes on without buttons.</summary>

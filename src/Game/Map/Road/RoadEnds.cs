@@ -22,7 +22,7 @@ public sealed class RoadEnds : Component
 
     private int FirstEpisode => Road.Lands[0].Number;
 
-    private bool HoldsPlayer => Road.HoldsLevel(UserProfile.LastUnlockedLevel);
+    private bool HoldsPlayer => Road.ContainsLevel(UserProfile.LastUnlockedLevel);
 
     // ---- The signs lead to other blocks ----
 

@@ -25,7 +25,7 @@ internal sealed class RoadFraming(MapRoad road)
     private const float LevelHeightDivisor = 5.5f;
 
     private static float ScreenHeight =>
-        OrientationDetector.IsLandscape ? RoadScale.WideHeight : RoadScale.UprightHeight;
+        OrientationDetector.IsLandscape ? RoadScale.LandscapeHeight : RoadScale.PortraitHeight;
 
     /// <summary>Units of the screen for one of the ground, which is scaled to fit the window.</summary>
     private readonly float groundScale = road.Ground!.LocalScale.Y;
@@ -37,7 +37,7 @@ internal sealed class RoadFraming(MapRoad road)
     /// <returns>Null if the road shows another block of levels.</returns>
     internal float? FootFor(int level)
     {
-        if (road.ButtonOf(level) is not { } button)
+        if (road.FindLevelButton(level) is not { } button)
             return null;
         // Where the level would stand, the play button covers a treasure below it. So the treasure takes that place.
         return WaitingTreasureBefore(level) is { } treasure
@@ -92,6 +92,6 @@ internal sealed class RoadFraming(MapRoad road)
         if (OrientationDetector.IsLandscape || !isFirstOfLand)
             return null;
         var landBefore = level / UserProfile.LevelsPerEpisode;
-        return EpisodeRewards.IsReady(landBefore) ? road.ButtonOf(level - 1) : null;
+        return EpisodeRewards.IsReady(landBefore) ? road.FindLevelButton(level - 1) : null;
     }
 }

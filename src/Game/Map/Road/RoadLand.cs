@@ -21,25 +21,25 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
     public int EndLevel { get; private set; }
 
     /// <summary>
-    /// All that is to be seen of the land is switched on. False after <see cref="NoteChange"/>, though most of it is.
+    /// All that is to be seen of the land is switched on. False after <see cref="MarkChanged"/>, though most of it is.
     /// </summary>
     public bool IsFullyShown { get; private set; }
 
     private bool IsPartlyShown => LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf;
 
-    public void ShowEpisode(int number)
+    public void SetEpisode(int number)
     {
         Number = number;
         StartLevel = LevelButtons.Count * (number - 1) + 1;
         EndLevel = LevelButtons.Count * number;
     }
 
-    public bool HoldsLevel(int level) => StartLevel <= level && level <= EndLevel;
+    public bool ContainsLevel(int level) => StartLevel <= level && level <= EndLevel;
 
     /// <summary>
     /// Parts of its buttons have changed: the next <see cref="Activate"/> switches on what is to be seen of them.
     /// </summary>
-    public void NoteChange() => IsFullyShown = false;
+    public void MarkChanged() => IsFullyShown = false;
 
     public void Activate()
     {
@@ -61,7 +61,7 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
         {
             // A gift for another level stays out of sight.
             foreach (var part in button.Children)
-                if (!shown || RoadButton.IsSeen(button, part))
+                if (!shown || RoadButton.IsVisible(button, part))
                     part.SetActive(shown);
             button.SetActive(shown);
         }

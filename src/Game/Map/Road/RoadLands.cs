@@ -39,7 +39,7 @@ internal sealed class RoadLands
     internal RoadLand Last => All[^1];
 
     /// <summary>False for all levels before the first call of <see cref="ShowEpisodes"/>.</summary>
-    internal bool HoldLevel(int level) => First.Number > 0 && First.StartLevel <= level && level <= Last.EndLevel;
+    internal bool ContainsLevel(int level) => First.Number > 0 && First.StartLevel <= level && level <= Last.EndLevel;
 
     /// <summary>Makes the lands stand for ten episodes in a row.</summary>
     internal void ShowEpisodes(int first)
@@ -47,7 +47,7 @@ internal sealed class RoadLands
         for (var index = 0; index < All.Count; index++)
         {
             var land = All[index];
-            land.ShowEpisode(first + index);
+            land.SetEpisode(first + index);
             for (var button = 0; button < land.LevelButtons.Count; button++)
                 RoadButton.SetLevel(land.LevelButtons[button], land.StartLevel + button);
         }

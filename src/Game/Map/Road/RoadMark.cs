@@ -13,7 +13,7 @@ public sealed class RoadMark : Component
 
     internal void PutAroundNewestLevel()
     {
-        if (Object.Require<MapRoad>().ButtonOf(UserProfile.LastUnlockedLevel) is { } button)
+        if (Object.Require<MapRoad>().FindLevelButton(UserProfile.LastUnlockedLevel) is { } button)
             PutAround(button);
     }
 

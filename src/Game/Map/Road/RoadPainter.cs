@@ -61,7 +61,7 @@ public sealed class RoadPainter : Component
     {
         var records = new LevelRecord?[land.LevelButtons.Count];
         foreach (var record in LevelRecords.Road)
-            if (land.HoldsLevel(record.LevelNo))
+            if (land.ContainsLevel(record.LevelNo))
                 records[record.LevelNo - land.StartLevel] ??= record;
         return records;
     }

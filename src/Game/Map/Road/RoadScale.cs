@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 public sealed class RoadScale : Component
 {
     /// <summary>Height of an upright and of a wide window without zoom, in units of the screen.</summary>
-    internal const float UprightHeight = 1136,
-        WideHeight = 568;
+    internal const float PortraitHeight = 1136,
+        LandscapeHeight = 568;
 
     /// <summary>Width of the road itself, which an upright window shows.</summary>
     internal const float RoadWidth = 640;
@@ -27,46 +27,46 @@ public sealed class RoadScale : Component
     private float zoom = 1;
 
     /// <summary>Called by <see cref="PinchZoom"/>.</summary>
-    public void ShowMore(float times)
+    public void SetZoom(float times)
     {
         if (zoom == times)
             return;
         zoom = times;
-        SetScale();
+        UpdateScale();
     }
 
-    private Canvas Road => Object.GetAbove<Canvas>()!;
+    private Canvas Road => Object.GetInParents<Canvas>()!;
 
     /// <summary>In units of the screen.</summary>
     private float ViewHeight => Road.ReferenceSize.Y;
 
-    private static bool IsUpright => OrientationDetector.Instance.CurrentOrientation == Orientation.Portrait;
+    private static bool IsPortrait => OrientationDetector.Instance.CurrentOrientation == Orientation.Portrait;
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        Stage.Current.View.Resized += SetScale;
-        SetScale();
+        Stage.Current.View.Resized += UpdateScale;
+        UpdateScale();
     }
 
     protected override void OnDisable()
     {
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        Stage.Current.View.Resized -= SetScale;
+        Stage.Current.View.Resized -= UpdateScale;
     }
 
-    public void OnOrientationChanged(Orientation orientation) => SetScale();
+    public void OnOrientationChanged(Orientation orientation) => UpdateScale();
 
     /// <summary>
     /// Scales the road around the player's level: that stays where it is seen, and is not pushed out of the view.
     /// </summary>
-    public void SetScale()
+    public void UpdateScale()
     {
         var kept = FindPlaceToKeep();
 
-        Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? UprightHeight : WideHeight) * zoom;
+        Road.ReferenceSize = new Vector2(RoadWidth, IsPortrait ? PortraitHeight : LandscapeHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
-        var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
+        var scale = IsPortrait ? ScaleOf(pixels.Y / pixels.X) : 1;
         Object.LocalScale = new Vector3(scale);
 
         Show(kept);
@@ -101,7 +101,7 @@ public sealed class RoadScale : Component
     private float? FindLevelInView()
     {
         var road = MapRoad.Instance;
-        if (road == null || road.ButtonOf(UserProfile.LastUnlockedLevel) is not { } level)
+        if (road == null || road.FindLevelButton(UserProfile.LastUnlockedLevel) is not { } level)
             return null;
         var inView = (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
         return inView is > 0 and < 1 ? inView : null;

@@ -36,11 +36,11 @@ public sealed class RoadScroller : Component
     private void MoveGround(float foot, float time)
     {
         var place = new Vector2(0, foot + RoadFraming.RoomBelow);
-        Road.Scroll!.Halt();
+        Road.Scroll!.StopScrolling();
         Tween.Stop(Ground);
         // From a place beyond the end of a shorter block the ground springs back: it must not run on.
         if (time > 0)
-            Ground.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Road.Scroll.Halt);
+            Ground.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Road.Scroll.StopScrolling);
         else
             Ground.AnchoredPosition = place;
         Object.Require<NearLands>().Show(viewFoot: (int)MathF.Abs(foot / Ground.LocalScale.Y));
@@ -95,7 +95,7 @@ public sealed class RoadScroller : Component
         const float loadingTime = 1;
         GameUIController.Instance.ShowLoadingScreen(loadingTime, fadesIn: false);
         var level = UserProfile.LastUnlockedLevel;
-        if (Road.HoldsLevel(level))
+        if (Road.ContainsLevel(level))
             ScrollTo(level);
         else
             Road.DrawBlockOf(level);
@@ -106,7 +106,7 @@ public sealed class RoadScroller : Component
     {
         const float loadingTime = 2,
             glideDelay = 0.2f;
-        Road.Scroll!.Halt();
+        Road.Scroll!.StopScrolling();
         if (MapController.Instance != null && MapController.IsMapOnTop)
             GameUIController.Instance.ShowLoadingScreen(loadingTime, fadesIn: false);
         GlideToPlayerLater(glideDelay);

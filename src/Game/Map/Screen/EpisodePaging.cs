@@ -31,7 +31,7 @@ public sealed class EpisodePaging : Component
         if (!MapTaps.TryTap(button: null))
             return;
         if (IsBehindLastEpisode)
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         Show(button.Object.NumberInName());
     }
 
@@ -63,7 +63,7 @@ public sealed class EpisodePaging : Component
 
         IntroductionRoute.EndOnMap();
         if (IsBehindLastEpisode)
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
         else
             Show(Map.State.EpisodeNumber - 1);
     }

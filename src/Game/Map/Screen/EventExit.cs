@@ -20,7 +20,7 @@ public sealed class EventExit : Component
     {
         InputController.Instance.DisableInputFor(InputPause);
         MapController.Instance!.State.ShowNewestEpisode();
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
     }
 
     internal static void LeaveEvent()
@@ -31,8 +31,8 @@ public sealed class EventExit : Component
         if (map == null)
             return;
         // The pin may be on its way back to the first level, and the window of the next level about to open.
-        map.Object.Require<RoundsRewind>().Stop();
-        map.ForgetTournamentLevel();
+        map.Object.Require<LevelTournamentRewind>().Stop();
+        map.ClearTournamentLevel();
         map.State.LeaveSeason();
         map.State.ShowNewestEpisode();
         map.GroundLoader.Remove();

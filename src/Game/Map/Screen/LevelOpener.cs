@@ -64,7 +64,7 @@ public sealed class LevelOpener : Component
     public void OpenWindow(float inputPause = MapTaps.InputPause)
     {
         if (Map != null)
-            Map.State.ForgetLevelWindow();
+            Map.State.CancelLevelWindow();
         if (!MapController.IsMapOnTop || IsTournamentBusy)
             return;
         if (!IsEvent)

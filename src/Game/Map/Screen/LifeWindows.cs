@@ -17,7 +17,7 @@ internal static class LifeWindows
             return;
         if (lives.LivesCount == LifeController.MaxLivesCount)
         {
-            TellLivesFull(MapScreen.Instance!.Object);
+            ShowLivesFull(MapScreen.Instance!.Object);
             return;
         }
 
@@ -26,7 +26,7 @@ internal static class LifeWindows
             return;
         window.Name = Name;
         if (leadsToLevel && window.Get<LifeScreen>() is { } screen)
-            screen.LeadToLevel();
+            screen.OpenLevelOnClose();
     }
 
     /// <summary>The window's form depends on whether friends or a short film can help.</summary>
@@ -34,10 +34,10 @@ internal static class LifeWindows
     {
         if (lives > 0 && FacebookManager.IsAvailable)
             return Name;
-        return AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad" : "Life-Refill-Zero";
+        return AdMobController.Instance.IsClipAvailable() ? "Life-Refill-Zero-Ad" : "Life-Refill-Zero";
     }
 
-    private static void TellLivesFull(SceneObject map)
+    private static void ShowLivesFull(SceneObject map)
     {
         const string template = "lives_full_text";
         const float height = 365,

@@ -31,11 +31,11 @@ public sealed class MapPlayButton : MapListener
 
     protected override void Listen()
     {
-        ScreenNews.OnScreenChanged += OnScreenChanged;
+        ScreenEvents.OnScreenChanged += OnScreenChanged;
         Refresh();
     }
 
-    protected override void StopListening() => ScreenNews.OnScreenChanged -= OnScreenChanged;
+    protected override void StopListening() => ScreenEvents.OnScreenChanged -= OnScreenChanged;
 
     /// <summary>The window that has closed may have led to another level.</summary>
     private void OnScreenChanged(bool isOpened, string screen)

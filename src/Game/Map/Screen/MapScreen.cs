@@ -60,7 +60,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
     // ---- Called by whatever starts the game ----
 
-    public void NoteGameLoaded() => isGameLoaded = true;
+    public void OnGameLoaded() => isGameLoaded = true;
 
     /// <summary>The player's files have been opened: shows what has waited for them.</summary>
     public void OnProfileRead()
@@ -68,7 +68,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         Wallet.ShowBalance();
         if (LifeController.Instance != null)
             LifeController.Instance.NotifyLifeCount();
-        Object.Require<MapSession>().CallLater(nameof(MapSession.Begin), ReadingTime);
+        Object.Require<MapSession>().CallLater(nameof(MapSession.StartSession), ReadingTime);
         Object.Require<ErasureOnMap>().RemindSoon();
     }
 
@@ -91,7 +91,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         // Nothing goes on before the player has agreed to the terms.
         if (Object.Require<MapConsent>().IsAsking)
             return false;
-        if (Object.GetBelow<SettingsPanel>() is { IsOpen: true } panel)
+        if (Object.GetInChildren<SettingsPanel>() is { IsOpen: true } panel)
             panel.PressMainButton();
         else if (UserProfile.PlayedEventName.Length > 0)
             EventExit.LeaveEvent();

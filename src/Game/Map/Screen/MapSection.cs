@@ -10,7 +10,7 @@ public sealed class MapSection : DeveloperSection
 {
     public override string Title => "Map";
 
-    public override int Place => 6;
+    public override int SortOrder => 6;
 
     private static MapController Map => MapController.Instance!;
 
@@ -64,7 +64,7 @@ public sealed class MapSection : DeveloperSection
     private static void LetStarsLand()
     {
         IntroDecoration.Add();
-        IntroductionRoute.BeginOnMap();
+        IntroductionRoute.StartOnMap();
         var stars = IntroductionStars.Instance!;
         stars.ShowHovering();
         stars.LandOnMap();

@@ -8,31 +8,31 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapSession : Component
 {
-    /// <summary>The header slides in only once. All else is filled in anew with each <see cref="Begin"/>.</summary>
-    private bool hasBegun;
+    /// <summary>The header slides in only once. All else is filled in anew with each <see cref="StartSession"/>.</summary>
+    private bool hasStarted;
 
     protected override void OnEnable()
     {
         // The first launch leaves the map for level 1 before the game is loaded.
-        if (!hasBegun)
-            Begin();
+        if (!hasStarted)
+            StartSession();
     }
 
     /// <summary>Also called when the player's files have been read: what is filled in depends on them.</summary>
-    public void Begin()
+    public void StartSession()
     {
-        StopRoutine(nameof(BeginWhenLoaded));
+        StopRoutine(nameof(StartWhenLoaded));
         if (Object.ActiveInTree)
-            StartRoutine(nameof(BeginWhenLoaded));
+            StartRoutine(nameof(StartWhenLoaded));
     }
 
-    public IEnumerator<Wait> BeginWhenLoaded()
+    public IEnumerator<Wait> StartWhenLoaded()
     {
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
-        if (!hasBegun && UserProfile.PlayedEventName.Length == 0)
+        if (!hasStarted && UserProfile.PlayedEventName.Length == 0)
             StartRoutine(Object.Require<MapEntrance>().SlideHeaderIn());
-        hasBegun = true;
+        hasStarted = true;
 
         Analytics.Instance.LogScreen("episode_screen");
         Object.Require<TesterFields>().Show();

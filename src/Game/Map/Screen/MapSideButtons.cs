@@ -38,7 +38,7 @@ public sealed class MapSideButtons : Component
         {
             HideOffers();
             // Whoever is in the tournament needs no window that announces it.
-            StoredLevelTournament.NoteTold();
+            StoredLevelTournament.MarkAnnounced();
         }
         else
         {
@@ -104,7 +104,7 @@ public sealed class MapSideButtons : Component
     {
         Object.Require<GhostButton>().Show(GhostTournamentController.Instance.IsRunning);
         Show(TrophyTournamentButton, TrophyTournamentManager.CanWinCrowns);
-        Map.RoundsButton.Refresh();
+        Map.LevelTournamentButton.Refresh();
     }
 
     private static void Show(SceneObject? part, bool isShown)

@@ -29,9 +29,9 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     /// <summary>
     /// There is a newer version, and the player has not been told yet. The map opens this window then.
     /// </summary>
-    public static bool IsDue { get; private set; }
+    public static bool IsPending { get; private set; }
 
-    public static void AskFor() => IsDue = true;
+    public static void Request() => IsPending = true;
 
     /// <summary>The game cannot go on without the newer version: the window stays open.</summary>
     public bool IsForced;
@@ -55,11 +55,11 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("game_update");
-        IsDue = false;
+        IsPending = false;
         if (IsForced)
             CloseButton!.SetActive(false);
         else if (CloudGateway.Instance != null)
-            GameUpdateOffer.NoteSeen();
+            GameUpdateOffer.MarkSeen();
         base.OnEnable();
         ShowOffer(Coins);
     }

@@ -26,7 +26,7 @@ public sealed class SeasonInvitation : Component
     {
         EventLevels.Load(Seasons.Current);
         if (Object.Name == HalloweenTemplate)
-            TelephoneSettings.NoteHalloween();
+            PhoneSettings.MarkHalloweenUnlocked();
         if (InvitationText != null)
             ShowLevelCount(InvitationText);
     }

@@ -22,7 +22,7 @@ internal static class UpdateReward
         var isStillOld = Settings.GetText(OldVersionKey) == BuildInfo.Version;
         if (isStillOld)
         {
-            Forget();
+            Clear();
             return;
         }
 
@@ -40,5 +40,5 @@ internal static class UpdateReward
     }
 
     /// <summary>The coins are paid, or the player has come back with the old version.</summary>
-    internal static void Forget() => Settings.Delete(OldVersionKey);
+    internal static void Clear() => Settings.Delete(OldVersionKey);
 }

@@ -16,8 +16,8 @@ public sealed class Analytics : RemoteService<Analytics>
     internal void Send(string name, params (string Name, object Value)[] values)
     {
         var texts = values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"));
-        Note(string.Join(' ', [name, .. texts]));
-        GameTelemetry.Event(name, values);
+        RecordCall(string.Join(' ', [name, .. texts]));
+        GameTelemetry.LogEvent(name, values);
     }
 
     public void LogScreen(string name) => Send($"Screen {name}");

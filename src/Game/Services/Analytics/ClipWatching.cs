@@ -17,7 +17,7 @@ public static class ClipWatching
 
     private static DateTime Now => Clock.Utc;
 
-    public static void NoteSessionBegun()
+    public static void OnSessionStarted()
     {
         if (TryEndPeriod())
             return;
@@ -27,15 +27,15 @@ public static class ClipWatching
     }
 
     /// <summary>To be called after every clip, whether it was watched to the end or not.</summary>
-    public static void NoteClipShown()
+    public static void OnClipShown()
     {
         var counts = WatchedClips.Read(Session);
-        if (counts.TryNoteShown(Session))
+        if (counts.TryMarkShown(Session))
             counts.Store();
     }
 
     /// <summary>To be called in addition, if the clip was watched to the end.</summary>
-    public static void NoteClipWatched()
+    public static void OnClipWatched()
     {
         // The clip after which two weeks end counts neither for them nor for the next ones.
         if (TryEndPeriod())

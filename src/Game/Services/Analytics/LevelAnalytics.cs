@@ -23,13 +23,13 @@ public static class LevelAnalytics
 
     private const int TutorialLevels = 5;
 
-    public static void BeginTutorial(this Analytics analytics)
+    public static void LogTutorialStart(this Analytics analytics)
     {
         if (Analytics.TryMarkReported(TutorialBeginKey))
             analytics.Send("tutorial_begin");
     }
 
-    public static void EndTutorial(this Analytics analytics)
+    public static void LogTutorialEnd(this Analytics analytics)
     {
         if (Settings.Has(TutorialBeginKey) && Analytics.TryMarkReported(TutorialEndKey))
             analytics.Send("tutorial_complete");

@@ -7,24 +7,24 @@ namespace Pelloria.Game;
 public static class LevelReports
 {
     /// <summary>Levels of events are not reported.</summary>
-    public static void LevelStarted(StartedLevel start)
+    public static void OnLevelStarted(StartedLevel start)
     {
         if (start.EventName.Length > 0)
             return;
         if (start.Level == 1)
-            Analytics.Instance.BeginTutorial();
+            Analytics.Instance.LogTutorialStart();
         Analytics.Instance.LogLevelStart(start.Level);
     }
 
-    public static void LevelWon(WonLevel win)
+    public static void OnLevelWon(WonLevel win)
     {
         if (win.IsFirst)
             AttemptSummary.AddIfNewest(isWon: true);
     }
 
-    public static void LevelLost(StartedLevel level) => AttemptSummary.AddIfNewest(isWon: false);
+    public static void OnLevelLost(StartedLevel level) => AttemptSummary.AddIfNewest(isWon: false);
 
-    public static void CoinsChanged(CoinChange change)
+    public static void OnCoinsChanged(CoinChange change)
     {
         if (change.Source == CoinSource.Free)
             Analytics.Instance.LogCoinsEarned(change.Count);

@@ -48,7 +48,7 @@ internal sealed class WatchedClips
     internal void AddSession(int session) => countBySession.TryAdd(session, NoClip);
 
     /// <returns>Whether it was the first clip of the session. All others change nothing.</returns>
-    internal bool TryNoteShown(int session)
+    internal bool TryMarkShown(int session)
     {
         var isFirst = countBySession.TryGetValue(session, out var count) && count == NoClip;
         if (isFirst)

@@ -29,9 +29,9 @@ public static class ConsentController
     /// <summary>Whether the questions are over, whatever the answers were. The next start doesn't ask again.</summary>
     public static bool HasAnswered => Settings.GetInt(AnsweredKey) == 1;
 
-    public static void TellConsentCompleted() => Listeners.Call(OnConsentCompleted);
+    public static void NotifyConsentCompleted() => Listeners.Call(OnConsentCompleted);
 
-    internal static void NoteAnswered() => Settings.SetInt(AnsweredKey, 1);
+    internal static void MarkAnswered() => Settings.SetInt(AnsweredKey, 1);
 
     /// <summary>Stores all answers, and begins to measure play if they allow it.</summary>
     /// <param name="hasAcceptedAll">The player has pressed "Accept all", or allows the use of their data in the
@@ -40,7 +40,7 @@ public static class ConsentController
     {
         Consent.Save();
         Settings.SetInt(AgreedToAllKey, hasAcceptedAll ? 1 : 0);
-        NoteAnswered();
+        MarkAnswered();
         GameTelemetry.FollowConsent();
         FirebaseController.Instance.MeasureIfAllowed();
     }
@@ -75,7 +75,7 @@ public static class ConsentController
     /// <summary>The player changes their answer in the settings. All that measures follows at once.</summary>
     public static void ChangePersonalData(bool isAllowed)
     {
-        Consent.NotePersonalData(isAllowed, isFinal: true);
+        Consent.SetPersonalDataAnswer(isAllowed, isFinal: true);
         StoreAnswers(hasAcceptedAll: isAllowed);
         ConsentUpload.Send();
     }

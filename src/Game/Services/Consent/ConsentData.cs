@@ -38,7 +38,7 @@ public sealed class ConsentData
 
     // ---- What the player answers. It stays in memory until it is saved ----
 
-    public void NoteTermsAccepted()
+    public void AcceptTerms()
     {
         HasAcceptedTerms = true;
         TermsAcceptedAt = Now;
@@ -46,7 +46,7 @@ public sealed class ConsentData
 
     /// <param name="isAllowed">The game may use the player's data.</param>
     /// <param name="isFinal">The player was asked just that, and need not be asked again.</param>
-    public void NotePersonalData(bool isAllowed, bool isFinal)
+    public void SetPersonalDataAnswer(bool isAllowed, bool isFinal)
     {
         AllowsPersonalData = isAllowed;
         IsPersonalDataAnswered |= isFinal;

@@ -50,17 +50,17 @@ public sealed class MapConsent : Component
         ConsentRegion.SetByCurrency(ConsentRegion.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
         Object.ShowPart(Question, true);
-        TelephoneSettings.NoteConsentAsked();
+        PhoneSettings.MarkConsentAsked();
     }
 
     // ---- "Agree": to the terms only ----
 
     public void OnConsentAgreeButtonPressed(Button button)
     {
-        if (!this.TapOnMap(button, nameof(GoOn), ActionDelay))
+        if (!this.TapOnMap(button, nameof(Continue), ActionDelay))
             return;
-        ConsentController.Consent.NoteTermsAccepted();
-        ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
+        ConsentController.Consent.AcceptTerms();
+        ConsentController.Consent.SetPersonalDataAnswer(isAllowed: false, isFinal: true);
         ConsentController.StoreAnswers(hasAcceptedAll: false);
     }
 
@@ -70,7 +70,7 @@ public sealed class MapConsent : Component
     public void OnAcceptAllButtonPressed(Button button)
     {
         if (this.TapOnMap(button, nameof(AskAboutAdverts), AcceptAllDelay))
-            ConsentController.Consent.NoteTermsAccepted();
+            ConsentController.Consent.AcceptTerms();
     }
 
     /// <summary>
@@ -88,15 +88,15 @@ public sealed class MapConsent : Component
     /// <summary>The last question is answered, here or in the window about adverts.</summary>
     private void StoreAllAnswers()
     {
-        TelephoneSettings.NoteUnknownAge();
+        PhoneSettings.NoteUnknownAge();
         ConsentController.StoreAnswers(hasAcceptedAll: true);
-        CallLater(nameof(GoOn), ActionDelay);
+        CallLater(nameof(Continue), ActionDelay);
     }
 
     // ---- After either ----
 
     /// <summary>The first start loads the game only now. If it is loaded already, the map appears.</summary>
-    public void GoOn()
+    public void Continue()
     {
         // On disk at once: a player whose game ends while it loads must not be asked again.
         Settings.Save();

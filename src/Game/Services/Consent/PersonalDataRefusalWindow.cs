@@ -29,8 +29,8 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
     {
         if (isFirstAnswer)
         {
-            ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
-            ConsentController.TellConsentCompleted();
+            ConsentController.Consent.SetPersonalDataAnswer(isAllowed: false, isFinal: true);
+            ConsentController.NotifyConsentCompleted();
         }
         else
         {

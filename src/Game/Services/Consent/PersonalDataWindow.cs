@@ -30,8 +30,8 @@ public sealed class PersonalDataWindow : ConsentWindow
 
     public void AllowPersonalData()
     {
-        ConsentController.Consent.NotePersonalData(isAllowed: true, isFinal: true);
-        ConsentController.TellConsentCompleted();
+        ConsentController.Consent.SetPersonalDataAnswer(isAllowed: true, isFinal: true);
+        ConsentController.NotifyConsentCompleted();
         OnClose();
     }
 

@@ -22,6 +22,6 @@ public static class PolicyPage
         if (host.Length > 0)
             WebPage.Open($"https://{host}/{FileName}#{anchor}/");
         else
-            WebPage.OpenOwn(new UriBuilder(new Uri(ContentFolder.At(FileName))) { Fragment = anchor }.Uri);
+            WebPage.OpenLocal(new UriBuilder(new Uri(ContentFolder.At(FileName))) { Fragment = anchor }.Uri);
     }
 }

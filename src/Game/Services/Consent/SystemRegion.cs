@@ -45,7 +45,7 @@ public static class SystemRegion
             try
             {
                 if (OperatingSystem.IsWindows())
-                    return AskWindows();
+                    return ReadWindowsCountry();
                 if (OperatingSystem.IsMacOS())
                     return CountryOf(MacLocale.Name);
                 return CountryOf(ReadLocaleVariable());
@@ -63,7 +63,7 @@ public static class SystemRegion
             .FirstOrDefault(value => !string.IsNullOrEmpty(value))
         ?? "";
 
-    private static string AskWindows()
+    private static string ReadWindowsCountry()
     {
         var name = new char[16];
         return GetUserDefaultGeoName(name, name.Length) > 0 ? new string(name).Split('\0')[0] : "";

@@ -24,7 +24,7 @@ public sealed class TermsRefusalWindow : ConsentWindow
 
     public void Refuse()
     {
-        ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
+        ConsentController.Consent.SetPersonalDataAnswer(isAllowed: false, isFinal: true);
         OnClose();
         if (terms != null)
             ScreenStack.Instance.Close(terms.Object);

@@ -39,7 +39,7 @@ public sealed class TermsWindow : ConsentWindow
             return;
         PlayTapSound();
         if (isOn)
-            ConsentController.Consent.NotePersonalData(isAllowed: true, isFinal: false);
+            ConsentController.Consent.SetPersonalDataAnswer(isAllowed: true, isFinal: false);
         ShowAnswerSoon();
     }
 

@@ -66,6 +66,6 @@ public sealed class BrowserPage : Component
     public void WebViewScriptNotify(string news)
     {
         if (news == "COMPLETION")
-            AdMobController.Instance.EndSeenClip();
+            AdMobController.Instance.CompleteClip();
     }
 }

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A button with which players of some telephones recommend the game to others. The makers' package draws it over the
-/// game, and remembers whether it was pressed: see <see cref="TelephoneSystem"/>.
+/// game, and remembers whether it was pressed: see <see cref="PhoneSystem"/>.
 /// </summary>
 /// <param name="page">The address of the page about the game.</param>
 public sealed class RecommendButton(string page)
@@ -14,23 +14,23 @@ public sealed class RecommendButton(string page)
         Size;
 
     /// <summary>The player has recommended the game.</summary>
-    public static bool IsPressed => TelephoneSystem.Call("liked", TelephoneSystem.Activity) is true;
+    public static bool IsPressed => PhoneSystem.Call("liked", PhoneSystem.Activity) is true;
 
     /// <param name="place">In pixels of the telephone's screen.</param>
     public void Show(Vector2 place)
     {
         const bool writesLog = false;
-        TelephoneSystem.Call("initialize", TelephoneSystem.Activity, page, writesLog);
+        PhoneSystem.Call("initialize", PhoneSystem.Activity, page, writesLog);
         // The package wants to hear of these steps, as any part of the system does.
-        TelephoneSystem.Call("onCreated");
-        TelephoneSystem.Call("onStarted");
-        TelephoneSystem.Call("onResumed");
-        TelephoneSystem.Call("GooglePlusOneButtonShown", (int)place.X, (int)place.Y, Text, Size);
+        PhoneSystem.Call("onCreated");
+        PhoneSystem.Call("onStarted");
+        PhoneSystem.Call("onResumed");
+        PhoneSystem.Call("GooglePlusOneButtonShown", (int)place.X, (int)place.Y, Text, Size);
     }
 
     public static void Hide()
     {
-        TelephoneSystem.Call("onStopped");
-        TelephoneSystem.Call("removePlus", TelephoneSystem.Activity);
+        PhoneSystem.Call("onStopped");
+        PhoneSystem.Call("removePlus", PhoneSystem.Activity);
     }
 }

@@ -19,7 +19,7 @@ internal static class ArchiveErasure
 
         DeleteOrders(folder, remainingPlayers);
         foreach (var erased in erasedFolders)
-            FolderSweep.Empty(erased, PlayerFileNames.IsPlayers);
+            FolderSweep.Empty(erased, PlayerFileNames.IsPlayerFile);
         if (hasArchive)
             FolderSweep.DeleteIfEmpty(archive);
     }

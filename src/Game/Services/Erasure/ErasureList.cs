@@ -32,10 +32,10 @@ internal static class ErasureList
     /// </summary>
     /// <param name="player">Their id, as somebody wrote it down.</param>
     /// <param name="knownDeadline">The one that this device knows; null if it knows none.</param>
-    internal static void AskDeadline(string player, DateTime? knownDeadline, Action<Answer<DateTime?>> onAnswer)
+    internal static void FetchDeadline(string player, DateTime? knownDeadline, Action<Answer<DateTime?>> onAnswer)
     {
-        var now = MakersClock.Instance.Now;
-        Online.Ask<DateTime?>(
+        var now = ServerClock.Instance.Now;
+        Online.Send<DateTime?>(
             "see whether the wish for erasure holds",
             services => FindOrRestoreDeadline(services.Tables, player, knownDeadline, now),
             onAnswer
@@ -71,7 +71,7 @@ internal static class ErasureList
     /// after the list, not before: the cloud may be erasing the player at this moment.
     /// </summary>
     private static async Task<bool> HasWithdrawn(ITables tables, string player) =>
-        await new AccountFinder(tables).Find(player).ConfigureAwait(false) is not null;
+        await new AccountFinder(tables).FindId(player).ConfigureAwait(false) is not null;
 
     /// <summary>A day that can't be read is no answer: nobody may be erased by a mistake in writing.</summary>
     private static DateTime ReadDeadline(Row entry)
@@ -85,13 +85,13 @@ internal static class ErasureList
             out var lastDay
         );
         if (!isDay)
-            throw new NotDoneException(Outcome.Refused, $"{Table}: {DayColumn} is no day");
+            throw new RequestFailedException(Outcome.Refused, $"{Table}: {DayColumn} is no day");
         return ErasureDeadline.EndOf(lastDay);
     }
 
     /// <summary>Rows of one player are joined at times: the entry belongs to the one that goes on.</summary>
     private static async Task<Row> KeyOf(ITables tables, string player) =>
-        new() { ["Unique_Id"] = await new AccountFinder(tables).Find(player).ConfigureAwait(false) ?? player };
+        new() { ["Unique_Id"] = await new AccountFinder(tables).FindId(player).ConfigureAwait(false) ?? player };
 
     private static Row Entry(Row key, DateTime deadline) =>
         new(key) { ["GameName"] = "Pelloria", [DayColumn] = DateText.WriteForReports(deadline) };

@@ -26,7 +26,7 @@ public static class ErasureRequest
     public static DateTime? Deadline =>
         Settings.GetInt(StatusKey) == 1 ? ErasureDeadline.Parse(Settings.GetText(DeadlineKey, NoDeadline)) : null;
 
-    internal static bool IsDue => Deadline is { } deadline && deadline <= MakersClock.Instance.Now;
+    internal static bool IsDue => Deadline is { } deadline && deadline <= ServerClock.Instance.Now;
 
     /// <summary>A week after a wish is made, at the end of that day.</summary>
     public static DateTime DeadlineFrom(DateTime now) => ErasureDeadline.EndOf(now.AddDays(DaysToChangeMind));
@@ -50,7 +50,7 @@ public static class ErasureRequest
         {
             Settings.SetInt(StatusKey, 1);
             UnixTime.Store(DeadlineKey, new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds());
-            ErasureWatch.Instance.Begin();
+            ErasureWatch.Instance.StartWatch();
         }
 
         ErasureUpload.Send();

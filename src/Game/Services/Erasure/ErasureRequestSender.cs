@@ -24,15 +24,15 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 
     /// <summary>Asks for the erasure of the player's data, in a week.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
-    public void Ask(Action<bool> onAnswer)
+    public void RequestErasure(Action<bool> onAnswer)
     {
         var askFrom = DeviceHandover.IfSamePlayer<DateTime>(now => AskFrom(now, onAnswer));
         // The week begins now by the makers' clock, which has to be asked first.
         BeginWait();
-        MakersClock.Instance.AskServer(() =>
+        ServerClock.Instance.Sync(() =>
         {
             EndWait();
-            askFrom(MakersClock.Instance.Now);
+            askFrom(ServerClock.Instance.Now);
         });
     }
 
@@ -54,7 +54,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <summary>Changes the list, while the player waits.</summary>
     private void Send(ListChange change, Action<bool> onAnswer)
     {
-        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => TakeAnswer(isDone, change.Deadline, onAnswer));
+        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => HandleAnswer(isDone, change.Deadline, onAnswer));
         listVersion++;
         BeginWait();
         // A new player may not have an id yet.
@@ -77,10 +77,10 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     private static void ChangeList(ListChange change, Action<bool> onAnswer)
     {
         var player = UserProfile.PlayerId;
-        Online.Ask(change.Name, services => change.Apply(services.Tables, player), answer => onAnswer(answer.IsDone));
+        Online.Send(change.Name, services => change.Apply(services.Tables, player), answer => onAnswer(answer.IsDone));
     }
 
-    private static void TakeAnswer(bool isDone, DateTime? deadline, Action<bool> onAnswer)
+    private static void HandleAnswer(bool isDone, DateTime? deadline, Action<bool> onAnswer)
     {
         if (isDone)
             ErasureRequest.Store(deadline);
@@ -99,7 +99,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// Wraps what takes an answer about the list. It is not called if the player has asked or withdrawn since the
     /// question, or if somebody else plays: the answer is out of date then.
     /// </summary>
-    internal Action<T> IfWishUnchanged<T>(Action<T> callback)
+    internal Action<T> IfRequestUnchanged<T>(Action<T> callback)
     {
         var askedVersion = listVersion;
         return DeviceHandover.IfSamePlayer<T>(answer =>

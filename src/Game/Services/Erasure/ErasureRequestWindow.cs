@@ -50,12 +50,12 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
             $"{LocaleExtensions.GetText("txtGDPR_RequestSummaryDesc")} <b><color={AddressColour}>{address}</color></b>";
     }
 
-    public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), QuickDelay);
+    public void OnErasureDataRequestButtonPressed() => Press(nameof(RequestErasure), QuickDelay);
 
     public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), QuickDelay);
 
-    public void Ask() =>
-        ErasureRequestSender.Instance.Ask(_ =>
+    public void RequestErasure() =>
+        ErasureRequestSender.Instance.RequestErasure(_ =>
         {
             if (this == null)
                 return;

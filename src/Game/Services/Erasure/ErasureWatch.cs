@@ -15,26 +15,26 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
     /// <summary>
     /// Waits for the player's deadline, and erases at once what former players have left whose deadline is over.
     /// </summary>
-    public void Begin()
+    public void StartWatch()
     {
         var formerPlayers = FormerPlayer.FindAll();
         if (!ErasureRequest.IsPending && formerPlayers.Count == 0)
             return;
-        MakersClock.Instance.AskServer(() =>
+        ServerClock.Instance.Sync(() =>
         {
             foreach (var former in formerPlayers)
                 former.EraseIfDue();
-            CountDown();
+            RestartCountdown();
         });
     }
 
-    private void CountDown()
+    private void RestartCountdown()
     {
         StopRoutine(countdown);
         countdown = null;
         if (ErasureRequest.Deadline is not { } deadline)
             return;
-        countdown = Countdown.Run(this, () => deadline - MakersClock.Instance.Now, _ => OnDeadline());
+        countdown = Countdown.Run(this, () => deadline - ServerClock.Instance.Now, _ => OnDeadline());
     }
 
     // ---- Whoever plays now ----
@@ -46,13 +46,13 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
     private static void OnDeadline()
     {
         if (ErasureRequest.IsDue)
-            FollowList(then: EraseIfStillDue);
+            SyncDeadline(then: EraseIfStillDue);
     }
 
     private static void EraseIfStillDue()
     {
         if (ErasureRequest.IsDue)
-            WorldErasure.Begin(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
+            WorldErasure.Start(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Start);
     }
 
     /// <summary>
@@ -60,16 +60,16 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
     /// device.
     /// </summary>
     /// <param name="then">Called after that, but not if the list could not be read.</param>
-    internal static void FollowList(Action? then = null)
+    internal static void SyncDeadline(Action? then = null)
     {
-        var takeAnswer = ErasureRequestSender.Instance.IfWishUnchanged<Answer<DateTime?>>(answer =>
+        var takeAnswer = ErasureRequestSender.Instance.IfRequestUnchanged<Answer<DateTime?>>(answer =>
         {
             if (!answer.IsDone)
                 return;
             TakeListedDeadline(answer.Value);
             then?.Invoke();
         });
-        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeAnswer);
+        ErasureList.FetchDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeAnswer);
     }
 
     private static void TakeListedDeadline(DateTime? listed)

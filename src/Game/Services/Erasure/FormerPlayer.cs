@@ -21,15 +21,15 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
     /// <summary>Erases what they have left, if their deadline is over, and the makers' list says so, too.</summary>
     internal void EraseIfDue()
     {
-        if (Deadline > MakersClock.Instance.Now)
+        if (Deadline > ServerClock.Instance.Now)
             return;
-        ErasureList.AskDeadline(Rows.PlayerId, Deadline, answer =>
+        ErasureList.FetchDeadline(Rows.PlayerId, Deadline, answer =>
         {
             // Without an answer, or if the player is on the list no more, there is no deadline.
-            var isDue = answer.Value is { } listed && listed <= MakersClock.Instance.Now;
+            var isDue = answer.Value is { } listed && listed <= ServerClock.Instance.Now;
             if (isDue)
-                WorldErasure.Begin(Rows.PlayerId, SocialAccount, eraseFiles: () =>
-                    PlayerArchive.DeleteFilesAtOnce(Rows)
+                WorldErasure.Start(Rows.PlayerId, SocialAccount, eraseFiles: () =>
+                    PlayerArchive.DeleteFilesNow(Rows)
                 );
         });
     }

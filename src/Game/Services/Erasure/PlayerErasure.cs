@@ -10,9 +10,9 @@ namespace Pelloria.Game;
 public static class PlayerErasure
 {
     /// <summary>Ends the program and starts it again; set by a program that can.</summary>
-    public static Action? StartAgain;
+    public static Action? RestartGame;
 
-    public static void Begin()
+    public static void Start()
     {
         if (Stage.Current.DataFolder is { } folder)
         {
@@ -27,7 +27,7 @@ public static class PlayerErasure
             }
         }
 
-        StartAgain?.Invoke();
+        RestartGame?.Invoke();
     }
 
     /// <summary>
@@ -41,7 +41,7 @@ public static class PlayerErasure
         try
         {
             var mark = ErasureMark.Read(folder);
-            FolderSweep.DeleteFiles(folder, PlayerFileNames.IsPlayers);
+            FolderSweep.DeleteFiles(folder, PlayerFileNames.IsPlayerFile);
             ArchiveErasure.Delete(folder, mark);
             ShareOutbox.Empty(folder);
             PictureErasure.DeleteOtherGames(folder);

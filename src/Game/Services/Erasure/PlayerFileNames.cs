@@ -18,7 +18,7 @@ internal static partial class PlayerFileNames
         LogFile.Name, LogFile.OlderName,
     ];
 
-    internal static bool IsPlayers(string name) => Array.Exists(Files, file => name == file || IsRemnantOf(file, name));
+    internal static bool IsPlayerFile(string name) => Array.Exists(Files, file => name == file || IsRemnantOf(file, name));
 
     /// <summary>
     /// Whether a name is that of a file's backup, of a damaged one that was kept, or of what a save cut short has left.

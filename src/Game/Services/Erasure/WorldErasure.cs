@@ -11,7 +11,7 @@ internal static class WorldErasure
     /// <param name="player">Their id in the cloud.</param>
     /// <param name="socialAccount">Their id in the friends' network.</param>
     /// <param name="eraseFiles">Called once the network has forgotten the player, or never knew them.</param>
-    internal static void Begin(string player, string socialAccount, Action eraseFiles)
+    internal static void Start(string player, string socialAccount, Action eraseFiles)
     {
         var world = Online.Current.World;
         var hasAccount = socialAccount != FacebookManager.DefaultId;
@@ -23,7 +23,7 @@ internal static class WorldErasure
             return;
         }
 
-        Online.Ask(
+        Online.Send(
             "erase a name in the world",
             _ =>
             {

@@ -12,7 +12,7 @@ public sealed class LetterWindow : ServiceWindow
 
     internal static void Open(Letter letter)
     {
-        var window = Make<LetterWindow>("Letter");
+        var window = Create<LetterWindow>("Letter");
         window.letter = letter;
         window.Show();
     }
@@ -31,9 +31,9 @@ public sealed class LetterWindow : ServiceWindow
     {
         var link = letter.Link;
         if (link.Length > 0)
-            Online.Ask("follow a letter", services => services.Mail.Follow(link));
+            Online.Send("follow a letter", services => services.Mail.Follow(link));
         OnClose();
     }
 
-    public override void OnClose() => Leave();
+    public override void OnClose() => Close();
 }

@@ -31,7 +31,7 @@ public sealed class LanguageList
     /// The device's language, if the game has it and the player has not chosen another. Null for English, which needs
     /// no change.
     /// </summary>
-    internal Locale? OfDevice
+    internal Locale? DeviceLocale
     {
         get
         {
@@ -52,5 +52,5 @@ public sealed class LanguageList
     }
 
     /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
-    public void NotePlayersChoice() => Settings.SetInt(HasChosenKey, 1);
+    public void MarkChosenByPlayer() => Settings.SetInt(HasChosenKey, 1);
 }

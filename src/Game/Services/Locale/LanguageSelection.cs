@@ -66,7 +66,7 @@ public sealed class LanguageSelection : Component
 
     public void OnLanguageSelected(Button languageButton)
     {
-        LocaleManager.Instance.Languages.NotePlayersChoice();
+        LocaleManager.Instance.Languages.MarkChosenByPlayer();
         LocaleManager.Instance.ChangeLocale(languageButton.Object.Name);
         GameUIController.Instance.PlayTapSound();
     }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LocaleManager : Singleton<LocaleManager>
 {
-    /// <summary>Seconds from the start until <see cref="NoteDefaultLanguage"/>.</summary>
+    /// <summary>Seconds from the start until <see cref="MarkDefaultLanguage"/>.</summary>
     private const float NoteDelay = 5;
 
     /// <summary>The game speaks another language now: all that shows texts sets them anew.</summary>
@@ -35,10 +35,10 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     protected override void OnRegistered()
     {
-        if (Languages.OfDevice is { } devices)
+        if (Languages.DeviceLocale is { } devices)
             Languages.Store(devices);
         ChangeLocale(Languages.Stored);
-        CallLater(nameof(NoteDefaultLanguage), NoteDelay);
+        CallLater(nameof(MarkDefaultLanguage), NoteDelay);
     }
 
     // ---- Texts ----
@@ -114,5 +114,5 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     }
 
     /// <summary>Only other editions of the game read this setting.</summary>
-    private void NoteDefaultLanguage() => Settings.SetInt("DefaultLanguage", 1);
+    private void MarkDefaultLanguage() => Settings.SetInt("DefaultLanguage", 1);
 }

@@ -16,7 +16,7 @@ public static class SystemLanguage
             try
             {
                 if (OperatingSystem.IsWindows())
-                    return AskWindows();
+                    return ReadWindowsLanguage();
                 if (OperatingSystem.IsMacOS())
                     return MacLocale.Language;
                 return FromVariables(Environment.GetEnvironmentVariable);
@@ -44,7 +44,7 @@ public static class SystemLanguage
         return environment("LANGUAGE") is { Length: > 0 } list ? list.Split(':')[0] : locale;
     }
 
-    private static string AskWindows()
+    private static string ReadWindowsLanguage()
     {
         // Windows then gives names such as "de-AT", and no numbers.
         const uint byName = 8;

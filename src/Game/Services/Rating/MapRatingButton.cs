@@ -23,7 +23,7 @@ public sealed class MapRatingButton : Component
         if (!MapTaps.RequireInternet())
             return;
         PlayerFeedback.AskForRating();
-        RatingManager.NoteRated();
+        RatingManager.MarkRated();
         Show(false);
     }
 }

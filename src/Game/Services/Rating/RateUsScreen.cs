@@ -20,7 +20,7 @@ public sealed class RateUsScreen : RatingWindow
     public void OnNoThanksButtonPressed(Button button)
     {
         if (TryPress(button, nameof(CloseWindow), GameUIController.LongTapDelay))
-            RatingAnswers.NoteRefusal();
+            RatingAnswers.RecordRefusal();
     }
 
     public override void OnClosed() => RatingManager.Instance.OnRateUsResult(hasRated);

@@ -26,13 +26,13 @@ internal static class RatingAnswers
     internal static bool LikesGame => Settings.GetInt(LikesKey) != 0;
 
     /// <summary>How often they have said that they don't like the game.</summary>
-    internal static int Dislikes => Settings.GetInt(DislikesKey);
+    internal static int DislikeCount => Settings.GetInt(DislikesKey);
 
     /// <summary>How often they have put the question off.</summary>
-    internal static int AskLaters => Settings.GetInt(AskLatersKey);
+    internal static int AskLaterCount => Settings.GetInt(AskLatersKey);
 
     /// <summary>How often they have said that they won't rate it.</summary>
-    internal static int Refusals => Settings.GetInt(RefusalsKey);
+    internal static int RefusalCount => Settings.GetInt(RefusalsKey);
 
     /// <summary>0 if they never did.</summary>
     internal static int SessionsSinceDislike => SessionsSince(DislikeSessionKey);
@@ -44,26 +44,26 @@ internal static class RatingAnswers
 
     private static int SessionsSince(string sessionKey) => Session - Settings.GetInt(sessionKey, Session);
 
-    internal static void NoteLike()
+    internal static void RecordLike()
     {
         Settings.SetInt(AskedKey, 1);
         Settings.SetInt(LikesKey, 1);
     }
 
-    internal static void NoteDislike()
+    internal static void RecordDislike()
     {
         Settings.SetInt(AskedKey, 1);
         Settings.CountUp(DislikesKey);
         Settings.SetInt(DislikeSessionKey, Session);
     }
 
-    internal static void NoteAskLater()
+    internal static void RecordAskLater()
     {
         Settings.CountUp(AskLatersKey);
         Settings.SetInt(AskLaterSessionKey, Session);
     }
 
-    internal static void NoteRefusal() => Settings.CountUp(RefusalsKey);
+    internal static void RecordRefusal() => Settings.CountUp(RefusalsKey);
 
-    internal static void NoteFeedback() => Settings.SetInt(FeedbackKey, 1);
+    internal static void RecordFeedback() => Settings.SetInt(FeedbackKey, 1);
 }

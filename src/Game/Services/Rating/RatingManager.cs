@@ -29,7 +29,7 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     internal static bool IsRated => Settings.GetInt(RatedKey) != 0;
 
-    internal static void NoteRated() => Settings.SetInt(RatedKey, 1);
+    internal static void MarkRated() => Settings.SetInt(RatedKey, 1);
 
     private static int Session => Settings.GetInt(SessionManager.CountKey);
 
@@ -81,15 +81,15 @@ public sealed class RatingManager : Singleton<RatingManager>
         switch (opinion)
         {
             case GameOpinion.Likes:
-                RatingAnswers.NoteLike();
+                RatingAnswers.RecordLike();
                 Settings.SetInt(IsDueKey, 1);
                 Settings.SetInt(WillRateKey, 1);
                 break;
             case GameOpinion.Dislikes:
-                RatingAnswers.NoteDislike();
+                RatingAnswers.RecordDislike();
                 break;
             case GameOpinion.AsksLater:
-                RatingAnswers.NoteAskLater();
+                RatingAnswers.RecordAskLater();
                 break;
         }
     }
@@ -97,12 +97,12 @@ public sealed class RatingManager : Singleton<RatingManager>
     public void OnRateUsResult(bool isRated)
     {
         if (isRated)
-            NoteRated();
+            MarkRated();
     }
 
     public void OnFeedbackResult(bool isGiven)
     {
         if (isGiven)
-            RatingAnswers.NoteFeedback();
+            RatingAnswers.RecordFeedback();
     }
 }

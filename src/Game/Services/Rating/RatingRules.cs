@@ -13,13 +13,13 @@ internal static class RatingRules
     {
         get
         {
-            int[] refusals = [RatingAnswers.Dislikes, RatingAnswers.AskLaters, RatingAnswers.Refusals];
+            int[] refusals = [RatingAnswers.DislikeCount, RatingAnswers.AskLaterCount, RatingAnswers.RefusalCount];
             return refusals.Count(times => times > 0) >= 2;
         }
     }
 
     internal static bool HasRefusedTooOften =>
-        RatingAnswers.Dislikes >= Remote.MostDislikes || RatingAnswers.Refusals >= Remote.MostRefusals;
+        RatingAnswers.DislikeCount >= Remote.MostDislikes || RatingAnswers.RefusalCount >= Remote.MostRefusals;
 
     /// <summary>
     /// Enough sessions have passed since the player has put the question off, or has said that they don't like the
@@ -29,9 +29,9 @@ internal static class RatingRules
     {
         get
         {
-            if (RatingAnswers.AskLaters > 0)
+            if (RatingAnswers.AskLaterCount > 0)
                 return RatingAnswers.SessionsSinceAskLater >= Remote.SessionsWithoutRatingAfterAskLater;
-            if (RatingAnswers.Dislikes > 0)
+            if (RatingAnswers.DislikeCount > 0)
                 return RatingAnswers.SessionsSinceDislike >= Remote.SessionsWithoutRatingAfterDislike;
             return true;
         }

@@ -61,19 +61,19 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
         if (!IsPrepared)
             return;
         IsPrepared = false;
-        Online.Ask(
+        Online.Send(
             "ask for stars",
             services => services.Review.Ask(),
             answer =>
             {
                 if (answer.IsDone)
-                    NoteAsked();
+                    MarkAsked();
             },
             RequestTimeout.Player
         );
     }
 
-    private static void NoteAsked()
+    private static void MarkAsked()
     {
         Settings.SetInt(LastSessionKey, SessionManager.Instance.SessionCount);
         var isSecond = Settings.GetInt(FirstKey) == 1;

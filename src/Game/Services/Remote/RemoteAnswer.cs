@@ -11,19 +11,19 @@ public sealed class RemoteAnswer(IReadOnlyDictionary<string, string> values)
 {
     public IEnumerable<string> Names => values.Keys;
 
-    public string GetText(string name, string otherwise) => values.GetValueOrDefault(name, otherwise);
+    public string GetText(string name, string defaultValue) => values.GetValueOrDefault(name, defaultValue);
 
-    public bool GetBool(string name, bool otherwise) =>
-        bool.TryParse(values.GetValueOrDefault(name), out var value) ? value : otherwise;
+    public bool GetBool(string name, bool defaultValue) =>
+        bool.TryParse(values.GetValueOrDefault(name), out var value) ? value : defaultValue;
 
-    public long GetLong(string name, long otherwise) => values.GetValueOrDefault(name).ToLongOrDefault(otherwise);
+    public long GetLong(string name, long defaultValue) => values.GetValueOrDefault(name).ToLongOrDefault(defaultValue);
 
-    public double GetDouble(string name, double otherwise)
+    public double GetDouble(string name, double defaultValue)
     {
         var text = values.GetValueOrDefault(name);
         return double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? value
-            : otherwise;
+            : defaultValue;
     }
 
     public byte[]? GetBytes(string name) =>

@@ -34,18 +34,18 @@ public sealed partial class RemoteConfig
     }
 
     public void Fetch() =>
-        Online.Ask(
+        Online.Send(
             "fetch tuned values",
             services => services.RemoteValues(),
             answer =>
             {
                 if (this != null && answer.Value is { } values)
-                    Take(values);
+                    Apply(values);
             }
         );
 
     /// <summary>Takes over values that have come from outside.</summary>
-    public void Take(IReadOnlyDictionary<string, string> values)
+    public void Apply(IReadOnlyDictionary<string, string> values)
     {
         IsServiceReady = true;
         Answer = new RemoteAnswer(values);

@@ -41,13 +41,13 @@ public sealed class RightSidePanel : Component
     protected override void OnEnable()
     {
         Touches.BackPressed += OnBackKey;
-        ScreenNews.OnScreenChanged += OnScreenChanged;
+        ScreenEvents.OnScreenChanged += OnScreenChanged;
     }
 
     protected override void OnDisable()
     {
         Touches.BackPressed -= OnBackKey;
-        ScreenNews.OnScreenChanged -= OnScreenChanged;
+        ScreenEvents.OnScreenChanged -= OnScreenChanged;
         RemoveScreen();
     }
 
@@ -55,7 +55,7 @@ public sealed class RightSidePanel : Component
     {
         OpenTab = tab;
         var isOpen = tab is not null;
-        GameUIController.Instance.NoteSidePanel(isOpen);
+        GameUIController.Instance.SetSidePanelOpen(isOpen);
         if (Shade != null)
             Shade.SetActive(isOpen);
         Object.Require("btn-panel").Require<SidePanelTabs>().Show(tab);
@@ -148,6 +148,6 @@ public sealed class RightSidePanel : Component
         screen = null;
         // A panel that has slid out has no open tab any more. One that closes at once, or changes its tab, still has.
         SetOpenTab(null);
-        ScreenNews.NotifyScreenChanged(isOpened: false, Object.Name);
+        ScreenEvents.NotifyScreenChanged(isOpened: false, Object.Name);
     }
 }

@@ -26,9 +26,9 @@ public sealed class SettingsAccounts : SettingsPart
     /// <summary>The address of a player who is logged in by e-mail.</summary>
     public TextView? EmailText;
 
-    private static bool IsWithFriends => FacebookManager.Instance.IsLoggedIn();
+    private static bool IsFacebookLoggedIn => FacebookManager.Instance.IsLoggedIn();
 
-    private bool OffersMailAccount => !IsWithFriends && !IsInLevel;
+    private bool OffersMailAccount => !IsFacebookLoggedIn && !IsInLevel;
 
     protected override void OnEnable()
     {
@@ -71,19 +71,19 @@ public sealed class SettingsAccounts : SettingsPart
     private void ShowFriendsLogin(SceneObject button)
     {
         // The makers can switch the network off. Players who are logged in then can still log out.
-        var isOffered = FacebookManager.IsAvailable || IsWithFriends;
+        var isOffered = FacebookManager.IsAvailable || IsFacebookLoggedIn;
         button.SetActive(isOffered && !IsInLevel);
-        button.Require("Text-facebook").Require<TextView>().SetTextById(IsWithFriends ? "txt_logout" : "txt_fb_login");
-        button.ShowPart("Reward-Panel", !IsWithFriends);
+        button.Require("Text-facebook").Require<TextView>().SetTextById(IsFacebookLoggedIn ? "txt_logout" : "txt_fb_login");
+        button.ShowPart("Reward-Panel", !IsFacebookLoggedIn);
         // The way in stands near the top, the way out at the end.
-        button.SiblingIndex = IsWithFriends ? int.MaxValue : 1;
+        button.SiblingIndex = IsFacebookLoggedIn ? int.MaxValue : 1;
     }
 
     public void OnFriendsButtonPressed() => Press(nameof(LogInOrOut), GameUIController.LongTapDelay);
 
     public void LogInOrOut()
     {
-        if (IsWithFriends)
+        if (IsFacebookLoggedIn)
             ReplaceBy("FacebookLogout_Message");
         else
             LoginGate.AskToLogIn();

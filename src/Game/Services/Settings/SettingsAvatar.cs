@@ -29,7 +29,7 @@ public sealed class SettingsAvatar : SettingsPart
         if (Row == null)
             return;
         Row.SetActive(isShown);
-        Row.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
+        Row.Require("Image-icon").Require<ImageView>().Sprite = Faces.PlayerFace;
         Row.Require("txt-userName").Require<TextView>().Text = PlayerName.ForPlayer;
 
         var canSaveProgress = FacebookManager.IsAvailable && !MailAccount.IsLoggedIn;

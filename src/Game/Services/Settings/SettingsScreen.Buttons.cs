@@ -78,7 +78,7 @@ public sealed partial class SettingsScreen
         if (MapController.Instance != null)
             MapController.Instance.State.LeaveSeason();
         ScreenStack.Instance.Close(Object);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         InputController.Instance.DisableInputFor(PressPause);
     }
 

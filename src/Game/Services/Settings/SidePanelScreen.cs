@@ -24,7 +24,7 @@ internal sealed class SidePanelScreen
     internal bool IsOnTop => screen != null && ScreenStack.Instance.PeekScreen() == screen;
 
     /// <summary>The news that listeners are being told now is about this screen.</summary>
-    internal bool IsChanging => screen != null && ScreenNews.ChangingScreen == screen;
+    internal bool IsChanging => screen != null && ScreenEvents.ChangingScreen == screen;
 
     /// <summary>Places a screen in the panel, in its upright form although the game's window is wide.</summary>
     private static void PlaceInPanel(SceneObject screen, SceneObject panel)
@@ -34,7 +34,7 @@ internal sealed class SidePanelScreen
         screen.SetParent(panel.Require("hosted"), keepWorldTransform: false);
         screen.PlaceAsWindow();
         screen.LocalScale = new Vector3(Scale, Scale, 1);
-        foreach (var frame in screen.GetAllBelow<WindowFrame>())
+        foreach (var frame in screen.GetAllInChildren<WindowFrame>())
         {
             frame.Enabled = false;
             frame.OnOrientationChanged(Orientation.Portrait);
@@ -46,7 +46,7 @@ internal sealed class SidePanelScreen
     {
         if (screen == null)
             return;
-        ScreenStack.Instance.TakeOffStack(screen);
+        ScreenStack.Instance.RemoveFromStack(screen);
         EngineObject.Destroy(screen);
     }
 }

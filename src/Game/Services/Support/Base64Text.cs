@@ -5,10 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Addresses in messages to support are written in this form, which nobody reads in passing.</summary>
 public static class Base64Text
 {
-    public static string Write(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+    public static string Encode(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     /// <summary>Any other text comes back as it is.</summary>
-    public static string Read(string text)
+    public static string Decode(string text)
     {
         try
         {

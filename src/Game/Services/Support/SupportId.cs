@@ -19,8 +19,8 @@ public static class SupportId
     /// </summary>
     private const string WesternRegion = "us-west-2";
 
-    private const int WesternEnding = 5,
-        UsualEnding = 4;
+    private const int WesternEndingLength = 5,
+        DefaultEndingLength = 4;
 
     /// <summary>
     /// Each letter is replaced by another one. The factor has no divisor in common with the number of letters, so that
@@ -39,7 +39,7 @@ public static class SupportId
             return playerId;
         var (region, secret) = (parts[0], string.Concat(parts[1..]));
         var backwards = string.Concat(secret.Reverse());
-        var endingLength = region == WesternRegion ? WesternEnding : UsualEnding;
+        var endingLength = region == WesternRegion ? WesternEndingLength : DefaultEndingLength;
         var ending = GetOrMakeEnding()[..endingLength];
         return string.Concat($"{backwards}-{ending}".Select(Replace));
     }
@@ -47,9 +47,9 @@ public static class SupportId
     private static string GetOrMakeEnding()
     {
         var stored = Settings.GetText(EndingKey);
-        if (stored.Length >= WesternEnding)
+        if (stored.Length >= WesternEndingLength)
             return stored;
-        var made = Random.Shared.GetString(Letters, WesternEnding);
+        var made = Random.Shared.GetString(Letters, WesternEndingLength);
         Settings.SetText(EndingKey, made);
         return made;
     }

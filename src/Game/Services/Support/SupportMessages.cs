@@ -34,7 +34,7 @@ internal static class SupportMessages
     }
 
     private static void Save(Row row, Action<RequestStatus>? callback) =>
-        Online.Ask(
+        Online.Send(
             "write to the makers",
             services => services.Tables.Save("SupportData", row),
             answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure)
@@ -50,8 +50,8 @@ internal static class SupportMessages
         ["AppVersion"] = BuildInfo.Version,
         ["Coins"] = Text(Wallet.Balance),
         ["Comment"] = message,
-        ["Email"] = Base64Text.Write(email),
-        ["FacebookId"] = Base64Text.Write(FacebookManager.Instance.MyId),
+        ["Email"] = Base64Text.Encode(email),
+        ["FacebookId"] = Base64Text.Encode(FacebookManager.Instance.MyId),
         ["FreeCoins"] = Text(CoinTotal.Free.Count),
         ["IDFA"] = CloudRow.MissingText,
         ["GAID"] = CloudRow.MissingText,

@@ -40,13 +40,13 @@ public sealed class SupportScreen : Component
 
     private string Message => MessageText!.Text;
 
-    private bool IsEmailRight => EmailAddress.IsValid(Email);
+    private bool IsEmailValid => EmailAddress.IsValid(Email);
 
     private bool HasMessage => Message.Length > 0;
 
     private bool HasKind => chosenKind != 0;
 
-    private bool IsComplete => IsEmailRight && HasMessage && HasKind;
+    private bool IsComplete => IsEmailValid && HasMessage && HasKind;
 
     protected override void OnEnable()
     {
@@ -75,7 +75,7 @@ public sealed class SupportScreen : Component
     /// </summary>
     public void OnValueChange(string text)
     {
-        if (IsEmailRight)
+        if (IsEmailValid)
             EmailFailed!.SetActive(false);
         if (HasMessage)
             ContentFailed!.SetActive(false);
@@ -103,7 +103,7 @@ public sealed class SupportScreen : Component
             return;
         }
 
-        EmailFailed!.SetActive(!IsEmailRight);
+        EmailFailed!.SetActive(!IsEmailValid);
         ContentFailed!.SetActive(!HasMessage);
         DropDownFailed!.SetActive(!HasKind);
         if (!IsComplete)

@@ -18,17 +18,17 @@ internal static class EarlyTaps
     private static InputService Input => Stage.Current.Service<InputService>();
 
     /// <summary>A window has opened, or another button lies where the player has just tapped.</summary>
-    internal static void Begin()
+    internal static void StartIgnoring()
     {
         newButtonsFrame = Clock.Frame;
-        Follow();
+        Update();
     }
 
     /// <summary>
     /// Opens the buttons once the first frames are over. To be called every frame while such a window is open: an
     /// answer of the cloud may open them earlier.
     /// </summary>
-    internal static void Follow()
+    internal static void Update()
     {
         var takesTaps = Clock.Frame >= newButtonsFrame + IgnoredFrames;
         if (Input.InterfaceEnabled != takesTaps)
@@ -36,5 +36,5 @@ internal static class EarlyTaps
     }
 
     /// <summary>The last such window has closed: the game decides again whether taps may act.</summary>
-    internal static void End() => Input.InterfaceEnabled = InputController.IsGateOpen;
+    internal static void StopIgnoring() => Input.InterfaceEnabled = InputController.IsGateOpen;
 }

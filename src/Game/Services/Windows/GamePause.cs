@@ -20,7 +20,7 @@ internal static class GamePause
     /// <summary>How fast the game's time goes on after the pause; 0 if something else has stopped it before.</summary>
     private static float scaleAfterwards;
 
-    internal static void Begin()
+    internal static void Start()
     {
         openWindows++;
         if (openWindows > 1)
@@ -29,7 +29,7 @@ internal static class GamePause
         scaleAfterwards = 0;
         KeepStopped();
         SilenceSounds();
-        EarlyTaps.Begin();
+        EarlyTaps.StartIgnoring();
     }
 
     /// <summary>To be called every frame: an answer of the cloud may start the time again.</summary>
@@ -48,13 +48,13 @@ internal static class GamePause
             return;
         Clock.Scale = scaleAfterwards;
         inputHold?.Dispose();
-        EarlyTaps.End();
+        EarlyTaps.StopIgnoring();
         ResumeSounds();
     }
 
     private static void SilenceSounds()
     {
-        foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
+        foreach (var source in Stage.Current.Root.GetAllInChildren<SoundSource>())
         {
             if (!source.IsPlaying)
                 continue;
@@ -67,7 +67,7 @@ internal static class GamePause
     {
         foreach (var source in Silenced)
             if (source != null)
-                source.UnPause();
+                source.Resume();
         Silenced.Clear();
     }
 }

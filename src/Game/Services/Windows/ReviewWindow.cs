@@ -18,7 +18,7 @@ public sealed class ReviewWindow : ServiceWindow
     /// <returns>The number of stars; 0 for a player who closes the window.</returns>
     internal static Task<int> Ask()
     {
-        var window = Make<ReviewWindow>("Review");
+        var window = Create<ReviewWindow>("Review");
         window.Show();
         return window.end.Task;
     }
@@ -47,7 +47,7 @@ public sealed class ReviewWindow : ServiceWindow
 
     private void End(int stars)
     {
-        Leave();
+        Close();
         end.TrySetResult(stars);
     }
 }

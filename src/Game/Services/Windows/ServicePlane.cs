@@ -11,14 +11,14 @@ internal static class ServicePlane
 
     /// <summary>The window that was opened last; null if none is open.</summary>
     internal static ServiceWindow? NewestWindow =>
-        Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
+        Stage.Current.Find(Plane) is { } plane ? plane.GetAllInChildren<ServiceWindow>().LastOrDefault() : null;
 
     /// <summary>
     /// A window that has its answer is still fading above the game. This is asked in each frame, and must not allocate
     /// anything while there is none.
     /// </summary>
     internal static bool IsWindowFading =>
-        Stage.Current.Find(Plane) is { } plane && plane.GetAllBelow<AnsweredWindow>().Any();
+        Stage.Current.Find(Plane) is { } plane && plane.GetAllInChildren<ClosingWindow>().Any();
 
     /// <summary>Makes a copy of a template, not yet shown.</summary>
     internal static SceneObject Spawn(string template)

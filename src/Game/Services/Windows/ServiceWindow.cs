@@ -25,16 +25,16 @@ public abstract class ServiceWindow : Component
     public abstract void OnClose();
 
     /// <summary>Makes a window of its template; it is shown by <see cref="Show"/> once its fields are set.</summary>
-    protected static T Make<T>(string template)
+    protected static T Create<T>(string template)
         where T : ServiceWindow, new() => ServicePlane.Spawn(template).GetOrAdd<T>();
 
     /// <summary>Stops the game, and opens the window.</summary>
     protected void Show()
     {
         // The game's time stands still: what opens the window must follow the real one.
-        foreach (var tween in Object.GetAllBelow<PreparedTween>(withInactive: true))
+        foreach (var tween in Object.GetAllInChildren<PreparedTween>(withInactive: true))
             tween.IgnoreTimeScale = true;
-        GamePause.Begin();
+        GamePause.Start();
         hasStoppedGame = true;
         Object.SetActive(true);
         Object.SetLastSibling();
@@ -46,8 +46,8 @@ public abstract class ServiceWindow : Component
     /// </summary>
     internal static void PlayOpening(SceneObject window)
     {
-        EarlyTaps.Begin();
-        foreach (var tween in window.GetAllBelow<PreparedTween>())
+        EarlyTaps.StartIgnoring();
+        foreach (var tween in window.GetAllInChildren<PreparedTween>())
         {
             if (tween.Id != Opening)
                 continue;
@@ -60,20 +60,20 @@ public abstract class ServiceWindow : Component
     /// The window has its answer: the game goes on at once, while it fades. Until it has gone it still stops presses,
     /// which would reach what lies below.
     /// </summary>
-    protected void Leave()
+    protected void Close()
     {
         // Only this component goes now, and its OnDisable lets the game go on.
         Destroy(this);
-        foreach (var control in Object.GetAllBelow<Control>(withInactive: true))
+        foreach (var control in Object.GetAllInChildren<Control>(withInactive: true))
             control.Interactable = false;
         PlayClosing();
         // Removes the window when it has faded.
-        Object.Add<AnsweredWindow>();
+        Object.Add<ClosingWindow>();
     }
 
     private void PlayClosing()
     {
-        foreach (var tween in Object.GetAllBelow<PreparedTween>())
+        foreach (var tween in Object.GetAllInChildren<PreparedTween>())
             if (tween.Id == Closing)
                 tween.Restart();
     }
@@ -98,7 +98,7 @@ public abstract class ServiceWindow : Component
     protected override void OnFrame()
     {
         GamePause.KeepStopped();
-        EarlyTaps.Follow();
+        EarlyTaps.Update();
         FollowShape();
     }
 
@@ -112,7 +112,7 @@ public abstract class ServiceWindow : Component
             return;
         isWide = DeviceScreen.IsWide;
         var orientation = DeviceScreen.IsWide ? Orientation.Landscape : Orientation.Portrait;
-        foreach (var part in Object.GetAllBelow<OrientationAdapter>())
+        foreach (var part in Object.GetAllInChildren<OrientationAdapter>())
             part.OnOrientationChanged(orientation);
     }
 

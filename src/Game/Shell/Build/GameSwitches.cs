@@ -16,7 +16,7 @@ public sealed class GameSwitches : Component
 
     /// <summary>
     /// On in the whole game. A board that is shown alone, as in tests, has no lessons unless it calls
-    /// <see cref="OfferLessons"/>.
+    /// <see cref="SetLessonsEnabled"/>.
     /// </summary>
     public static bool ShowsLessons { get; private set; }
 
@@ -24,8 +24,8 @@ public sealed class GameSwitches : Component
     {
         IsCloudEnabled = KeyManager.Instance.GetBool(CloudValue, defaultValue: true);
         TournamentRepeatTimes.Read(KeyManager.Instance);
-        OfferLessons(areOffered: true);
+        SetLessonsEnabled(areEnabled: true);
     }
 
-    public static void OfferLessons(bool areOffered) => ShowsLessons = areOffered;
+    public static void SetLessonsEnabled(bool areEnabled) => ShowsLessons = areEnabled;
 }

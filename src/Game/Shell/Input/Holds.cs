@@ -32,7 +32,7 @@ public sealed class Holds
     /// Takes back what others hold, when they have forgotten it or what they waited for is gone. If they still take it
     /// back later, that does no harm.
     /// </summary>
-    internal void TakeAllBack() => held.Clear();
+    internal void ReleaseAll() => held.Clear();
 
     /// <summary>The reasons, oldest first.</summary>
     public override string ToString() => string.Join(", ", held.Select(hold => hold.Reason));

@@ -36,9 +36,9 @@ public sealed class InputController : Singleton<InputController>
     public Holds BackKeyBlocks { get; } = new();
 
     /// <summary>The place in the code that disabled the input last, such as "MainMenu.cs:120".</summary>
-    internal string ShutBy => lastShutting.Place;
+    internal string DisabledBy => lastShutting.Place;
 
-    protected override void OnFrame() => ForgottenInput.OpenIfForgotten(lastShutting);
+    protected override void OnFrame() => StuckInputGuard.EnableIfStuck(lastShutting);
 
     // ---- Disabling ----
 

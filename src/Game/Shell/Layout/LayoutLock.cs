@@ -15,12 +15,12 @@ internal sealed class LayoutLock
 
     private Strength strength;
 
-    internal bool IsShut => strength != Strength.Open;
+    internal bool IsLocked => strength != Strength.Open;
 
     internal bool IsHard => strength == Strength.Hard;
 
     /// <summary>A hard lock stays hard.</summary>
-    internal void Shut(bool isHard)
+    internal void Lock(bool isHard)
     {
         if (isHard)
             strength = Strength.Hard;
@@ -29,7 +29,7 @@ internal sealed class LayoutLock
     }
 
     /// <summary>Opens the lock, unless it is a hard one and nobody forces it.</summary>
-    internal void Open(bool isForced)
+    internal void Unlock(bool isForced)
     {
         if (isForced || !IsHard)
             strength = Strength.Open;

@@ -29,7 +29,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     public static bool IsLandscape => Instance.CurrentOrientation == Orientation.Landscape;
 
-    public bool IsOrientationLocked => layoutLock.IsShut;
+    public bool IsOrientationLocked => layoutLock.IsLocked;
 
     /// <summary>Locked until somebody forces it open, and not only while the input is shut.</summary>
     public bool IsHardLocked => layoutLock.IsHard;
@@ -47,7 +47,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     /// <summary>Keeps the layout as it is.</summary>
     /// <param name="isHard">Off: the lock ends as soon as the input is opened.</param>
-    public void LockOrientation(bool isHard) => layoutLock.Shut(isHard);
+    public void LockOrientation(bool isHard) => layoutLock.Lock(isHard);
 
     /// <summary>Lays all screens out upright and locks that hard.</summary>
     public void LockUpright()
@@ -63,7 +63,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     {
         if (HasBanner)
             return;
-        layoutLock.Open(isForced);
+        layoutLock.Unlock(isForced);
         // The window may have been turned meanwhile, and says so only once.
         if (MustFollowWindow && !IsCallPending(nameof(FollowWindow)))
             CallLater(nameof(FollowWindow), UnlockDelay);

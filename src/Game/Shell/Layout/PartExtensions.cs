@@ -16,7 +16,7 @@ public static class PartExtensions
     public static void ShowPart(this SceneObject owner, string path, bool isShown)
     {
         // Only a part that should be seen has to exist: Part reports it if it is missing.
-        var part = isShown ? owner.Part(path) : owner.Find(path);
+        var part = isShown ? owner.FindPart(path) : owner.Find(path);
         if (part != null)
             part.SetActive(isShown);
     }
@@ -24,7 +24,7 @@ public static class PartExtensions
     /// <summary>
     /// Finds a part that the owner's template should have. If it is missing the log says so, as nobody might notice.
     /// </summary>
-    public static SceneObject? Part(this SceneObject owner, string path)
+    public static SceneObject? FindPart(this SceneObject owner, string path)
     {
         var part = owner.Find(path);
         if (part != null)

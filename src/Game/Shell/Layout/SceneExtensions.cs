@@ -26,7 +26,7 @@ public static class SceneExtensions
     /// </summary>
     public static void StopEffects(this SceneObject target)
     {
-        foreach (var effect in target.GetAllBelow<ParticleView>(withInactive: true))
+        foreach (var effect in target.GetAllInChildren<ParticleView>(withInactive: true))
             effect.Stop();
     }
 }

@@ -46,7 +46,7 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>
     /// In a wide window the stage's lower edge can be that of the frame, so a clock needs room there.
     /// </summary>
-    private WideWindowForm FindWideForm() => new(UprightSize, StageDepth, IsClockShown ? ClockDepth : 0);
+    private WideWindowForm CreateWideForm() => new(UprightSize, StageDepth, IsClockShown ? ClockDepth : 0);
 
     /// <summary>All that stands on the window, without its two grounds and what is stretched with it.</summary>
     private IEnumerable<SceneObject> Parts =>
@@ -58,7 +58,7 @@ public sealed class WindowFrame : OrientationAdapter
 
     protected override void OnCreate()
     {
-        var form = FindWideForm();
+        var form = CreateWideForm();
         clock = Parts.FirstOrDefault(part => part.Name == "time-left" && form.IsAboveGround(MiddleOf(part)));
         // Ribbon and close button are there from the start. All else appears one after the other.
         PartEntrance.Prepare(Parts.Where(part => !form.IsOnUpperEdge(MiddleOf(part))));
@@ -89,7 +89,7 @@ public sealed class WindowFrame : OrientationAdapter
 
     private void MakeWide(WindowPictures pictures)
     {
-        var form = FindWideForm();
+        var form = CreateWideForm();
         pictures.DrawWide(form);
         foreach (var part in Parts)
             movedParts.Move(part, form.ShiftOf(MiddleOf(part)));
@@ -99,7 +99,7 @@ public sealed class WindowFrame : OrientationAdapter
     public float HeightIn(Orientation orientation)
     {
         var isDrawnWide = HasStage && orientation == Orientation.Landscape;
-        return isDrawnWide ? FindWideForm().Size.Y : UprightSize.Y;
+        return isDrawnWide ? CreateWideForm().Size.Y : UprightSize.Y;
     }
 
     /// <summary>Counted from the middle of the window.</summary>

@@ -52,7 +52,7 @@ public sealed class MainMenu : Component, IBackKeyHandler
     /// <summary>Gives the game the device's language, if it knows that one.</summary>
     private static void UseDeviceLanguage()
     {
-        if (LocaleManager.Instance.Languages.OfDevice is { } locale)
+        if (LocaleManager.Instance.Languages.DeviceLocale is { } locale)
             LocaleManager.Instance.ChangeLocale(locale);
     }
 

@@ -27,8 +27,8 @@ public sealed class MainMenuLoader : Component
         RegisterScreens(Object.Parent!);
         ControllersRoot!.SetActive(true);
         // The map still sleeps. When it is shown, it asks whether the game is loaded.
-        if (ScreenStack.Instance.Ready.Find(ScreenNames.Map)?.Screen is { } map)
-            map.Require<MapScreen>().NoteGameLoaded();
+        if (ScreenStack.Instance.Preloaded.Find(ScreenNames.Map)?.Screen is { } map)
+            map.Require<MapScreen>().OnGameLoaded();
         yield return Wait.Seconds(LoadTime);
     }
 

@@ -19,7 +19,7 @@ public sealed class MenuConsent : Component
         if (ConsentController.HasAnswered || GameStart.SkipsConsent)
             return;
         Object.ShowPart(Question, isShown: true);
-        TelephoneSettings.NoteConsentAsked();
+        PhoneSettings.MarkConsentAsked();
     }
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
@@ -27,7 +27,7 @@ public sealed class MenuConsent : Component
         if (!InputController.IsInputEnabled)
             return;
         // On disk at once: a player who closes the window now isn't asked again.
-        ConsentController.NoteAnswered();
+        ConsentController.MarkAnswered();
         Settings.Save();
         this.Tap(clickedButton, nameof(CloseQuestion), ActionDelay);
     }

@@ -41,8 +41,8 @@ public sealed class MenuPlay : Component
     private void OpenLevelOrMap()
     {
         // The menu goes by itself, and is not hidden by what opens.
-        ScreenStack.Instance.TakeOffStack(Object);
-        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !IntroductionRoute.HasBegun;
+        ScreenStack.Instance.RemoveFromStack(Object);
+        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !IntroductionRoute.HasStarted;
         // Those who make levels choose one on the map: there may be no first one yet.
         if (isNewPlayer && !GameEditor.IsMakingLevels)
             OpenFirstLevel();
@@ -53,7 +53,7 @@ public sealed class MenuPlay : Component
 
     private static void OpenFirstLevel()
     {
-        IntroductionRoute.NoteBegun();
+        IntroductionRoute.MarkStarted();
         LevelLaunch.Open(boosts: [], crownPowers: []);
         LastStep.Note(LastStep.Place.FirstLevelFromMenu);
     }

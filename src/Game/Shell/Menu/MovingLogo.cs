@@ -31,7 +31,7 @@ public sealed class MovingLogo : Component
         while (!hasLanded)
             yield return Wait.Frame;
 
-        var menu = Object.GetAbove<MainMenu>()!;
+        var menu = Object.GetInParents<MainMenu>()!;
         menu.Object.Require<MenuPlay>().ShowLoading(true);
         yield return Wait.Seconds(MenuDelay);
         menu.Enabled = true;
@@ -44,6 +44,6 @@ public sealed class MovingLogo : Component
         var screen = levelScreen.Spawn(canvas, active: false);
         screen.Name = ScreenNames.Level;
         screen.SiblingIndex = ScreenIndex;
-        ScreenStack.Instance.Ready.Add(new PreloadedScreen(screen));
+        ScreenStack.Instance.Preloaded.Add(new PreloadedScreen(screen));
     }
 }

@@ -24,7 +24,7 @@ public sealed class SoundExchangeWindow : Component
             return;
         InputController.Instance.DisableInputFor(TapPause);
         var clips = ClipNames == null ? [] : ClipNames.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var unknown = Array.Find(clips, clip => !SoundLibrary.Has(clip));
+        var unknown = Array.Find(clips, clip => !SoundLibrary.Exists(clip));
         if (unknown is not null)
             Say($"There is no sound \"{unknown}\"");
         else if (GameEditor.IsMakingLevels)

@@ -35,15 +35,15 @@ public sealed class ControllersLoader : Component
     private void BeginAtOnce()
     {
         WakeControllers();
-        TellThatGameIsLoaded();
-        StartRoutine(GameStart.IsLevelWanted ? OpenWantedLevel() : WaitForMap());
+        NotifyGameLoaded();
+        StartRoutine(GameStart.StartsWithLevel ? OpenWantedLevel() : WaitForMap());
     }
 
     private static IEnumerator<Wait> OpenWantedLevel()
     {
         while (!IsProfileRead)
             yield return Wait.Frame;
-        GameStart.IsLevelWanted = false;
+        GameStart.StartsWithLevel = false;
         OpenLevel();
     }
 
@@ -52,7 +52,7 @@ public sealed class ControllersLoader : Component
         while (MapRoad.Instance == null)
             yield return Wait.Frame;
         yield return Wait.Frame;
-        StartRoutine(FirstDrawing.WaitFor());
+        StartRoutine(FirstRender.WaitFor());
     }
 
     // ---- The steps ----
@@ -63,8 +63,8 @@ public sealed class ControllersLoader : Component
     private void RegisterScreens()
     {
         var stack = PlacedScreens.StackOf(StackController);
-        if (stack != null && stack.Ready.Find(ScreenNames.Map) is null)
-            stack.Ready.Add(new PreloadedScreen(Object));
+        if (stack != null && stack.Preloaded.Find(ScreenNames.Map) is null)
+            stack.Preloaded.Add(new PreloadedScreen(Object));
         PlacedScreens.Register(RootCanvas, StackController, Object);
         if (RootCanvas != null)
             Destroy(RootCanvas);
@@ -79,11 +79,11 @@ public sealed class ControllersLoader : Component
     }
 
     /// <summary>The map opens, and what has waited for the player's files begins.</summary>
-    internal void TellThatGameIsLoaded()
+    internal void NotifyGameLoaded()
     {
-        MapScreen.Instance!.NoteGameLoaded();
+        MapScreen.Instance!.OnGameLoaded();
         MapScreen.Instance!.OnProfileRead();
-        ErasureWatch.Instance.Begin();
+        ErasureWatch.Instance.StartWatch();
     }
 
     /// <summary>Opens the current level at once, without the window in which boosts are chosen.</summary>

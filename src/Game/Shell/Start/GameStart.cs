@@ -22,7 +22,7 @@ public static class GameStart
     /// The game is to begin with the current level and not on the map. <see cref="ControllersLoader"/> reads and clears
     /// this.
     /// </summary>
-    public static bool IsLevelWanted { get; set; }
+    public static bool StartsWithLevel { get; set; }
 
     public static void Open() => Scenes.Load(LoaderScene);
 
@@ -32,7 +32,7 @@ public static class GameStart
     {
         LevelScene.Choose(wanted);
         isOpenedForDeveloper = true;
-        IsLevelWanted = true;
+        StartsWithLevel = true;
         Scenes.Load(MainScene);
     }
 

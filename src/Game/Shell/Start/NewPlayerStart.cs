@@ -20,7 +20,7 @@ internal static class NewPlayerStart
         var question = loader.Object.Require<MapConsent>();
         while (!question.IsAsking)
             yield return Wait.Frame;
-        loader.StartRoutine(FirstDrawing.WaitFor());
+        loader.StartRoutine(FirstRender.WaitFor());
         while (!question.HasAgreed)
             yield return Wait.Frame;
 
@@ -35,7 +35,7 @@ internal static class NewPlayerStart
         Templates.Load("Map/RoadAhead")!.Spawn();
 
         // Not by a wait: the level hides the map, and with that this routine ends.
-        loader.CallLater(nameof(loader.TellThatGameIsLoaded), FirstLevelTime);
+        loader.CallLater(nameof(loader.NotifyGameLoaded), FirstLevelTime);
         ControllersLoader.OpenLevel();
     }
 }

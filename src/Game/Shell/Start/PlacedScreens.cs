@@ -44,7 +44,7 @@ internal static class PlacedScreens
         {
             if (container.Find(name) is not { } screen)
                 continue;
-            stack.Ready.Add(new PreloadedScreen(screen, isFullScreen));
+            stack.Preloaded.Add(new PreloadedScreen(screen, isFullScreen));
             screen.SetParent(loader.Parent, keepWorldTransform: false);
             screen.SiblingIndex = index;
         }

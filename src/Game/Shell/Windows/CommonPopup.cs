@@ -42,7 +42,7 @@ public sealed class CommonPopup : Component, IWindow
 
     public void OnClose()
     {
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         HintFinder.ResumeHints();
     }
 

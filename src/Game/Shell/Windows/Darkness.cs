@@ -54,7 +54,7 @@ public sealed class Darkness : StageService
 
     internal void Remove(WindowShade shade) => shades.Remove(shade);
 
-    internal void Use(ImageView picture) => sheet = picture;
+    internal void SetSheet(ImageView picture) => sheet = picture;
 
     protected override void OnLayout()
     {

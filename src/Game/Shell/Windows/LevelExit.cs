@@ -19,12 +19,12 @@ public static class LevelExit
         CloseWindowsOverLevel();
         HideTop();
         // The board is gone now. The window from which it was opened goes, too.
-        while (Stack.PeekScreen().Ask(window => window.GoesWithLevel))
+        while (Stack.PeekScreen().Query(window => window.GoesWithLevel))
             HideTop();
 
         var map = MapController.Instance;
         if (back is not null && map != null)
-            map.NoteLevelEnd(back);
+            map.OnLevelEnded(back);
         InputController.Instance.DisableInputFor(MapLoading);
         Stack.OpenScreen(ScreenNames.Map);
     }
@@ -34,7 +34,7 @@ public static class LevelExit
         while (Stack.IsScreenOpen(ScreenNames.Level) && Stack.PeekScreenName() != ScreenNames.Level)
         {
             var window = Stack.PopScreen()!;
-            ScreenNews.TellClosed(window);
+            ScreenEvents.NotifyClosed(window);
             Stack.HideOrDestroy(window);
         }
     }

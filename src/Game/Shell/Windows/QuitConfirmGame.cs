@@ -16,13 +16,13 @@ public sealed class QuitConfirmGame : Component
 
     public void OnQuitButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnQuit));
 
-    public void OnClose() => ScreenStack.Instance.GoBack();
+    public void OnClose() => ScreenStack.Instance.CloseTopIfItAgrees();
 
     /// <summary>The window closes, too: a player who comes back before the game has ended finds the map.</summary>
     public void OnQuit()
     {
         GameUIController.Instance.QuitGame(ActionDelay);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
     }
 
     private void Answer(SceneObject clickedButton, string action)

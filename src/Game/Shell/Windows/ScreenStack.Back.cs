@@ -18,7 +18,7 @@ public partial class ScreenStack
             return;
         // A screen that has answered may have disabled the input.
         if (InputController.IsInputEnabled)
-            GoBack();
+            CloseTopIfItAgrees();
     }
 
     /// <summary>Tells every open screen of the back key, until one of them says that nothing may close.</summary>
@@ -34,7 +34,7 @@ public partial class ScreenStack
     }
 
     /// <summary>Closes the window on top, if it agrees.</summary>
-    public void GoBack()
+    public void CloseTopIfItAgrees()
     {
         InputController.Instance.DisableInputFor(BackPause);
         var top = PeekScreen();
@@ -47,7 +47,7 @@ public partial class ScreenStack
     {
         if (screen.Get<IBackKeyHandler>() is { } handler)
             return handler.OnCloseRequested();
-        return !Ready.IsFullScreen(screen);
+        return !Preloaded.IsFullScreen(screen);
     }
 
     /// <summary>Closes the window on top without asking it.</summary>
@@ -57,13 +57,13 @@ public partial class ScreenStack
         var window = PopScreen()!;
         var closesItself = window.PlayClosing();
 
-        ScreenNews.TellClosed(window);
+        ScreenEvents.NotifyClosed(window);
         CloseWindowTakenAlong(window);
-        if (window.Ask(one => one.EndsLevel))
-            LevelExit.ShowMap(window.Ask(one => one.Return));
+        if (window.Query(one => one.EndsLevel))
+            LevelExit.ShowMap(window.Query(one => one.Return));
 
         // Some windows open the next one now. The way back to the map would close that, too.
-        window.Tell(one => one.OnClosed());
+        window.Notify(one => one.OnClosed());
 
         if (!closesItself)
             HideOrDestroy(window);
@@ -72,11 +72,11 @@ public partial class ScreenStack
     /// <summary>Some windows take the one directly below along; see <see cref="IWindow.TakesBelow"/>.</summary>
     private void CloseWindowTakenAlong(SceneObject closed)
     {
-        var nameBelow = closed.Ask(window => window.TakesBelow);
+        var nameBelow = closed.Query(window => window.TakesBelow);
         if (nameBelow is null || PeekScreenName() != nameBelow)
             return;
         var below = PopScreen()!;
-        ScreenNews.TellClosed(below);
+        ScreenEvents.NotifyClosed(below);
         Destroy(below);
     }
 
@@ -85,7 +85,7 @@ public partial class ScreenStack
     /// </summary>
     internal void HideOrDestroy(SceneObject screen)
     {
-        if (Ready.Contains(screen))
+        if (Preloaded.Contains(screen))
             screen.SetActive(false);
         else
             Destroy(screen);

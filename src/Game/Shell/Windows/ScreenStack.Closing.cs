@@ -19,11 +19,11 @@ public partial class ScreenStack
         if (!IsOpen(window))
             return;
         // The result of a level takes the board away, and with it whatever has opened over the result meanwhile.
-        if (window.Ask(one => one.EndsLevel))
+        if (window.Query(one => one.EndsLevel))
             CloseAllOver(window);
 
         if (PeekScreen() == window)
-            GoBack();
+            CloseTopIfItAgrees();
         else
             CloseAtOnce(window);
     }
@@ -40,9 +40,9 @@ public partial class ScreenStack
     /// <summary>Closes a window without asking it, and without playing how it closes.</summary>
     private void CloseAtOnce(SceneObject window)
     {
-        TakeOffStack(window);
-        ScreenNews.TellClosed(window);
-        window.Tell(one => one.OnClosed());
+        RemoveFromStack(window);
+        ScreenEvents.NotifyClosed(window);
+        window.Notify(one => one.OnClosed());
         HideOrDestroy(window);
     }
 
@@ -51,7 +51,7 @@ public partial class ScreenStack
     /// as it closes goes to the player who has opened it.
     /// </summary>
     /// <param name="kept">Name of the window that stays; empty: none does.</param>
-    public void CloseAllBut(string kept)
+    public void CloseAllExcept(string kept)
     {
         for (var closed = 0; closed < MostWindows; closed++)
         {
@@ -65,21 +65,21 @@ public partial class ScreenStack
     }
 
     private SceneObject? FindTopWindow(string except) =>
-        open.FindLast(one => one != null && one.Name != except && !Ready.IsFullScreen(one));
+        open.FindLast(one => one != null && one.Name != except && !Preloaded.IsFullScreen(one));
 
     /// <summary>
     /// Takes the window on top away, to make room for the shop, the wheel or a message. Whatever is opened and closed
     /// then, the window comes back once the screen below it is on top again. It doesn't if that screen is left.
     /// </summary>
-    /// <param name="back">Opens the window anew.</param>
+    /// <param name="reopen">Opens the window anew.</param>
     /// <param name="isSettled">Whether the window is needed no more, such as the offer to play on once the player has
     /// taken it. Then it doesn't come back.</param>
-    public void StepAside(Action back, Func<bool>? isSettled = null)
+    public void SuspendTopWindow(Action reopen, Func<bool>? isSettled = null)
     {
         var window = PopScreen();
         if (window != null)
             HideOrDestroy(window);
         if (PeekScreen() is { } below)
-            StartRoutine(WindowReturn.ComeBackOver(below, back, isSettled));
+            StartRoutine(WindowReturn.ReopenOver(below, reopen, isSettled));
     }
 }

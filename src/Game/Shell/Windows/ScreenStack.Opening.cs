@@ -15,10 +15,10 @@ public partial class ScreenStack
     /// <returns>The screen; null if there is none of that name.</returns>
     public SceneObject? OpenScreen(string screenName)
     {
-        var screen = Ready.Find(screenName) is { } ready ? ready.Screen : Make(screenName);
+        var screen = Preloaded.Find(screenName) is { } ready ? ready.Screen : Make(screenName);
         if (screen == null)
             return null;
-        if (Ready.IsFullScreen(screen))
+        if (Preloaded.IsFullScreen(screen))
             OpenFullScreen(screen);
         else
             OpenWindow(screen);
@@ -34,7 +34,7 @@ public partial class ScreenStack
 
     private void OpenWindow(SceneObject window)
     {
-        WindowPlanes.PlaceOpened(window);
+        WindowPlanes.AssignPlane(window);
         Show(window);
         ShrinkCompanion(window);
         PutOnTop(window);
@@ -44,14 +44,14 @@ public partial class ScreenStack
     private static void Show(SceneObject screen)
     {
         screen.SetActive(true);
-        screen.Tell(window => window.OnOpened());
+        screen.Notify(window => window.OnOpened());
         screen.PlayOpening();
     }
 
     private void PutOnTop(SceneObject screen)
     {
         PushScreen(screen);
-        ScreenNews.TellOpened(screen);
+        ScreenEvents.NotifyOpened(screen);
     }
 
     /// <summary>Makes a screen that still sleeps: as its components wake, they ask for its name and place.</summary>
@@ -71,7 +71,7 @@ public partial class ScreenStack
     /// </summary>
     private void ShrinkCompanion(SceneObject window)
     {
-        var companion = window.Ask(one => one.TakesBelow);
+        var companion = window.Query(one => one.TakesBelow);
         if (companion is null || PeekScreenName() != companion)
             return;
         if (PeekScreen()!.Get<WindowTransition>() is { } transition)
@@ -88,7 +88,7 @@ public partial class ScreenStack
     /// <summary>Hides the map, and leaves it in the stack: a level comes to lie over it.</summary>
     public void HideMap()
     {
-        if (Ready.Find(ScreenNames.Map) is { } map)
+        if (Preloaded.Find(ScreenNames.Map) is { } map)
             map.Screen.SetActive(false);
     }
 }

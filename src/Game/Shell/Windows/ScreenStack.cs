@@ -12,13 +12,13 @@ public partial class ScreenStack : Singleton<ScreenStack>
     private readonly List<SceneObject> open = [];
 
     /// <summary>The screens that are not made anew when they open, such as map and level.</summary>
-    public ReadyScreens Ready { get; } = new();
+    public PreloadedScreens Preloaded { get; } = new();
 
     /// <summary>The highest one is the last.</summary>
     public IReadOnlyList<SceneObject> OpenScreens => open;
 
     /// <summary>A window lies over the map or the board.</summary>
-    public bool IsWindowOpen => PeekScreen() is { } top && !Ready.IsFullScreen(top);
+    public bool IsWindowOpen => PeekScreen() is { } top && !Preloaded.IsFullScreen(top);
 
     protected override void OnEnable() => Touches.BackPressed += OnBackKey;
 
@@ -52,18 +52,18 @@ public partial class ScreenStack : Singleton<ScreenStack>
     }
 
     /// <summary>Takes a screen off the stack, wherever it lies, and leaves it as it is.</summary>
-    internal void TakeOffStack(SceneObject screen) => open.Remove(screen);
+    internal void RemoveFromStack(SceneObject screen) => open.Remove(screen);
 
     /// <summary>Puts a screen that is shown already on top. One that is in the stack keeps its place there.</summary>
     public void PushScreen(SceneObject screen)
     {
         if (!open.Contains(screen))
             open.Add(screen);
-        screen.Tell(window => window.OnStacked());
+        screen.Notify(window => window.OnStacked());
     }
 
     /// <summary>All that lies over a screen, the highest first.</summary>
-    public IEnumerable<SceneObject> WindowsOver(string screen) =>
+    public IEnumerable<SceneObject> WindowsAbove(string screen) =>
         open.AsEnumerable().Reverse().Where(one => one != null).TakeWhile(one => one.Name != screen);
 
     internal bool IsOpen([NotNullWhen(true)] SceneObject? screen) => screen != null && open.Contains(screen);

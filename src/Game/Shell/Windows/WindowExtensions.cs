@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 public static class WindowExtensions
 {
     /// <summary>
-    /// What a screen answers to one question: <c>screen.Ask(window => window.EndsLevel)</c>. If several of its
+    /// What a screen answers to one question: <c>screen.Query(window => window.EndsLevel)</c>. If several of its
     /// components answer, the first counts that says anything but false, 0 or null.
     /// </summary>
-    public static T? Ask<T>(this SceneObject? screen, Func<IWindow, T> question)
+    public static T? Query<T>(this SceneObject? screen, Func<IWindow, T> question)
     {
         if (screen == null)
             return default;
@@ -26,7 +26,7 @@ public static class WindowExtensions
         return default;
     }
 
-    internal static void Tell(this SceneObject screen, Action<IWindow> news)
+    internal static void Notify(this SceneObject screen, Action<IWindow> news)
     {
         foreach (var window in WindowsOf(screen))
             news(window);

@@ -33,9 +33,9 @@ public static class WindowPlanes
     }
 
     /// <summary>Gives a window that opens its plane: that of its order, or else above all others without one.</summary>
-    internal static void PlaceOpened(SceneObject window)
+    internal static void AssignPlane(SceneObject window)
     {
-        var order = window.Ask(one => one.Order);
+        var order = window.Query(one => one.Order);
         if (order > 0)
         {
             LiftToOrder(window, order);

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings a window back that has made room for another (<see cref="ScreenStack.StepAside"/>): once the screen that lay
+/// Brings a window back that has made room for another (<see cref="ScreenStack.SuspendTopWindow"/>): once the screen that lay
 /// below it is on top again.
 /// </summary>
 internal static class WindowReturn
@@ -14,7 +14,7 @@ internal static class WindowReturn
     /// <param name="below">The screen that lay below the window. If it is left, the window doesn't come back.</param>
     /// <param name="back">Opens the window anew.</param>
     /// <param name="isSettled">Whether the window is needed no more. Null: it comes back in any case.</param>
-    internal static IEnumerator<Wait> ComeBackOver(SceneObject below, Action back, Func<bool>? isSettled)
+    internal static IEnumerator<Wait> ReopenOver(SceneObject below, Action back, Func<bool>? isSettled)
     {
         var stack = ScreenStack.Instance;
         // One window may open right after another has closed: the screen below has to be on top for a while.

@@ -32,7 +32,7 @@ public sealed class WindowTransition : Component
         CancelCalls(nameof(RemoveScreen));
         if (!AnimatesOnOpen)
             return;
-        foreach (var tween in Object.GetAllBelow<PreparedTween>())
+        foreach (var tween in Object.GetAllInChildren<PreparedTween>())
             if (tween.Id == Opening)
                 tween.Restart();
 

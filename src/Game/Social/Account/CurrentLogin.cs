@@ -12,7 +12,7 @@ internal static class CurrentLogin
     private static int count;
 
     /// <summary>A login begins: no answer to an earlier one may log anybody in.</summary>
-    internal static void IgnoreEarlier() => count++;
+    internal static void StartNew() => count++;
 
     /// <summary>
     /// Wraps what takes an answer, so that it is not called if another login has begun since, or another player has
@@ -32,9 +32,9 @@ internal static class CurrentLogin
     /// To be called before another login begins, and when the player was told that there is no connection: a late
     /// answer must not log anybody in.
     /// </summary>
-    internal static void GiveUp()
+    internal static void Cancel()
     {
-        IgnoreEarlier();
+        StartNew();
         CloudWait.Instance.End(CloudWait.Login);
     }
 

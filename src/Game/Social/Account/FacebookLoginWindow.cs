@@ -105,7 +105,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
     /// Adds to the good news what the first login has brought. The coins come after the window has told that the login
     /// is done.
     /// </summary>
-    internal static void TellGift(int coins)
+    internal static void ShowGift(int coins)
     {
         if (Stage.Current.FindFirst<FacebookLoginWindow>() is { DescriptionText: { } text })
             text.Text = $"{ProductTexts.GotCoins(coins)} {text.Text}";

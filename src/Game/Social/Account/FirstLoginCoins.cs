@@ -14,9 +14,9 @@ public sealed class FirstLoginCoins : Component
 
     // Listens also while it is hidden: the player may log in and out in a window above the map, and then it may have to
     // come back.
-    protected override void OnCreate() => ScreenNews.OnScreenChanged += OnScreenChanged;
+    protected override void OnCreate() => ScreenEvents.OnScreenChanged += OnScreenChanged;
 
-    protected override void OnDestroy() => ScreenNews.OnScreenChanged -= OnScreenChanged;
+    protected override void OnDestroy() => ScreenEvents.OnScreenChanged -= OnScreenChanged;
 
     protected override void OnEnable()
     {

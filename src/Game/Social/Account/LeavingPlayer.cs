@@ -14,7 +14,7 @@ internal static class LeavingPlayer
     internal static void Upload()
     {
         if (CollectUnsaved() is { } unsaved)
-            Online.Ask("save the player who leaves", unsaved.Upload, isWrite: true);
+            Online.Send("save the player who leaves", unsaved.Upload, isWrite: true);
     }
 
     /// <returns>Null if nothing is to be uploaded: the player has no id yet, or their data is to be erased.</returns>
@@ -25,7 +25,7 @@ internal static class LeavingPlayer
         return new UnsavedPlayer(
             ProfileExchange.CountAndReport() with
             {
-                NewRow = ProfileValues.FirstRow(),
+                NewRow = ProfileValues.CollectNewRow(),
                 UpdatesFor = ProfileValues.CollectUpdates(),
             },
             [.. LevelRecords.Road],

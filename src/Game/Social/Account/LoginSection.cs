@@ -20,7 +20,7 @@ public sealed class LoginSection : DeveloperSection
 
     public override string Title => "Accounts";
 
-    public override int Place => 61;
+    public override int SortOrder => 61;
 
     public override IEnumerable<DeveloperLine> Lines()
     {

@@ -44,7 +44,7 @@ internal static class MailAccount
     /// </summary>
     internal static bool IsLoggedOut => Exists && !IsLoggedIn;
 
-    internal static void NoteLogin(string address) => Address = LastAddress = address;
+    internal static void StoreLogin(string address) => Address = LastAddress = address;
 
     /// <summary>
     /// Lets the account lead to whoever plays here now. The next synchronisation tells the cloud, and fills in the

@@ -63,7 +63,7 @@ public abstract class MailAccountScreen : Component
     protected void ShowError(string id, InputField? field)
     {
         // Before the words: a field that changes takes them away.
-        if (field != null && field.Secret)
+        if (field != null && field.IsPassword)
             field.Text = "";
         ShowText(id);
         if (field != null)
@@ -78,7 +78,7 @@ public abstract class MailAccountScreen : Component
         if (!Internet.IsReachable)
         {
             InputController.Instance.EnableInput();
-            TellNoConnection();
+            ShowNoConnection();
             return;
         }
 
@@ -87,7 +87,7 @@ public abstract class MailAccountScreen : Component
         request();
     }
 
-    protected virtual void OnTimeout() => TellNoConnection();
+    protected virtual void OnTimeout() => ShowNoConnection();
 
     /// <summary>To be called when an answer has come.</summary>
     /// <returns>Whether the answer counts.</returns>
@@ -121,12 +121,12 @@ public abstract class MailAccountScreen : Component
                 break;
             default:
                 InputController.Instance.EnableInput();
-                TellNoConnection();
+                ShowNoConnection();
                 break;
         }
 
         InputField? FieldToMend(bool isSecret) =>
-            mayTouchFields ? Object.GetAllBelow<InputField>().Find(field => field.Secret == isSecret) : null;
+            mayTouchFields ? Object.GetAllInChildren<InputField>().Find(field => field.IsPassword == isSecret) : null;
     }
 
     /// <summary>All has gone well.</summary>
@@ -142,5 +142,5 @@ public abstract class MailAccountScreen : Component
     /// <summary>The player has not followed the link in the letter that confirms their address.</summary>
     protected virtual void OnNotConfirmed() { }
 
-    protected static void TellNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+    protected static void ShowNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
 }

@@ -30,7 +30,7 @@ internal static class MailAccountTable
         {
             await tables.Save(Name, RowMapper.ToRow(account), Must.BeNew).ConfigureAwait(false);
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             Change[] newOwner =
             [
@@ -53,7 +53,7 @@ internal static class MailAccountTable
                 .ConfigureAwait(false);
             return true;
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             return false;
         }

@@ -38,9 +38,9 @@ internal static class MailLetters
     private static void TellSignUpResult(LetterResult result)
     {
         if (result == LetterResult.Sent)
-            MailSignUp.TellCompleted(MailAccountResult.Success);
+            MailSignUp.NotifyCompleted(MailAccountResult.Success);
         else if (result == LetterResult.Unreachable)
-            MailSignUp.TellCompleted(MailAccountResult.ConnectionError);
+            MailSignUp.NotifyCompleted(MailAccountResult.ConnectionError);
     }
 
     /// <summary>After a refusal nobody is told here, either.</summary>
@@ -53,13 +53,13 @@ internal static class MailLetters
     /// <summary>The server makes a new password and writes it into a letter.</summary>
     internal static void SendNewPassword(string address) =>
         RequestLetter(NewPasswordPage, address, result =>
-            MailPasswords.TellLetterSent(
+            MailPasswords.NotifyLetterSent(
                 result == LetterResult.Sent ? MailAccountResult.Success : MailAccountResult.ConnectionError
             )
         );
 
     private static void RequestLetter(string page, string address, Action<LetterResult> callback) =>
-        Online.Ask(
+        Online.Send(
             "ask for a letter",
             services => services.Web.Post(WebHost.Mail, page, [new("mailid", address)]),
             answer => callback(ReadResult(answer.Value)),

@@ -9,7 +9,7 @@ internal static class MailLogin
 {
     internal static event Action<MailAccountResult>? OnCompleted;
 
-    private static void TellCompleted(MailAccountResult result) => Listeners.Call(OnCompleted, result);
+    private static void NotifyCompleted(MailAccountResult result) => Listeners.Call(OnCompleted, result);
 
     internal static void LogIn(string address, string password)
     {
@@ -20,25 +20,25 @@ internal static class MailLogin
             if (status == RequestStatus.Success)
                 FindAccount(address, password);
             else
-                TellCompleted(MailAccountResult.ConnectionError);
+                NotifyCompleted(MailAccountResult.ConnectionError);
         });
     }
 
     private static void FindAccount(string address, string password)
     {
-        CurrentLogin.IgnoreEarlier();
+        CurrentLogin.StartNew();
         var here = DevicePlayers.Copy();
-        Online.Ask(
+        Online.Send(
             "log in by e-mail",
             services => MailLoginCheck.Run(services, address, password, here),
             CurrentLogin.IfStillCurrent<Answer<CheckedLogin>>(answer =>
             {
                 if (answer.Value is not { } login)
-                    TellCompleted(MailAccountResult.ConnectionError);
+                    NotifyCompleted(MailAccountResult.ConnectionError);
                 else if (login.Found is { } found)
                     TakeAccount(address, found);
                 else
-                    TellCompleted(login.Result);
+                    NotifyCompleted(login.Result);
             })
         );
     }
@@ -46,14 +46,14 @@ internal static class MailLogin
     private static void TakeAccount(string address, FoundAccount found)
     {
         // An account without progress is somebody else's: one that the present player makes has theirs from the start.
-        var next = NextPlayers.After(found.State, canAddNewAccount: false);
+        var next = NextPlayers.Choose(found.State, canAddNewAccount: false);
         if (next != NextPlayer.AccountOwner)
             GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.PresentPlayerJoinsAccount);
         else if (!TryLetOwnerTakeOver(address, found))
             return;
 
         // Told first: the window of the login closes, and a sign covers the game until the progress is here.
-        TellCompleted(MailAccountResult.Success);
+        NotifyCompleted(MailAccountResult.Success);
         FetchProgress();
     }
 
@@ -62,11 +62,11 @@ internal static class MailLogin
     private static void GiveToPresentPlayer(string address, FoundAccount found, bool joinsAccount)
     {
         var isFirstMailAccount = !MailAccount.Exists;
-        MailAccount.NoteLogin(address);
+        MailAccount.StoreLogin(address);
         if (isFirstMailAccount)
             FirstAccount.BeginTakeover();
         if (joinsAccount)
-            OwnRows.AddToMerge(found.PlayerId);
+            KnownRowStore.AddToMerge(found.PlayerId);
     }
 
     /// <returns>False if the owner could not take over the device. <see cref="PlayerSwitch"/> has told that.</returns>
@@ -79,7 +79,7 @@ internal static class MailLogin
 
         void NoteLogin()
         {
-            MailAccount.NoteLogin(address);
+            MailAccount.StoreLogin(address);
             FacebookManager.Instance.Logout();
             SocialAccount.Forget();
         }

@@ -44,7 +44,7 @@ public sealed class MailLoginScreen : MailAccountScreen
     protected override void OnTimeout()
     {
         // Who was told that there is no connection must not be logged in later.
-        CurrentLogin.GiveUp();
+        CurrentLogin.Cancel();
         base.OnTimeout();
     }
 

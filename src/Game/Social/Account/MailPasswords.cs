@@ -11,24 +11,24 @@ internal static class MailPasswords
     /// <summary>A letter with a new password is on its way, or the reason why there is none.</summary>
     internal static event Action<MailAccountResult>? OnLetterSent;
 
-    internal static void TellLetterSent(MailAccountResult result) => Listeners.Call(OnLetterSent, result);
+    internal static void NotifyLetterSent(MailAccountResult result) => Listeners.Call(OnLetterSent, result);
 
     internal static event Action<MailAccountResult>? OnChanged;
 
-    private static void TellChanged(MailAccountResult result) => Listeners.Call(OnChanged, result);
+    private static void NotifyChanged(MailAccountResult result) => Listeners.Call(OnChanged, result);
 
     internal static void RequestNew(string address) =>
-        Online.Ask(
+        Online.Send(
             "look for an account",
             services => MailAccountTable.Load(services, address),
             answer =>
             {
                 if (!answer.IsDone)
-                    TellLetterSent(MailAccountResult.ConnectionError);
+                    NotifyLetterSent(MailAccountResult.ConnectionError);
                 else if (answer.Value is { IsConfirmed: true })
                     MailLetters.SendNewPassword(address);
                 else
-                    TellLetterSent(WhyNoNewPassword(answer.Value));
+                    NotifyLetterSent(WhyNoNewPassword(answer.Value));
             }
         );
 
@@ -44,15 +44,15 @@ internal static class MailPasswords
     internal static void Change(string oldPassword, string newPassword)
     {
         var address = MailAccount.Address;
-        Online.Ask(
+        Online.Send(
             "change a password",
             services => Replace(services, address, oldPassword, newPassword),
             answer =>
             {
                 if (!answer.IsDone)
-                    TellChanged(MailAccountResult.ConnectionError);
+                    NotifyChanged(MailAccountResult.ConnectionError);
                 else if (answer.Value is { } result)
-                    TellChanged(result);
+                    NotifyChanged(result);
             }
         );
     }

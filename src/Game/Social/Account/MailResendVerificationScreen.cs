@@ -37,6 +37,6 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
         if (isSent)
             OnDone();
         else
-            TellNoConnection();
+            ShowNoConnection();
     }
 }

@@ -8,7 +8,7 @@ internal static class MailSignUp
 {
     internal static event Action<MailAccountResult>? OnCompleted;
 
-    internal static void TellCompleted(MailAccountResult result) => Listeners.Call(OnCompleted, result);
+    internal static void NotifyCompleted(MailAccountResult result) => Listeners.Call(OnCompleted, result);
 
     /// <summary>Makes an account, unless somebody has confirmed one with this address.</summary>
     /// <param name="password">As typed. It is hashed beside the game, and stored nowhere.</param>
@@ -23,25 +23,25 @@ internal static class MailSignUp
             if (status == RequestStatus.Success)
                 MakeAccountUnlessTaken(address, password, isSomebodyElse);
             else
-                TellCompleted(MailAccountResult.ConnectionError);
+                NotifyCompleted(MailAccountResult.ConnectionError);
         });
     }
 
     private static void MakeAccountUnlessTaken(string address, string password, bool isSomebodyElse) =>
-        Online.Ask(
+        Online.Send(
             "look for an account",
             services => HashUnlessTaken(services, address, password),
             answer =>
             {
                 if (!answer.IsDone)
                 {
-                    TellCompleted(MailAccountResult.ConnectionError);
+                    NotifyCompleted(MailAccountResult.ConnectionError);
                     return;
                 }
 
                 if (answer.Value is not { } passwordHash)
                 {
-                    TellCompleted(MailAccountResult.UserExists);
+                    NotifyCompleted(MailAccountResult.UserExists);
                     return;
                 }
 
@@ -69,7 +69,7 @@ internal static class MailSignUp
         // The network has gone since the last request: the window's own timeout tells that.
         if (!Internet.IsReachable)
             return;
-        Online.Ask(
+        Online.Send(
             "make an account",
             services => MailAccountTable.SaveUnlessConfirmed(services.Tables, account),
             answer =>
@@ -77,9 +77,9 @@ internal static class MailSignUp
                 if (answer.IsDone)
                     MailLetters.SendFirstConfirmation(account.Address);
                 else if (answer.Outcome == Outcome.ConditionFailed)
-                    TellCompleted(MailAccountResult.UserExists);
+                    NotifyCompleted(MailAccountResult.UserExists);
                 else
-                    TellCompleted(MailAccountResult.ConnectionError);
+                    NotifyCompleted(MailAccountResult.ConnectionError);
             }
         );
     }

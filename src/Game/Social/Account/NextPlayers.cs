@@ -11,7 +11,7 @@ internal static class NextPlayers
     /// <param name="account">What is known of the account with which somebody has logged in.</param>
     /// <param name="canAddNewAccount">Whoever plays here has an account, and can have a new one beside it. Guests
     /// always get a new one.</param>
-    internal static NextPlayer After(AccountState account, bool canAddNewAccount) =>
+    internal static NextPlayer Choose(AccountState account, bool canAddNewAccount) =>
         account switch
         {
             AccountState.PlaysHere => NextPlayer.PresentPlayer,

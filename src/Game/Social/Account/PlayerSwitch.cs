@@ -23,7 +23,7 @@ internal static class PlayerSwitch
     internal static bool Switch(FoundAccount found, int coins, Action noteLogin)
     {
         // A window that closes may still pay the player who has opened it, and the upload takes that along.
-        ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
+        ScreenStack.Instance.CloseAllExcept(LoginGate.Connection);
         LeavingPlayer.Upload();
 
         var leavingId = UserProfile.PlayerId;
@@ -38,7 +38,7 @@ internal static class PlayerSwitch
         LetIn(found.PlayerId, coins, noteLogin);
         // What a guest has reached becomes the newcomer's.
         if (isGuestLeaving)
-            OwnRows.AddToMerge(leavingId);
+            KnownRowStore.AddToMerge(leavingId);
 
         // The cloud may take its time, or not answer at all: the road shows at once what is known here.
         MapAfterSync.DrawRoad(showsPlayer: true);
@@ -53,13 +53,13 @@ internal static class PlayerSwitch
     /// <returns>False if either could not be done. Then the player has their files and their id as before.</returns>
     private static bool PutFilesAside(string leavingId)
     {
-        if (!PlayerArchive.KeepFiles(leavingId))
+        if (!PlayerArchive.ArchiveFiles(leavingId))
             return false;
         if (PlayerIdentity.Forget())
             return true;
 
         // The player stays, and needs no copy.
-        PlayerArchive.DeleteFilesWithFrame(leavingId);
+        PlayerArchive.DeleteFilesAtFrameEnd(leavingId);
         return false;
     }
 
@@ -74,7 +74,7 @@ internal static class PlayerSwitch
     {
         CloudWait.Instance.End(CloudWait.Login);
         // Also the window of the login: it would say that all went well.
-        ScreenStack.Instance.CloseAllBut(kept: "");
+        ScreenStack.Instance.CloseAllExcept(kept: "");
         ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
     }
 }

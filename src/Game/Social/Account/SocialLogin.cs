@@ -14,9 +14,9 @@ internal static class SocialLogin
     /// <param name="person">Who logs in, as the friends' network knows them.</param>
     internal static void Begin(Person person)
     {
-        if (CloudAccess.WaitsForSession(() => Begin(person)))
+        if (CloudAccess.DeferUntilSessionOpens(() => Begin(person)))
             return;
-        CurrentLogin.IgnoreEarlier();
+        CurrentLogin.StartNew();
         // Somebody who is logged in since an earlier start plays on until the cloud answers. All others have to wait.
         if (!FacebookManager.Instance.IsLoggedIn())
             CurrentLogin.Wait();
@@ -37,7 +37,7 @@ internal static class SocialLogin
     {
         var accountBefore = SocialAccount.Id;
         var here = DevicePlayers.Copy();
-        Online.Ask(
+        Online.Send(
             "look up PL_UserProfile",
             services => FindPlayer(services, person.Id, here),
             CurrentLogin.IfStillCurrent<Answer<FoundAccount>>(answer =>
@@ -58,7 +58,7 @@ internal static class SocialLogin
             .ReadAll(services.Tables, AccountRow.Table, key, AccountRow.SocialIndex)
             .ConfigureAwait(false);
         return await AccountLookup
-            .FindPlayerAndSaveGuest(services, AccountRow.LeaveOutEnded(rows), here)
+            .FindPlayerAndSaveGuest(services, AccountRow.ExcludeEnded(rows), here)
             .ConfigureAwait(false);
     }
 
@@ -68,7 +68,7 @@ internal static class SocialLogin
     {
         var next = isSameAccount
             ? NextPlayer.PresentPlayer
-            : NextPlayers.After(found.State, IsNewAccountOfPresentPlayer);
+            : NextPlayers.Choose(found.State, IsNewAccountOfPresentPlayer);
         if (next == NextPlayer.AccountOwner)
             SocialLoginEnd.LetAccountOwnerTakeOver(person, found);
         else

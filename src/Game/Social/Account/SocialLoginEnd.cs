@@ -25,7 +25,7 @@ internal static class SocialLoginEnd
 
         void NoteLogin()
         {
-            Social.NoteLogin(owner);
+            Social.StoreLogin(owner);
             MailAccount.LogOut();
             MailAccount.LastAddress = CloudRow.MissingText;
         }
@@ -35,7 +35,7 @@ internal static class SocialLoginEnd
     /// part.</param>
     internal static void GiveAccountToPresentPlayer(Person player, FoundAccount found, bool joinsAccount)
     {
-        Social.NoteLogin(player);
+        Social.StoreLogin(player);
         LevelRecordIds.SetSocialId(player.Id);
         if (joinsAccount)
         {
@@ -62,7 +62,7 @@ internal static class SocialLoginEnd
     private static void MergeWith(Row? accountRow)
     {
         if (accountRow is not null)
-            OwnRows.AddToMerge(accountRow.Text(CloudRow.IdColumn));
+            KnownRowStore.AddToMerge(accountRow.Text(CloudRow.IdColumn));
     }
 
     /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come

@@ -53,7 +53,7 @@ internal sealed class AccountChoice(World world, Func<string> playerId)
     /// <summary>Asks the world beside the game: another program may hold its file for seconds.</summary>
     private void AskWorld<T>(string what, Func<T> question, Action<T> take, string failure)
         where T : class =>
-        Online.Ask(
+        Online.Send(
             what,
             _ => Task.FromResult(question()),
             answer =>
@@ -61,7 +61,7 @@ internal sealed class AccountChoice(World world, Func<string> playerId)
                 if (answer.Value is { } value)
                     take(value);
                 else
-                    result.SetException(new NotDoneException(answer.Outcome, failure));
+                    result.SetException(new RequestFailedException(answer.Outcome, failure));
             }
         );
 }

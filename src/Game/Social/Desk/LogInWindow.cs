@@ -32,7 +32,7 @@ public sealed class LogInWindow : ServiceWindow
     /// mind.</param>
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?, LoginClaim> onFinished)
     {
-        var window = Make<LogInWindow>("LogIn");
+        var window = Create<LogInWindow>("LogIn");
         window.known = new KnownPeopleList(known);
         window.hasForm = true;
         window.onFinished = onFinished;
@@ -45,7 +45,7 @@ public sealed class LogInWindow : ServiceWindow
     /// </summary>
     internal static void AskAboutPresentPlayer(string address, Action<LoginClaim> onAnswer)
     {
-        var window = Make<LogInWindow>("LogIn");
+        var window = Create<LogInWindow>("LogIn");
         window.onFinished = (_, claim) => onAnswer(claim);
         foreach (var part in window.Object.Children)
             part.SetActive(false);
@@ -103,7 +103,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         Panels.Close();
         // "Log in" may lie under the button that was pressed.
-        EarlyTaps.Begin();
+        EarlyTaps.StartIgnoring();
         Form.Focus();
     }
 
@@ -116,7 +116,7 @@ public sealed class LogInWindow : ServiceWindow
         // Of a question and the window below it, only the question is seen to go.
         if (Panels.IsOpen)
             Object.ShowPart("Window", false);
-        Leave();
+        Close();
         tell?.Invoke(person, claim);
     }
 }

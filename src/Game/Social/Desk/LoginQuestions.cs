@@ -70,7 +70,7 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
     /// from a login that failed.</param>
     internal void AskAboutPresentPlayer(Person person) =>
         panels.Ask(
-            Faces.Own,
+            Faces.PlayerFace,
             LoginQuestionText.ForPresentPlayer,
             ifYes: () => logIn(person, LoginClaim.PresentPlayer),
             ifNo: () => WarnOfNewRoad(person)

@@ -16,7 +16,7 @@ public sealed class ShareWindow : ServiceWindow
 
     internal static Task<bool> Ask(ShareCard card, string? folder)
     {
-        var window = Make<ShareWindow>("Share");
+        var window = Create<ShareWindow>("Share");
         window.card = card with { Picture = BannerFor(card.Picture) };
         window.folder = folder;
         window.Show();
@@ -53,7 +53,7 @@ public sealed class ShareWindow : ServiceWindow
 
     private void End(bool isShared)
     {
-        Leave();
+        Close();
         end.TrySetResult(isShared);
     }
 }

@@ -98,7 +98,7 @@ public sealed class AvatarSelection : Component
             FaceUpload.Send(PlayerAvatar.Id);
         }
 
-        TellChange();
+        NotifyAvatarChanged();
         OnClose();
     }
 
@@ -132,5 +132,5 @@ public sealed class AvatarSelection : Component
     }
 
     /// <summary>Lets everything that shows the player's face or name do so anew.</summary>
-    internal static void TellChange() => Listeners.Call(OnAvatarChanged);
+    internal static void NotifyAvatarChanged() => Listeners.Call(OnAvatarChanged);
 }

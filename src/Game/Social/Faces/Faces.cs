@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which picture stands for a player: <see cref="Own"/> for whoever plays here, <see cref="Of"/> for others.
+/// Which picture stands for a player: <see cref="PlayerFace"/> for whoever plays here, <see cref="Of"/> for others.
 /// <see cref="FriendImage"/> shows friends. For the names beside them see <see cref="NameLabel"/>.
 /// </summary>
 public static class Faces
@@ -20,7 +20,7 @@ public static class Faces
     private static List<AvatarImage> Avatars => PlayerAvatar.Choices;
 
     /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
-    public static string Own => SocialPicture ?? Of(PlayerAvatar.Id, UserProfile.PlayerId);
+    public static string PlayerFace => SocialPicture ?? Of(PlayerAvatar.Id, UserProfile.PlayerId);
 
     /// <summary>
     /// The player's picture in the friends' network. Null if they are not logged in there, have chosen an avatar in its

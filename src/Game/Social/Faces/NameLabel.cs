@@ -15,13 +15,13 @@ public static class NameLabel
     /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
     internal static void WriteLine(TextView view, string line)
     {
-        view.Marks = false;
+        view.RichText = false;
         view.Text = line;
         if (view.Object.Rect is not { } place)
             return;
 
         // The view makes long texts smaller first. Only what is too wide even in the smallest letters is cut.
-        var shrinksBy = view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1;
+        var shrinksBy = view.MinFontSize > 0 ? view.FontSize / view.MinFontSize : 1;
         var room = place.Size.X * shrinksBy;
         var rest = line;
         while (rest.Length > 1 && view.PreferredSize.X > room)

@@ -38,7 +38,7 @@ public sealed class PlayerImage : Component
     {
         var image = FaceImage != null ? FaceImage : Object.Get<ImageView>();
         if (image != null)
-            image.Sprite = Faces.Own;
+            image.Sprite = Faces.PlayerFace;
         if (NameText == null)
             return;
         var name = PlayerName.ForOthers;

@@ -46,7 +46,7 @@ public sealed class AdService : Singleton<AdService>
         CrashNotes.Add("admob_initialize_start");
         var isPersonal = ConsentController.AllowsAnalytics;
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
-        Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => TellStarted());
+        Online.Send("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => TellStarted());
     }
 
     /// <summary>Lets banners and clips be loaded from now on.</summary>

@@ -43,25 +43,25 @@ internal sealed class PreloadedAd(AdKind kind)
     internal bool IsLoaded => state == LoadState.Loaded;
 
     /// <summary>None is loaded or on its way, so one may be requested.</summary>
-    internal bool IsMissing => state == LoadState.NotRequested;
+    internal bool CanRequest => state == LoadState.NotRequested;
 
     /// <summary>
     /// Something on the device keeps advertisements away. None is asked for until the game is started anew.
     /// </summary>
     internal bool HasAdBlocker { get; private set; }
 
-    /// <param name="answered">Gets the service's answer. Passes it to <see cref="TakeAnswer"/>, unless the
+    /// <param name="answered">Gets the service's answer. Passes it to <see cref="HandleAnswer"/>, unless the
     /// advertisement is not wanted any more.</param>
     internal void Request(Action<Answer<AdLoad>> answered)
     {
         state = LoadState.Requested;
         // Asked now, as somebody else may play when the request is sent.
         var isPersonal = ConsentController.AllowsAnalytics;
-        Online.Ask(RequestName, services => services.Ads.Load(kind, isPersonal), answered);
+        Online.Send(RequestName, services => services.Ads.Load(kind, isPersonal), answered);
     }
 
     /// <returns>Whether the advertisement is loaded.</returns>
-    internal bool TakeAnswer(Answer<AdLoad> answer)
+    internal bool HandleAnswer(Answer<AdLoad> answer)
     {
         if (answer is { IsDone: true, Value.IsReady: true })
         {
@@ -78,7 +78,7 @@ internal sealed class PreloadedAd(AdKind kind)
         CrashNotes.Add(FailedNote);
         ReportFailure(failure);
         if (MayRetry)
-            ForgetRequest();
+            AllowNewRequest();
         return false;
     }
 
@@ -92,14 +92,14 @@ internal sealed class PreloadedAd(AdKind kind)
     internal void MarkAsLoaded() => state = LoadState.Loaded;
 
     /// <summary>The loaded advertisement is shown now, or is not wanted any more.</summary>
-    internal void ForgetLoaded()
+    internal void DiscardLoaded()
     {
         if (IsLoaded)
             state = LoadState.NotRequested;
     }
 
     /// <summary>The answer is not waited for any longer, and another request may be made.</summary>
-    internal void ForgetRequest()
+    internal void AllowNewRequest()
     {
         if (state == LoadState.Requested)
             state = LoadState.NotRequested;

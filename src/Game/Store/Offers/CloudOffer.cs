@@ -16,48 +16,48 @@ internal static class CloudOffer
     private static bool isChoiceDue;
 
     /// <summary>Days between two offers.</summary>
-    internal static int PauseDays => Settings.GetInt(ConstantRow.OfferPauseDays, 14);
+    internal static int DaysBetweenOffers => Settings.GetInt(ConstantRow.OfferPauseDays, 14);
 
     /// <summary>Which offer the player has by their row in the cloud.</summary>
-    internal static OwnOffer Own { get; } = new();
+    internal static PlayerOffer Current { get; } = new();
 
     /// <summary>The key of the row that counts this offer over all players.</summary>
-    internal static string CountKey => $"Offer_{Own.Id}_{OfferController.Instance.Goods.CountName}";
+    internal static string CountKey => $"Offer_{Current.Id}_{OfferController.Instance.Goods.CountName}";
 
     /// <summary>The key of the player's own row of the offer.</summary>
-    internal static Row OwnKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Own.Date };
+    internal static Row PlayerRowKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Current.Date };
 
     /// <summary>Gives the player a new offer, from today on.</summary>
     /// <param name="offerId">Below 1 the player gets no offer.</param>
     internal static void Give(int offerId)
     {
-        Own.Give(offerId, CloudRow.Today);
+        Current.Give(offerId, CloudRow.Today);
         if (offerId > 0)
-            OfferLoading.Begin();
+            OfferLoading.LoadOffer();
     }
 
     /// <summary>
     /// Goes on with the player's own offer if it still runs. If not, the next one may be chosen once the last one is
     /// long enough ago.
     /// </summary>
-    internal static void TakeFromRow(ProfileRow row)
+    internal static void RestoreFromRow(ProfileRow row)
     {
-        Own.Restore(row.OfferId, row.OfferDate);
-        if (Own.IsRunning)
+        Current.Restore(row.OfferId, row.OfferDate);
+        if (Current.IsRunning)
         {
-            OfferLoading.Begin();
+            OfferLoading.LoadOffer();
             return;
         }
 
-        isChoiceDue = !Own.HasDate || IsPauseOver();
+        isChoiceDue = !Current.HasDate || IsPauseOver();
     }
 
     /// <summary>The last offer began long enough ago. If its date cannot be read, no other one follows.</summary>
     private static bool IsPauseOver()
     {
         const DateTimeStyles utc = DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal;
-        return DateTime.TryParse(Own.Date, CultureInfo.InvariantCulture, utc, out var start)
-            && (Clock.Utc - start).TotalDays > PauseDays;
+        return DateTime.TryParse(Current.Date, CultureInfo.InvariantCulture, utc, out var start)
+            && (Clock.Utc - start).TotalDays > DaysBetweenOffers;
     }
 
     /// <summary>

@@ -22,7 +22,7 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
     protected override void OnEnable()
     {
         OfferController.OnPhaseChanged += CloseIfOver;
-        OfferController.Instance.NotePhaseSeen();
+        OfferController.Instance.MarkPhaseSeen();
         if (HeaderText != null)
             HeaderText.Text = OfferController.Instance.Goods.LocalTitle;
     }

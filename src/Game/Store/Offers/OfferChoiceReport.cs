@@ -9,15 +9,15 @@ internal static class OfferChoiceReport
     private const string Table = "PL_ConditionalOffersData";
 
     /// <summary>
-    /// Reports the choice of an offer, unless the last report is younger than <see cref="CloudOffer.PauseDays"/>.
+    /// Reports the choice of an offer, unless the last report is younger than <see cref="CloudOffer.DaysBetweenOffers"/>.
     /// </summary>
     internal static void Send(OfferChoice choice)
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        CloudOffer.Own.SetDateIfMissing(CloudRow.Today);
-        var key = CloudOffer.OwnKey;
-        Online.Ask(
+        CloudOffer.Current.SetDateIfMissing(CloudRow.Today);
+        var key = CloudOffer.PlayerRowKey;
+        Online.Send(
             "load the choice of an offer",
             services => services.Tables.Load(Table, key),
             answer =>
@@ -38,7 +38,7 @@ internal static class OfferChoiceReport
     private static bool IsRecent(Row choice)
     {
         var age = Clock.Utc - DateText.Read(choice.Text("OfferDate"));
-        return age.TotalDays <= CloudOffer.PauseDays;
+        return age.TotalDays <= CloudOffer.DaysBetweenOffers;
     }
 
     private static void Save(OfferChoice choice)
@@ -61,7 +61,7 @@ internal static class OfferChoiceReport
             ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
             ["OfferByModule"] = 1,
         };
-        Online.Ask(
+        Online.Send(
             "save the choice of an offer",
             services => services.Tables.Save(Table, row),
             answer =>

@@ -46,7 +46,7 @@ public sealed class OfferController : Singleton<OfferController>
     public bool HasOffer => IsOfferAnnounced || IsOfferOnSale;
 
     /// <summary>The present phase has begun, and no window has told the player yet.</summary>
-    public bool IsPhaseNews { get; private set; }
+    public bool IsPhaseUnseen { get; private set; }
 
     /// <summary>The offer is announced or sold from now on, or no longer.</summary>
     public static event Action? OnPhaseChanged;
@@ -54,7 +54,7 @@ public sealed class OfferController : Singleton<OfferController>
     private void Enter(Phase next)
     {
         phase = next;
-        IsPhaseNews = HasOffer;
+        IsPhaseUnseen = HasOffer;
         Listeners.Call(OnPhaseChanged);
     }
 
@@ -79,7 +79,7 @@ public sealed class OfferController : Singleton<OfferController>
     public void ClearPhase() => Enter(Phase.None);
 
     /// <summary>Called by the window that tells the player of the present phase.</summary>
-    public void NotePhaseSeen() => IsPhaseNews = false;
+    public void MarkPhaseSeen() => IsPhaseUnseen = false;
 
     // ---- Purchases ----
 
@@ -95,7 +95,7 @@ public sealed class OfferController : Singleton<OfferController>
     public static bool IsOfferSku(string sku) => sku.Contains(OfferSkuPart, StringComparison.Ordinal);
 
     /// <summary>Called after every purchase, whatever was bought.</summary>
-    public static void Bought(BoughtProduct purchase)
+    public static void OnBought(BoughtProduct purchase)
     {
         if (IsOfferSku(purchase.Product.Sku))
             Instance.CountPurchase();

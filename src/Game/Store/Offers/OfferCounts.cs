@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal static class OfferCounts
 {
     internal const string OfferTable = "PL_DynamicOffersAllData",
-        OwnOfferTable = "PL_DynamicOffersIndividualsData";
+        PlayerOfferTable = "PL_DynamicOffersIndividualsData";
 
     /// <summary>Counts the players to whom an offer has been announced.</summary>
     private const string PlayersColumn = "TotalAffectedUsers";
@@ -38,8 +38,8 @@ internal static class OfferCounts
             return;
         var firstRow = new Row { ["OfferTitle"] = offerKey, [PlayersColumn] = 1 };
         SharedCounters.AddZeros(firstRow, OtherColumns);
-        var oneMore = SharedCounters.Raise(PlayersColumn);
-        SharedCounters.CountOrMake(OfferTable, firstRow, oneMore, _ => NoteCounted(offerKey));
+        var oneMore = SharedCounters.Increment(PlayersColumn);
+        SharedCounters.IncrementOrCreate(OfferTable, firstRow, oneMore, _ => NoteCounted(offerKey));
     }
 
     /// <summary>Stores on this device that the player was counted, under the key of the row.</summary>
@@ -49,25 +49,25 @@ internal static class OfferCounts
     /// <param name="offerKey">Key of the row that counts all players.</param>
     internal static void CountVisit(string offerKey, OfferVisit visit)
     {
-        List<Change> changesOfPlayer = [.. SharedCounters.Raise(visit.CountersOfPlayer())];
+        List<Change> changesOfPlayer = [.. SharedCounters.Increment(visit.CountersOfPlayer())];
         if (visit.Place == OfferPlace.ShopScreen)
-            changesOfPlayer.Add(Change.Add(OfferCounters.ShopVisits));
+            changesOfPlayer.Add(Change.AddOrCreate(OfferCounters.ShopVisits));
         CountOwnOffer(changesOfPlayer);
 
         var countersOfAll = visit.CountersOfAll();
         if (Internet.IsReachable && countersOfAll.Count > 0)
-            CloudRow.Update(OfferTable, new Row { ["OfferTitle"] = offerKey }, SharedCounters.Raise(countersOfAll));
+            CloudRow.Update(OfferTable, new Row { ["OfferTitle"] = offerKey }, SharedCounters.Increment(countersOfAll));
     }
 
     /// <summary>The player has looked at the countdown to the offer.</summary>
-    internal static void CountCountdownTap() => CountOwnOffer([Change.Add(OfferCounters.CountdownTaps)]);
+    internal static void CountCountdownTap() => CountOwnOffer([Change.AddOrCreate(OfferCounters.CountdownTaps)]);
 
     private static void CountOwnOffer(List<Change> changes)
     {
         if (!Internet.IsReachable || changes.Count == 0)
             return;
-        var hasRow = UserProfile.PlayerId.Length > 0 && CloudOffer.Own.Date.Length > 0;
+        var hasRow = UserProfile.PlayerId.Length > 0 && CloudOffer.Current.Date.Length > 0;
         if (hasRow)
-            CloudRow.Update(OwnOfferTable, CloudOffer.OwnKey, [.. changes]);
+            CloudRow.Update(PlayerOfferTable, CloudOffer.PlayerRowKey, [.. changes]);
     }
 }

@@ -28,10 +28,10 @@ public sealed class OfferGoods
     public TimeSpan SaleLength => TimeSpan.FromHours(offer?.Hours ?? 0);
 
     /// <summary>Keeps an offer before it is announced, and tells the catalogue what its products bring.</summary>
-    public void Take(OfferRow newOffer)
+    public void SetOffer(OfferRow newOffer)
     {
         offer = newOffer;
         foreach (var sku in Skus)
-            ProductCatalogue.Find(sku)?.TakeOffer(newOffer);
+            ProductCatalogue.Find(sku)?.SetOffer(newOffer);
     }
 }

@@ -11,50 +11,50 @@ namespace Pelloria.Game;
 internal static class OfferLoading
 {
     /// <summary>The table with all offers, as the makers have written them.</summary>
-    internal const string AllOffers = "PL_DynamicOffers";
+    internal const string AllOffersTable = "PL_DynamicOffers";
 
     /// <summary>Called once <see cref="CloudOffer"/> knows which offer the player has.</summary>
-    internal static void Begin()
+    internal static void LoadOffer()
     {
         if (!CloudAccess.IsAvailable)
             return;
-        CloudOffer.Own.SetDateIfMissing(CloudRow.Today);
-        var id = CloudOffer.Own.Id;
-        var ownKey = CloudOffer.OwnKey;
-        Online.Ask(
+        CloudOffer.Current.SetDateIfMissing(CloudRow.Today);
+        var id = CloudOffer.Current.Id;
+        var ownKey = CloudOffer.PlayerRowKey;
+        Online.Send(
             "load the offer",
             services => Load(services, id, ownKey),
             answer =>
             {
-                if (answer.IsDone && CloudOffer.Own.IsStillOpen(id))
-                    Take(id, answer.Value.Offer, answer.Value.Own);
+                if (answer.IsDone && CloudOffer.Current.IsStillOpen(id))
+                    ApplyLoadedOffer(id, answer.Value.Offer, answer.Value.Own);
             }
         );
     }
 
     private static async Task<(Row? Offer, Row? Own)> Load(Services services, int id, Row ownKey)
     {
-        var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
+        var offer = await services.Tables.Load(AllOffersTable, new Row { ["OfferId"] = id }).ConfigureAwait(false);
         if (offer is null)
             return (null, null);
-        return (offer, await services.Tables.Load(OfferCounts.OwnOfferTable, ownKey).ConfigureAwait(false));
+        return (offer, await services.Tables.Load(OfferCounts.PlayerOfferTable, ownKey).ConfigureAwait(false));
     }
 
     /// <param name="ownRow">The player's own row of the offer; null if it has not been announced yet.</param>
-    private static void Take(int id, Row? offerRow, Row? ownRow)
+    private static void ApplyLoadedOffer(int id, Row? offerRow, Row? ownRow)
     {
         if (Read(id, offerRow) is not { } offer)
         {
-            CloudOffer.Own.MarkAsOver();
+            CloudOffer.Current.MarkAsOver();
             return;
         }
 
         // While an offer is sold, players must get what they see, so later changes of the makers don't count.
         if (!OfferController.Instance.IsOfferOnSale)
-            OfferController.Instance.Goods.Take(offer);
+            OfferController.Instance.Goods.SetOffer(offer);
         ServerTime.AskIfReachable(now =>
         {
-            if (CloudOffer.Own.IsStillOpen(id))
+            if (CloudOffer.Current.IsStillOpen(id))
                 AnnounceOrResume(offer, ownRow, now);
         });
     }
@@ -68,16 +68,16 @@ internal static class OfferLoading
         // An offer that is being sold goes on, whatever the makers have changed since.
         if (OfferController.Instance.IsOfferOnSale)
             return offer;
-        var fault = offer.FindFault();
+        var fault = offer.FindError();
         if (fault is null)
             return offer;
-        Log.WarnOnce($"{AllOffers}: offer {id} does not begin, because {fault}");
+        Log.WarnOnce($"{AllOffersTable}: offer {id} does not begin, because {fault}");
         return null;
     }
 
     private static void AnnounceOrResume(OfferRow offer, Row? ownRow, DateTime now)
     {
-        var own = RowMapper.FromRow<OwnOfferRow>(ownRow ?? []);
+        var own = RowMapper.FromRow<PlayerOfferRow>(ownRow ?? []);
         OfferController.Instance.SetPurchaseCount(own.TotalSalePurchases);
         if (own.HasStart)
             OfferStart.Resume(own, now);

@@ -15,7 +15,7 @@ internal static class OfferNews
         new(() => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, QueueThemeSale);
 
     internal static News PersonalOffer =>
-        new(() => OfferController.Instance.IsPhaseNews, PersonalOfferButton.OpenByItself);
+        new(() => OfferController.Instance.IsPhaseUnseen, PersonalOfferButton.OpenByItself);
 
     private static void QueueThemeSale()
     {

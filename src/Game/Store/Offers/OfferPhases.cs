@@ -66,7 +66,7 @@ internal static class OfferPhases
     internal static void EndSale()
     {
         LeavePhase();
-        CloudOffer.Own.MarkAsOver();
+        CloudOffer.Current.MarkAsOver();
     }
 
     private static void LeavePhase()
@@ -83,6 +83,6 @@ internal static class OfferPhases
     {
         LeavePhase();
         CloudGateway.Instance.StopRoutine(pause);
-        CloudOffer.Own.ForgetId();
+        CloudOffer.Current.ForgetId();
     }
 }

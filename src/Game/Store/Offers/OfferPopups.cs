@@ -10,7 +10,7 @@ public sealed class OfferPopups
 
     internal bool IsLimitReached => count >= MostPerSession;
 
-    internal void CountOne() => count++;
+    internal void CountPopup() => count++;
 
     internal void StartSession() => count = 0;
 }

@@ -77,7 +77,7 @@ public sealed class OfferRow
     /// mistyped number is 0 here.
     /// </summary>
     /// <returns>Null if all is well.</returns>
-    public string? FindFault()
+    public string? FindError()
     {
         if (Hours <= 0)
             return "Hours is no number above 0";

@@ -26,7 +26,7 @@ public abstract class OfferSale(OfferPlace place) : SaleScreen
         OfferController.OnPhaseChanged += OnPhaseChanged;
         Analytics.Instance.LogScreen("offer_limitedtime");
         visit = new OfferVisitCounter(place);
-        Offer.NotePhaseSeen();
+        Offer.MarkPhaseSeen();
         ShowOneProduct();
     }
 
@@ -45,7 +45,7 @@ public abstract class OfferSale(OfferPlace place) : SaleScreen
         if (products.Count > 0)
             Show(Chance.Pick(products));
         else
-            End();
+            EndSale();
     }
 
     protected override void OnStart()
@@ -59,7 +59,7 @@ public abstract class OfferSale(OfferPlace place) : SaleScreen
         if (Offer.IsOfferOnSale)
             return;
         InputController.Instance.DisableInputFor(ClosingPause);
-        End();
+        EndSale();
     }
 
     protected override void OnBought(string sku) => CountForOffer(CatalogueProduct.TypeOf(sku));

@@ -20,6 +20,6 @@ public sealed class OfferScreen() : OfferSale(OfferPlace.OfferPopup)
     protected override void OnStart()
     {
         base.OnStart();
-        Offer.Popups.CountOne();
+        Offer.Popups.CountPopup();
     }
 }

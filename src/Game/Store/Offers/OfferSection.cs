@@ -23,18 +23,18 @@ public sealed class OfferSection : DeveloperSection
 
     public override string Title => "Offers";
 
-    public override int Place => 8;
+    public override int SortOrder => 8;
 
     private static OfferController Offer => OfferController.Instance;
 
-    public override void Look() =>
-        Online.Ask(
+    public override void Refresh() =>
+        Online.Send(
             "look at offers",
-            services => services.Tables.Scan(OfferLoading.AllOffers),
+            services => services.Tables.Scan(OfferLoading.AllOffersTable),
             answer =>
             {
                 offers = answer.Value?.Rows ?? [];
-                Changed();
+                NotifyChanged();
             }
         );
 
@@ -53,7 +53,7 @@ public sealed class OfferSection : DeveloperSection
         new($"{Indent}has bought something for ${price}", "add", () => AddPurchase(price));
 
     private static IEnumerable<DeveloperLine> LinesForPresentOffer() =>
-        CloudOffer.Own.Id > 0 ? [new DeveloperLine(DescribeOffer(), "end", OfferPhases.EndPhase)] : [];
+        CloudOffer.Current.Id > 0 ? [new DeveloperLine(DescribeOffer(), "end", OfferPhases.EndPhase)] : [];
 
     private static DeveloperLine LineForOffer(Row offer)
     {
@@ -65,7 +65,7 @@ public sealed class OfferSection : DeveloperSection
     {
         var payers = PayingPlayers.Instance;
         var sold = string.Join(" and ", payers.ChooseSaleProducts().Select(product => product.CloudName));
-        var count = CloudPurchases.Kinds.Count;
+        var count = CloudPurchases.ProductNames.Count;
         return $"{count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
     }
 
@@ -75,7 +75,7 @@ public sealed class OfferSection : DeveloperSection
             Offer.IsOfferOnSale ? "is sold"
             : Offer.IsOfferAnnounced ? "is announced"
             : "is over";
-        var left = Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime));
+        var left = Countdown.Format(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime));
         return $"{Offer.Goods.Title} {phase}, {left} left, bought {Offer.PurchaseCount} times";
     }
 
@@ -93,7 +93,7 @@ public sealed class OfferSection : DeveloperSection
             [PurchaseRow.DateColumn] = DateText.Write(Clock.Utc),
         };
         Settings.CountUp(ShopCounts.PurchasesKey);
-        Online.Ask(
+        Online.Send(
             "add a purchase",
             services => services.Tables.Save(PurchaseUpload.Table, row),
             _ => CloudPurchases.Fetch()
@@ -103,7 +103,7 @@ public sealed class OfferSection : DeveloperSection
     private static void DeleteAddedPurchases()
     {
         var player = new Row { [PurchaseRow.PlayerColumn] = UserProfile.PlayerId };
-        Online.Ask(
+        Online.Send(
             "forget purchases",
             services => DeleteAddedOrders(services.Tables, player),
             _ =>
@@ -137,9 +137,9 @@ public sealed class OfferSection : DeveloperSection
             Offer.ClearPhase();
         if (Offer.IsOfferOnSale)
             OfferPhases.EndPhase();
-        Online.Ask(
+        Online.Send(
             "make room for an offer",
-            services => services.Tables.Delete(OfferCounts.OwnOfferTable, offerOfToday),
+            services => services.Tables.Delete(OfferCounts.PlayerOfferTable, offerOfToday),
             _ => giveNewOffer()
         );
     }

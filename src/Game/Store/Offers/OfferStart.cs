@@ -12,18 +12,18 @@ internal static class OfferStart
     internal static void Announce(OfferRow offer, bool isNew, DateTime now)
     {
         var start = now.AddHours(offer.CountdownHours);
-        var row = new Row(CloudOffer.OwnKey) { ["OfferStartDate"] = WorldTime.Write(start) };
+        var row = new Row(CloudOffer.PlayerRowKey) { ["OfferStartDate"] = WorldTime.Write(start) };
         if (isNew)
         {
-            row["OfferId"] = CloudOffer.Own.Id;
+            row["OfferId"] = CloudOffer.Current.Id;
             row["OfferByModule"] = 1;
             // The cloud can only raise counters that the row already has.
-            SharedCounters.AddZeros(row, OwnOfferRow.Counters);
+            SharedCounters.AddZeros(row, PlayerOfferRow.Counters);
         }
 
-        Online.Ask(
+        Online.Send(
             "announce the offer",
-            services => services.Tables.Save(OfferCounts.OwnOfferTable, row),
+            services => services.Tables.Save(OfferCounts.PlayerOfferTable, row),
             answer =>
             {
                 if (answer.IsDone)
@@ -41,7 +41,7 @@ internal static class OfferStart
     }
 
     /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>
-    internal static void Resume(OwnOfferRow own, DateTime now)
+    internal static void Resume(PlayerOfferRow own, DateTime now)
     {
         var saleStart = DateText.Read(own.OfferStartDate);
         if (saleStart > now)

@@ -3,5 +3,5 @@ namespace Pelloria.Game;
 /// <summary>Shows the time that <see cref="OfferClock"/> has left.</summary>
 public sealed class OfferTimer : TimeLabel
 {
-    protected override double Left => OfferClock.Instance.RemainingTime;
+    protected override double SecondsLeft => OfferClock.Instance.RemainingTime;
 }

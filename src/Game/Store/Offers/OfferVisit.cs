@@ -16,7 +16,7 @@ internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought
     {
         var counters = CountersOfBothRows();
         if (IsPurchaseCounted)
-            counters.Add(nameof(OwnOfferRow.TotalSalePurchases));
+            counters.Add(nameof(PlayerOfferRow.TotalSalePurchases));
         return counters;
     }
 

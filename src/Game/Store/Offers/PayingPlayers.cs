@@ -22,7 +22,7 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
 
     /// <summary>The player has bought something, on this device or on another one.</summary>
     public bool IsPayingUser =>
-        HighestPaidPrice > 0 || UserProfile.Instance.Purchases.Skus.Any() || CloudPurchases.Kinds.Count > 0;
+        HighestPaidPrice > 0 || UserProfile.Instance.Purchases.Skus.Any() || CloudPurchases.ProductNames.Count > 0;
 
     /// <summary>
     /// In dollars; 0 for players who have never paid. It must stay a float, like the prices in the catalogue: a more
@@ -38,7 +38,7 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     public void UpdateHighestPaidPrice()
     {
         var here = UserProfile.Instance.Purchases.Skus.Select(ProductCatalogue.Find);
-        var elsewhere = CloudPurchases.Kinds.Select(ProductCatalogue.FindByDescription);
+        var elsewhere = CloudPurchases.ProductNames.Select(ProductCatalogue.FindByCloudName);
         var paidPrices = here.Concat(elsewhere).OfType<CatalogueProduct>().Select(product => product.BasePrice);
         Settings.SetFloat(HighestKey, paidPrices.Append(HighestPaidPrice).Max());
     }

@@ -6,7 +6,7 @@ internal static class PersonalOffer
     internal static void Give()
     {
         // Products that are not sold any more don't count.
-        var bought = CloudPurchases.Kinds.Select(ProductCatalogue.FindByDescription).OfType<CatalogueProduct>();
+        var bought = CloudPurchases.ProductNames.Select(ProductCatalogue.FindByCloudName).OfType<CatalogueProduct>();
         var choice = OfferChoice.From([.. bought.Select(product => product.BasePrice)]);
         if (choice is null)
             return;

@@ -31,7 +31,7 @@ internal static class ProductPictures
     /// <returns>The picture's name.</returns>
     internal static string Of(CatalogueProduct product)
     {
-        if (product.Sku == AdRemoval.Product)
+        if (product.Sku == AdRemoval.Sku)
             return "no-ads";
         if (product.Sku.StartsWith(CoinPack, StringComparison.Ordinal))
             return OfCoinPack(product.Sku);

@@ -34,7 +34,7 @@ public sealed class ProductView : Component
         if (Picture != null)
             Picture.Sprite = ProductPictures.Of(product);
         if (BuyButton != null)
-            BuyButton.Take(product);
+            BuyButton.SetProduct(product);
         ShowGoods(product);
         ShowPrices(product);
     }

@@ -18,7 +18,7 @@ internal static class ServerTime
 
     /// <param name="callback">Gets null if the server does not answer.</param>
     internal static void Ask(Action<DateTime?> callback) =>
-        Online.Ask(
+        Online.Send(
             "ask for the time",
             services => services.Web.Get(WebHost.Time, Page),
             answer =>
@@ -27,6 +27,6 @@ internal static class ServerTime
                 var isKnown = now > DateTime.MinValue;
                 callback(isKnown ? now : null);
             },
-            RequestTimeout.Quick
+            RequestTimeout.QuickWeb
         );
 }

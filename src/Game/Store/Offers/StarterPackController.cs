@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Decides when the starter pack is offered: a cheap product for players who have never bought anything.
-/// <see cref="StarterPackTurns"/> chooses the product.
+/// <see cref="StarterPackRotation"/> chooses the product.
 /// </summary>
 public sealed class StarterPackController : Singleton<StarterPackController>
 {
@@ -36,7 +36,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public bool IsDueOnMap => IsAvailable && isPendingOnMap && HasLevelEnded;
 
     /// <summary>Any purchase ends the offer.</summary>
-    public static void Bought(BoughtProduct purchase) => Instance.Withdraw();
+    public static void OnBought(BoughtProduct purchase) => Instance.Withdraw();
 
     public void Withdraw() => IsAvailable = false;
 
@@ -81,7 +81,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     {
         window.Require<StarterPackScreen>().OpenedFrom = ScreenNames.Map;
         // The window has chosen its product already, so the next one sells another.
-        StarterPackTurns.CountShow();
+        StarterPackRotation.CountShow();
     }
 
     public void ShowInShop()
@@ -95,7 +95,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     {
         yield return Wait.Seconds(ShopDelay);
         // Counted before the window opens, so the shop already sells the next product.
-        StarterPackTurns.CountShow();
+        StarterPackRotation.CountShow();
         var window = ScreenStack.Instance.OpenScreen(Window);
         if (window != null && window.Get<StarterPackScreen>() is { } screen)
             screen.OpenedFrom = ScreenNames.ShopScreen;

@@ -12,14 +12,14 @@ internal static class StarterPackReport
     /// <param name="offerType">The product that the window sold, such as "coin1".</param>
     internal static void Send(string offerType, bool hasBought)
     {
-        if (!AnalyticsReport.IsAllowed || CloudAccess.WaitsForSession(() => Send(offerType, hasBought)))
+        if (!AnalyticsReport.IsAllowed || CloudAccess.DeferUntilSessionOpens(() => Send(offerType, hasBought)))
             return;
         AnalyticsReport.Send(
             "PL_StarterOffersData",
             new Row
             {
                 ["UniqueId"] = UserProfile.PlayerId,
-                ["PopupViewed"] = StarterPackTurns.ShowCount,
+                ["PopupViewed"] = StarterPackRotation.ShowCount,
                 ["OfferType"] = offerType,
                 ["Plateform"] = BuildInfo.Platform,
                 ["SessionCount"] = SessionManager.Instance.SessionCount,

@@ -13,8 +13,8 @@ public sealed class StarterPackScreen : SaleScreen
     {
         base.OnEnable();
         Analytics.Instance.LogScreen("offer_startup");
-        type = StarterPackTurns.CurrentType;
-        Show(ProductCatalogue.Find(StarterPackTurns.SkuOf(type)));
+        type = StarterPackRotation.CurrentType;
+        Show(ProductCatalogue.Find(StarterPackRotation.SkuOf(type)));
     }
 
     protected override void Report()

@@ -21,7 +21,7 @@ internal sealed class GameListDownload(OtherGamesFiles files)
     /// <summary>The list is small and comes anew at each start: only so is a change noticed.</summary>
     /// <param name="owner">The list counts only as long as this component is there.</param>
     /// <param name="take">Gets the games. Not called if there is no list, neither in the cloud nor here.</param>
-    internal void Begin(Component owner, Action<List<OtherGame>> take) =>
+    internal void Start(Component owner, Action<List<OtherGame>> take) =>
         OtherGamesCloud.Fetch("SpotAdCsv", CloudFile, content =>
         {
             if (owner != null)

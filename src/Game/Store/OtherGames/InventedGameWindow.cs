@@ -9,7 +9,7 @@ public sealed class InventedGameWindow : ServiceWindow
 {
     internal static void Show(string package)
     {
-        var window = Make<InventedGameWindow>("InventedGame");
+        var window = Create<InventedGameWindow>("InventedGame");
         // The pictures of "com.talmesh.mothpost" are called "scene-MOTHPOST" and "hero-MOTHPOST".
         var pictureName = package.Split('.')[^1].ToUpperInvariant();
         var title = window.Object.Require("Window/Top-Panel/Image-Header/Text");
@@ -38,5 +38,5 @@ public sealed class InventedGameWindow : ServiceWindow
             ?? LocalGameList.Games.Find(game => game.PackageName == package)?.GameName;
     }
 
-    public override void OnClose() => Leave();
+    public override void OnClose() => Close();
 }

@@ -29,7 +29,7 @@ public static class LocalGameList
         var elements = StoredList.Document?.Descendants(Element) ?? [];
         Games = [.. elements.Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
         GamePictureManager.Instance.ChooseBanners();
-        LocalGameTurns.Instance.MoveToNextGame();
+        LocalGameRotation.Instance.MoveToNextGame();
     }
 
     /// <summary>Writes another list into the player's file.</summary>

@@ -43,11 +43,11 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
     }
 
     /// <param name="take">Gets the games. Not called if there is no list, neither in the cloud nor here.</param>
-    internal void LoadList(Action<List<OtherGame>> take) => new GameListDownload(files).Begin(owner, take);
+    internal void LoadList(Action<List<OtherGame>> take) => new GameListDownload(files).Start(owner, take);
 
     internal void LoadPictures(DownloadedGameList list)
     {
-        Dates.NoteMissing(list.All);
+        Dates.AddMissingDates(list.All);
         owner.StartRoutine(Download(list));
     }
 

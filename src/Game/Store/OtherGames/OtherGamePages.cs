@@ -30,7 +30,7 @@ public sealed class OtherGamePages : Control
     /// <summary>The place of the shown page; 0 is the first.</summary>
     public int CurrentPage { get; private set; }
 
-    private int Pages => Object.Children.Count(page => page.ActiveSelf);
+    private int PageCount => Object.Children.Count(page => page.ActiveSelf);
 
     protected override void OnEnable() => CallLater(nameof(TurnPage), Interval);
 
@@ -50,7 +50,7 @@ public sealed class OtherGamePages : Control
         var wayRight = touch.Position.X - touch.Start.X;
         if (wayRight > 0 && CurrentPage > 0)
             TurnBy(-1);
-        else if (wayRight < 0 && CurrentPage < Pages - 1)
+        else if (wayRight < 0 && CurrentPage < PageCount - 1)
             TurnBy(1);
     }
 
@@ -66,7 +66,7 @@ public sealed class OtherGamePages : Control
         CancelCalls(nameof(TurnPage));
         CallLater(nameof(TurnPage), Interval);
         var next = CurrentPage + step;
-        if (next < 0 || next >= Pages)
+        if (next < 0 || next >= PageCount)
             return;
         InputController.Instance.DisableInputFor(TurnPause);
         CurrentPage = next;
@@ -77,7 +77,7 @@ public sealed class OtherGamePages : Control
     public void EndTurn()
     {
         MarkDots();
-        if (CurrentPage == Pages - 1)
+        if (CurrentPage == PageCount - 1)
             direction = -1;
         if (CurrentPage == 0)
             direction = 1;

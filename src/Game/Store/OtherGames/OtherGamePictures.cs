@@ -73,7 +73,7 @@ internal sealed class OtherGamePictures(
             yield break;
         }
 
-        Dates.Note(game);
+        Dates.SetDate(game);
         NoteReady(game);
     }
 

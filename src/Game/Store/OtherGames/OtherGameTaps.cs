@@ -31,5 +31,5 @@ internal static class OtherGameTaps
             tellOffline();
     }
 
-    internal static void TellOffline() => ScreenStack.Instance.OpenScreen("ConnectionLostPopup");
+    internal static void ShowOfflineMessage() => ScreenStack.Instance.OpenScreen("ConnectionLostPopup");
 }

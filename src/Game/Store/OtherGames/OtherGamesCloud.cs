@@ -21,7 +21,7 @@ internal static class OtherGamesCloud
         }
 
         var path = $"{Bucket}/{folder}";
-        Online.Ask(
+        Online.Send(
             "fetch a file of another game",
             services => services.ObjectStore.Read(path, fileName),
             answer =>

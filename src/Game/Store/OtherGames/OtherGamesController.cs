@@ -76,7 +76,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     // ---- Loading ----
 
     /// <summary>Reads what is stored here, and downloads what is new if it may.</summary>
-    public void Begin()
+    public void StartLoading()
     {
         if (hasBegun)
             return;
@@ -92,7 +92,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     internal void BeginNow()
     {
         downloads.IsHurried = true;
-        Begin();
+        StartLoading();
         downloads.LoadList(TakeList);
     }
 
@@ -122,7 +122,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
 
     protected override void OnPause(bool paused)
     {
-        Limit.NotePresence(isAway: paused);
+        Limit.SetPlayerAway(isAway: paused);
         if (paused && hasBegun)
             downloads.Dates.Save();
     }

@@ -24,10 +24,10 @@ public sealed class OtherGamesLimit
 
     public bool MayShowGames { get; private set; } = true;
 
-    public void NoteGamesShown() => MayShowGames = false;
+    public void OnGamesShown() => MayShowGames = false;
 
     /// <summary>The player leaves the game, or is back.</summary>
-    internal void NotePresence(bool isAway)
+    internal void SetPlayerAway(bool isAway)
     {
         if (Clock.Real < FirstMoments || isAway == isPlayerAway)
             return;

@@ -45,9 +45,9 @@ public sealed class OtherGamesOnMap : MapListener
 
     private static void NoteSeen()
     {
-        MapState.ForgetWonLevel();
+        MapState.ClearWonLevel();
         if (GamePictureManager.Instance.HasAllPictures)
-            Limit.NoteGamesShown();
+            Limit.OnGamesShown();
     }
 
     /// <summary>Lets the map open a window with some of the games, if all their pictures are here.</summary>

@@ -7,5 +7,5 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OtherGamesStart : Component
 {
-    protected override void OnStart() => OtherGamesController.Instance.Begin();
+    protected override void OnStart() => OtherGamesController.Instance.StartLoading();
 }

@@ -23,7 +23,7 @@ internal sealed class PictureDates
     internal bool IsCurrent(OtherGame game) =>
         game.PictureDate.Length > 0 && dateByGameId.GetValueOrDefault(game.GameId) == game.PictureDate;
 
-    internal void Note(OtherGame game) => dateByGameId[game.GameId] = game.PictureDate;
+    internal void SetDate(OtherGame game) => dateByGameId[game.GameId] = game.PictureDate;
 
-    internal void NoteIfUnknown(OtherGame game) => dateByGameId.TryAdd(game.GameId, game.PictureDate);
+    internal void SetDateIfMissing(OtherGame game) => dateByGameId.TryAdd(game.GameId, game.PictureDate);
 }

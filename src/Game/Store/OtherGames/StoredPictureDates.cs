@@ -14,7 +14,7 @@ internal sealed class StoredPictureDates(OtherGamesFiles files, PictureDates ico
     private const string IconFile = "SpotAdDateAndTime_Icon.csv",
         BannerFile = "SpotAdDateAndTime_Banner.csv";
 
-    /// <summary>Settings key: 1 once <see cref="NoteMissing"/> has done its work.</summary>
+    /// <summary>Settings key: 1 once <see cref="AddMissingDates"/> has done its work.</summary>
     internal const string MissingNotedKey = "DateAndTimePatch";
 
     internal IEnumerator<Wait> Read()
@@ -38,12 +38,12 @@ internal sealed class StoredPictureDates(OtherGamesFiles files, PictureDates ico
     /// <summary>
     /// Once on each device: pictures that were stored before there were dates count as those of the present list.
     /// </summary>
-    internal void NoteMissing(List<OtherGame> games)
+    internal void AddMissingDates(List<OtherGame> games)
     {
         if (Settings.GetInt(MissingNotedKey) == 1)
             return;
-        games.ForEach(icons.NoteIfUnknown);
-        games.ForEach(banners.NoteIfUnknown);
+        games.ForEach(icons.SetDateIfMissing);
+        games.ForEach(banners.SetDateIfMissing);
         Save();
         Settings.SetInt(MissingNotedKey, 1);
     }

@@ -102,7 +102,7 @@ public abstract class TryOtherGameScreen : Component
     {
         yield return Wait.Seconds(TapDelay);
         // The map's round button goes on to its next game, too.
-        LocalGameTurns.Instance.MoveToNextGame();
+        LocalGameRotation.Instance.MoveToNextGame();
         if (!IsInstalled(game))
             Analytics.Instance.LogEvent(ReportedTap);
         OnClose();

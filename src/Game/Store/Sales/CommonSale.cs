@@ -16,16 +16,16 @@ public sealed class CommonSale : SaleScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        CommonSaleClock.OnSaleCompleted += End;
+        CommonSaleClock.OnSaleCompleted += EndSale;
         ShopCounts.CountVisit();
         // This sale has no product of its own: it sells that of the one-time offer.
-        Show(ProductCatalogue.Find(OneTimeOfferManager.ProductForNew));
+        Show(ProductCatalogue.Find(OneTimeOfferManager.NewPlayerSku));
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        CommonSaleClock.OnSaleCompleted -= End;
+        CommonSaleClock.OnSaleCompleted -= EndSale;
     }
 
     protected override void OnBought(string sku)

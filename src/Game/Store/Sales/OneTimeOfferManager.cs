@@ -13,8 +13,8 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 {
-    public const string ProductForNew = "com.talmesh.pelloria.specialoffer02",
-        ProductForPayers = "com.talmesh.pelloria.specialoffer01";
+    public const string NewPlayerSku = "com.talmesh.pelloria.specialoffer02",
+        PayerSku = "com.talmesh.pelloria.specialoffer01";
 
     /// <summary>Seconds from the game's start to its first session, and from there until the offer may begin.</summary>
     private const float LaunchDelay = 0.5f,
@@ -58,7 +58,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         if (paused)
         {
-            sessions.NoteLeaving();
+            sessions.OnPlayerLeft();
             OneTimeOfferRecord.StoreClock();
             return;
         }
@@ -70,8 +70,8 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     private void CountSession()
     {
-        if (OneTimeOfferTerms.IsWanted)
-            sessions.NoteReturn();
+        if (OneTimeOfferTerms.IsEligible)
+            sessions.OnPlayerReturned();
     }
 
     // ---- The offer ----
@@ -80,7 +80,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public void StartOrContinueOffer()
     {
         var group = PlayerGroup;
-        if (!OneTimeOfferTerms.IsWanted || group == OneTimeOfferGroup.Nobody)
+        if (!OneTimeOfferTerms.IsEligible || group == OneTimeOfferGroup.Nobody)
             return;
         if (OneTimeOfferRecord.HasBegun(group))
             ContinueOrEndOffer();
@@ -135,9 +135,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     // ---- What others report ----
 
-    public static void Bought(BoughtProduct purchase)
+    public static void OnBought(BoughtProduct purchase)
     {
-        if (purchase.Product.Sku is ProductForNew or ProductForPayers)
+        if (purchase.Product.Sku is NewPlayerSku or PayerSku)
             Instance.EndOffer();
     }
 

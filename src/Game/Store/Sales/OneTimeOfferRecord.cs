@@ -24,7 +24,7 @@ internal static class OneTimeOfferRecord
     internal static bool HasBegun(OneTimeOfferGroup group) => StartOf(group) != 0;
 
     /// <summary>When the offer began for a group; 0 if it has not.</summary>
-    private static long StartOf(OneTimeOfferGroup group) => UnixTime.Stored(StartKey(group));
+    private static long StartOf(OneTimeOfferGroup group) => UnixTime.Load(StartKey(group));
 
     private static string StartKey(OneTimeOfferGroup group) =>
         group == OneTimeOfferGroup.Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
@@ -86,7 +86,7 @@ internal static class OneTimeOfferRecord
     /// <summary>Seconds by which clocks correct themselves. The offer goes on then.</summary>
     private const int ClockTolerance = 5;
 
-    internal static bool IsClockTurnedBack => UnixTime.Now < UnixTime.Stored(ClockKey);
+    internal static bool IsClockTurnedBack => UnixTime.Now < UnixTime.Load(ClockKey);
 
     internal static void StoreClock() => UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
 

@@ -30,8 +30,8 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
 
     private static string ProductToSell =>
         OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers
-            ? OneTimeOfferManager.ProductForNew
-            : OneTimeOfferManager.ProductForPayers;
+            ? OneTimeOfferManager.NewPlayerSku
+            : OneTimeOfferManager.PayerSku;
 
     protected override void OnDisable()
     {
@@ -42,7 +42,7 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
     private void OnOfferChanged()
     {
         if (!OneTimeOfferManager.Instance.IsRunning)
-            End();
+            EndSale();
     }
 
     protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "Super Sale");

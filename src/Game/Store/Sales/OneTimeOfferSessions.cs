@@ -25,18 +25,18 @@ internal sealed class OneTimeOfferSessions
 
     internal static int Count => Settings.GetInt(CountKey);
 
-    internal void NoteLeaving()
+    internal void OnPlayerLeft()
     {
         leftAt = Clock.Real;
         UnixTime.Store(LeftKey, UnixTime.Now);
     }
 
     /// <summary>The game has been started, or the player has come back to it.</summary>
-    internal void NoteReturn()
+    internal void OnPlayerReturned()
     {
         // The stored time is only used after a start of the game. If the machine sleeps with the game in front, it is
         // already the time after the sleep.
-        var secondsAway = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Stored(LeftKey);
+        var secondsAway = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Load(LeftKey);
         if (secondsAway > LeastAbsence)
             Settings.CountUp(CountKey);
     }

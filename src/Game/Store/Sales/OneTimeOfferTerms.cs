@@ -19,7 +19,7 @@ internal static class OneTimeOfferTerms
     private const int TriesNeeded = 3;
 
     /// <summary>The player has been short of something, and has not had the offer yet.</summary>
-    internal static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && !OneTimeOfferRecord.HasEnded;
+    internal static bool IsEligible => Settings.GetInt(ShortageKey) == 1 && !OneTimeOfferRecord.HasEnded;
 
     internal static OneTimeOfferGroup GroupByPurchases =>
         ShopCounts.Purchases switch

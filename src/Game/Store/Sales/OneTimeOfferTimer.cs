@@ -14,12 +14,12 @@ public sealed class OneTimeOfferTimer : TimeLabel
     /// <summary>Holds both texts. It is hidden while the offer does not run.</summary>
     public SceneObject? Container;
 
-    protected override double Left => OneTimeOfferManager.Instance.TimeLeft;
+    protected override double SecondsLeft => OneTimeOfferManager.Instance.TimeLeft;
 
     /// <summary>
     /// The offer lasts 48 hours, which are not written as days. The last hours have one digit: "9:05:00".
     /// </summary>
-    protected override string Write(TimeSpan left) =>
+    protected override string Format(TimeSpan left) =>
         string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}");
 
     protected override void OnEnable()

@@ -61,13 +61,13 @@ internal static class SaleCounts
         var isCounted = Settings.GetInt(group) != 0;
         if (isCounted || !CloudAccess.IsAvailable)
             return;
-        if (CloudAccess.WaitsForSession(() => CountPlayerOnce(group)))
+        if (CloudAccess.DeferUntilSessionOpens(() => CountPlayerOnce(group)))
             return;
 
         var firstRow = new Row { [RowColumn] = group, [PlayersColumn] = 1 };
         SharedCounters.AddZeros(firstRow, [.. Counters, .. SharedCounters.StoreColumns]);
-        var oneMore = SharedCounters.Raise(PlayersColumn);
-        SharedCounters.CountOrMake(Table, firstRow, oneMore, _ => Settings.SetInt(group, 1));
+        var oneMore = SharedCounters.Increment(PlayersColumn);
+        SharedCounters.IncrementOrCreate(Table, firstRow, oneMore, _ => Settings.SetInt(group, 1));
     }
 
     /// <summary>Something was bought in the sale: raises the counter of the store to which this game belongs.</summary>
@@ -89,8 +89,8 @@ internal static class SaleCounts
 
     private static void Raise(string row, params string[] counters)
     {
-        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForSession(() => Raise(row, counters)))
+        if (!CloudAccess.IsAvailable || CloudAccess.DeferUntilSessionOpens(() => Raise(row, counters)))
             return;
-        CloudRow.Update(Table, new Row { [RowColumn] = row }, SharedCounters.Raise(counters));
+        CloudRow.Update(Table, new Row { [RowColumn] = row }, SharedCounters.Increment(counters));
     }
 }

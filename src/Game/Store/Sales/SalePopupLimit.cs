@@ -13,7 +13,7 @@ public static class SalePopupLimit
 
     public static bool IsReached => shown >= MostShown;
 
-    public static void Change(int mostShown) => MostShown = mostShown;
+    public static void SetMaxShown(int mostShown) => MostShown = mostShown;
 
     public static void CountShown() => shown++;
 }

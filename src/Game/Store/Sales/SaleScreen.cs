@@ -69,7 +69,7 @@ public abstract class SaleScreen : SellingScreen
         if (hasSucceeded)
             CloseAfterPurchase(productId);
         else
-            TellFailure();
+            ShowFailure();
     }
 
     private void CloseAfterPurchase(string boughtSku)
@@ -80,7 +80,7 @@ public abstract class SaleScreen : SellingScreen
             OnClose();
     }
 
-    private void TellFailure()
+    private void ShowFailure()
     {
         if (ClosesAfterFailure)
             OnClose();
@@ -94,7 +94,7 @@ public abstract class SaleScreen : SellingScreen
     /// The time is over. The window waits for a purchase that is going on, and for windows that lie over it, and then
     /// closes.
     /// </summary>
-    protected void End()
+    protected void EndSale()
     {
         if (isOver)
             return;

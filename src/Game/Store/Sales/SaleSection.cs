@@ -19,7 +19,7 @@ public sealed class SaleSection : DeveloperSection
 
     public override string Title => "Sales";
 
-    public override int Place => 9;
+    public override int SortOrder => 9;
 
     private static CommonSaleClock CommonClock => CommonSaleClock.Instance;
 
@@ -65,7 +65,7 @@ public sealed class SaleSection : DeveloperSection
         ];
     }
 
-    private static string WriteTime(double seconds) => Countdown.Write(TimeSpan.FromSeconds(seconds));
+    private static string WriteTime(double seconds) => Countdown.Format(TimeSpan.FromSeconds(seconds));
 
     /// <param name="length">Zero ends the sale.</param>
     private static void StartCommon(TimeSpan length)
@@ -91,7 +91,7 @@ public sealed class SaleSection : DeveloperSection
         Settings.Delete(
             CommonSale.CountKey,
             ThemeSale.CountKey,
-            HighestPriceHere.Key,
+            HighestPriceOnDevice.Key,
             SingleDaySaleController.CountKeyOf(SaleDay.Spring, Clock.Local)
         );
     }

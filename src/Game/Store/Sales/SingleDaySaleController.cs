@@ -103,7 +103,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 
     /// <summary>In dollars; 0 for players who have never paid.</summary>
     private static float HighestPaidPrice =>
-        Math.Max(HighestPriceHere.Dollars, PayingPlayers.Instance.HighestPaidPrice);
+        Math.Max(HighestPriceOnDevice.Dollars, PayingPlayers.Instance.HighestPaidPrice);
 
     private string CountKey => CountKeyOf(RunningSale, start);
 

@@ -25,7 +25,7 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        SingleDaySaleController.OnSaleEnded += End;
+        SingleDaySaleController.OnSaleEnded += EndSale;
         if (Sale.GetProductToShow() is not { } box)
             return;
         Show(box);
@@ -35,7 +35,7 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        SingleDaySaleController.OnSaleEnded -= End;
+        SingleDaySaleController.OnSaleEnded -= EndSale;
     }
 
     protected override void OnBought(string sku) => Sale.CountPurchase();

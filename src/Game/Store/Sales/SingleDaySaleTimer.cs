@@ -8,12 +8,12 @@ public sealed class SingleDaySaleTimer : TimeLabel
 {
     private const int LeastDays = 2;
 
-    protected override double Left => SingleDaySaleClock.Instance.RemainingTime;
+    protected override double SecondsLeft => SingleDaySaleClock.Instance.RemainingTime;
 
-    protected override string Write(TimeSpan left)
+    protected override string Format(TimeSpan left)
     {
         if (left.Days < LeastDays)
-            return base.Write(left);
+            return base.Format(left);
         return LocaleManager.Instance.GetFormattedText(
             "txtDays",
             new TextPlaceholder("###", ProductTexts.FormatCount(left.Days))

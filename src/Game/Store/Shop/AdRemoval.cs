@@ -8,14 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public static class AdRemoval
 {
-    public const string Product = "com.talmesh.pelloria.removeads";
+    public const string Sku = "com.talmesh.pelloria.removeads";
 
     /// <summary>Settings key: 1 once the player has paid.</summary>
     internal const string Key = "removeAds";
 
     public static bool IsOwned => Settings.GetInt(Key) == 1;
 
-    public static void Bought(BoughtProduct purchase)
+    public static void OnBought(BoughtProduct purchase)
     {
         if (IsIn(purchase.Product))
             Grant();
@@ -36,9 +36,9 @@ public static class AdRemoval
     private static void RemoveBannersAndClips()
     {
         if (AdMobBanner.HasInstance)
-            AdMobBanner.Instance.Drop();
+            AdMobBanner.Instance.RemoveBanner();
         if (AdMobInterstitial.HasInstance)
-            AdMobInterstitial.Instance.Drop();
+            AdMobInterstitial.Instance.DiscardClip();
         if (OtherGamesBannerController.Instance != null)
             OtherGamesBannerController.Instance.RemoveBanner();
     }

@@ -15,7 +15,7 @@ public sealed class AdRemovalWindow : Component, IWindow
     protected override void OnEnable()
     {
         if (PriceText != null)
-            PriceText.Text = ProductCatalogue.Find(AdRemoval.Product)?.Price ?? "";
+            PriceText.Text = ProductCatalogue.Find(AdRemoval.Sku)?.Price ?? "";
         var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
         if (DescriptionText != null)
             DescriptionText.SetFormattedTextById("txtRewardedAds", coins);
@@ -38,7 +38,7 @@ public sealed class AdRemovalWindow : Component, IWindow
 
         // First, as closing opens the input again. The purchase shuts it until the store has answered.
         OnClose();
-        PurchaseManager.Instance.PurchaseProduct(AdRemoval.Product);
+        PurchaseManager.Instance.PurchaseProduct(AdRemoval.Sku);
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);

@@ -50,7 +50,7 @@ public sealed class CatalogueProduct
         init;
     } = "";
 
-    public void TakeStorePrice(string price, string currency) => storePrice = (price, currency);
+    public void SetStorePrice(string price, string currency) => storePrice = (price, currency);
 
     // ---- What the product brings, unless a personal offer sells it with other goods ----
 
@@ -88,5 +88,5 @@ public sealed class CatalogueProduct
 
     public int CountOf(string reward) => Rewards.Find(one => one.Kind == reward)?.Count ?? 0;
 
-    public void TakeOffer(OfferRow offer) => this.offer = offer;
+    public void SetOffer(OfferRow offer) => this.offer = offer;
 }

@@ -26,7 +26,7 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
             return;
         }
 
-        if (!AdMobController.Instance.IsAdAvailable())
+        if (!AdMobController.Instance.IsClipAvailable())
         {
             ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
             return;

@@ -9,10 +9,10 @@ internal static class CloudPurchases
     /// The <see cref="CatalogueProduct.CloudName"/> of all that the player has bought on any device, the oldest
     /// first. Empty until the cloud has answered.
     /// </summary>
-    internal static IReadOnlyList<string> Kinds { get; private set; } = [];
+    internal static IReadOnlyList<string> ProductNames { get; private set; } = [];
 
     /// <summary>Another player has taken over this device.</summary>
-    internal static void Forget() => Kinds = [];
+    internal static void Forget() => ProductNames = [];
 
     /// <summary>Reads the player's purchases from the cloud.</summary>
     internal static void Fetch()
@@ -28,25 +28,25 @@ internal static class CloudPurchases
             {
                 var isStillPlaying = player == UserProfile.PlayerId;
                 if (isStillPlaying)
-                    Take(found);
+                    SetPurchases(found);
             }
         );
     }
 
-    private static void Take(List<PurchaseRow> purchases)
+    private static void SetPurchases(List<PurchaseRow> purchases)
     {
-        Kinds = [.. purchases.OrderBy(one => DateText.Read(one.Date)).Select(one => one.Product ?? "")];
+        ProductNames = [.. purchases.OrderBy(one => DateText.Read(one.Date)).Select(one => one.Product ?? "")];
         UpdateWhatDependsOnPurchases();
     }
 
     private static void UpdateWhatDependsOnPurchases()
     {
-        if (!AdRemoval.IsOwned && Kinds.Any(BringsAdRemoval))
+        if (!AdRemoval.IsOwned && ProductNames.Any(BringsAdRemoval))
             AdRemoval.Grant();
         PayingPlayers.Instance.UpdateHighestPaidPrice();
         CloudOffer.ChooseIfDue();
     }
 
     private static bool BringsAdRemoval(string kind) =>
-        ProductCatalogue.FindByDescription(kind) is { } product && AdRemoval.IsIn(product);
+        ProductCatalogue.FindByCloudName(kind) is { } product && AdRemoval.IsIn(product);
 }

@@ -14,5 +14,5 @@ internal static class LastPurchase
     /// <summary>The store's number of the purchase. Empty after one that has failed, and in a later run.</summary>
     internal static string OrderId { get; set; } = "";
 
-    internal static void NoteProduct(string sku) => Settings.SetText(ProductKey, sku);
+    internal static void SetProduct(string sku) => Settings.SetText(ProductKey, sku);
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Describes for the cloud how a player who has bought something plays.</summary>
 internal static class PayingPlayerReport
 {
-    internal static PayingPlayerRow Describe()
+    internal static PayingPlayerRow CreateRow()
     {
         var sessionCount = SessionManager.Instance.SessionCount;
         var levels = LevelRecords.Road;

@@ -21,7 +21,7 @@ internal static class PayingPlayerUpload
     /// <summary>Saves the row, if the player has bought something.</summary>
     internal static void SendIfPaying()
     {
-        if (!IsReported || ShopCounts.Purchases < 1 || CloudAccess.WaitsForSession(SendIfPaying))
+        if (!IsReported || ShopCounts.Purchases < 1 || CloudAccess.DeferUntilSessionOpens(SendIfPaying))
             return;
         Send();
     }
@@ -31,10 +31,10 @@ internal static class PayingPlayerUpload
     /// </summary>
     internal static void Send()
     {
-        if (!IsReported || CloudAccess.WaitsForSession(Send))
+        if (!IsReported || CloudAccess.DeferUntilSessionOpens(Send))
             return;
-        var row = RowMapper.ToRow(PayingPlayerReport.Describe());
-        Online.Ask(
+        var row = RowMapper.ToRow(PayingPlayerReport.CreateRow());
+        Online.Send(
             "save paying player",
             services => services.Tables.Save(Table, row),
             answer =>

@@ -32,16 +32,16 @@ public static class ProductCatalogue
     /// <summary>
     /// Finds a product by the <see cref="CatalogueProduct.CloudName"/> that the cloud has recorded for a purchase.
     /// </summary>
-    public static CatalogueProduct? FindByDescription(string description) =>
-        All.Find(one => one.CloudName == description) ?? FindByOldDescription(description);
+    public static CatalogueProduct? FindByCloudName(string cloudName) =>
+        All.Find(one => one.CloudName == cloudName) ?? FindByOldCloudName(cloudName);
 
     /// <summary>
     /// Older rows have another first word: "Old handful of coins" for "A handful of coins".
     /// </summary>
     /// <returns>Null also if several products have the other words.</returns>
-    private static CatalogueProduct? FindByOldDescription(string description)
+    private static CatalogueProduct? FindByOldCloudName(string cloudName)
     {
-        var words = description.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = cloudName.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var withoutFirstWord = string.Join(' ', words.Skip(1));
         if (withoutFirstWord.Length == 0)
             return null;

@@ -16,7 +16,7 @@ public static class ProductDelivery
         foreach (var reward in purchase.Product.Rewards)
             Give(reward);
         purchase.Coins = Wallet.Balance - coinsBefore;
-        Moments.Bought(purchase);
+        Moments.ProductBought(purchase);
     }
 
     /// <summary>Makes the player a buyer, in the history first: the highest price is taken from that.</summary>

@@ -86,7 +86,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     private void OnAnswer(StoreAnswer answer)
     {
-        StorePrices.Take(answer.Products);
+        StorePrices.UpdatePrices(answer.Products);
         PurchaseRestoring.OnAnswer(answer);
     }
 
@@ -95,7 +95,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Buys a product.</summary>
     public void PurchaseProduct(string productId)
     {
-        LastPurchase.NoteProduct(productId);
+        LastPurchase.SetProduct(productId);
         wait.Begin(productId);
         if (TrialPurchases.AreOn && ProductCatalogue.Find(productId) is { } product)
             GiveProduct(product, TrialPurchases.MakeOrderNumber());
@@ -113,11 +113,11 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
         // With its first answer the store also sends unfinished purchases of earlier runs. If this product was among
         // them, the player has it now, and must not pay twice.
-        var hasItNow = !wait.IsFor(productId);
+        var hasItNow = !wait.IsWaitingFor(productId);
         if (hasItNow || store.TryBuy(productId))
             yield break;
 
-        wait.TryAnswer(productId);
+        wait.TryComplete(productId);
         CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.Now);
     }
 
@@ -151,9 +151,9 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// </summary>
     private void GiveProduct(CatalogueProduct product, string order)
     {
-        var isAwaited = wait.TryAnswer(product.Sku);
+        var isAwaited = wait.TryComplete(product.Sku);
         LastPurchase.OrderId = order;
-        LastPurchase.NoteProduct(product.Sku);
+        LastPurchase.SetProduct(product.Sku);
         ShopCounts.CountPurchase();
         PurchaseWait.OpenInput();
         ProductDelivery.Give(new BoughtProduct(product, order, isAwaited));
@@ -167,9 +167,9 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     {
         LastPurchase.OrderId = "";
         // Nobody waits for a failure that comes after a success, or from an earlier run.
-        if (!wait.TryAnswer(failure.ProductId))
+        if (!wait.TryComplete(failure.ProductId))
             return;
-        if (failure is { ProductId: AdRemoval.Product, Reason: AlreadyOwned })
+        if (failure is { ProductId: AdRemoval.Sku, Reason: AlreadyOwned })
         {
             PurchaseWait.OpenInput();
             AdRemoval.Grant();

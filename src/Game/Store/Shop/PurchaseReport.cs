@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Describes a purchase for the cloud: what was bought, and how far the player had come in the game.</summary>
 internal static class PurchaseReport
 {
-    internal static PurchaseRow Describe(BoughtProduct purchase)
+    internal static PurchaseRow CreateRow(BoughtProduct purchase)
     {
         var product = purchase.Product;
         return new PurchaseRow

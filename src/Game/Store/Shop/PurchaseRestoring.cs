@@ -14,14 +14,14 @@ internal static class PurchaseRestoring
     internal static void Begin()
     {
         CloudWait.Instance.Begin(nameof(PurchaseRestoring), LongestWait);
-        StoreConnection.Instance.AskForProducts(isAskedByPlayer: true);
+        StoreConnection.Instance.RequestProducts(isRequestedByPlayer: true);
     }
 
     /// <summary>The store has answered, or has not done so in time.</summary>
     internal static void OnAnswer(StoreAnswer answer)
     {
-        var hasPaid = answer.Products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
-        if (answer.IsAskedByPlayer)
+        var hasPaid = answer.Products.Any(product => product.Id == AdRemoval.Sku && product.Receipt is not null);
+        if (answer.IsRequestedByPlayer)
             EndWithMessage(hasPaid, hasStoreAnswered: answer.Products.Count > 0);
         else if (hasPaid)
             AdRemoval.Grant();

@@ -60,7 +60,7 @@ public sealed class PurchaseSuccess : Component, IWindow
 
     private void ThankForPurchase(CatalogueProduct product)
     {
-        var isAdRemoval = product.Sku == AdRemoval.Product;
+        var isAdRemoval = product.Sku == AdRemoval.Sku;
         Write("txt_thank_you", isAdRemoval ? ProductTexts.GotCoins(coins) : ProductTexts.Describe(product), "ok");
         if (NoAdsSign != null)
             NoAdsSign.SetActive(isAdRemoval);

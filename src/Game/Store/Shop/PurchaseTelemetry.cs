@@ -22,7 +22,7 @@ public static class PurchaseTelemetry
             NoteFirstPurchase(product, reasonId);
 
         var hadPaidBefore = purchaseCount > 1;
-        GameTelemetry.Event(
+        GameTelemetry.LogEvent(
             "purchase",
             ("value", product.BasePrice),
             ("currency", StorePrices.Currency),

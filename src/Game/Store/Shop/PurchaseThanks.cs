@@ -9,7 +9,7 @@ public static class PurchaseThanks
     private const float Delay = 1.25f,
         InputPause = 1.5f;
 
-    public static void Bought(BoughtProduct purchase)
+    public static void OnBought(BoughtProduct purchase)
     {
         if (purchase.IsAwaited)
             ScreenStack.Instance.StartRoutine(ThankAfterDelay(purchase));

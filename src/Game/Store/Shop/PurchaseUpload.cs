@@ -16,7 +16,7 @@ internal static class PurchaseUpload
         if (purchase.Order.Length == 0)
             return;
         var key = new Row { [PurchaseRow.OrderColumn] = purchase.Order };
-        var values = RowMapper.ToRow(PurchaseReport.Describe(purchase));
+        var values = RowMapper.ToRow(PurchaseReport.CreateRow(purchase));
         // The key names the order already.
         values.Remove(PurchaseRow.OrderColumn);
         var change = PendingChanges.Add(Table, key, values);
@@ -28,7 +28,7 @@ internal static class PurchaseUpload
     {
         // Each of these calls this again once the player has what is still missing.
         var isPostponed =
-            CloudAccess.WaitsForSession(() => Send(change)) || PlayerIdentity.WaitsForId(() => Send(change));
+            CloudAccess.DeferUntilSessionOpens(() => Send(change)) || PlayerIdentity.DeferUntilIdKnown(() => Send(change));
         if (!isPostponed)
             PendingUpload.Send(change);
     }
@@ -36,7 +36,7 @@ internal static class PurchaseUpload
     /// <summary>Gives all purchases of one player id to another one.</summary>
     internal static void MoveAll(string oldId, string newId)
     {
-        if (CloudAccess.WaitsForSession(() => MoveAll(oldId, newId)))
+        if (CloudAccess.DeferUntilSessionOpens(() => MoveAll(oldId, newId)))
             return;
         List<string> orders = [];
         TableReader.Query(

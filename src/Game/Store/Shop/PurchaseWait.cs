@@ -17,7 +17,7 @@ internal sealed class PurchaseWait
     /// </summary>
     private readonly List<string> awaitedProducts = [];
 
-    internal bool IsFor(string productId) => awaitedProducts.Contains(productId);
+    internal bool IsWaitingFor(string productId) => awaitedProducts.Contains(productId);
 
     internal void Begin(string productId)
     {
@@ -27,7 +27,7 @@ internal sealed class PurchaseWait
 
     /// <summary>The store has answered for a product.</summary>
     /// <returns>False if the player has not asked for it in this run.</returns>
-    internal bool TryAnswer(string productId) => awaitedProducts.Remove(productId);
+    internal bool TryComplete(string productId) => awaitedProducts.Remove(productId);
 
     /// <summary>
     /// Always called before the player sees what has come of the purchase, since that may shut the input for a moment

@@ -11,7 +11,7 @@ internal static class ShopDetour
     internal static void Begin(int powerId, Action<int> reopen)
     {
         var bundlesBefore = CountBundles();
-        ScreenStack.Instance.StepAside(() => reopen(powerId), () => CountBundles() > bundlesBefore);
+        ScreenStack.Instance.SuspendTopWindow(() => reopen(powerId), () => CountBundles() > bundlesBefore);
         ShopScreen.Open(new ShopOrigin(nameof(PowerPurchase), powerId));
     }
 

@@ -116,7 +116,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     private void ShowAdRemoval()
     {
-        if (RemoveAdsContent != null && ProductCatalogue.Find(AdRemoval.Product) is { } adRemoval)
+        if (RemoveAdsContent != null && ProductCatalogue.Find(AdRemoval.Sku) is { } adRemoval)
             ShopShelf.ShowPrice(RemoveAdsContent, adRemoval);
         HideOwnedAdRemoval();
     }
@@ -136,7 +136,7 @@ public class ShopScreen : SellingScreen, IWindow
         var sku = button.Object.Require<StoreSku>().Sku;
         if (ProductCatalogue.Find(sku) is { } product)
             tappedProducts.Add(product);
-        if (sku == AdRemoval.Product)
+        if (sku == AdRemoval.Sku)
             this.Tap(button, nameof(OpenAdRemoval));
         else
             this.Buy(button);

@@ -11,7 +11,7 @@ public sealed class ShopSection : DeveloperSection
 
     public override string Title => "Shop";
 
-    public override int Place => 9;
+    public override int SortOrder => 9;
 
     private static PurchaseManager Purchases => PurchaseManager.Instance;
 
@@ -19,7 +19,7 @@ public sealed class ShopSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return Switch(
+        yield return ToggleLine(
             "Purchases go through at once, without the store",
             TrialPurchases.AreOn,
             TrialPurchases.Toggle

@@ -35,7 +35,7 @@ internal static class ShopShelf
     internal static void ShowPrice(SceneObject card, CatalogueProduct product)
     {
         card.Require("btn-buy/label").Require<TextView>().Text = product.Price;
-        card.Require("btn-buy").Require<StoreSku>().Take(product);
+        card.Require("btn-buy").Require<StoreSku>().SetProduct(product);
     }
 
     /// <summary>Hides a card. Its neighbour moves into the middle of both places.</summary>

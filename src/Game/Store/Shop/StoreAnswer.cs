@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>What the store sells. Products that the player has bought for good have a receipt.</summary>
 /// <param name="Products">Empty if the store has not answered.</param>
-/// <param name="IsAskedByPlayer">The player waits for the answer; otherwise the game has asked by itself.</param>
-public sealed record StoreAnswer(IReadOnlyList<Product> Products, bool IsAskedByPlayer);
+/// <param name="IsRequestedByPlayer">The player waits for the answer; otherwise the game has asked by itself.</param>
+public sealed record StoreAnswer(IReadOnlyList<Product> Products, bool IsRequestedByPlayer);
 
 /// <param name="Reason">As the store names it.</param>
 public sealed record PurchaseFailure(string ProductId, string Reason);

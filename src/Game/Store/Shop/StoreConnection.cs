@@ -25,7 +25,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     private IReadOnlyList<Product> products = [];
 
     /// <summary>The store has been asked what it sells, and has not answered yet.</summary>
-    private bool isAsking;
+    private bool isRequestPending;
 
     /// <summary>The main scene has called <see cref="ConnectSoon"/>. Most tests do without.</summary>
     private bool isStarted;
@@ -64,8 +64,8 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         var isProfileRead = UserProfile.LastUnlockedLevel > 0;
         if (!isProfileRead)
             CallLater(nameof(Connect), ConnectDelay);
-        else if (!IsConnected && !isAsking)
-            AskForProducts(isAskedByPlayer: false);
+        else if (!IsConnected && !isRequestPending)
+            RequestProducts(isRequestedByPlayer: false);
     }
 
     /// <summary>Asks the store again, and waits a while for its answer.</summary>
@@ -101,7 +101,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
             {
                 var isSaved = saved.Result;
                 if (isSaved)
-                    online.Call(() => store?.Finish(order));
+                    online.RunOnMainThread(() => store?.Finish(order));
             },
             TaskScheduler.Default
         );
@@ -112,26 +112,26 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>
     /// Asks the store what it sells, and what this player has paid for. Purchases that they have never got come, too.
     /// </summary>
-    /// <param name="isAskedByPlayer">They want to get back what they have bought for good, and are told the
+    /// <param name="isRequestedByPlayer">They want to get back what they have bought for good, and are told the
     /// result.</param>
-    internal void AskForProducts(bool isAskedByPlayer)
+    internal void RequestProducts(bool isRequestedByPlayer)
     {
-        isAsking = true;
+        isRequestPending = true;
         ListenToStore();
-        Online.Ask(
+        Online.Send(
             "products",
-            services => services.Purchases.Products(),
+            services => services.Purchases.GetProducts(),
             answer =>
             {
                 if (this != null)
-                    TakeAnswer(new StoreAnswer(answer.Value ?? [], isAskedByPlayer));
+                    HandleAnswer(new StoreAnswer(answer.Value ?? [], isRequestedByPlayer));
             }
         );
     }
 
-    private void TakeAnswer(StoreAnswer answer)
+    private void HandleAnswer(StoreAnswer answer)
     {
-        isAsking = false;
+        isRequestPending = false;
         if (answer.Products.Count > 0)
             products = answer.Products;
         Listeners.Call(OnAnswer, answer);

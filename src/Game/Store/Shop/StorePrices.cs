@@ -14,7 +14,7 @@ public static class StorePrices
     public static string Currency { get; private set; } = UsualCurrency;
 
     /// <param name="sold">What the store sells. Empty if it has not answered.</param>
-    internal static void Take(IReadOnlyList<Product> sold)
+    internal static void UpdatePrices(IReadOnlyList<Product> sold)
     {
         string? currency = null;
         foreach (var product in sold)
@@ -23,7 +23,7 @@ public static class StorePrices
             if (ProductCatalogue.Find(product.Id) is not { } entry)
                 continue;
             currency = product.Currency.Length > 0 ? product.Currency : UsualCurrency;
-            entry.TakeStorePrice(product.Price, currency);
+            entry.SetStorePrice(product.Price, currency);
         }
 
         if (currency is not null)

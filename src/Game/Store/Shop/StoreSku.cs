@@ -10,5 +10,5 @@ public sealed class StoreSku : Component
     /// <summary>Empty until a product has been shown.</summary>
     public string Sku { get; private set; } = "";
 
-    public void Take(CatalogueProduct product) => Sku = product.Sku;
+    public void SetProduct(CatalogueProduct product) => Sku = product.Sku;
 }

@@ -35,7 +35,7 @@ internal static class TestDevice
     internal static void LookUpInList(string advertisingId)
     {
         var device = new Row { ["AdvertiseId"] = advertisingId };
-        Online.Ask(
+        Online.Send(
             "look for a tester's device",
             services => services.Tables.Query("DevicesInfo", index: null, device),
             answer =>

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Sends requests to the makers' server, and reads its answers. Both are JSON. Whatever goes wrong is thrown as a
-/// <see cref="NotDoneException"/>.
+/// <see cref="RequestFailedException"/>.
 /// </summary>
 internal static class DataApiCall
 {
@@ -32,7 +32,7 @@ internal static class DataApiCall
             using var reply = await client.SendAsync(request).ConfigureAwait(false);
             // The text may name the player: only the number is told.
             if (!reply.IsSuccessStatusCode)
-                throw new NotDoneException(
+                throw new RequestFailedException(
                     (int)reply.StatusCode >= 500 ? Outcome.Unreachable : Outcome.Refused,
                     $"data service: {(int)reply.StatusCode}"
                 );
@@ -40,7 +40,7 @@ internal static class DataApiCall
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException)
         {
-            throw new NotDoneException(Outcome.Unreachable, $"data service: {e.GetType().Name}", e);
+            throw new RequestFailedException(Outcome.Unreachable, $"data service: {e.GetType().Name}", e);
         }
     }
 
@@ -68,7 +68,7 @@ internal static class DataApiCall
         {
             return await Send(client, HttpMethod.Get, new Uri(root, "api_t.php")).ConfigureAwait(false);
         }
-        catch (NotDoneException)
+        catch (RequestFailedException)
         {
             return "-1";
         }
@@ -85,7 +85,7 @@ internal static class DataApiCall
         }
         catch (JsonException e)
         {
-            throw new NotDoneException(Outcome.Unreachable, "data service: an answer that cannot be read", e);
+            throw new RequestFailedException(Outcome.Unreachable, "data service: an answer that cannot be read", e);
         }
     }
 

@@ -62,7 +62,7 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
 
     /// <summary>
     /// Sends a request, and once more with a new token if the server finds the old one too old. Throws a
-    /// <see cref="NotDoneException"/> if the server refuses it.
+    /// <see cref="RequestFailedException"/> if the server refuses it.
     /// </summary>
     /// <param name="script">The part of the server that answers, such as "api1".</param>
     internal async Task<JsonObject> Call(string script, JsonObject data, string environment = UsualEnvironment)
@@ -83,10 +83,10 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
         throw FailureOf(script, refusal);
     }
 
-    private static NotDoneException FailureOf(string script, string refusal)
+    private static RequestFailedException FailureOf(string script, string refusal)
     {
         var outcome = refusal == TestFailed ? Outcome.ConditionFailed : Outcome.Refused;
-        return new NotDoneException(outcome, $"data service: {script} {refusal}");
+        return new RequestFailedException(outcome, $"data service: {script} {refusal}");
     }
 
     private async Task<JsonObject> Send(string script, JsonObject data, string environment, string token)

@@ -69,9 +69,9 @@ internal sealed class DataApiExpression
             }
 
             var value = MarkValue($":{change.Name}", change.Value);
-            if (change.Kind == ChangeKind.Add)
+            if (change.Kind == ChangeKind.AddOrCreate)
                 add.Add($"{name} {value}");
-            else if (change.Kind == ChangeKind.Raise)
+            else if (change.Kind == ChangeKind.Increment)
                 set.Add($"{name} = {name} + {value}");
             else
                 set.Add($"{name} = {value}");

@@ -68,13 +68,13 @@ internal sealed class DataApiLogin(DataApiSettings settings, HttpClient client, 
             KeepIdentity(DataApiCall.TextOf(result?["identity"]));
         return DataApiCall.TextOf(result?["token"]) is { Length: > 0 } newToken
             ? newToken
-            : throw new NotDoneException(Outcome.Refused, "data service: no token was given");
+            : throw new RequestFailedException(Outcome.Refused, "data service: no token was given");
     }
 
     private void KeepIdentity(string given)
     {
         if (given.Length == 0)
-            throw new NotDoneException(Outcome.Refused, "data service: no id was given");
+            throw new RequestFailedException(Outcome.Refused, "data service: no id was given");
         Identity = given;
         file.Write(given);
     }

@@ -76,7 +76,7 @@ internal sealed class DataApiReader(DataApiConnection connection, Func<int> page
             data["Limit"] = size;
         var reply = await connection.Call(script, data).ConfigureAwait(false);
         if (reply["result"] is not JsonArray rows)
-            throw new NotDoneException(Outcome.Refused, $"data service: {script} gave no rows");
+            throw new RequestFailedException(Outcome.Refused, $"data service: {script} gave no rows");
         return new Page(
             [.. rows.OfType<JsonObject>().Select(DataApiRows.ToRow)],
             reply["LastEvaluatedKey"] is JsonObject { Count: > 0 } next ? DataApiRows.ToRow(next) : null

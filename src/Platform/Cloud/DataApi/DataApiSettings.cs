@@ -14,7 +14,7 @@ public sealed record DataApiSettings(string Host, string Secret)
     public bool IsSet => Host.Length > 0;
 
     /// <summary>
-    /// The address of the server's folder. Throws a <see cref="NotDoneException"/> if the build names no safe one:
+    /// The address of the server's folder. Throws a <see cref="RequestFailedException"/> if the build names no safe one:
     /// players' ids and rows travel over a safe connection only.
     /// </summary>
     internal Uri RequireAddress()
@@ -22,7 +22,7 @@ public sealed record DataApiSettings(string Host, string Secret)
         var isWholeAddress = Host.Contains("://", StringComparison.Ordinal);
         var text = isWholeAddress ? Host : "https://" + Host;
         if (!Uri.TryCreate(text, UriKind.Absolute, out var address) || !IsSafe(address))
-            throw new NotDoneException(Outcome.Refused, "no address of the data service that could be called");
+            throw new RequestFailedException(Outcome.Refused, "no address of the data service that could be called");
         return new Uri(address, Folder);
     }
 

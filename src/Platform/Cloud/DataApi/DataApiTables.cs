@@ -42,7 +42,7 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
         return Update(table, key, expression, update, condition);
     }
 
-    public Task Put(string table, IReadOnlyList<Row> rows) =>
+    public Task ReplaceRows(string table, IReadOnlyList<Row> rows) =>
         Task.WhenAll(
             rows.Select(row =>
                 Write(InsertScript, new JsonObject { ["TableName"] = table, ["Item"] = DataApiRows.ToItem(row) })
@@ -80,13 +80,13 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
             )
             .ConfigureAwait(false);
         if (DataApiCall.TextOf(reply["status"]) != "200")
-            throw new NotDoneException(Outcome.Refused, "data service: nothing was deleted");
+            throw new RequestFailedException(Outcome.Refused, "data service: nothing was deleted");
     }
 
     private async Task Write(string script, JsonObject data)
     {
         var reply = await connection.Call(script, data).ConfigureAwait(false);
         if (!string.Equals(DataApiCall.TextOf(reply["result"]), "true", StringComparison.OrdinalIgnoreCase))
-            throw new NotDoneException(Outcome.Refused, $"data service: {script} was not done");
+            throw new RequestFailedException(Outcome.Refused, $"data service: {script} was not done");
     }
 }

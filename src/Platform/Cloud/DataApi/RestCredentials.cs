@@ -25,7 +25,7 @@ internal sealed class RestCredentials(DataApiSettings settings, RestEnvironment 
         string Part(string name) =>
             DataApiCall.TextOf(reply[name]) is { Length: > 0 } text
                 ? text
-                : throw new NotDoneException(Outcome.Refused, "data service: no keys were given");
+                : throw new RequestFailedException(Outcome.Refused, "data service: no keys were given");
     }
 
     protected override void Dispose(bool disposing)

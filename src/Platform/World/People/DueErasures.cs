@@ -50,9 +50,9 @@ internal sealed class DueErasures(World world, Erasure erasure) : IChore
     {
         const string key = WorldSchema.KeyColumn;
         var endedRows =
-            $"SELECT {key} FROM {WorldSchema.Name(PlayerRows.Table)} "
+            $"SELECT {key} FROM {WorldSchema.QuoteName(PlayerRows.Table)} "
             + $"WHERE json_extract(row, '$.{PlayerRows.HeirColumn}') <> ''";
-        return file.Query($"SELECT row FROM {WorldSchema.Name(Wishes)} WHERE {key} NOT IN ({endedRows})", reader =>
+        return file.Query($"SELECT row FROM {WorldSchema.QuoteName(Wishes)} WHERE {key} NOT IN ({endedRows})", reader =>
             RowJson.Read(reader.GetString(0))
         );
     }

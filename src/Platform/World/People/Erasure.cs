@@ -10,7 +10,7 @@ internal sealed class Erasure(World world)
     private const string IdInRow = "json_extract(row, '$.Unique_Id')",
         IdInOtherRows = "json_extract(row, '$.UniqueId')";
 
-    private static string PlayerTable => WorldSchema.Name(PlayerRows.Table);
+    private static string PlayerTable => WorldSchema.QuoteName(PlayerRows.Table);
 
     /// <summary>Deletes a player at once, and with them the rows that have ended in favour of theirs.</summary>
     /// <param name="person">Their number among friends, if the caller knows it; otherwise their row names it.</param>
@@ -37,7 +37,7 @@ internal sealed class Erasure(World world)
         foreach (var table in CloudTables.All.Keys)
             file.Execute(
                 $"""
-                DELETE FROM {WorldSchema.Name(table)}
+                DELETE FROM {WorldSchema.QuoteName(table)}
                 WHERE {WorldSchema.KeyColumn} = @0 OR {IdInRow} = @0 OR {IdInOtherRows} = @0
                 """,
                 player
@@ -99,7 +99,7 @@ internal sealed class Erasure(World world)
     private static List<string> AddressesOf(WorldFile file, string player) =>
         file.Query(
             $"""
-            SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.Name(MailAccounts.Table)}
+            SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.QuoteName(MailAccounts.Table)}
             WHERE {IdInRow} = @0
             """,
             reader => reader.GetString(0),

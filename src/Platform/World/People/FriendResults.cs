@@ -80,7 +80,7 @@ internal sealed class FriendResults(WorldOptions options)
     private IReadOnlyList<int> MarksOf(int level)
     {
         if (!starMarks.TryGetValue(level, out var marks))
-            starMarks[level] = marks = options.StarMarks(level);
+            starMarks[level] = marks = options.StarScores(level);
         return marks;
     }
 }

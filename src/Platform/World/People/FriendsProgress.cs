@@ -79,7 +79,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     private int NextLevel(Neighbour friend, int present, int wanted, int playerLevel)
     {
         var withClearLead = FriendPace.WithClearLead(friend, present, wanted, playerLevel);
-        var inGame = Math.Min(withClearLead, options.Levels());
+        var inGame = Math.Min(withClearLead, options.LevelCount());
         // Nobody ever goes back.
         return Math.Max(inGame, present);
     }

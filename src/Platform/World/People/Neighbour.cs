@@ -10,16 +10,16 @@ namespace Pelloria.Platform;
 /// <param name="Name">First and family name.</param>
 /// <param name="Picture">Name of a picture.</param>
 /// <param name="Diligence">How much they play: from 0 to 1.</param>
-/// <param name="Wakes">The hour in which they get up, by the player's clock.</param>
-/// <param name="Awake">For how many hours they are up.</param>
+/// <param name="WakeHour">The hour in which they get up, by the player's clock.</param>
+/// <param name="HoursAwake">For how many hours they are up.</param>
 /// <param name="Level">Where a friend of the first player stood when the world began; 0 for all others.</param>
 internal sealed record Neighbour(
     int Number,
     string Name,
     string Picture,
     double Diligence,
-    int Wakes,
-    int Awake,
+    int WakeHour,
+    int HoursAwake,
     int Level
 )
 {

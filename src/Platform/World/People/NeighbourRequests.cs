@@ -30,7 +30,7 @@ internal sealed class NeighbourRequests(World world)
             return;
 
         const int secondDraw = 1;
-        var hour = friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, dayNumber, player, secondDraw);
+        var hour = friend.WakeHour + friend.HoursAwake * StableRandom.Value(friend.Number, dayNumber, player, secondDraw);
         var sent = day.AddHours(hour) - clockLead;
         var id = $"{friend.Number}-{dayNumber}-{me}";
         new StoredRequest(id, friend.SocialId, me, kind, sent).AddTo(file);
@@ -63,8 +63,8 @@ internal sealed class NeighbourRequests(World world)
     /// <summary>Friends answer within an hour or, if they sleep, after they have got up.</summary>
     private static TimeSpan TimeToAnswer(Neighbour friend, DateTime playerTime, DateTime now)
     {
-        var hoursSinceWaking = (playerTime.Hour - friend.Wakes + 24) % 24;
-        var isAwake = hoursSinceWaking < friend.Awake;
+        var hoursSinceWaking = (playerTime.Hour - friend.WakeHour + 24) % 24;
+        var isAwake = hoursSinceWaking < friend.HoursAwake;
         var hoursAsleep = isAwake ? 0 : 24 - hoursSinceWaking;
         var minutes = StableRandom.Between(2, 45, friend.Number, now.Ticks / TimeSpan.TicksPerMinute);
         return TimeSpan.FromMinutes(minutes + hoursAsleep * 60);

@@ -52,7 +52,7 @@ internal sealed class Neighbourhood(WorldOptions options)
     {
         foreach (var friend in FriendsOf(file, person))
             foreach (var table in (string[])[PlayerRows.Table, FriendResults.Table])
-                file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE {WorldSchema.KeyColumn} = @0", friend.Id);
+                file.Execute($"DELETE FROM {WorldSchema.QuoteName(table)} WHERE {WorldSchema.KeyColumn} = @0", friend.Id);
 
         file.Execute("DELETE FROM friends WHERE person = @0", person);
     }

@@ -14,7 +14,7 @@ internal static class PeopleLevels
     /// <summary>The level of one person; 0 if no row names them.</summary>
     internal static int Of(WorldFile file, string personId) =>
         file.Query(
-                $"SELECT row FROM {WorldSchema.Name(PlayerRows.Table)} WHERE {PersonInRow} = @0",
+                $"SELECT row FROM {WorldSchema.QuoteName(PlayerRows.Table)} WHERE {PersonInRow} = @0",
                 reader => RowJson.Read(reader.GetString(0)).Number(PlayerRows.LevelColumn),
                 personId
             )

@@ -20,7 +20,7 @@ public sealed class PostOffice(World world)
     {
         if (!HasAccount(address))
             return false;
-        var link = WorldMail.OwnLink + links.Make(address);
+        var link = WorldMail.LinkPrefix + links.Make(address);
         world.Letters.Write(address, Words("letter_addressTitle"), Words("letter_address"), link);
         return true;
     }
@@ -69,5 +69,5 @@ public sealed class PostOffice(World world)
         address.Length > 0 && world.Read(MailAccounts.Table, file => MailAccounts.Find(file, address) is not null);
 
     /// <param name="id">Of a text in the player's language.</param>
-    private string Words(string id) => world.Options.Words(id);
+    private string Words(string id) => world.Options.GetText(id);
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 public sealed class WorldMail : IMail
 {
     /// <summary>How links begin that only the game itself can follow.</summary>
-    public const string OwnLink = "gelvora:letter/";
+    public const string LinkPrefix = "gelvora:letter/";
 
     /// <summary>Whatever is longer was not written here.</summary>
     private const int LongestToken = 99;
@@ -22,7 +22,7 @@ public sealed class WorldMail : IMail
 
     public event Action<Letter>? Arrived;
 
-    public Task<IReadOnlyList<Letter>> Letters() => Task.FromResult(world.Letters.All());
+    public Task<IReadOnlyList<Letter>> GetLetters() => Task.FromResult(world.Letters.All());
 
     /// <summary>
     /// Confirms an address if the link was written here and is still good. Any other link does nothing.

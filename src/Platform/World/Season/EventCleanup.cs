@@ -16,8 +16,8 @@ internal static class EventCleanup
     internal static void DeletePlanned(WorldFile file, string eventTable, DateTime now) =>
         file.Execute(
             $"""
-            DELETE FROM {WorldSchema.Name(eventTable)}
-            WHERE json_extract(row, '$.{EventTable.Starts}') > @0 {AndHasNoPlaces(eventTable)}
+            DELETE FROM {WorldSchema.QuoteName(eventTable)}
+            WHERE json_extract(row, '$.{EventTable.StartColumn}') > @0 {AndHasNoPlaces(eventTable)}
             """,
             WorldTime.Write(now)
         );
@@ -26,24 +26,24 @@ internal static class EventCleanup
     internal static void DeleteOld(WorldFile file, string eventTable, Neighbourhood neighbours, DateTime now)
     {
         var monthAgo = WorldTime.Write(now - Kept);
-        var placeTable = EventPlaces.TableFor(eventTable);
+        var placeTable = EventPlaces.PlaceTableFor(eventTable);
         // First the places: an event goes only once it has none. Then the notes about events that are gone.
         if (placeTable is not null)
             EventPlaces.DeleteOld(file, placeTable, monthAgo, neighbours);
         file.Execute(
             $"""
-            DELETE FROM {WorldSchema.Name(eventTable)}
-            WHERE json_extract(row, '$.{EventTable.Ends}') < @0 {AndHasNoPlaces(eventTable)}
+            DELETE FROM {WorldSchema.QuoteName(eventTable)}
+            WHERE json_extract(row, '$.{EventTable.EndColumn}') < @0 {AndHasNoPlaces(eventTable)}
             """,
             monthAgo
         );
         if (placeTable is not null)
-            ClockNotes.DeleteWithoutEvent(file, placeTable, eventTable);
+            EventClockOffsets.DeleteWithoutEvent(file, placeTable, eventTable);
     }
 
     /// <summary>A condition in SQL; empty for events in which nobody competes.</summary>
     private static string AndHasNoPlaces(string eventTable) =>
-        EventPlaces.TableFor(eventTable) is { } placeTable
-            ? $"AND {WorldSchema.KeyColumn} NOT IN (SELECT {EventPlaces.EventColumn} FROM {WorldSchema.Name(placeTable)})"
+        EventPlaces.PlaceTableFor(eventTable) is { } placeTable
+            ? $"AND {WorldSchema.KeyColumn} NOT IN (SELECT {EventPlaces.EventColumn} FROM {WorldSchema.QuoteName(placeTable)})"
             : "";
 }

@@ -20,7 +20,7 @@ internal static class EventPlaces
     internal static IReadOnlyList<string> Tables { get; } = [LeaguePlaces, GhostPlaces];
 
     /// <summary>The table of the places in a table's events; null if nobody competes in them.</summary>
-    internal static string? TableFor(string eventTable) =>
+    internal static string? PlaceTableFor(string eventTable) =>
         eventTable switch
         {
             Leagues => LeaguePlaces,
@@ -29,7 +29,7 @@ internal static class EventPlaces
         };
 
     /// <summary>The table of the events to which places belong; null if the table holds no places.</summary>
-    internal static string? EventsOf(string table) =>
+    internal static string? EventTableFor(string table) =>
         table switch
         {
             LeaguePlaces => Leagues,
@@ -42,7 +42,7 @@ internal static class EventPlaces
     {
         foreach (var table in Tables)
             file.Execute(
-                $"UPDATE {WorldSchema.Name(table)} SET row = json_set(row, '$.EndTime', @1) WHERE {EventColumn} = @0",
+                $"UPDATE {WorldSchema.QuoteName(table)} SET row = json_set(row, '$.EndTime', @1) WHERE {EventColumn} = @0",
                 eventId,
                 WorldTime.Write(end)
             );
@@ -56,7 +56,7 @@ internal static class EventPlaces
     /// times.</param>
     internal static void DeleteOld(WorldFile file, string placeTable, string monthAgo, Neighbourhood neighbours)
     {
-        var table = WorldSchema.Name(placeTable);
+        var table = WorldSchema.QuoteName(placeTable);
         var endedEvents = file.Query(
             $"SELECT DISTINCT {EventColumn} FROM {table} WHERE json_extract(row, '$.EndTime') < @0",
             reader => reader.GetString(0),
@@ -80,9 +80,9 @@ internal static class EventPlaces
     internal static void DeleteAll(WorldFile file, string placeTable, long eventId)
     {
         DeletePlaces(file, placeTable, eventId.ToString(CultureInfo.InvariantCulture));
-        ClockNotes.Delete(file, placeTable, eventId);
+        EventClockOffsets.Delete(file, placeTable, eventId);
     }
 
     private static void DeletePlaces(WorldFile file, string placeTable, string eventId) =>
-        file.Execute($"DELETE FROM {WorldSchema.Name(placeTable)} WHERE {EventColumn} = @0", eventId);
+        file.Execute($"DELETE FROM {WorldSchema.QuoteName(placeTable)} WHERE {EventColumn} = @0", eventId);
 }

@@ -44,7 +44,7 @@ public sealed class EventStarter
         var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Length };
         // Events are numbered by the hour in which they begin. If one was begun in this same hour, its places would
         // count for this one.
-        if (EventPlaces.TableFor(table) is { } placeTable)
+        if (EventPlaces.PlaceTableFor(table) is { } placeTable)
             EventPlaces.DeleteAll(file, placeTable, next.Id);
         WorldRows.Write(file, table, plan.RowOf(next));
         season.Forget();
@@ -55,15 +55,15 @@ public sealed class EventStarter
     {
         var running = file.Query(
             $"""
-            SELECT row FROM {WorldSchema.Name(table)}
-            WHERE json_extract(row, '$.{EventTable.Starts}') <= @0 AND json_extract(row, '$.{EventTable.Ends}') > @0
+            SELECT row FROM {WorldSchema.QuoteName(table)}
+            WHERE json_extract(row, '$.{EventTable.StartColumn}') <= @0 AND json_extract(row, '$.{EventTable.EndColumn}') > @0
             """,
             reader => RowJson.Read(reader.GetString(0)),
             WorldTime.Write(world.Options.Clock())
         );
         foreach (var row in running)
         {
-            row[EventTable.Ends] = WorldTime.Write(end);
+            row[EventTable.EndColumn] = WorldTime.Write(end);
             WorldRows.Write(file, table, row);
             EventPlaces.ChangeEnd(file, row[EventTable.All[table].Id.Name].Text, end);
         }

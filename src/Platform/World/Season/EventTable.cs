@@ -8,8 +8,8 @@ namespace Pelloria.Platform;
 /// <param name="Id">The attribute with the number of the event, by which its row is found.</param>
 internal sealed record EventTable(string Name, KeyPart Id)
 {
-    internal const string Starts = "StartDate",
-        Ends = "EndDate";
+    internal const string StartColumn = "StartDate",
+        EndColumn = "EndDate";
 
     /// <summary>Versions of the game that do not have the event, by store.</summary>
     private static readonly string[] Exclusions =

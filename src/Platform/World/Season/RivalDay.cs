@@ -45,7 +45,7 @@ internal sealed class RivalDay(Rival rival, long day)
     private IEnumerable<(int Win, long Minute)> Wins()
     {
         var sittings = StableRandom.Between(1, MostSittings, who.Number, eventId, day, DrawOfSittings);
-        var minutesOfPart = who.Awake * 60 / sittings;
+        var minutesOfPart = who.HoursAwake * 60 / sittings;
         var mostWins = minutesOfPart / MinutesAWin * sittings;
         var wins = Enumerable.Range(0, Math.Min(WantedWins(), mostWins)).ToArray();
         for (var sitting = 0; sitting < sittings; sitting++)
@@ -53,7 +53,7 @@ internal sealed class RivalDay(Rival rival, long day)
             // Dealt out like cards: of five wins in two sittings, the first one gets the wins 0, 2 and 4.
             var ownWins = Array.FindAll(wins, win => win % sittings == sitting);
 
-            var beginningOfPart = day * Minutes + who.Wakes * 60 + sitting * minutesOfPart;
+            var beginningOfPart = day * Minutes + who.WakeHour * 60 + sitting * minutesOfPart;
             var spareMinutes = minutesOfPart - ownWins.Length * MinutesAWin;
             var minute = beginningOfPart + DelayOf(sitting, spareMinutes);
             foreach (var win in ownWins)

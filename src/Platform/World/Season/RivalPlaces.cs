@@ -17,7 +17,7 @@ internal static class RivalPlaces
     {
         var players = file.Query(
             $"""
-            SELECT {EventPlaces.PlayerColumn} FROM {WorldSchema.Name(placeTable)} WHERE {EventPlaces.EventColumn} = @0
+            SELECT {EventPlaces.PlayerColumn} FROM {WorldSchema.QuoteName(placeTable)} WHERE {EventPlaces.EventColumn} = @0
             """,
             reader => reader.GetString(0),
             eventId.ToString(CultureInfo.InvariantCulture)
@@ -34,7 +34,7 @@ internal static class RivalPlaces
         var row = MakeRow(rival, score);
         file.Execute(
             $"""
-            INSERT INTO {WorldSchema.Name(placeTable)} ({EventPlaces.PlayerColumn}, {EventPlaces.EventColumn}, row)
+            INSERT INTO {WorldSchema.QuoteName(placeTable)} ({EventPlaces.PlayerColumn}, {EventPlaces.EventColumn}, row)
             VALUES (@0, @1, @2)
             ON CONFLICT ({EventPlaces.PlayerColumn}, {EventPlaces.EventColumn})
             DO UPDATE SET row = json_set(row, '$.Score', @3) WHERE json_extract(row, '$.Score') < @3

@@ -21,7 +21,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     public bool IsDue(string table, DateTime now)
     {
-        var hasScores = EventPlaces.EventsOf(table) is not null;
+        var hasScores = EventPlaces.EventTableFor(table) is not null;
         var hasEvents = EventTable.All.ContainsKey(table);
         if (!hasScores && !hasEvents)
             return false;
@@ -45,7 +45,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     public void Do(WorldFile file, string table, DateTime now)
     {
         // Of a table of scores the events come first: only those that are there can have scores.
-        var eventTable = EventPlaces.EventsOf(table) ?? table;
+        var eventTable = EventPlaces.EventTableFor(table) ?? table;
         if (IsDue(eventTable, now))
             UpdateEvents(file, eventTable, now);
         if (eventTable == table)
@@ -81,11 +81,11 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         // An event of an older plan runs on; the new one waits for its next turn.
         var overlapping = file.ExecuteScalar(
             $"""
-            SELECT 1 FROM {WorldSchema.Name(table)}
-            WHERE json_extract(row, '$.{EventTable.Starts}') < @0 AND json_extract(row, '$.{EventTable.Ends}') > @1
+            SELECT 1 FROM {WorldSchema.QuoteName(table)}
+            WHERE json_extract(row, '$.{EventTable.StartColumn}') < @0 AND json_extract(row, '$.{EventTable.EndColumn}') > @1
             """,
-            row.Text(EventTable.Ends),
-            row.Text(EventTable.Starts)
+            row.Text(EventTable.EndColumn),
+            row.Text(EventTable.StartColumn)
         );
         if (overlapping is null)
             WorldRows.Write(file, table, row);

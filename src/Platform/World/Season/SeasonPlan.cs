@@ -44,8 +44,8 @@ internal sealed record SeasonPlan(
             row[name] = value;
 
         row[Table.Id.Name] = new Value(planned.Id.ToString(CultureInfo.InvariantCulture), Table.Id.IsNumber);
-        row[EventTable.Starts] = WorldTime.Write(planned.Start);
-        row[EventTable.Ends] = WorldTime.Write(planned.End);
+        row[EventTable.StartColumn] = WorldTime.Write(planned.Start);
+        row[EventTable.EndColumn] = WorldTime.Write(planned.End);
         foreach (var counter in Table.Counters)
             row[counter] = 0;
         if (Rivals is not null)

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbours)
 {
     /// <summary>
-    /// Ids of events that have ended, and whose scores are final. <see cref="ClockNotes"/> say so, too, for other
+    /// Ids of events that have ended, and whose scores are final. <see cref="EventClockOffsets"/> say so, too, for other
     /// programs and later starts.
     /// </summary>
     private readonly HashSet<long> settled = [];
@@ -24,7 +24,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         DateTime now
     )
     {
-        var rows = file.Query($"SELECT row FROM {WorldSchema.Name(eventTable)}", reader =>
+        var rows = file.Query($"SELECT row FROM {WorldSchema.QuoteName(eventTable)}", reader =>
             RowJson.Read(reader.GetString(0))
         );
         SeasonPlan[] plansOfTable = [.. plans.Where(one => one.Table.Name == eventTable)];
@@ -46,8 +46,8 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     private static PlannedEvent? EventIn(Row row, SeasonPlan plan)
     {
         var rivals = RivalPlan.Of(row) ?? plan.Rivals;
-        var hasStart = WorldTime.TryRead(row.Text(EventTable.Starts), out var start);
-        var hasEnd = WorldTime.TryRead(row.Text(EventTable.Ends), out var end);
+        var hasStart = WorldTime.TryRead(row.Text(EventTable.StartColumn), out var start);
+        var hasEnd = WorldTime.TryRead(row.Text(EventTable.EndColumn), out var end);
         return rivals is not null && hasStart && hasEnd
             ? new PlannedEvent(plan with { Rivals = rivals }, Turn: 0, start, end)
             : null;
@@ -67,7 +67,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         if (!hasEnded)
             return;
         settled.Add(planned.Id);
-        ClockNotes.Settle(file, placeTable, planned.Id);
+        EventClockOffsets.MarkFinal(file, placeTable, planned.Id);
     }
 
     /// <summary>
@@ -77,14 +77,14 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     /// <returns>Null if no score may change any more.</returns>
     private TimeSpan? FindOrNoteClockLead(WorldFile file, string placeTable, PlannedEvent planned)
     {
-        if (ClockNotes.Find(file, placeTable, planned.Id) is { } note)
-            return note.IsSettled ? null : note.Lead;
+        if (EventClockOffsets.Find(file, placeTable, planned.Id) is { } note)
+            return note.IsFinal ? null : note.UtcOffset;
         // The event began in an older version, which noted no clock. Its scores stay as they are.
         if (RivalPlaces.AreThere(file, placeTable, planned.Id, neighbours))
             return null;
 
         var clockLead = options.UtcOffset();
-        ClockNotes.Write(file, placeTable, planned.Id, clockLead);
+        EventClockOffsets.Write(file, placeTable, planned.Id, clockLead);
         return clockLead;
     }
 }

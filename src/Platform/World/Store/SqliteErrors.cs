@@ -14,6 +14,6 @@ internal static class SqliteErrors
 
     internal static bool IsBusy(SqliteException e) => e.SqliteErrorCode is Busy or Locked;
 
-    internal static NotDoneException Translate(SqliteException e) =>
+    internal static RequestFailedException Translate(SqliteException e) =>
         new(IsBusy(e) ? Outcome.Unreachable : Outcome.Refused, $"the world's file: {e.Message}", e);
 }

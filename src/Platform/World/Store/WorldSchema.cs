@@ -48,17 +48,17 @@ internal static class WorldSchema
     private static void Make(WorldFile file, CloudTable table)
     {
         file.Execute(
-            $"CREATE TABLE IF NOT EXISTS {Name(table.Name)} ({KeyColumn} NOT NULL, {RangeColumn} NOT NULL, "
+            $"CREATE TABLE IF NOT EXISTS {QuoteName(table.Name)} ({KeyColumn} NOT NULL, {RangeColumn} NOT NULL, "
                 + $"row TEXT NOT NULL, PRIMARY KEY ({KeyColumn}, {RangeColumn})) WITHOUT ROWID"
         );
         foreach (var index in table.Indexes)
         {
             var attributes = string.Join(", ", index.Keys.Select(Attribute));
-            file.Execute($"CREATE INDEX IF NOT EXISTS {IndexName(table, index)} ON {Name(table.Name)} ({attributes})");
+            file.Execute($"CREATE INDEX IF NOT EXISTS {IndexName(table, index)} ON {QuoteName(table.Name)} ({attributes})");
         }
     }
 
-    private static string IndexName(CloudTable table, CloudIndex index) => Name($"{table.Name} {index.Name}");
+    private static string IndexName(CloudTable table, CloudIndex index) => QuoteName($"{table.Name} {index.Name}");
 
     /// <summary>Tables with rows that are no JSON.</summary>
     internal static List<string> BrokenTables(WorldFile file)
@@ -68,7 +68,7 @@ internal static class WorldSchema
     }
 
     private static bool HasBrokenRows(WorldFile file, string table) =>
-        file.ExecuteScalar($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))") is not 0L;
+        file.ExecuteScalar($"SELECT EXISTS (SELECT 1 FROM {QuoteName(table)} WHERE NOT json_valid(row))") is not 0L;
 
     /// <returns>How many there were.</returns>
     internal static int DropBrokenRows(WorldFile file, string table)
@@ -80,13 +80,13 @@ internal static class WorldSchema
             file.Execute($"DROP INDEX IF EXISTS {IndexName(cloudTable, index)}");
         // With a version that it does not know, Prepare makes the indexes again.
         file.Execute("PRAGMA user_version = 0");
-        var dropped = file.Execute($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");
+        var dropped = file.Execute($"DELETE FROM {QuoteName(table)} WHERE NOT json_valid(row)");
         file.Execute("COMMIT");
         return dropped;
     }
 
     /// <summary>A table's name as SQL wants it. Names come from the list of tables only, never from players.</summary>
-    internal static string Name(string name) => $"\"{name}\"";
+    internal static string QuoteName(string name) => $"\"{name}\"";
 
     /// <summary>
     /// An attribute of a row in SQL. SQLite uses an index only if a query has the very same text as the index.

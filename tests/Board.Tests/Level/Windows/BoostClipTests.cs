@@ -54,8 +54,8 @@ public sealed class BoostClipTests : WindowPlayTest
         if (!isWatched)
             return;
         // There is no way to refuse it.
-        Assert.Equal("btn-ok", Window.GetAllBelow<Button>().Single().Object.Name);
-        ScreenStack.Instance.GoBack();
+        Assert.Equal("btn-ok", Window.GetAllInChildren<Button>().Single().Object.Name);
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => LevelController.Instance != null);
         Stage.Run(2);
         Assert.Equal(4, Lives.LivesCount);

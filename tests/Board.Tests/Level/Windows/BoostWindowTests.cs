@@ -37,7 +37,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(ScreenNames.ShopScreen, Top);
         Assert.Equal("BoostScreen8", ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(1);
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal(new Purse(Coins: 2, BombsPlusStripes: 1), PurseNow);
@@ -80,10 +80,10 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow();
         Tap(PlusThreeMoves);
         Stage.Run(1);
-        var chosen = Boosts.OfferedBoosts.Single(power => power.IsChosen);
+        var chosen = Boosts.OfferedBoosts.Single(power => power.IsSelected);
         Tap("btn-play");
         Until(() => LevelController.Instance != null);
-        Assert.Same(chosen, LevelController.Instance!.OfferedBoosts.Single(power => power.IsChosen));
+        Assert.Same(chosen, LevelController.Instance!.OfferedBoosts.Single(power => power.IsSelected));
         Stage.Run(0.1f);
         Assert.Equal(4, Lives.LivesCount);
     }
@@ -106,7 +106,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.False(Boosts.IsHelpShown);
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Tap(PlusThreeMoves);
-        Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == PowerIds.PlusThreeMoves).IsChosen);
+        Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == PowerIds.PlusThreeMoves).IsSelected);
     }
 
     /// <summary>After a login on a new device, only the boosts that the player holds are open at first.</summary>
@@ -127,7 +127,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow();
         Boosts.OnDarknessPressed();
         Stage.Run(0.1f);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Stage.Run(2);
         OpenLevelWindow();
         Stage.Run(1);
@@ -154,7 +154,7 @@ public sealed class BoostWindowTests : WindowPlayTest
                 .OfferedBoosts.Select(boost => boost.PowerId)
                 .Except([isBoss ? PowerIds.ColourBomb : PowerIds.RocketPop]),
             Window
-                .GetAllBelow<Button>()
+                .GetAllInChildren<Button>()
                 .Where(button => button.Object.Name.StartsWith("power-", StringComparison.Ordinal))
                 .Select(button => int.Parse(button.Object.Name[6..]))
         );

@@ -81,7 +81,7 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
     {
         OpenMap(3);
         PrepareClip(isWatched: false);
-        Online.Switches.ClipEnds = null;
+        Online.Switches.ForcedClipResult = null;
         StartLevel();
         Win(stars: 1, score: 100);
         Tap("btn-next");
@@ -111,7 +111,7 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
     {
         OpenMap(60);
         PrepareClip(isWatched: false);
-        Online.Switches.ClipEnds = null;
+        Online.Switches.ForcedClipResult = null;
         ClipTurns.SetNextForced(true);
         StartLevel();
         if (isWon)
@@ -119,14 +119,14 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
         else
             Screen.Loss.GiveUp(0);
         Until(() => Top == (isWon ? ScreenNames.LevelComplete : ScreenNames.LevelFail));
-        var result = Window.GetAllBelow<SoundSource>();
+        var result = Window.GetAllInChildren<SoundSource>();
         Assert.Contains(result, source => source.IsPlaying);
         Tap(button);
         Until(() => ServiceWindow.Newest != null, 2);
         Stage.Run(ClipScreen.ClosableAfter + 1);
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.All(Stage.Root.GetAllBelow<SoundSource>().Where(source => source.IsPlaying), source =>
-            Assert.NotNull(source.Object.GetAbove<ClipScreen>())
+        Assert.All(Stage.Root.GetAllInChildren<SoundSource>().Where(source => source.IsPlaying), source =>
+            Assert.NotNull(source.Object.GetInParents<ClipScreen>())
         );
         ServiceWindow.Newest!.OnClose();
         Until(() => Top == ScreenNames.BoostScreen, 0.1f);

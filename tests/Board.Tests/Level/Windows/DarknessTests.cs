@@ -78,7 +78,7 @@ public sealed class DarknessTests : WindowPlayTest
         Stage.Run(1);
         ScreenStack.Instance.StartRoutine(Watch());
         Tap("btn-buy");
-        Until(() => ServiceWindow.Newest is TillWindow);
+        Until(() => ServiceWindow.Newest is LocalStoreWindow);
         Stage.Run(1);
         new SimplePlayer(Stage, Stage.Random).Tap(ServiceWindow.Newest!.Object.Require($"Window/{button}").Position);
         Until(() => Top == answer, 5);
@@ -120,7 +120,7 @@ public sealed class DarknessTests : WindowPlayTest
         OpenMap(12);
         ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
         Stage.Run(1);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Darkness.StayFor(0.5f);
         Stage.Run(0.5f);
         Assert.InRange(Light, 0, Dark);

@@ -41,7 +41,7 @@ public sealed class LeavingTests : WindowPlayTest
         if (!givesUp)
         {
             Tap("btn-keep-playing");
-            Until(() => Top == ScreenNames.Level && Screen.TakesTouches);
+            Until(() => Top == ScreenNames.Level && Screen.AcceptsTouches);
             Screen.OnQuitButtonPressed();
         }
 
@@ -169,7 +169,7 @@ public sealed class LeavingTests : WindowPlayTest
     {
         OpenMapInWindow();
         PrepareClip(isWatched: true);
-        Online.Switches.ClipEnds = null;
+        Online.Switches.ForcedClipResult = null;
         StartLevel();
         AdMobController.OnClipCompleted += () => endOfClip += "completed";
         AdMobController.OnClipFailed += () => endOfClip += "failed";
@@ -215,7 +215,7 @@ public sealed class LeavingTests : WindowPlayTest
         Until(() => Top == Question);
         Stage.Run(1);
         Stage.Service<InputService>().Back();
-        Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
+        Until(() => Top == ScreenNames.Level && Screen.AcceptsTouches, 5);
         Assert.False(Screen.PowerVideoHelp.ActiveSelf);
     }
 }

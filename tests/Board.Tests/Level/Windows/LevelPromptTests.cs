@@ -38,8 +38,8 @@ public sealed class LevelPromptTests : WindowPlayTest
     [InlineData(230, false, false)]
     public void Far_on_the_road_each_prompt_comes_once_in_so_many_levels(int level, bool rating, bool login)
     {
-        Assert.Equal(rating, LevelPrompts.AskForRating(level, isNew: true));
-        Assert.Equal(login, LevelPrompts.AskForLogin(level, isNew: true));
+        Assert.Equal(rating, LevelPrompts.IsRatingLevel(level, isNew: true));
+        Assert.Equal(login, LevelPrompts.IsLoginLevel(level, isNew: true));
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class LevelPromptTests : WindowPlayTest
         OpenMap(10);
         StartLevel();
         Win(stars: 1, score: 100);
-        var buttons = Window.GetAllBelow<Button>();
+        var buttons = Window.GetAllInChildren<Button>();
         Assert.All(buttons, button => Assert.False(button.Interactable));
         Until(() => Top == "FacebookLogin_LevelCompleted", 5);
         Stage.Run(0.4f);

@@ -24,7 +24,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         if (coins < 12)
         {
             Assert.Equal(ScreenNames.ShopScreen, Top);
-            ScreenStack.Instance.GoBack();
+            ScreenStack.Instance.CloseTopIfItAgrees();
             Stage.Run(2);
             Assert.Equal(LifeWindow, Top);
         }
@@ -108,7 +108,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.Equal("RewardsCommonPopup", Top);
 
         // The map's header counts the life when its heart lands there.
-        var header = MapScreen.Instance!.Object.GetAllBelow<LifePanel>()[0].LivesText!;
+        var header = MapScreen.Instance!.Object.GetAllInChildren<LifePanel>()[0].LivesText!;
         Assert.Equal("0", header.Text);
         Until(() => header.Text == "1", 3);
         Assert.Equal("RewardsCommonPopup", Top);
@@ -141,9 +141,9 @@ public sealed class LifeWindowTests : WindowPlayTest
         LifeWindows.Open(leadsToLevel: false);
         Stage.Run(0.5f);
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Single(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
+        Assert.Single(MapScreen.Instance!.Object.GetAllInChildren<TextView>(), text => text.Text == "Your lives are full!");
         Stage.Run(3);
-        Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text =>
+        Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllInChildren<TextView>(), text =>
             text.Text == "Your lives are full!"
         );
     }

@@ -64,7 +64,7 @@ public sealed class LostWindowTests : WindowPlayTest
         OpenMap(12);
         StartLevel();
         var news = LeagueManager.Instance.ListNews;
-        news.MakeDueAtOnce();
+        news.MakeDueNow();
         news.MakeDueAfterLevel();
         Screen.Loss.GiveUp(0);
         Until(() => Top == ScreenNames.LevelFail);
@@ -85,7 +85,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
-        Assert.Contains(Window.GetAllBelow<TextView>(), text => text.Text == "A monster got away!");
+        Assert.Contains(Window.GetAllInChildren<TextView>(), text => text.Text == "A monster got away!");
     }
 
     /// <param name="isEndless">The level is begun with endless lives, which last for ten minutes.</param>

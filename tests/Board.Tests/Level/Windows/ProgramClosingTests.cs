@@ -133,7 +133,7 @@ public sealed class ProgramClosingTests : WindowPlayTest
     {
         OpenMap(18);
         StartLevel();
-        Play.LessonCourse.Begin(new Lesson());
+        Play.LessonCourse.Start(new Lesson());
         Assert.True(LevelClosing.TryClose());
     }
 
@@ -176,6 +176,6 @@ public sealed class ProgramClosingTests : WindowPlayTest
     private void KeepPlaying()
     {
         Tap("btn-keep-playing");
-        Until(() => Top == ScreenNames.Level && Screen.TakesTouches, 5);
+        Until(() => Top == ScreenNames.Level && Screen.AcceptsTouches, 5);
     }
 }

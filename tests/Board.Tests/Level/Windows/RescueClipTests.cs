@@ -29,10 +29,10 @@ public sealed class RescueClipTests : WindowPlayTest
         for (var time = 0f; time < 6; time += Clock.Step)
         {
             Stage.Step();
-            Assert.False(Screen.TakesTouches && Screen.MovesLeft == moves);
+            Assert.False(Screen.AcceptsTouches && Screen.MovesLeft == moves);
         }
 
-        Assert.Equal(isWatched, Screen.TakesTouches);
+        Assert.Equal(isWatched, Screen.AcceptsTouches);
         Assert.Equal(isWatched ? moves + MovesForClip : moves, Screen.MovesLeft);
         Assert.Equal(isWatched ? ScreenNames.Level : "RescueScreen-Ad", Top);
         Assert.Equal(20, Wallet.Balance);
@@ -59,7 +59,7 @@ public sealed class RescueClipTests : WindowPlayTest
     {
         OpenMap(12);
         PrepareClip(isWatched: true);
-        Online.Switches.ClipEnds = null;
+        Online.Switches.ForcedClipResult = null;
         StartLevel();
         var moves = Screen.MovesLeft;
         Lose();

@@ -69,7 +69,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(ScreenNames.RescueScreen, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
 
         Wallet.Add(5);
-        ScreenStack.Instance.GoBack();
+        ScreenStack.Instance.CloseTopIfItAgrees();
         Until(() => Top.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal), 5);
         Stage.Run(2);
         Assert.Equal(

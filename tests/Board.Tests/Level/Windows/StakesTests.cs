@@ -84,7 +84,7 @@ public sealed class StakesTests : WindowPlayTest
         Tap("btn-close");
         Stage.Run(1.9f);
         Assert.Equal(ScreenNames.RescueScreen, Top);
-        Assert.All(Window.GetAllBelow<Button>(), button => Assert.False(button.Interactable));
+        Assert.All(Window.GetAllInChildren<Button>(), button => Assert.False(button.Interactable));
         Until(() => Top == ScreenNames.LevelFail, 3);
         Assert.Equal(ScreenNames.LevelFail, Top);
         Assert.Equal(1, Record.LevelRetry);

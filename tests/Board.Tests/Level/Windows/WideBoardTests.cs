@@ -69,7 +69,7 @@ public sealed class WideBoardTests : WindowPlayTest
             var grid = LevelController.Instance!.BoardRoot!;
             var scale = grid.Parent!.LocalScale;
             Assert.InRange(grid.Position.X, Stage.View.HalfHeight * Stage.View.Aspect + 2, float.MaxValue);
-            Until(() => Screen.IsBoardIn);
+            Until(() => Screen.HasBoardEntered);
             Assert.Equal(scale, grid.Parent.LocalScale);
             Until(() => Screen.HasOpened);
             Win(stars: 3, score: 1000);

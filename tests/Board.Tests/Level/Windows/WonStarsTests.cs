@@ -28,7 +28,7 @@ public sealed class WonStarsTests : WindowPlayTest
     {
         var win = WonLevels.Of(level: 1);
         win.Stars = won;
-        NewestWin.Note(win);
+        NewestWin.Record(win);
         var row = Templates.Load("Effects/star_row")!.Spawn();
         Stage.Run(0.5f);
         Assert.Equal(0, Shown(2));

@@ -36,7 +36,7 @@ public sealed class CatalogueTests : ScreenTests
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Settings.SetInt(SessionManager.CountKey, 3);
-        Lists.Begin();
+        Lists.StartLoading();
         Stage.Run(FetchTime);
         Assert.True(Lists.HasAllPictures);
     }
@@ -54,9 +54,9 @@ public sealed class CatalogueTests : ScreenTests
     }
 
     /// <summary>The pages of the open tab.</summary>
-    private static SceneObject Pages(GameCatalogue shown) => shown.Object.GetBelow<CataloguePages>()!.Object;
+    private static SceneObject Pages(GameCatalogue shown) => shown.Object.GetInChildren<CataloguePages>()!.Object;
 
-    private static ChosenGame Choice(GameCatalogue shown) => shown.Object.GetBelow<ChosenGame>()!;
+    private static ChosenGame Choice(GameCatalogue shown) => shown.Object.GetInChildren<ChosenGame>()!;
 
     /// <param name="Number">The page that is shown, from 1.</param>
     /// <param name="Dots">One for each page; 0 in windows that have none.</param>
@@ -116,7 +116,7 @@ public sealed class CatalogueTests : ScreenTests
     [Fact]
     public void Whatever_shape_the_window_takes_the_map_is_not_seen_beside_the_games()
     {
-        Lists.Begin();
+        Lists.StartLoading();
         var shown = Show(IconsOnly);
         foreach (var (width, height) in new[] { (1136, 640), (1300, 365), (400, 1200), (700, 700) })
         {
@@ -220,7 +220,7 @@ public sealed class CatalogueTests : ScreenTests
     [Fact]
     public void Until_the_banners_have_come_their_catalogue_has_the_games_that_came_with_this_one()
     {
-        Lists.Begin();
+        Lists.StartLoading();
         var shown = Show(WithBanners);
         Assert.Equal(FirstPage, PageOf(shown));
         Tap("TIDECLOCK");
@@ -236,18 +236,18 @@ public sealed class CatalogueTests : ScreenTests
     [InlineData(WideIconsOnly, "ConnectionLostPopup")]
     public void Before_anything_has_come_a_tap_on_an_icon_leads_to_its_page(string window, string whenOffline)
     {
-        Lists.Begin();
+        Lists.StartLoading();
         var shown = Show(window, isWide: true);
         Assert.False(shown.Object.Require("Landscape/Head/TopPanel").ActiveSelf);
 
-        var icon = shown.Object.SelfAndBelow().First(icon => icon.Name == "MOONLEAK");
+        var icon = shown.Object.SelfAndDescendants().First(icon => icon.Name == "MOONLEAK");
         shown.OnStoreIconClick(icon);
         Stage.Run(0.5f);
         Assert.StartsWith("market://details?id=com.talmesh.moonleak&", StorePage.Address, StringComparison.Ordinal);
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.5f);
 
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         shown.OnStoreIconClick(icon);
         Stage.Run(0.5f);
         Assert.Equal(whenOffline, Stack.PeekScreen()!.Name);

@@ -19,7 +19,7 @@ public sealed class ChosenGamesTests : ScreenTests
     private static string[] Framed(MoreGamesScreen screen) =>
         [
             .. screen
-                .Object.GetAllBelow<GameIcon>()
+                .Object.GetAllInChildren<GameIcon>()
                 .Where(game => game.Object.Require("img_border").ActiveSelf)
                 .Select(game => game.GameName),
         ];

@@ -10,7 +10,7 @@ public sealed class GameButtonTests : GameWidgetTest
     public void The_round_button_goes_on_at_each_showing_and_lights_up()
     {
         Begin();
-        var button = Put("Map/GamesButton").GetBelow<OtherGameButton>()!;
+        var button = Put("Map/GamesButton").GetInChildren<OtherGameButton>()!;
         var picture = button.Object.Require<ImageView>();
         List<string> seen = [];
         for (var i = 0; i < 6; i++)

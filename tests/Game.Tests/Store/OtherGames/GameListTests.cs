@@ -59,7 +59,7 @@ public sealed class GameListTests : CloudTest
         Assert.Empty(Directory.GetFiles(Folder, "*.new", SearchOption.AllDirectories));
 
         Restart();
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Begin();
         Stage.Run(3);
         Assert.True(Lists.HasAllPictures);
@@ -140,7 +140,7 @@ public sealed class GameListTests : CloudTest
         Begin();
         Stage.Run(3.5f);
 
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         Stage.Run(FetchTime);
         Assert.Equal(2, GamesWithIcon.Count());
         Assert.False(Lists.HasAllPictures);
@@ -270,7 +270,7 @@ public sealed class GameListTests : CloudTest
         _ = SessionManager.Instance;
         Stage.Step();
         Settings.SetInt(SessionManager.CountKey, session);
-        Lists.Begin();
+        Lists.StartLoading();
     }
 
     public override void Dispose()

@@ -60,14 +60,14 @@ public sealed class GamePopupTests : GameWidgetTest
         // As if nothing had come from outside before.
         EngineObject.Destroy(Pictures.Object);
         Pictures.LoadPictures();
-        FirebaseController.Instance.Config.Take(
+        FirebaseController.Instance.Config.Apply(
             new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" }
         );
 
         Stage.Run(0.5f);
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
 
-        FirebaseController.Instance.Config.Take(new Dictionary<string, string>());
+        FirebaseController.Instance.Config.Apply(new Dictionary<string, string>());
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
     }
 
@@ -76,7 +76,7 @@ public sealed class GamePopupTests : GameWidgetTest
     {
         Begin();
         var window = Open("TryOtherGameScreenLC");
-        var pages = window.GetBelow<OtherGamePages>()!;
+        var pages = window.GetInChildren<OtherGamePages>()!;
         List<int> seen = [0];
         for (var i = 0; i < 50; i++)
         {
@@ -92,7 +92,7 @@ public sealed class GamePopupTests : GameWidgetTest
     private static string[] Pages(SceneObject window) =>
         [
             .. window
-                .GetAllBelow<TryOtherGameScreen>()[0]
+                .GetAllInChildren<TryOtherGameScreen>()[0]
                 .GamePanel!.Children.Where(page => page.ActiveSelf)
                 .Select(page => page.Name),
         ];

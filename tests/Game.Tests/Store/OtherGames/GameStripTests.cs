@@ -16,7 +16,7 @@ public sealed class GameStripTests : GameWidgetTest
 
     private FittedGameStrip Show(string template, int games)
     {
-        OtherGamesController.Instance.Begin();
+        OtherGamesController.Instance.StartLoading();
         Stage.Run(1);
         OtherGamesController.Instance.ShownGames.AddRange(OtherGamesController.Instance.BuiltInGames.Take(games));
         var strip = Put(template).Require<FittedGameStrip>();
@@ -68,7 +68,7 @@ public sealed class GameStripTests : GameWidgetTest
         ServiceWindow.Newest!.OnClose();
         Stage.Run(1);
 
-        Online.Switches.Offline = true;
+        Online.Switches.IsOffline = true;
         strip.OnGameIconClick(strip.Content.Children[1]);
         Stage.Run(0.6f);
         Assert.Equal(whenOffline, Stack.PeekScreen()!.Name);

@@ -65,5 +65,5 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
             TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostBank.Ghosts, "ghost");
     }
 
-    void IWindow.OnClosed() => Boosts.GiveBackAll();
+    void IWindow.OnClosed() => Boosts.RefundAll();
 }

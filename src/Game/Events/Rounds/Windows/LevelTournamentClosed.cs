@@ -20,7 +20,7 @@ public sealed class LevelTournamentClosed : Component, IWindow
         if (TenLevelImage != null)
             TenLevelImage.SetActive(kind != TimedEventKind.Level_5);
         if (MapController.Instance != null)
-            MapController.Instance.ForgetTournamentLevel();
+            MapController.Instance.ClearTournamentLevel();
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);

@@ -41,7 +41,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
             LostTry.Count();
     }
 
-    protected override void OnDisable() => EndShow();
+    protected override void OnDisable() => ClearResult();
 
     /// <summary>The next try begins with the first level. The map leads the pin back there from the lost one.</summary>
     private void StartOver()

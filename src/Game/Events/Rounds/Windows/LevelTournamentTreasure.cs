@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 {
     /// <summary>No more coins than this fly, however many there are.</summary>
-    private const int MostFlyingCoins = 10;
+    private const int MaxFlyingCoins = 10;
 
     /// <summary>Seconds.</summary>
     private const float PauseBeforeFlight = 1,
@@ -56,7 +56,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     /// <summary>However the window was closed: the road returns, and the wait for harder levels begins.</summary>
     void IWindow.OnClosed()
     {
-        LevelTournamentRepeat.BeginOrResumeWait();
+        LevelTournamentRepeat.StartOrResumeWait();
         EventExit.LeaveEvent();
     }
 
@@ -70,7 +70,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 
     // ---- Coins and hearts fly ----
 
-    protected override void OnAllOut()
+    protected override void OnAllReleased()
     {
         if (IconOf(GameRewardType.Coin) is { } coins && Coins != null)
             StartRoutine(FlyCoins(coins, Coins));
@@ -86,7 +86,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     {
         yield return Wait.Seconds(PauseBeforeFlight);
         var count = rewards.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Amount);
-        for (var i = 0; i < Math.Min(count, MostFlyingCoins); i++)
+        for (var i = 0; i < Math.Min(count, MaxFlyingCoins); i++)
         {
             CounterFlight.Start(Object, reward, counter.Require(CounterIcon), CoinTime, CoinCollectSound);
             yield return Wait.Seconds(NextCoin);
@@ -109,5 +109,5 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 
     protected override bool CanBeShared => FacebookManager.Instance.IsLoggedIn();
 
-    protected override SharedNews ShareCard() => SharedNews.OfTexts("share_roundsTitle", "share_rounds", DrawBanner());
+    protected override SharedNews CreateShareCard() => SharedNews.OfTexts("share_roundsTitle", "share_rounds", PickBanner());
 }

@@ -23,7 +23,7 @@ public sealed class LevelTournamentWindow : Component
 
     protected override void OnEnable()
     {
-        StoredLevelTournament.NoteTold();
+        StoredLevelTournament.MarkAnnounced();
         if (Rewards != null)
             Rewards.Show(Running.Rewards);
         if (!ShowsOnlyRewards)
@@ -47,7 +47,7 @@ public sealed class LevelTournamentWindow : Component
         MapQueue.Clear();
         OnClose();
         if (Running.Exists && MapController.Instance != null)
-            RoundsOnMap.EnterTournamentMap();
+            LevelTournamentOnMap.EnterTournamentMap();
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);

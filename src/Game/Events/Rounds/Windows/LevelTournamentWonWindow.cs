@@ -21,7 +21,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
 
     protected override void OnRated() => OfferRating();
 
-    protected override void OnDisable() => EndShow();
+    protected override void OnDisable() => ClearResult();
 
     /// <summary>The newest level has been won: the next one is open.</summary>
     private void UnlockNextLevel()
@@ -29,7 +29,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
         var level = UserProfile.CurrentLevel;
         var opensNext =
             level == EventLevels.LastUnlocked && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
-        Return = new MapReturn { UnlocksLevel = opensNext, WalksOn = true };
+        Return = new MapReturn { UnlocksLevel = opensNext, WalksToNextLevel = true };
         if (opensNext)
             EventLevels.UnlockNext();
     }

@@ -20,7 +20,7 @@ public sealed class RepeatTournamentWindow : Component
         clip.Listen(LevelTournamentRepeat.EndWaitByClip);
         if (Rewards != null)
             Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
-        OfferClip(AdMobController.Instance.IsAdAvailable());
+        OfferClip(AdMobController.Instance.IsClipAvailable());
     }
 
     protected override void OnDisable() => clip.StopListening();

@@ -31,7 +31,7 @@ internal sealed class BoostButtons(SceneObject? panel)
         if (Find(id) is not { ActiveInTree: true } button)
             return;
         var isUnlocked = boost is { IsLocked: false };
-        var isChosen = boost is { IsChosen: true };
+        var isChosen = boost is { IsSelected: true };
         var count = boost?.Count ?? OwnedPowers.CountOf(id);
         var showsStock = isUnlocked && !isChosen;
 

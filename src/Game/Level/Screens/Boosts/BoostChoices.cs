@@ -38,24 +38,24 @@ internal sealed class BoostChoices
     /// Called when the window opens: forgets what was chosen for the level before. If the makers want it so, boosts
     /// stay chosen as long as the player has any of them.
     /// </summary>
-    internal void ForgetLastLevel()
+    internal void ClearLastLevel()
     {
         var mayStayChosen = Settings.GetInt(CarryKey) != 0;
         if (mayStayChosen)
-            ForgetUsedUp();
+            ClearUsedUp();
         else
             All.Clear();
     }
 
-    private void ForgetUsedUp()
+    private void ClearUsedUp()
     {
         var usedUp = All.FindAll(boost => OwnedPowers.CountOf(boost.PowerId) < 1);
         foreach (var boost in usedUp)
         {
-            boost.ClearChoice();
+            boost.ClearSelection();
             // While a free boost is owed, no level has begun with it yet.
             if (!FreeBoost.IsOwed)
-                boost.ForgetFree();
+                boost.ClearFree();
         }
     }
 }

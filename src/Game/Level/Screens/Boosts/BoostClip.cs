@@ -17,7 +17,7 @@ internal sealed class BoostClip(BoostScreen window)
     private Routine? help;
 
     /// <summary>The window opens.</summary>
-    internal void Listen()
+    internal void StartListening()
     {
         clip.Listen(OnSeen, OnFailed);
         AdMobController.OnClipReady += ShowButton;
@@ -30,7 +30,7 @@ internal sealed class BoostClip(BoostScreen window)
     }
 
     internal void ShowButton() =>
-        window.VideoButton.SetShown(BoostLocks.IsAnyUnlocked && AdMobController.Instance.IsAdAvailable());
+        window.VideoButton.SetShown(BoostLocks.IsAnyUnlocked && AdMobController.Instance.IsClipAvailable());
 
     /// <summary>Tells once in the game what the button is for.</summary>
     internal void ExplainButton()

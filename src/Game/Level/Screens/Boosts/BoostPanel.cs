@@ -35,7 +35,7 @@ internal sealed class BoostPanel
     /// <summary>All boosts of the window, chosen or not.</summary>
     internal List<PowerChoice> Offered => choices.All;
 
-    internal void Open() => choices.ForgetLastLevel();
+    internal void Open() => choices.ClearLastLevel();
 
     internal void Close()
     {
@@ -61,28 +61,28 @@ internal sealed class BoostPanel
             return;
         InputController.Instance.DisableInputFor(tapTime);
 
-        if (boost.IsChosen)
-            TakeBack(boost);
+        if (boost.IsSelected)
+            Deselect(boost);
         else
-            ChooseOrBuy(boost);
+            SelectOrBuy(boost);
     }
 
-    private void TakeBack(PowerChoice boost)
+    private void Deselect(PowerChoice boost)
     {
         GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
         if (boost.Count > 0)
-            boost.Unchoose();
+            boost.Deselect();
         else
-            purchases.GiveBack(boost);
+            purchases.Refund(boost);
         Buttons.Show(boost.PowerId, boost);
     }
 
-    private void ChooseOrBuy(PowerChoice boost)
+    private void SelectOrBuy(PowerChoice boost)
     {
         window.PlaySound(tapSound);
         if (boost.Count > 0)
         {
-            boost.Choose();
+            boost.Select();
         }
         else if (!purchases.TryBuy(boost))
         {
@@ -101,11 +101,11 @@ internal sealed class BoostPanel
         ShopScreen.Open(ScreenNames.BoostScreen + id.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Gives back all that was bought since the window opened.</summary>
-    internal void GiveBackAll()
+    internal void RefundAll()
     {
         foreach (var boost in Offered.FindAll(boost => boost.IsJustBought))
         {
-            purchases.GiveBack(boost);
+            purchases.Refund(boost);
             Buttons.Show(boost.PowerId, boost);
         }
     }
@@ -114,7 +114,7 @@ internal sealed class BoostPanel
     /// <returns>Its number, from <see cref="PowerIds"/>.</returns>
     internal int GrantFreeBoost(bool isBossLevel)
     {
-        var hasRocket = choices.Find(PowerIds.RocketPop) is { IsChosen: true };
+        var hasRocket = choices.Find(PowerIds.RocketPop) is { IsSelected: true };
         var drawn = FreeBoost.PickAtRandom(isBossLevel, hasRocket);
         if (choices.Find(drawn) is { } boost)
         {

@@ -30,11 +30,11 @@ internal sealed class BoostPurchases(List<int> ownPrices)
         return true;
     }
 
-    internal void GiveBack(PowerChoice boost)
+    internal void Refund(PowerChoice boost)
     {
         var price = PriceOf(boost.PowerId);
-        boost.ClearChoice();
-        Wallet.GiveBack(price);
+        boost.ClearSelection();
+        Wallet.Refund(price);
         OwnedPowers.Add(boost.PowerId, -1);
         unreported.Remove(boost.PowerId);
     }

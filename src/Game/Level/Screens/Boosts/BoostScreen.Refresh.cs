@@ -16,7 +16,7 @@ public partial class BoostScreen
     /// <summary>
     /// Called after each purchase for money. A bundle may hold boosts, and the window may be open behind the shop.
     /// </summary>
-    public static void Bought(BoughtProduct purchase)
+    public static void OnBought(BoughtProduct purchase)
     {
         if (purchase.Product.IsBundle)
             RefreshOpenWindow();

@@ -25,7 +25,7 @@ public partial class BoostScreen
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button, shutFor: null))
+        if (WindowTaps.TryTap(button, inputPause: null))
             StartRoutine(LeaveForLevel(isTapped: true));
     }
 

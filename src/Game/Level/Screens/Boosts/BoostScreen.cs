@@ -59,7 +59,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen(ReportedName);
-        Clip.Listen();
+        Clip.StartListening();
         if (UserProfile.CurrentLevel >= NewestLevel)
             ClipAfterLevel.Prepare();
 
@@ -125,7 +125,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     void IWindow.OnOpened()
     {
         if (Object.Find(ContentPath) is { } content)
-            SlidContent.PutBack(content);
+            SlidContent.Reset(content);
     }
 
     // ---- Buttons ----

@@ -11,7 +11,7 @@ internal static class FreeBoost
     private const string OwedKey = "BoostForClipOwed";
 
     /// <summary>The chance of each boost, in percent.</summary>
-    private static readonly (int Boost, int Percent)[] UsualChances =
+    private static readonly (int Boost, int Percent)[] DefaultChances =
     [
         (PowerIds.ColourBomb, 30),
         (PowerIds.PlusThreeMoves, 70),
@@ -46,7 +46,7 @@ internal static class FreeBoost
     /// <returns>The boost's number, from <see cref="PowerIds"/>.</returns>
     internal static int PickAtRandom(bool isBossLevel, bool hasRocket)
     {
-        var chances = isBossLevel ? BossChances : UsualChances;
+        var chances = isBossLevel ? BossChances : DefaultChances;
         // Each boost lies in the hat as often as its percentage says.
         var hat = chances.SelectMany(chance => Enumerable.Repeat(chance.Boost, chance.Percent)).ToList();
         var drawn = Chance.Pick(hat);

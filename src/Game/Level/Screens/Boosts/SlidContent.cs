@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SlidContent
 {
-    internal static void PutBack(SceneObject content)
+    internal static void Reset(SceneObject content)
     {
         content.AnchoredPosition = default;
         // A template may have tweens that move the content. They have to end there, too.

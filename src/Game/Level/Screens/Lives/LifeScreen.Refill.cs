@@ -13,7 +13,7 @@ public sealed partial class LifeScreen
 
     public void OnRefillClick(Button button)
     {
-        if (WindowTaps.TryTap(button, shutFor: 1))
+        if (WindowTaps.TryTap(button, inputPause: 1))
             CallLater(nameof(OnRefill), ButtonTime);
     }
 
@@ -49,8 +49,8 @@ public sealed partial class LifeScreen
     /// <summary>Opens the shop. When it has closed, this window comes back.</summary>
     private void OfferCoins()
     {
-        var wasForLevel = next.LeadsToLevel;
-        ScreenStack.Instance.StepAside(() =>
+        var wasForLevel = next.OpensLevelOnClose;
+        ScreenStack.Instance.SuspendTopWindow(() =>
         {
             if (MapScreen.Instance != null)
                 LifeWindows.Open(leadsToLevel: wasForLevel);

@@ -36,7 +36,7 @@ public sealed partial class LifeScreen
     private void OnClipReady()
     {
         if (closesWithFirstLife && !clip.IsAwaited)
-            VideoButton.SetShown(AdMobController.Instance.IsAdAvailable());
+            VideoButton.SetShown(AdMobController.Instance.IsClipAvailable());
     }
 
     private void OnClipSeen()

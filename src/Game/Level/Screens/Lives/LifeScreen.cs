@@ -64,12 +64,12 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     }
 
     /// <summary>The player was on the way into a level, whose window follows.</summary>
-    internal void LeadToLevel() => next.LeadToLevel();
+    internal void OpenLevelOnClose() => next.OpenLevelOnClose();
 
     /// <summary>Keeps the map dark if another window follows at once.</summary>
     void IWindow.OnClosed()
     {
-        if (next.DoesLevelFollowAtOnce)
+        if (next.WillOpenLevel)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        next.NoteClosedByPlayer();
+        next.MarkClosedByPlayer();
         this.Tap(button, nameof(OnClose), ButtonTime);
     }
 

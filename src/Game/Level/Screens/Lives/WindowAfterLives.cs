@@ -10,29 +10,29 @@ internal sealed class WindowAfterLives
     private bool isClosedByPlayer;
 
     /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
-    internal bool LeadsToLevel { get; private set; }
+    internal bool OpensLevelOnClose { get; private set; }
 
     /// <summary>
     /// The window of the level opens without a pause. After a clip it has to wait: first a heart flies over the map.
     /// </summary>
-    internal bool DoesLevelFollowAtOnce => LeadsToLevel && HasLife && !MapQueue.IsHeld;
+    internal bool WillOpenLevel => OpensLevelOnClose && HasLife && !MapQueue.IsHeld;
 
     private static bool HasLife => LifeController.Instance != null && LifeController.Instance.LivesCount > 0;
 
     private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
 
-    internal void LeadToLevel() => LeadsToLevel = true;
+    internal void OpenLevelOnClose() => OpensLevelOnClose = true;
 
-    internal void NoteClosedByPlayer() => isClosedByPlayer = true;
+    internal void MarkClosedByPlayer() => isClosedByPlayer = true;
 
     /// <summary>The window for new lives has closed. The next time it opens for another reason.</summary>
     internal void OpenNext()
     {
-        if (LeadsToLevel && HasLife)
+        if (OpensLevelOnClose && HasLife)
             MapQueue.Enqueue(LevelWindow(), PopupPriority.Urgent);
         if (isClosedByPlayer && !HasLife)
             OfferOtherGames();
-        LeadsToLevel = isClosedByPlayer = false;
+        OpensLevelOnClose = isClosedByPlayer = false;
     }
 
     private static string LevelWindow()
@@ -50,7 +50,7 @@ internal sealed class WindowAfterLives
             MapController.Instance != null && !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !games.MayShowGames || !Internet.IsReachable)
             return;
-        games.NoteGamesShown();
+        games.OnGamesShown();
         OtherGamesOnMap.QueueWindow();
     }
 }

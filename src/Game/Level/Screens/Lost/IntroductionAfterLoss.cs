@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class IntroductionAfterLoss
 {
     /// <summary>Does nothing after any other level than the first.</summary>
-    internal static void GoOn()
+    internal static void Continue()
     {
         var map = MapController.Instance;
         if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0)
@@ -20,13 +20,13 @@ internal static class IntroductionAfterLoss
         if (isSecondLoss)
             End(map);
         else
-            IntroductionRoute.BeginOnMap();
+            IntroductionRoute.StartOnMap();
     }
 
     private static void End(MapController map)
     {
         IntroductionRoute.EndOnMap();
-        TelephoneSettings.NoteIntroduction(IntroductionStep.Ended);
+        PhoneSettings.SetIntroductionStep(IntroductionStep.Ended);
         // The map has waited for the end of the introduction before it shows what is new.
         if (map.Object.ActiveInTree)
             map.RestartReturn();

@@ -34,7 +34,7 @@ public sealed class LevelFail : LostWindow, IWindow
     private void HaveMapShowLeague()
     {
         var news = LeagueManager.Instance.ListNews;
-        Return = Return with { ShowsLeagueList = news.IsDueAfterLevel && news.IsDueAtOnce };
+        Return = Return with { ShowsLeagueList = news.IsDueAfterLevel && news.IsDueNow };
     }
 
     /// <summary>Before the map appears, an advertising clip may be shown.</summary>
@@ -49,8 +49,8 @@ public sealed class LevelFail : LostWindow, IWindow
     {
         if (OfferWindow != null)
             Destroy(OfferWindow);
-        EndShow();
-        IntroductionAfterLoss.GoOn();
+        ClearResult();
+        IntroductionAfterLoss.Continue();
     }
 
     // ---- The offer ----

@@ -44,11 +44,11 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         // A heart flies away if the level has cost a life.
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
             heart.SetActive(LifeController.Instance == null || LifeController.Instance.HasCostLife);
-        ShowWhatWasLeft();
+        ShowGoalsLeft();
         SetTitleText();
     }
 
-    protected void EndShow()
+    protected void ClearResult()
     {
         foreach (var row in rows)
             Destroy(row);
@@ -72,7 +72,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     }
 
     /// <summary>Does nothing if the place of the rows is hidden: the window shows something else there.</summary>
-    private void ShowWhatWasLeft()
+    private void ShowGoalsLeft()
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true })
             return;

@@ -33,7 +33,7 @@ public sealed class QuitLevelWindow : Component, IWindow
     /// <summary>Takes the place of <see cref="MainContent"/> while a crown would be lost.</summary>
     public SceneObject? TrophyContent;
 
-    internal void AskToClose() => closesProgram = true;
+    internal void CloseProgramOnQuit() => closesProgram = true;
 
     bool IWindow.HoldsLevel => true;
 
@@ -103,7 +103,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         var windows = ScreenStack.Instance;
         if (!windows.IsScreenOpen(ScreenNames.Level))
             return;
-        foreach (var window in windows.WindowsOver(ScreenNames.Level).ToArray())
+        foreach (var window in windows.WindowsAbove(ScreenNames.Level).ToArray())
             windows.Close(window);
     }
 }

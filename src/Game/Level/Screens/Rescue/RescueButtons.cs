@@ -23,7 +23,7 @@ internal static class RescueButtons
     private const float HalfOfText = 22;
 
     /// <summary>The least height that each row needs besides its button.</summary>
-    private const float LeastGap = 14;
+    private const float MinGap = 14;
 
     /// <summary>The scale of buttons that have to share a row.</summary>
     private const float SmallScale = 0.7f;
@@ -43,7 +43,7 @@ internal static class RescueButtons
         var coins = new ButtonRow([content.Require("btn-playon")]);
         // Buttons for a clip and for the wheel, as far as they are shown.
         var others = Array.FindAll([content.Require("btn-watch"), content.Require("Spin")], one => one.ActiveSelf);
-        var otherRows = ChooseRows(others, room: room - coins.Height - LeastGap);
+        var otherRows = ChooseRows(others, room: room - coins.Height - MinGap);
         foreach (var row in otherRows)
             PlaceAcross(row, coins.Buttons[0].AnchoredPosition.X);
         // Counted from the text, because a wide window has moved text and buttons down alike.
@@ -56,7 +56,7 @@ internal static class RescueButtons
         if (buttons.Length == 0)
             return [];
         ButtonRow[] ownRows = [.. buttons.Select(button => new ButtonRow([button]))];
-        var hasRoom = ownRows.Sum(row => row.Height + LeastGap) <= room;
+        var hasRoom = ownRows.Sum(row => row.Height + MinGap) <= room;
         return hasRoom ? ownRows : [new ButtonRow(buttons, SmallScale)];
     }
 

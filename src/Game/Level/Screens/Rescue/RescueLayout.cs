@@ -29,7 +29,7 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
     internal RescueBlock Block => block;
 
     /// <summary>How far the strip has sunk behind the block, once its events have been lost: 0 to 1.</summary>
-    private float sunk;
+    private float sinkProgress;
 
     internal void SinkStrip()
     {
@@ -40,7 +40,7 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
 
     private void SinkTo(float share)
     {
-        sunk = share;
+        sinkProgress = share;
         Place();
     }
 
@@ -59,14 +59,14 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
             PlaceAt(title, MathF.Min(edge + TitleAboveEdge, heights.HighestTitle));
     }
 
-    /// <param name="usualMiddle">Where its middle is, as long as it has not sunk.</param>
+    /// <param name="defaultMiddle">Where its middle is, as long as it has not sunk.</param>
     /// <returns>Its upper edge.</returns>
-    private float PlaceStrip(SceneObject shownStrip, float usualMiddle)
+    private float PlaceStrip(SceneObject shownStrip, float defaultMiddle)
     {
         var halfHeight = shownStrip.Rect!.Size.Y / 2;
         // Once it has sunk altogether, its upper edge is that of the block.
         var sunkMiddle = block.UpperEdge - halfHeight;
-        var middle = float.Lerp(usualMiddle, sunkMiddle, sunk);
+        var middle = float.Lerp(defaultMiddle, sunkMiddle, sinkProgress);
         PlaceAt(shownStrip, middle);
 
         var upperEdge = middle + halfHeight;

@@ -16,7 +16,7 @@ public sealed partial class RescueScreen
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: null))
+        if (IsAnswered || !WindowTaps.TryTap(button, inputPause: null))
             return;
         answer = Answer.Decided;
         StartRoutine(GiveUp());
@@ -45,7 +45,7 @@ public sealed partial class RescueScreen
     /// <summary>For a look at the board. A tap there brings the offer back.</summary>
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: 1))
+        if (IsAnswered || !WindowTaps.TryTap(button, inputPause: 1))
             return;
         answer = Answer.Postponed;
         CallLater(nameof(Minimize), ShortPause);
@@ -65,7 +65,7 @@ public sealed partial class RescueScreen
     /// the level.
     /// </summary>
     private static void StepAsideForWindow() =>
-        ScreenStack.Instance.StepAside(
+        ScreenStack.Instance.SuspendTopWindow(
             () =>
             {
                 if (Board.Instance != null)

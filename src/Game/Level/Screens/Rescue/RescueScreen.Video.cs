@@ -14,7 +14,7 @@ public sealed partial class RescueScreen
     {
         if (IsAnswered || !WindowTaps.TryTap(button))
             return;
-        if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable())
+        if (!Internet.IsReachable || !AdMobController.Instance.IsClipAvailable())
         {
             StepAsideForWindow();
             ScreenStack.Instance.OpenScreen("CommonPopup_rescue");
@@ -30,11 +30,11 @@ public sealed partial class RescueScreen
     private void OnClipSeen()
     {
         answer = Answer.Decided;
-        LevelController.Instance!.WinsWithoutClips.NoteRescue();
+        LevelController.Instance!.WinsWithoutClips.RecordRescue();
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.AddClipForRescue();
         Analytics.Instance.LogVideoPlace(RescueReports.PlaceName);
-        Screen.Rescue.Take(RescueWay.Clip, Object);
+        Screen.Rescue.Accept(RescueWay.Clip, Object);
     }
 
     /// <summary>The offer stays open with the other ways to play on. The button for a clip stays hidden.</summary>

@@ -83,7 +83,7 @@ public sealed partial class RescueScreen : Component, IWindow
         clip.Listen(OnClipSeen, OnClipFailed);
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         SpinClock.Ticked += OnSpinTimer;
-        Screen.Rescue.Begin();
+        Screen.Rescue.Reset();
         InputController.Instance.DisableInputFor(OpeningTime);
 
         // The layout has to know whether there are events.

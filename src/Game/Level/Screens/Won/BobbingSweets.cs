@@ -33,7 +33,7 @@ public sealed class BobbingSweets : Component
 
     protected override void OnEnable()
     {
-        CallLater(nameof(ComeOut), OutDelay);
+        CallLater(nameof(PopOut), OutDelay);
         CallLater(nameof(Bob), BobDelay);
     }
 
@@ -45,7 +45,7 @@ public sealed class BobbingSweets : Component
             sweet.LocalPosition = new Vector3(0, HiddenHeight, sweet.LocalPosition.Z);
     }
 
-    public void ComeOut()
+    public void PopOut()
     {
         foreach (var (sweet, place) in PlacedSweets())
             sweet.DoLocalMove(place, OutTime).SetEase(Ease.OutBack);

@@ -32,23 +32,23 @@ public sealed class LevelComplete : WonWindow, IWindow
     /// <summary>
     /// The player has tapped one of the buttons that lead on. Nothing may open over this window any more.
     /// </summary>
-    internal bool IsLeaving => Return.OpensLevelWindow || Return.WalksOn;
+    internal bool IsLeaving => Return.OpensLevelWindow || Return.WalksToNextLevel;
 
     protected override void OnEnable()
     {
         wonLevel = UserProfile.CurrentLevel;
         prompts = new PromptsAfterWin(this, wonLevel, HasUnlockedLevel);
         Return = WinOnMap.Of(wonLevel, IsAtLastLevel);
-        NoteEndOfLevel();
+        RecordLevelEnd();
 
         if (Object.Get<ShareOffer>() is { } share)
             share.Prepare(ShareCard);
         ShowResult();
         ShowButtons();
-        prompts.Plan();
+        prompts.SchedulePrompts();
     }
 
-    private void NoteEndOfLevel()
+    private void RecordLevelEnd()
     {
         ClipTurns.CountLevelEnd();
         Analytics.Instance.LogScreen("level_complete");
@@ -56,12 +56,12 @@ public sealed class LevelComplete : WonWindow, IWindow
             WinOnMap.StoreThatItIsEvent();
         else
         {
-            RoadEnd.NoteWin(wonLevel);
+            RoadEnd.RecordWin(wonLevel);
             RatingManager.Instance.NoteSilence();
         }
     }
 
-    protected override void OnDisable() => EndShow();
+    protected override void OnDisable() => ClearResult();
 
     /// <summary>Before the map appears, an advertising clip may be shown.</summary>
     void IWindow.OnClosed()
@@ -71,11 +71,11 @@ public sealed class LevelComplete : WonWindow, IWindow
         ClipAfterLevel.ShowAfterWin(Object, wonLevel);
     }
 
-    public override void TellOfPassedFriend()
+    public override void ShowPassedFriend()
     {
         // Levels of events have numbers of their own, which say nothing about the road.
         if (!IsLeaving && !IsEvent)
-            PassedFriendNews.TellAfter(wonLevel);
+            PassedFriendNews.ShowAfter(wonLevel);
     }
 
     /// <summary>What friends see of a shared win. The picture is a file that comes with the game.</summary>
@@ -115,12 +115,12 @@ public sealed class LevelComplete : WonWindow, IWindow
             return;
         if (MapController.Instance == null)
             WinOnMap.StoreThatLevelOpens();
-        Return = Return with { OpensLevelWindow = true, Episode = GoOnToNextLevel() };
+        Return = Return with { OpensLevelWindow = true, Episode = ContinueToNextLevel() };
         this.CloseWithTap(button);
     }
 
     /// <returns>The episode that the map will show.</returns>
-    private int GoOnToNextLevel()
+    private int ContinueToNextLevel()
     {
         if (IsAtLastLevel)
             return Return.Episode;
@@ -135,7 +135,7 @@ public sealed class LevelComplete : WonWindow, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        Return = Return with { WalksOn = true };
+        Return = Return with { WalksToNextLevel = true };
         this.CloseWithTap(button);
     }
 }

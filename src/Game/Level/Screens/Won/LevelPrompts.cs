@@ -16,11 +16,11 @@ public static class LevelPrompts
     private static RemoteConfig Lists => FirebaseController.Instance.Config;
 
     /// <param name="isNew">The level was won for the first time, and has opened the next one.</param>
-    public static bool AskForLogin(int level, bool isNew) =>
+    public static bool IsLoginLevel(int level, bool isNew) =>
         IsDue(level, isNew, Lists.LoginPromptLevels, LoginOfTwenty);
 
-    /// <inheritdoc cref="AskForLogin"/>
-    public static bool AskForRating(int level, bool isNew)
+    /// <inheritdoc cref="IsLoginLevel"/>
+    public static bool IsRatingLevel(int level, bool isNew)
     {
         // Episodes that were added after the release have a list of their own.
         var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;

@@ -8,5 +8,5 @@ public static class NewestWin
     /// <summary>Null before the first win since the game was started.</summary>
     public static WonLevel? Level { get; private set; }
 
-    public static void Note(WonLevel win) => Level = win;
+    public static void Record(WonLevel win) => Level = win;
 }

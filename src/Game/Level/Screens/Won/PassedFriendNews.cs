@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 internal static class PassedFriendNews
 {
     /// <summary>Settings key: the last level for which the player has got such news, or needs none any more.</summary>
-    internal const string ToldLevelKey = "BragLevel";
+    internal const string AnnouncedLevelKey = "BragLevel";
 
     /// <summary>Settings key: 1 while the player is ahead of all friends.</summary>
     private const string LeadKey = "NumberOfBrag";
 
     /// <param name="level">The level of the road that was just won.</param>
-    internal static void TellAfter(int level)
+    internal static void ShowAfter(int level)
     {
         var social = FacebookManager.Instance;
         if (!Internet.IsReachable || !social.IsLoggedIn() || !IsNewsDue(level))
@@ -25,7 +25,7 @@ internal static class PassedFriendNews
         var isAheadOfAll = friends.Count > 0 && friends.TrueForAll(one => one.LastUnlockedLevel < level);
         if (isAheadOfAll)
         {
-            NoteLead(level);
+            RecordLead(level);
             return;
         }
 
@@ -38,9 +38,9 @@ internal static class PassedFriendNews
     /// <summary>Not for a level that was won before, nor for the last one.</summary>
     private static bool IsNewsDue(int level)
     {
-        var isToldAlready = Settings.GetInt(ToldLevelKey) >= level;
+        var isAlreadyAnnounced = Settings.GetInt(AnnouncedLevelKey) >= level;
         var newestWonLevel = UserProfile.LastUnlockedLevel - 1;
-        return !isToldAlready && level >= newestWonLevel && level != UserProfile.TotalLevels;
+        return !isAlreadyAnnounced && level >= newestWonLevel && level != UserProfile.TotalLevels;
     }
 
     /// <summary>
@@ -48,18 +48,18 @@ internal static class PassedFriendNews
     /// </summary>
     internal static void AssumeLead() => Settings.SetInt(LeadKey, 1);
 
-    private static void NoteLead(int level)
+    private static void RecordLead(int level)
     {
         var hasJustTakenLead = Settings.GetInt(LeadKey) == 0;
         // This level needs no news any more, even if it is won again.
         if (hasJustTakenLead)
-            Settings.SetInt(ToldLevelKey, level);
+            Settings.SetInt(AnnouncedLevelKey, level);
         Settings.SetInt(LeadKey, 1);
     }
 
     private static void Open(int level)
     {
-        Settings.SetInt(ToldLevelKey, level);
+        Settings.SetInt(AnnouncedLevelKey, level);
         var window = ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
         if (window != null && window.Get<FriendPassedWindow>() is { } news)
             news.Fill(level, isAheadOfAll: false);

@@ -12,12 +12,12 @@ namespace Pelloria.Game;
 internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNew)
 {
     /// <summary>When a question comes, in seconds from the opening of the result.</summary>
-    /// <param name="AskAfter">Until the player is asked.</param>
-    /// <param name="ShutFor">Until the buttons of the result can be tapped. So no tap disturbs the question.</param>
-    private sealed record Timing(float AskAfter, float ShutFor);
+    /// <param name="Delay">Until the player is asked.</param>
+    /// <param name="InputPause">Until the buttons of the result can be tapped. So no tap disturbs the question.</param>
+    private sealed record Timing(float Delay, float InputPause);
 
-    private static readonly Timing Login = new(AskAfter: 3, ShutFor: 5),
-        Review = new(AskAfter: 1.5f, ShutFor: 3);
+    private static readonly Timing Login = new(Delay: 3, InputPause: 5),
+        Review = new(Delay: 1.5f, InputPause: 3);
 
     private bool IsLoginDue
     {
@@ -26,7 +26,7 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
             var isOnRoad = MapController.Instance != null && !LevelScreen.IsSeasonLevel;
             var canLogIn =
                 FacebookManager.IsAvailable && Internet.IsReachable && !FacebookManager.Instance.IsLoggedIn();
-            return isOnRoad && canLogIn && LevelPrompts.AskForLogin(level, isNew);
+            return isOnRoad && canLogIn && LevelPrompts.IsLoginLevel(level, isNew);
         }
     }
 
@@ -46,37 +46,37 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
             var hasLostBefore = NewestWin.Level is { Record.LevelRetry: > 0 };
             if (level == firstRatingLevel && hasLostBefore)
                 return false;
-            return LevelPrompts.AskForRating(level, isNew);
+            return LevelPrompts.IsRatingLevel(level, isNew);
         }
     }
 
     /// <summary>Has the player asked what is due. If both are, the review comes first.</summary>
-    internal void Plan()
+    internal void SchedulePrompts()
     {
         if (IsLoginDue)
         {
-            ShutButtons(Login.ShutFor);
+            DisableButtons(Login.InputPause);
             window.StartRoutine(AskForLogin());
         }
 
         var reviews = StoreReviewManager.Instance;
         if (reviews.IsFirstReviewDue(level) || reviews.IsSecondReviewDue(level))
         {
-            ShutButtons(Review.ShutFor);
+            DisableButtons(Review.InputPause);
             window.StartRoutine(AskForReview());
         }
     }
 
-    private void ShutButtons(float time)
+    private void DisableButtons(float time)
     {
         InputController.Instance.DisableInputFor(time);
-        window.StartRoutine(window.PaleWhileShut());
+        window.StartRoutine(window.DimWhileInputDisabled());
     }
 
     private IEnumerator<Wait> AskForLogin()
     {
         const float windowOpening = 1;
-        yield return Wait.Seconds(Login.AskAfter);
+        yield return Wait.Seconds(Login.Delay);
         var isOnTop = ScreenStack.Instance.PeekScreen() == window.Object;
         if (window.IsLeaving || !isOnTop || !IsLoginDue)
             yield break;
@@ -87,7 +87,7 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
     /// <summary>The store itself asks.</summary>
     private IEnumerator<Wait> AskForReview()
     {
-        yield return Wait.Seconds(Review.AskAfter);
+        yield return Wait.Seconds(Review.Delay);
         if (!window.IsLeaving && StoreReviewManager.Instance.IsPrepared)
             StoreReviewManager.Instance.AskSoon();
     }

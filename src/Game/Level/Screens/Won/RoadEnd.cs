@@ -22,11 +22,11 @@ internal static class RoadEnd
     internal static bool IsReached => LengthWhenWon == UserProfile.TotalLevels;
 
     /// <summary>Called after each won level of the road.</summary>
-    internal static void NoteWin(int level)
+    internal static void RecordWin(int level)
     {
         // Levels that are being made may have any number.
         if (level >= UserProfile.TotalLevels && !GameEditor.IsMakingLevels)
-            NoteReached();
+            MarkReached();
     }
 
     /// <summary>
@@ -47,10 +47,10 @@ internal static class RoadEnd
         if (LevelRecords.Find(lastLevel) is not { } record)
             LevelRecords.Add(lastLevel);
         else if (record.LevelScore > 0)
-            NoteReached();
+            MarkReached();
     }
 
-    private static void NoteReached()
+    private static void MarkReached()
     {
         var levels = UserProfile.TotalLevels;
         LengthWhenWon = levels;

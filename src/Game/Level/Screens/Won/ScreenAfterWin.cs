@@ -28,7 +28,7 @@ internal static class ScreenAfterWin
     internal static void ReleaseBackKey()
     {
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.OpenPowers();
+            LevelScreen.Instance.EnablePowers();
     }
 
     /// <summary>For the next level.</summary>

@@ -24,21 +24,21 @@ internal static class TournamentPoints
     {
         var stars = StarTournamentController.Instance;
         var isRunning = stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0;
-        ShowPoints(box, HasLeaguePoints && isRunning, stars.OwnScore);
+        ShowPoints(box, HasLeaguePoints && isRunning, stars.PlayerScore);
     }
 
     private static void ShowBlasts(SceneObject? box)
     {
         var blasts = BlastTournamentController.Instance;
         var isRunning = blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0;
-        ShowPoints(box, HasLeaguePoints && isRunning, blasts.OwnScore);
+        ShowPoints(box, HasLeaguePoints && isRunning, blasts.PlayerScore);
     }
 
     private static void ShowGhosts(SceneObject? box)
     {
         var ghosts = GhostTournamentController.Instance;
         var isRunning = ghosts.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0;
-        ShowPoints(box, isRunning, ghosts.OwnScore);
+        ShowPoints(box, isRunning, ghosts.PlayerScore);
     }
 
     /// <param name="box">Has the points in its part "Text-Score".</param>

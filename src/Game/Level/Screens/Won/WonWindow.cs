@@ -58,7 +58,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         FollowDevice();
         ShowScore();
         ShowTexts();
-        starRoutine = StartRoutine(Stars.Show(won: NewestWin.Level?.Stars ?? 1, whenRead: TellOfPassedFriend));
+        starRoutine = StartRoutine(Stars.Show(won: NewestWin.Level?.Stars ?? 1, whenRead: ShowPassedFriend));
         TournamentPoints.Show(StarTournamentContainer, BlastTournamentContainer, GhostTournamentContainer);
         ShowConfetti();
         PlayMusic();
@@ -66,7 +66,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         CallLater(nameof(ReleaseBackKey), BackKeyDelay);
     }
 
-    protected void EndShow()
+    protected void ClearResult()
     {
         StopRoutine(starRoutine);
         CancelCalls();
@@ -132,7 +132,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     /// Called when the player has had time to read the result. A window may tell then that the player has passed a
     /// friend on the road.
     /// </summary>
-    public virtual void TellOfPassedFriend() { }
+    public virtual void ShowPassedFriend() { }
 
     // ---- Rating ----
 

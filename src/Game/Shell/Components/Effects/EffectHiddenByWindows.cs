@@ -17,11 +17,11 @@ public sealed class EffectHiddenByWindows : Component
 
     protected override void OnEnable()
     {
-        ScreenNews.OnScreenChanged += OnScreenChanged;
+        ScreenEvents.OnScreenChanged += OnScreenChanged;
         CallLater(nameof(ShowIfOnTop), FirstDelay);
     }
 
-    protected override void OnDisable() => ScreenNews.OnScreenChanged -= OnScreenChanged;
+    protected override void OnDisable() => ScreenEvents.OnScreenChanged -= OnScreenChanged;
 
     private void OnScreenChanged(bool isSpawned, string screen) => CallLater(nameof(ShowIfOnTop), ChangeDelay);
 

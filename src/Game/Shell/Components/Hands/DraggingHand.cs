@@ -43,7 +43,7 @@ public sealed class DraggingHand : Component
     /// <param name="way">From the piece's place, in its own units.</param>
     public void ShowDrag(SceneObject piece, Vector2 way)
     {
-        HangOn(piece);
+        AttachTo(piece);
         HandPictures.Prepare(Object, HandDownSprite);
         StartRoutine(DragOverAndOver(way));
     }
@@ -51,7 +51,7 @@ public sealed class DraggingHand : Component
     /// <summary>Only points at a piece, and goes after some seconds.</summary>
     public void PointAt(SceneObject piece, float removeTime)
     {
-        HangOn(piece);
+        AttachTo(piece);
         CallLater(nameof(DestroyHand), removeTime);
     }
 
@@ -59,11 +59,11 @@ public sealed class DraggingHand : Component
     {
         while (true)
         {
-            HandPictures.Press(Object, pressed: true);
+            HandPictures.SetPressed(Object, pressed: true);
             Move(way, DragTime, delay: PressTime);
             yield return Wait.Seconds(PressTime + DragTime + HoldTime);
 
-            HandPictures.Press(Object, pressed: false);
+            HandPictures.SetPressed(Object, pressed: false);
             yield return Wait.Seconds(RestTime);
 
             Move(Vector2.Zero, ReturnTime);
@@ -88,7 +88,7 @@ public sealed class DraggingHand : Component
 
     private void DestroyHand() => Destroy(Object);
 
-    private void HangOn(SceneObject piece)
+    private void AttachTo(SceneObject piece)
     {
         Object.SetActive(true);
         Object.SetParent(piece);

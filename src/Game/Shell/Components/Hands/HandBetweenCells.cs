@@ -28,7 +28,7 @@ public sealed class HandBetweenCells : Component
     public Vector2 ReleaseWay;
 
     /// <summary>Begins; all fields have to be set.</summary>
-    public void StartLeading() => StartRoutine(Drag());
+    public void StartDragging() => StartRoutine(Drag());
 
     public IEnumerator<Wait> Drag()
     {

@@ -24,5 +24,5 @@ public sealed class BannerAwareSize : BannerFollower
         }
     }
 
-    protected override void Follow() => SetRectSize();
+    protected override void UpdateLayout() => SetRectSize();
 }

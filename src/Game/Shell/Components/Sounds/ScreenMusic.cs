@@ -42,7 +42,7 @@ public sealed class ScreenMusic : Component
         source.Loop = true;
         if (source.IsPlaying)
         {
-            source.UnPause();
+            source.Resume();
             return;
         }
 

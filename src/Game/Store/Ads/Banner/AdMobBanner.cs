@@ -41,11 +41,11 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         if (isOn)
             Init();
         else
-            Drop();
+            RemoveBanner();
     }
 
     /// <summary>Takes the banner away for good, and lets the game be turned again.</summary>
-    public void Drop()
+    public void RemoveBanner()
     {
         // This also tells the layouts, which take back the banner's room.
         BannerAdController.HideBanner();
@@ -80,13 +80,13 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
         IsShown = true;
         ShowStrip(true);
-        Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), timeout: RequestTimeout.Player);
+        Online.Send("show banner", services => services.Ads.Show(AdKind.Banner), timeout: RequestTimeout.Player);
     }
 
     public void HideBanner()
     {
         if (IsShown)
-            Online.Ask("hide banner", Hide, timeout: RequestTimeout.Player);
+            Online.Send("hide banner", Hide, timeout: RequestTimeout.Player);
         IsShown = false;
         ShowStrip(false);
     }

@@ -18,9 +18,9 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     public static event Action? OnBannerShown,
         OnBannerHidden;
 
-    protected override void OnEnable() => ScreenNews.OnScreenChanged += OnScreenChanged;
+    protected override void OnEnable() => ScreenEvents.OnScreenChanged += OnScreenChanged;
 
-    protected override void OnDisable() => ScreenNews.OnScreenChanged -= OnScreenChanged;
+    protected override void OnDisable() => ScreenEvents.OnScreenChanged -= OnScreenChanged;
 
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
@@ -29,14 +29,14 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         var hasClosed = !isSpawned;
         if (hasClosed)
             ShowBanner();
-        else if (!BannerRoom.IsIn(screenName))
+        else if (!BannerRoom.HasRoomIn(screenName))
             HideBanner();
     }
 
     /// <summary>Shows the banner if one is loaded and the window on top has room for it.</summary>
     public static void ShowBanner()
     {
-        if (!AdMobBanner.Instance.TryPrepareBanner() || !BannerRoom.IsIn(ScreenStack.Instance.PeekScreenName()))
+        if (!AdMobBanner.Instance.TryPrepareBanner() || !BannerRoom.HasRoomIn(ScreenStack.Instance.PeekScreenName()))
             return;
         var isShownAlready = IsBannerExpected && AdMobBanner.Instance.IsShown;
         if (isShownAlready)

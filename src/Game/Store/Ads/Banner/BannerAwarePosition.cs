@@ -18,7 +18,7 @@ public sealed class BannerAwarePosition : BannerFollower
     /// <summary>Makes room only while the banner can be seen, and not while it is still loading.</summary>
     public bool WaitsForBanner;
 
-    protected override void Follow() => UpdatePosition();
+    protected override void UpdateLayout() => UpdatePosition();
 
     public void UpdatePosition()
     {

@@ -31,7 +31,7 @@ public sealed class BannerAwareShift : BannerFollower
         currentGrowth = growth;
     }
 
-    protected override void Follow()
+    protected override void UpdateLayout()
     {
         if (IsDelayed)
             CallLater(nameof(Shift), DelayTime);

@@ -11,22 +11,22 @@ public abstract class BannerFollower : Component
     protected static bool HasBanner => BannerAdController.IsBannerExpected && Internet.IsReachable;
 
     /// <summary>Lays the object out anew: the banner has come or gone, or the window has been turned.</summary>
-    protected abstract void Follow();
+    protected abstract void UpdateLayout();
 
     protected override void OnEnable()
     {
-        BannerAdController.OnBannerShown += Follow;
-        BannerAdController.OnBannerHidden += Follow;
+        BannerAdController.OnBannerShown += UpdateLayout;
+        BannerAdController.OnBannerHidden += UpdateLayout;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        Follow();
+        UpdateLayout();
     }
 
     protected override void OnDisable()
     {
-        BannerAdController.OnBannerShown -= Follow;
-        BannerAdController.OnBannerHidden -= Follow;
+        BannerAdController.OnBannerShown -= UpdateLayout;
+        BannerAdController.OnBannerHidden -= UpdateLayout;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
     }
 
-    private void OnOrientationChanged(Orientation orientation) => Follow();
+    private void OnOrientationChanged(Orientation orientation) => UpdateLayout();
 }

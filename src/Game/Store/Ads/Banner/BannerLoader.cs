@@ -36,7 +36,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     internal void RequestIfNone(float delay)
     {
         var isPreparing = preparation is { IsRunning: true };
-        if (banner.IsMissing && !AdMobBanner.Instance.IsShown && !isPreparing)
+        if (banner.CanRequest && !AdMobBanner.Instance.IsShown && !isPreparing)
             preparation = StartRoutine(PrepareAndRequest(delay));
     }
 
@@ -47,10 +47,10 @@ public sealed class BannerLoader : Singleton<BannerLoader>
         if (!AdService.Instance.HasStarted)
             yield break;
 
-        if (!uprightLock.IsClosed)
+        if (!uprightLock.IsLocked)
         {
             yield return Wait.Seconds(LockDelay);
-            uprightLock.Close();
+            uprightLock.Lock();
             yield return Wait.Seconds(FirstRequestDelay);
         }
 
@@ -70,9 +70,9 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     {
         if (this == null || !AdMobBanner.IsSwitchedOn)
             return;
-        if (!banner.TakeAnswer(answer))
+        if (!banner.HandleAnswer(answer))
         {
-            uprightLock.Open();
+            uprightLock.Unlock();
             return;
         }
 
@@ -82,19 +82,19 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     }
 
     /// <summary>The banner can't be shown, as the connection is lost.</summary>
-    internal void ForgetBanner() => banner.ForgetLoaded();
+    internal void ForgetBanner() => banner.DiscardLoaded();
 
     /// <summary>Forgets the banner, requests no other, and lets the window be turned again.</summary>
     internal void Stop()
     {
         StopRoutine(preparation);
-        banner.ForgetLoaded();
-        banner.ForgetRequest();
-        uprightLock.Open();
+        banner.DiscardLoaded();
+        banner.AllowNewRequest();
+        uprightLock.Unlock();
     }
 
     /// <summary>For tests: as if the advertising service had sent a banner.</summary>
-    internal void NoteLoaded()
+    internal void SimulateLoaded()
     {
         banner.MarkAsLoaded();
         OrientationDetector.Instance.LockUpright();

@@ -30,7 +30,7 @@ public static class BannerRoom
         "DailyRewards",
     ];
 
-    public static bool IsIn(string window)
+    public static bool HasRoomIn(string window)
     {
         if (WithoutRoom.Contains(window))
             return false;

@@ -6,11 +6,11 @@ internal sealed class UprightLock
     /// <summary>Seconds for which a loading screen hides how the window turns upright.</summary>
     private const float TurnTime = 5;
 
-    internal bool IsClosed { get; private set; }
+    internal bool IsLocked { get; private set; }
 
-    internal void Close()
+    internal void Lock()
     {
-        IsClosed = true;
+        IsLocked = true;
         if (OrientationDetector.IsLandscape)
         {
             InputController.Instance.DisableInputFor(TurnTime);
@@ -21,11 +21,11 @@ internal sealed class UprightLock
     }
 
     /// <summary>Lets the window be turned again.</summary>
-    internal void Open()
+    internal void Unlock()
     {
-        if (!IsClosed)
+        if (!IsLocked)
             return;
-        IsClosed = false;
+        IsLocked = false;
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 }

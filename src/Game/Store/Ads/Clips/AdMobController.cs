@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows advertising clips that pay a reward. A window that offers one enables its button while
-/// <see cref="IsAdAvailable"/>, and calls <see cref="ShowClip"/> with its placement. Every open window hears
+/// <see cref="IsClipAvailable"/>, and calls <see cref="ShowClip"/> with its placement. Every open window hears
 /// <see cref="OnClipCompleted"/>: the one whose placement is <see cref="CurrentPlacement"/> grants the reward.
 /// <see cref="ClipLoader"/> keeps a clip ready.
 /// </summary>
@@ -43,9 +43,9 @@ public sealed class AdMobController : Singleton<AdMobController>
     public AdPlacement CurrentPlacement { get; private set; } = AdPlacement.Other;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
-    public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && ClipLoader.Instance.IsLoaded;
+    public bool IsClipAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && ClipLoader.Instance.IsLoaded;
 
-    internal static void TellClipReady() => Listeners.Call(OnClipReady);
+    internal static void NotifyClipReady() => Listeners.Call(OnClipReady);
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
     public void ShowClip(AdPlacement placement)
@@ -53,27 +53,27 @@ public sealed class AdMobController : Singleton<AdMobController>
         CurrentPlacement = placement;
         if (!ClipLoader.Instance.IsLoaded)
             return;
-        ClipLoader.Instance.ForgetClip();
+        ClipLoader.Instance.DiscardClip();
         CrashNotes.Add("admob_video_show");
-        Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipClosed, RequestTimeout.Player);
+        Online.Send("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipClosed, RequestTimeout.Player);
     }
 
-    private void OnClipClosed(Answer<AdEnd> answer)
+    private void OnClipClosed(Answer<AdResult> answer)
     {
-        var isEarned = answer is { IsDone: true, Value: AdEnd.Earned };
+        var isEarned = answer is { IsDone: true, Value: AdResult.Earned };
         if (isEarned)
             CrashNotes.Add("admob_video_rewarded");
         CrashNotes.Add("admob_video_close");
-        CallLater(isEarned ? nameof(EndSeenClip) : nameof(EndUnseenClip), OutcomeDelay);
+        CallLater(isEarned ? nameof(CompleteClip) : nameof(FailClip), OutcomeDelay);
     }
 
     /// <summary>
     /// The player has seen a clip to its end. In other editions it may have been one of another service.
     /// </summary>
-    internal void EndSeenClip()
+    internal void CompleteClip()
     {
         GrantReward();
-        ClipWatching.NoteClipWatched();
+        ClipWatching.OnClipWatched();
         NoteShownAndLoadNext();
     }
 
@@ -84,7 +84,7 @@ public sealed class AdMobController : Singleton<AdMobController>
         SeenClips.Add();
     }
 
-    private void EndUnseenClip()
+    private void FailClip()
     {
         Listeners.Call(OnClipFailed);
         NoteShownAndLoadNext();
@@ -92,7 +92,7 @@ public sealed class AdMobController : Singleton<AdMobController>
 
     private static void NoteShownAndLoadNext()
     {
-        ClipWatching.NoteClipShown();
+        ClipWatching.OnClipShown();
         ClipLoader.Instance.LoadNext();
     }
 }

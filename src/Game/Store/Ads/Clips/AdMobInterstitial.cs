@@ -45,8 +45,8 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     public void RequestClip()
     {
         var mayLoad = isServiceReady && !HasAdBlocker && !GameEditor.IsMakingLevels && ClipLevels.CanLoadNow();
-        if (mayLoad && clip.IsMissing)
-            clip.Request(answer => clip.TakeAnswer(answer));
+        if (mayLoad && clip.CanRequest)
+            clip.Request(answer => clip.HandleAnswer(answer));
     }
 
     /// <summary>Whether a clip can be shown after this level.</summary>
@@ -56,15 +56,15 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     public bool TryShowClip()
     {
         if (AdRemoval.IsOwned)
-            Drop();
+            DiscardClip();
         if (!clip.IsLoaded)
             return false;
 
-        clip.ForgetLoaded();
+        clip.DiscardLoaded();
         var nextLevel = UserProfile.CurrentLevel + FirebaseController.Instance.Config.LevelsBetweenAds;
         Settings.SetInt(NextLevelKey, nextLevel);
         CrashNotes.Add("admob_interstitial_show");
-        Online.Ask(
+        Online.Send(
             "show clip between levels",
             Open,
             _ => CrashNotes.Add("admob_interstitial_close"),
@@ -73,7 +73,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         return true;
     }
 
-    private static Task<AdEnd> Open(Services services)
+    private static Task<AdResult> Open(Services services)
     {
         var end = services.Ads.Show(AdKind.BetweenLevels);
         if (!end.IsCompleted)
@@ -82,5 +82,5 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     }
 
     /// <summary>Forgets the clip that is loaded: the player has paid for a game without advertising.</summary>
-    public void Drop() => clip.ForgetLoaded();
+    public void DiscardClip() => clip.DiscardLoaded();
 }

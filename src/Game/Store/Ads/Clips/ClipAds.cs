@@ -22,7 +22,7 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     /// <summary>Counts the clips and banners that were loaded, so that each has an id of its own.</summary>
     private int loads;
 
-    public Task<AdLoad> Load(AdKind kind, bool personal) => Task.FromResult(switches.NoClips ? Fail() : Succeed());
+    public Task<AdLoad> Load(AdKind kind, bool personal) => Task.FromResult(switches.AreClipsDisabled ? Fail() : Succeed());
 
     /// <summary>Tests and the developer panel can let every load fail.</summary>
     private AdLoad Fail() => new(IsReady: false, Domain, FailureCode, switches.ClipFailure);
@@ -37,16 +37,16 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
         };
     }
 
-    public Task<AdEnd> Show(AdKind kind)
+    public Task<AdResult> Show(AdKind kind)
     {
         // Tests and the developer panel may decide how a clip ends, without showing it.
-        if (switches.ClipEnds is { } end)
+        if (switches.ForcedClipResult is { } end)
             return Task.FromResult(end);
         if (kind != AdKind.Banner)
             return ClipScreen.Play(kind);
         if (banner == null)
             ShowBanner();
-        return Task.FromResult(AdEnd.Earned);
+        return Task.FromResult(AdResult.Earned);
     }
 
     private void ShowBanner()

@@ -10,7 +10,7 @@ internal sealed class ClipCast(SceneObject root)
     private readonly List<(ClipActor Actor, SceneObject Shown)> actors = [];
 
     /// <summary>Replaces the pictures by those of another clip.</summary>
-    internal void Take(List<ClipActor> newActors)
+    internal void SetActors(List<ClipActor> newActors)
     {
         foreach (var (_, shown) in actors)
             EngineObject.Destroy(shown);

@@ -35,7 +35,7 @@ internal static class ClipCounts
     private static void CountDeviceOnce(string key, string counter)
     {
         if (Settings.GetInt(key) == 0)
-            CloudRow.Update(Table, RowKey, SharedCounters.Raise(counter), () => Settings.SetInt(key, 1));
+            CloudRow.Update(Table, RowKey, SharedCounters.Increment(counter), () => Settings.SetInt(key, 1));
     }
 
     // ---- Clips ----
@@ -46,7 +46,7 @@ internal static class ClipCounts
         {
             var isCompleted = result == ClipResult.Completed;
             var counter = isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed);
-            CloudRow.Update(Table, RowKey, SharedCounters.Raise(nameof(ClipCountRow.TotalButtonClicked), counter));
+            CloudRow.Update(Table, RowKey, SharedCounters.Increment(nameof(ClipCountRow.TotalButtonClicked), counter));
             if (isCompleted && UserProfile.PlayerId.Length > 0)
                 CountClipOfPlayer();
         });
@@ -56,7 +56,7 @@ internal static class ClipCounts
         CloudRow.Update(
             AccountRow.Table,
             CloudRow.KeyOfPlayer,
-            [Change.Raise("TotalAdsShown"), Change.Set("AvgAdsPerSession", Value.Of(SeenClips.CountPerSession))]
+            [Change.Increment("TotalAdsShown"), Change.Set("AvgAdsPerSession", Value.Of(SeenClips.CountPerSession))]
         );
 
     // ---- The row ----
@@ -66,7 +66,7 @@ internal static class ClipCounts
         WhenConnected(() =>
         {
             var row = RowMapper.ToRow(new ClipCountRow { ConditionTitle = RowTitle });
-            SharedCounters.CountOrMake(Table, row, changes: [], _ => CountPlayerWithClips());
+            SharedCounters.IncrementOrCreate(Table, row, changes: [], _ => CountPlayerWithClips());
         });
 
     // ---- Requests ----
@@ -76,7 +76,7 @@ internal static class ClipCounts
     {
         if (!CloudAccess.IsAvailable)
             return;
-        var isPostponed = CloudAccess.WaitsForSession(() => WhenConnected(request));
+        var isPostponed = CloudAccess.DeferUntilSessionOpens(() => WhenConnected(request));
         if (!isPostponed)
             request();
     }

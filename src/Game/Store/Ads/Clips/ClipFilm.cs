@@ -74,7 +74,7 @@ public sealed class ClipFilm : Component
         shownTime = BeforeStart;
         MakeScene(clip.Game);
         cast ??= new ClipCast(ActorRoot!);
-        cast.Take(clip.Actors);
+        cast.SetActors(clip.Actors);
         FitInto(Object);
         ShowAt(0);
     }

@@ -39,7 +39,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
     internal void Init() => LoadAfter(DelayAfterStart);
 
     /// <summary>The loaded clip is shown now, and cannot be shown again.</summary>
-    internal void ForgetClip() => clip.ForgetLoaded();
+    internal void DiscardClip() => clip.DiscardLoaded();
 
     /// <summary>The clip is over, and the next one is wanted.</summary>
     internal void LoadNext() => LoadAfter(DelayAfterClip);
@@ -60,7 +60,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
             LoadAfter(NetworkDelay);
         else if (!AdService.Instance.HasStarted)
             AdService.Instance.StartNow();
-        else if (clip.IsMissing && !HasAdBlocker)
+        else if (clip.CanRequest && !HasAdBlocker)
             Request();
     }
 
@@ -68,8 +68,8 @@ public sealed class ClipLoader : Singleton<ClipLoader>
 
     private void OnAnswered(Answer<AdLoad> answer)
     {
-        if (this != null && clip.TakeAnswer(answer))
-            AdMobController.TellClipReady();
+        if (this != null && clip.HandleAnswer(answer))
+            AdMobController.NotifyClipReady();
     }
 
     // ---- The window is turned: a clip may have failed because it had none of that shape ----
@@ -88,7 +88,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
             return;
         lastOrientation = orientation;
         // A request that has not been answered yet would keep the new one from being made.
-        clip.ForgetRequest();
+        clip.AllowNewRequest();
         LoadAfter(DelayAfterTurn);
     }
 }

@@ -18,7 +18,7 @@ public sealed class ClipScreen : ServiceWindow
     /// <summary>Settings key: the number of the next clip in <see cref="ClipFilm.Names"/>.</summary>
     private const string NextKey = "NextClip";
 
-    private readonly TaskCompletionSource<AdEnd> end = new();
+    private readonly TaskCompletionSource<AdResult> end = new();
     private AdKind kind;
     private ClipFilm film = null!;
 
@@ -43,9 +43,9 @@ public sealed class ClipScreen : ServiceWindow
     private bool HasWatchedEnough => time >= SecondsToWatch;
 
     /// <returns>Completes when the clip has been closed.</returns>
-    public static Task<AdEnd> Play(AdKind kind)
+    public static Task<AdResult> Play(AdKind kind)
     {
-        var window = Make<ClipScreen>("Clip");
+        var window = Create<ClipScreen>("Clip");
         window.kind = kind;
         window.Show();
         return window.end.Task;
@@ -84,7 +84,7 @@ public sealed class ClipScreen : ServiceWindow
         Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
         ShowSecondsLeft();
         if (HasWatchedEnough && !couldBeClosed)
-            ShowThatItMayBeClosed();
+            ShowCloseButton();
 
         var endTime = IsRewarded ? Length + PauseAtEnd : Length;
         if (time >= endTime)
@@ -118,7 +118,7 @@ public sealed class ClipScreen : ServiceWindow
     /// <summary>The player gives up the reward.</summary>
     public void OnLeave() => End();
 
-    private void ShowThatItMayBeClosed()
+    private void ShowCloseButton()
     {
         CloseButton.SetActive(true);
         Object.ShowPart("badge", IsRewarded);
@@ -147,6 +147,6 @@ public sealed class ClipScreen : ServiceWindow
         // A tap that was meant for the clip must not hit the window below, which the player sees only now.
         if (kind == AdKind.BetweenLevels)
             InputController.Instance.IgnoreStrayTaps();
-        end.TrySetResult(isEarned ? AdEnd.Earned : AdEnd.Closed);
+        end.TrySetResult(isEarned ? AdResult.Earned : AdResult.Closed);
     }
 }

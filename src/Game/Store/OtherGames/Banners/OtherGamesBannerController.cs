@@ -30,7 +30,7 @@ public sealed class OtherGamesBannerController : Component
 
     public PromotedGamePicture? Picture;
 
-    private readonly PromotedGameTurns turns = new();
+    private readonly PromotedGameRotation turns = new();
 
     /// <summary>Which of a game's pictures the banner shows.</summary>
     private BannerShape shape;

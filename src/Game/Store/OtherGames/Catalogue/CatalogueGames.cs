@@ -23,7 +23,7 @@ internal sealed class CatalogueGames
     internal List<OtherGame> ForKids { get; }
 
     /// <param name="tab">A name of <see cref="CatalogueKeys"/>.</param>
-    internal List<OtherGame> On(string tab) => tab == CatalogueKeys.Kids ? ForKids : ForEverybody;
+    internal List<OtherGame> GamesOn(string tab) => tab == CatalogueKeys.Kids ? ForKids : ForEverybody;
 
     /// <summary>
     /// The game that was chosen last on a tab. If it is gone, the first one; null if there are no games.
@@ -31,7 +31,7 @@ internal sealed class CatalogueGames
     internal OtherGame? ChosenOn(string tab)
     {
         var lastChosen = Settings.GetText(CatalogueKeys.GameOf(tab));
-        return On(tab).Find(game => game.GameId == lastChosen) ?? On(tab).FirstOrDefault();
+        return GamesOn(tab).Find(game => game.GameId == lastChosen) ?? GamesOn(tab).FirstOrDefault();
     }
 
     internal OtherGame? Find(string gameId) =>

@@ -30,7 +30,7 @@ public sealed class CataloguePages : Component
     /// <summary>A single page has no dot.</summary>
     public bool HidesSingleDot { get; set; }
 
-    private GameCatalogue Catalogue => Object.GetAbove<GameCatalogue>()!;
+    private GameCatalogue Catalogue => Object.GetInParents<GameCatalogue>()!;
 
     /// <summary>Holds the pages, and moves to the left as they turn.</summary>
     private SceneObject Strip => Object.Require("view/content");
@@ -52,7 +52,7 @@ public sealed class CataloguePages : Component
 
     protected override void OnCreate()
     {
-        pageCount = Icons.MakePages(Catalogue.Games.On(Object.Parent!.Name));
+        pageCount = Icons.MakePages(Catalogue.Games.GamesOn(Object.Parent!.Name));
         Marks.Make(HidesSingleDot);
         Object.Require("view").Require<SwipeArea>().Swiped += OnSwipe;
     }

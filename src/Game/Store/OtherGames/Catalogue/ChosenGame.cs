@@ -17,9 +17,9 @@ public sealed class ChosenGame : Component
     /// <summary>By how much the frame is larger than the icon.</summary>
     public float FrameRim { get; set; } = 5;
 
-    private GameCatalogue Catalogue => Object.GetAbove<GameCatalogue>()!;
+    private GameCatalogue Catalogue => Object.GetInParents<GameCatalogue>()!;
 
-    private CataloguePages Pages => Object.GetBelow<CataloguePages>()!;
+    private CataloguePages Pages => Object.GetInChildren<CataloguePages>()!;
 
     /// <summary>Null if the tab has no games.</summary>
     private OtherGame? Game => Catalogue.Games.ChosenOn(Object.Name);

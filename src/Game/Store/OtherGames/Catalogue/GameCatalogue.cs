@@ -110,14 +110,14 @@ public sealed class GameCatalogue : Component
         if (Internet.IsReachable)
             OtherGamesController.Instance.OpenStore(game);
         else
-            TellOffline();
+            ShowOfflineMessage();
     }
 
-    private void TellOffline()
+    private void ShowOfflineMessage()
     {
         if (HasOfflineMessage)
             ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
         else
-            OtherGameTaps.TellOffline();
+            OtherGameTaps.ShowOfflineMessage();
     }
 }

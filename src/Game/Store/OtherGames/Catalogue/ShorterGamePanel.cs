@@ -14,7 +14,7 @@ public sealed class ShorterGamePanel : Component
 
     protected override void OnCreate()
     {
-        var games = Object.GetAbove<GameCatalogue>()!.Games.On(Object.Name);
+        var games = Object.GetInParents<GameCatalogue>()!.Games.GamesOn(Object.Name);
         if (games.Count > GamesInThreeRows)
             return;
         var panel = Object.Require("panel");

@@ -22,7 +22,7 @@ public sealed class SwipeArea : Control
 
     private void OnLifted(Touch touch)
     {
-        if (Object.Rect!.Contains(PlaceOn(Object, touch)))
+        if (Object.Rect!.Contains(PositionOn(Object, touch)))
             Listeners.Call(Swiped, touch.Position.X - touch.Start.X);
     }
 }

@@ -23,7 +23,7 @@ public sealed class GamesInSettings : Component
     private IEnumerator<Wait> AskToVisitStore(string game)
     {
         yield return Wait.Seconds(QuestionDelay);
-        if (Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game) is not { } icon)
+        if (Object.GetAllInChildren<GameIcon>().Find(one => one.GameName == game) is not { } icon)
             yield break;
         var package = icon.PackageName;
         StoreQuestion.Open(icon.Banner, () => StorePage.Open(package));

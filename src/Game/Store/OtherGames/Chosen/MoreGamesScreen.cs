@@ -32,7 +32,7 @@ public sealed class MoreGamesScreen : Component
 
     protected override void OnEnable()
     {
-        icons = Object.GetAllBelow<GameIcon>(withInactive: true);
+        icons = Object.GetAllInChildren<GameIcon>(withInactive: true);
         chosenTab = TabOf(Settings.GetText(TabKey));
         ShowChosenTab();
     }

@@ -56,7 +56,7 @@ public sealed class MoreGamesTab : Component
         var lastGame = Settings.GetText(GameKeyOf(Object.Name));
         if (ParentScreen.SelectGame(lastGame))
             return;
-        var firstIcon = Object.GetBelow<GameIcon>(withInactive: true)!;
+        var firstIcon = Object.GetInChildren<GameIcon>(withInactive: true)!;
         ParentScreen.SelectGame(firstIcon.GameName);
     }
 

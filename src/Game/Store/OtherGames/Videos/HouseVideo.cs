@@ -31,7 +31,7 @@ public sealed class HouseVideo
     /// <summary>Makes its picture ready to be shown.</summary>
     /// <param name="data">The content of the picture's file.</param>
     /// <returns>False for anything but a picture.</returns>
-    internal bool TryTakeIcon(byte[] data)
+    internal bool TrySetIcon(byte[] data)
     {
         if (PictureCatalog.AddVersion($"{HouseVideoFiles.Folder}/{ImageName}", data) is not { } name)
             return false;

@@ -96,7 +96,7 @@ public sealed class HouseVideoController : Component
         if (!IsVideoShown)
             return;
         GamePause.KeepStopped();
-        EarlyTaps.Follow();
+        EarlyTaps.Update();
         var isFilmHeld = isAway || View!.IsAsking;
         if (isFilmHeld)
             return;

@@ -43,7 +43,7 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
 
         Fetch(video.ImageFile, data =>
         {
-            if (data is not null && video.TryTakeIcon(data))
+            if (data is not null && video.TrySetIcon(data))
                 files.Write(video.ImageFile, data);
             DownloadFilm(video);
         });
@@ -72,7 +72,7 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
     }
 
     /// <param name="answer">Gets the content, or null if the file cannot be fetched.</param>
-    private void Fetch(string file, Action<byte[]?> answer) => HouseVideoStore.FetchFor(owner, file, data =>
+    private void Fetch(string file, Action<byte[]?> answer) => HouseVideoCloud.FetchFor(owner, file, data =>
         {
             if (!isStopped)
                 answer(data);

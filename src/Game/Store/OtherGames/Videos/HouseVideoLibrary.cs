@@ -19,7 +19,7 @@ public sealed class HouseVideoLibrary
 
     private readonly HouseVideoList list;
 
-    private readonly HouseVideoTurns turns = new();
+    private readonly HouseVideoRotation turns = new();
 
     /// <summary>Brings the films of <see cref="Videos"/>; null as long as there is no list.</summary>
     private HouseVideoDownloads? downloads;
@@ -71,7 +71,7 @@ public sealed class HouseVideoLibrary
         downloads.DownloadNext();
     }
 
-    private bool HasIcon(HouseVideo video) => files.Read(video.ImageFile) is { } icon && video.TryTakeIcon(icon);
+    private bool HasIcon(HouseVideo video) => files.Read(video.ImageFile) is { } icon && video.TrySetIcon(icon);
 
     /// <summary>Stores how many videos may be shown in a session. At 0 none are downloaded either.</summary>
     public void LimitShows(int perSession) => Settings.SetInt(ShowsKey, perSession);

@@ -28,7 +28,7 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
         var stored = files.ReadText(FileName);
         if (stored is not null)
             Changed?.Invoke(stored);
-        HouseVideoStore.FetchFor(owner, FileName, data =>
+        HouseVideoCloud.FetchFor(owner, FileName, data =>
             TakeIfNewer(Encoding.UTF8.GetString(data ?? []), isFirst: stored is null)
         );
     }

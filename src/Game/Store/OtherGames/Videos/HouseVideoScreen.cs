@@ -29,7 +29,7 @@ internal sealed class HouseVideoScreen(SceneObject screen, SceneObject content)
 
     internal void Open()
     {
-        GamePause.Begin();
+        GamePause.Start();
         screen.SetActive(true);
         if (OtherGamesBannerController.Instance != null)
             OtherGamesBannerController.Instance.Room.Hide();

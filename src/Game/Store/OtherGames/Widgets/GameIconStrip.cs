@@ -29,8 +29,8 @@ public abstract class GameIconStrip : Component
     public void OnGameIconClick(SceneObject icon)
     {
         if (Games.Find(game => game.GameId == icon.Name) is { } tapped && OtherGameTaps.TryTap())
-            StartRoutine(OtherGameTaps.AskToVisitStore(tapped, TellOffline));
+            StartRoutine(OtherGameTaps.AskToVisitStore(tapped, ShowOfflineMessage));
     }
 
-    protected virtual void TellOffline() => OtherGameTaps.TellOffline();
+    protected virtual void ShowOfflineMessage() => OtherGameTaps.ShowOfflineMessage();
 }

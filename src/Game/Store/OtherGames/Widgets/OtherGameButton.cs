@@ -25,19 +25,19 @@ public sealed class OtherGameButton : Component
         if (!Pictures.HasAllPictures)
             Pictures.LoadPictures();
         GamePictureManager.OnPicturesReady += ShowGame;
-        LocalGameTurns.OnGameChanged += ShowGame;
-        LocalGameTurns.Instance.MoveToNextGame();
+        LocalGameRotation.OnGameChanged += ShowGame;
+        LocalGameRotation.Instance.MoveToNextGame();
     }
 
     protected override void OnDisable()
     {
         GamePictureManager.OnPicturesReady -= ShowGame;
-        LocalGameTurns.OnGameChanged -= ShowGame;
+        LocalGameRotation.OnGameChanged -= ShowGame;
     }
 
     private void ShowGame()
     {
-        if (LocalGameTurns.Instance.CurrentGame is not { GameName: var game })
+        if (LocalGameRotation.Instance.CurrentGame is not { GameName: var game })
             return;
         if (Pictures.PicturesOf(game)?.PaleIcon is not { } paleIcon)
             return;

@@ -40,6 +40,6 @@ public sealed class WideGameBanner : Component
     public void OnGameIconClick()
     {
         if (shownGame is not null && OtherGameTaps.TryTap())
-            StartRoutine(OtherGameTaps.AskToVisitStore(shownGame, OtherGameTaps.TellOffline));
+            StartRoutine(OtherGameTaps.AskToVisitStore(shownGame, OtherGameTaps.ShowOfflineMessage));
     }
 }

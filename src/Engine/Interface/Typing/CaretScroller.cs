@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>Shifts the text of a field that is longer than its label, so that the caret can always be seen.</summary>
+internal sealed class CaretScroller(InputField field, CaretPlaces places)
+{
+    /// <summary>From the caret's middle to the edge of its line, as a share of the font size.</summary>
+    private const float HalfLine = 0.6f;
+
+    /// <summary>What something covers along one axis.</summary>
+    private readonly record struct Extent(float From, float To)
+    {
+        internal float Length => To - From;
+    }
+
+    /// <summary>To be called once the places have been measured. They move with the text.</summary>
+    internal void ShiftText()
+    {
+        var label = field.Label!;
+        if (label.Object.Rect is not { } rect)
+            return;
+
+        var present = label.Offset;
+        // The places are measured on the shifted text. Without the shift they would be here.
+        var caret = places.Caret - present;
+        var wanted = Vector2.Zero;
+
+        var textAcross = new Extent(places.Left - present.X, places.Right - present.X);
+        var caretWidth = label.FontSize * CaretView.Width;
+        var roomAcross = new Extent(rect.Min.X + caretWidth, rect.Max.X - caretWidth);
+        wanted.X = ShiftFor(caret.X, textAcross, roomAcross, present.X);
+
+        if (field.Multiline)
+        {
+            // Upward, so the last line comes first.
+            var textUpward = new Extent(places.Last.Y - present.Y, places.First.Y - present.Y);
+            var halfLine = label.FontSize * HalfLine;
+            var roomUpward = new Extent(rect.Min.Y + halfLine, rect.Max.Y - halfLine);
+            wanted.Y = ShiftFor(caret.Y, textUpward, roomUpward, present.Y);
+        }
+
+        if (wanted == present)
+            return;
+        label.Offset = wanted;
+        places.MoveBy(wanted - present);
+    }
+
+    /// <summary>How far to shift the text along one axis: no farther from the present shift than necessary.</summary>
+    /// <param name="caret">Where the caret is without a shift.</param>
+    /// <param name="text">Where the text is without a shift.</param>
+    /// <param name="room">Where the caret is in sight.</param>
+    private static float ShiftFor(float caret, Extent text, Extent room, float present)
+    {
+        if (room.Length <= 0 || text.Length <= room.Length)
+            return 0;
+        // First the text has to fill the room from end to end, then the caret has to be in it.
+        var filling = Math.Clamp(present, room.To - text.To, room.From - text.From);
+        return Math.Clamp(filling, room.From - caret, room.To - caret);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// What the sound device plays of a clip. Music comes and goes softly, and whatever is cut off fades just long enough
+/// not to click.
+/// </summary>
+internal sealed class AudibleClip(ISoundInstance device, bool isMusic)
+{
+    /// <summary>Seconds in which music comes and goes, and in which any other clip that is cut off goes.</summary>
+    private const float MusicIn = 0.25f,
+        MusicOut = 0.4f,
+        ClipOut = 0.04f;
+
+    /// <summary>How much of it is there, 0 to 1.</summary>
+    private float presence = PresenceAtStart(isMusic);
+
+    /// <summary>It has faded out for a pause, and the device has paused it.</summary>
+    internal bool IsResting { get; private set; }
+
+    internal static float PresenceAtStart(bool isMusic) => isMusic ? 0 : 1;
+
+    /// <param name="loudness">When all of it is there.</param>
+    internal void SetLoudness(float loudness) => device.Volume = loudness * presence;
+
+    /// <param name="isWanted">It comes; else it goes.</param>
+    /// <param name="loudness">When all of it is there.</param>
+    /// <returns>Whether it has gone.</returns>
+    internal bool Fade(float seconds, bool isWanted, float loudness)
+    {
+        var before = presence;
+        if (isWanted)
+            presence = Math.Min(presence + seconds / MusicIn, 1);
+        else
+            presence = Math.Max(presence - seconds / (isMusic ? MusicOut : ClipOut), 0);
+        if (presence != before)
+            SetLoudness(loudness);
+        return presence == 0 && !isWanted;
+    }
+
+    internal void Rest()
+    {
+        IsResting = true;
+        device.Pause();
+    }
+
+    internal void Wake()
+    {
+        if (!IsResting)
+            return;
+        IsResting = false;
+        device.Resume();
+    }
+
+    /// <summary>The whole game stands still, or goes on.</summary>
+    internal void SetGamePaused(bool paused)
+    {
+        if (IsResting)
+            return;
+        if (paused)
+            device.Pause();
+        else
+            device.Resume();
+    }
+
+    internal void Stop() => device.Stop();
+}

@@ -1,0 +1,42 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Notes in the settings which rows of the cloud belong to whoever plays here. <see cref="KnownRows.Current"/> reads
+/// that, and says what the three lists are for.
+/// </summary>
+internal static class KnownRowStore
+{
+    /// <summary>Another row turns out to be the player's. The next synchronisation merges it with theirs.</summary>
+    internal static void AddToMerge(string row) => SetToMerge([.. KnownRows.Current.ToMerge, row]);
+
+    /// <summary>The row has been merged with the player's, or there is none with this id.</summary>
+    internal static void RemoveToMerge(string row) => SetToMerge(KnownRows.Current.ToMerge.Where(id => id != row));
+
+    /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
+    internal static void SetToMerge(IEnumerable<string> rows) =>
+        Store(KnownRows.ToMergeKey, rows.Where(id => id != UserProfile.PlayerId));
+
+    /// <summary>
+    /// A row has ended, and the player's is its heir. What was reached there is still to be brought along.
+    /// </summary>
+    internal static void AddToInherit(string row) =>
+        Store(KnownRows.ToInheritKey, [.. KnownRows.Current.ToInherit, row]);
+
+    /// <summary>All levels and purchases of a row that has ended are here now.</summary>
+    internal static void MarkInherited(string row)
+    {
+        var known = KnownRows.Current;
+        Store(KnownRows.ToInheritKey, known.ToInherit.Where(id => id != row));
+        Store(KnownRows.InheritedKey, [.. known.Inherited, row]);
+    }
+
+    private static void Store(string key, IEnumerable<string> rows)
+    {
+        if (string.Join(' ', rows.Distinct()) is { Length: > 0 } ids)
+            Settings.SetText(key, ids);
+        else
+            Settings.Delete(key);
+    }
+}

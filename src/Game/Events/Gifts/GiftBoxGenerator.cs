@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Draws the levels for the three gift boxes of an event.</summary>
+internal static class GiftBoxGenerator
+{
+    /// <returns>The boxes of wood, silver and gold; none if the event can't be read, or the road is too
+    /// short.</returns>
+    internal static List<LevelGiftBox> CreateBoxes(LevelGiftEventRow announced)
+    {
+        string[] ranges = [announced.WoodLevels, announced.SilverLevels, announced.GoldLevels];
+        var rewards = announced.Rewards.Split(';');
+        var isReadable = rewards.Length == ranges.Length && Array.TrueForAll(ranges, range => range.Contains('_'));
+        if (!isReadable)
+        {
+            Log.Warn(
+                $"Gifts {announced.Id} need three ranges and three lists of rewards: "
+                    + $"\"{string.Join("\", \"", ranges)}\" and \"{announced.Rewards}\""
+            );
+            return [];
+        }
+
+        var newest = UserProfile.LastUnlockedLevel;
+        var boxes = LevelGiftBox.Kinds.Select(
+            (kind, i) => new LevelGiftBox(newest + DrawDistance(ranges[i]), kind, RewardTexts.Read(rewards[i]))
+        );
+        List<LevelGiftBox> drawn = [.. boxes];
+        var isRoadLongEnough = drawn[^1].StandsOnLevel <= UserProfile.TotalLevels;
+        return isRoadLongEnough ? drawn : [];
+    }
+
+    /// <summary>Draws 7, 8 or 9 from "7_10".</summary>
+    private static int DrawDistance(string range)
+    {
+        var parts = range.Split('_');
+        var (from, to) = (parts[0].ToIntOrDefault(0), parts[1].ToIntOrDefault(0));
+        return to > from ? Chance.Range(from, to) : from;
+    }
+}

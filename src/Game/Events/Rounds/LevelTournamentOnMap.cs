@@ -1,0 +1,79 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The tournament over five or ten levels, as the road tells of it: announces it, and leads to its own map. All classes
+/// called "Rounds" belong to what the maps show of this tournament.
+/// </summary>
+public sealed class LevelTournamentOnMap : MapListener
+{
+    /// <summary>With fewer seconds left, the tournament is not announced any more.</summary>
+    private const float MinTimeToAnnounce = 10;
+
+    /// <summary>Seconds without taps, until the map has opened the window.</summary>
+    private const float InputPause = 1;
+
+    /// <summary>Seconds for which a loading picture covers the change from one map to the other.</summary>
+    private const float LoadingTime = 1.75f;
+
+    private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
+
+    // ---- When the player returns to the road ----
+
+    /// <summary>
+    /// The game was closed between the last level and the treasure: the player is led there at once, also when the time
+    /// is over.
+    /// </summary>
+    internal static News Treasure => new(() => Tournament.IsRewardOwed, EnterTournamentMap);
+
+    /// <summary>The road announces a tournament that has begun.</summary>
+    internal static News Start => new(() => IsStartUnannounced, () => QueueStart(PopupPriority.Urgent));
+
+    /// <summary>A tournament runs that the player has not been told of.</summary>
+    private static bool IsStartUnannounced =>
+        !StoredLevelTournament.IsAnnounced
+        && TimedEvents.Instance.IsLevelTournamentRunning()
+        && LevelTournamentClock.Instance.RemainingTime > MinTimeToAnnounce;
+
+    private static void QueueStart(PopupPriority priority)
+    {
+        InputController.Instance.DisableInputFor(InputPause);
+        var hasFive = TimedEvents.Instance.HasFiveLevels;
+        MapQueue.Enqueue(hasFive ? "LevelTournament_5_Start" : "LevelTournament_10_Start", priority);
+    }
+
+    // ---- While the road is shown ----
+
+    protected override void Listen() => LevelTournamentManager.OnRunningChanged += OnRunningChanged;
+
+    protected override void StopListening() => LevelTournamentManager.OnRunningChanged -= OnRunningChanged;
+
+    private static void OnRunningChanged(TimedEventKind kind, bool isRunning)
+    {
+        if (isRunning && TimedEvents.Instance.IsLevelTournamentRunning())
+            Map.LevelTournamentButton.Refresh();
+        else
+            Map.LevelTournamentButton.Hide();
+
+        if (!Map.ShowsRoad)
+            return;
+        if (isRunning && !Map.IsReturning && Tournament.IsRewardOwed)
+            EnterTournamentMap();
+        else if (IsStartUnannounced)
+            QueueStart(PopupPriority.LevelTournament);
+    }
+
+    // ---- To the tournament's own map ----
+
+    /// <summary>Behind a loading picture, the map changes from the road or a season to the tournament.</summary>
+    internal static void EnterTournamentMap()
+    {
+        GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
+        // The last level was one of the road. What it has brought is not shown here.
+        UserProfile.SetCurrentLevel(1);
+        Map.State.ClearLastLevel();
+
+        Tournament.EnterTournament();
+        Map.State.LeaveSeason();
+        Map.RestartReturn();
+    }
+}

@@ -1,0 +1,23 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Knows whether the window has drawn what a player sees first: the map, or the question for consent. Until then the
+/// <see cref="SplashScreen"/> stays.
+/// </summary>
+internal static class FirstRender
+{
+    internal static bool IsDone { get; private set; }
+
+    /// <summary>
+    /// Waits until the window has drawn what there is now. A slow machine needs a while for all the pictures.
+    /// </summary>
+    internal static IEnumerator<Wait> WaitFor()
+    {
+        var wanted = Stage.Current.Frame;
+        while (Stage.Current.View.LastCompleteFrame <= wanted)
+            yield return Wait.Frame;
+        IsDone = true;
+    }
+}
