@@ -40,7 +40,7 @@ internal static class ProgressGuard
     private static Ending CheckAndRun(string folder, StartOptions options, SingleInstance instance)
     {
         // Before the log is opened: the log is one of the files to be erased.
-        if (!PlayerErasure.Finish(folder))
+        if (!PlayerErasure.DeleteMarkedData(folder))
             return Ending.Refuse(
                 options,
                 $"Some of the data that was to be erased is still in {folder}.\n\nPelloria starts as soon as it can be deleted."
@@ -60,7 +60,7 @@ internal static class ProgressGuard
             );
         }
 
-        if (PlayerFolder.FindForbidden(folder) is { } forbidden)
+        if (PlayerFolder.FindUnreadableFile(folder) is { } forbidden)
             return Ending.Refuse(
                 options,
                 $"Pelloria may not read a file of your progress:\n\n{forbidden}\n\nIt starts as soon as your account has the right to read and change this file."

@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 public sealed class Stage : IDisposable
 {
     /// <summary>Seconds without steps after which the player counts as having been away.</summary>
-    private const double ShortestAbsence = 60;
+    private const double MinAbsence = 60;
 
     private readonly ServiceList services;
 
@@ -26,7 +26,7 @@ public sealed class Stage : IDisposable
         CosmeticRandom = new Random(this.options.Seed ?? Environment.TickCount);
         Scheduler = new Scheduler(this);
         services = new ServiceList(this);
-        Root = SceneObject.CreateSleeping("", parent: null, active: true);
+        Root = SceneObject.CreateDetached("", parent: null, active: true);
         CurrentOrNone = this;
         Root.MakeRoot();
     }
@@ -164,7 +164,7 @@ public sealed class Stage : IDisposable
     /// </summary>
     public void AdvanceRealTime(double seconds)
     {
-        var wasAway = seconds >= ShortestAbsence && !IsPaused;
+        var wasAway = seconds >= MinAbsence && !IsPaused;
         if (wasAway)
             SetFocus(false);
         RealTime += seconds;

@@ -6,13 +6,13 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class StageFaults(bool isStrict)
 {
-    private const int MostKept = 100;
+    private const int MaxKept = 100;
 
     private readonly List<Exception> all = [];
 
     internal void Add(Exception exception, string where)
     {
-        if (isStrict && all.Count < MostKept)
+        if (isStrict && all.Count < MaxKept)
             all.Add(new InvalidOperationException($"{where}: {exception.Message}", exception));
     }
 

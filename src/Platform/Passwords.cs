@@ -17,7 +17,7 @@ public static class Passwords
         HashBytes = 64;
 
     /// <summary>A hash with more would keep the game busy for minutes.</summary>
-    private const int MostRounds = 10_000_000;
+    private const int MaxRounds = 10_000_000;
 
     private const int NewPasswordLength = 10;
 
@@ -43,7 +43,7 @@ public static class Passwords
     internal static string WithNew(string hashes, string newHash) => $"{hashes.Split(Between)[0]}{Between}{newHash}";
 
     /// <returns>What is left once the password that was sent by e-mail is used; null if this is not it.</returns>
-    public static string? AfterUseOf(string password, string hashes) =>
+    public static string? TryDropOldHash(string password, string hashes) =>
         hashes.Split(Between) is [_, var newHash] && MatchesOne(password, newHash) ? newHash : null;
 
     public static bool Matches(string password, string hashes) =>
@@ -53,7 +53,7 @@ public static class Passwords
     {
         if (hash.Split('$') is not [Kind, var roundsText, var salt, var expected])
             return false;
-        if (!int.TryParse(roundsText, CultureInfo.InvariantCulture, out var rounds) || rounds is < 1 or > MostRounds)
+        if (!int.TryParse(roundsText, CultureInfo.InvariantCulture, out var rounds) || rounds is < 1 or > MaxRounds)
             return false;
         try
         {

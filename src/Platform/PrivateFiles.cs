@@ -18,7 +18,7 @@ public static class PrivateFiles
     /// <summary>
     /// A player's folder may come from somebody else, with a link in it that leads to a file outside.
     /// </summary>
-    public static void DropLink(string path)
+    public static void DeleteIfLink(string path)
     {
         if (new FileInfo(path).LinkTarget is not null)
             File.Delete(path);
@@ -26,7 +26,7 @@ public static class PrivateFiles
 
     private static FileStream Create(string path, FileShare share)
     {
-        DropLink(path);
+        DeleteIfLink(path);
         var options = new FileStreamOptions
         {
             Mode = FileMode.Create,

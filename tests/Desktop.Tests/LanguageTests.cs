@@ -116,7 +116,7 @@ public sealed partial class LanguageTests : IDisposable
             foreach (var (path, id, label) in labels)
             {
                 label.Text = texts[id];
-                var shown = new ShownText();
+                var shown = new CachedTextLayout();
                 shown.Update(label, shaper);
                 var needed = shown.Layout.Size * shown.FontSize;
                 var room = label.Object.Rect!.Size;
@@ -157,7 +157,7 @@ public sealed partial class LanguageTests : IDisposable
             foreach (var id in ids)
             {
                 label.Text = texts[id];
-                var shown = new ShownText();
+                var shown = new CachedTextLayout();
                 shown.Update(label, shaper);
                 if (shown.Layout.Size.Y > Face.LineHeight * 1.01f)
                     faults.Add($"{code} {id} needs more than one line: \"{label.Text}\"");

@@ -31,7 +31,7 @@ public sealed class PictureQueueTests : PictureTest
         void Add(string name, int width, int height, bool isBlurred)
         {
             var picture = Ask(store, name, width, height, frame: 1);
-            picture.HasFirstForm = isBlurred;
+            picture.HasCoarseForm = isBlurred;
             queue.Add(new PictureJob(picture, Step: 0));
         }
     }
@@ -89,7 +89,7 @@ public sealed class PictureQueueTests : PictureTest
         for (var frame = 1; frame <= 8; frame++)
         {
             Assert.Equal(1, store.Waiting);
-            picture.HasFirstForm = true;
+            picture.HasCoarseForm = true;
             picture.GetRegion(scale, frame);
         }
 

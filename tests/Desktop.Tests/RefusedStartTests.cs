@@ -47,7 +47,7 @@ public sealed class RefusedStartTests
             return;
         var home = MakeHomeWithForbidden(name);
         var progress = Path.Combine(home, "Pelloria");
-        Assert.Equal(isProgress ? Path.Combine(progress, name) : null, PlayerFolder.FindForbidden(progress));
+        Assert.Equal(isProgress ? Path.Combine(progress, name) : null, PlayerFolder.FindUnreadableFile(progress));
         Directory.Delete(home, true);
     }
 

@@ -16,7 +16,7 @@ public sealed class SoundPlayerTests
     {
         var device = new SlowDevice(TimeSpan.FromMilliseconds(20));
         var clips = new ClipMaker(device);
-        clips.Prepare();
+        clips.PreloadAll();
         Assert.True(SpinWait.SpinUntil(() => device is { Begun: > 2, IsBusy: true }, 10_000));
         clips.Gate.Close();
         var begun = device.Begun;
@@ -31,7 +31,7 @@ public sealed class SoundPlayerTests
     {
         var device = new SlowDevice(TimeSpan.FromSeconds(20));
         var clips = new ClipMaker(device);
-        clips.Prepare();
+        clips.PreloadAll();
         Assert.True(SpinWait.SpinUntil(() => device.IsBusy, 10_000));
         var leaving = Stopwatch.StartNew();
         clips.Gate.Close();
@@ -44,12 +44,12 @@ public sealed class SoundPlayerTests
         const string clip = "tap";
         var device = new LateDevice();
         var clips = new ClipMaker(device);
-        clips.Prepare();
+        clips.PreloadAll();
         var player = new SoundPlayer(clips);
         var music = player.Play(clip, 1, loop: true);
         Assert.True(music is not null);
         Assert.True(player.Play(clip, 1, loop: false) is null);
-        player.Update(isAway: false);
+        player.Update(isPaused: false);
         Thread.Sleep(200);
         Assert.Equal(0, device.Made);
         device.IsThere = true;
@@ -69,7 +69,7 @@ public sealed class SoundPlayerTests
             Fault = lacksDevice ? new NoAudioHardwareException("none") : new OverflowException(),
         };
         var clips = new ClipMaker(device);
-        clips.Prepare();
+        clips.PreloadAll();
         Assert.Equal(!lacksDevice, SpinWait.SpinUntil(() => device.Made > 3, lacksDevice ? 500 : 20_000));
         clips.Gate.Close();
     }

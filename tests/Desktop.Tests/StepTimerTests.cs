@@ -20,9 +20,9 @@ public sealed class StepTimerTests
         timer.WaitForSteps();
         sinceBoot += TimeSpan.FromHours(8);
         timer.WaitForSteps();
-        Assert.InRange(timer.Missed, 8 * 3600 - 5, 8 * 3600 + 5);
+        Assert.InRange(timer.MissedSeconds, 8 * 3600 - 5, 8 * 3600 + 5);
         timer.WaitForSteps();
-        Assert.InRange(timer.Missed, 0, 5);
+        Assert.InRange(timer.MissedSeconds, 0, 5);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class TextTests
     [InlineData("open <color=#ff0000>to the end", "open to the end", "5678901234")]
     public void Marks_colour_what_is_between_them(string text, string plain, string coloured)
     {
-        var (read, styles) = MarkedText.Read(text);
+        var (read, styles) = RichTextParser.Read(text);
         Assert.Equal(plain, read);
         Assert.Equal(
             coloured,
@@ -40,7 +40,7 @@ public sealed class TextTests
     [InlineData("אב ab (א)", "111221111")]
     [InlineData("ab אב 12", "00011122")]
     public void Each_character_knows_its_direction(string text, string levels) =>
-        Assert.Equal(levels, string.Concat(TextDirection.Levels(text)));
+        Assert.Equal(levels, string.Concat(TextDirection.FindLevels(text)));
 
     [Theory]
     [InlineData("one two three", 2.5f, 3)]
@@ -187,7 +187,7 @@ public sealed class TextTests
         item.AddRect().SetSize(new Vector2(200, 60));
         var view = item.Add<TextView>();
         view.Text = "A rather long line of text";
-        var shown = new ShownText();
+        var shown = new CachedTextLayout();
         var shaper = new TextShaper();
 
         // Without a smallest size it keeps its own, which is 32.

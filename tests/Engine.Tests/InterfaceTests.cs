@@ -223,7 +223,7 @@ public sealed class InterfaceTests : InterfaceTest
         Assert.False(field.IsFocused);
         Root.Require("late").SetActive(true);
         Stage.Run(0.1f);
-        Assert.True(Input.Script.Ended);
+        Assert.True(Input.Script.HasEnded);
         Assert.Equal(["close late"], Calls);
         Assert.Throws<FormatException>(() => new InputScript(Stage, "tap"));
     }
@@ -235,7 +235,7 @@ public sealed class InterfaceTests : InterfaceTest
             Element<Button>(name, 0, name == "last" ? 200 : 0).Click = [new MethodBinding("", "OnClose")];
         Input.Script = new InputScript(Stage, "tap first; tap nobody; tap last");
         Stage.Run(11);
-        Assert.True(Input.Script.Ended);
+        Assert.True(Input.Script.HasEnded);
         Assert.Equal(["close first", "close last"], Calls);
     }
 }

@@ -28,7 +28,7 @@ public sealed class SafeFileTests : IDisposable
                 old
             )
         );
-        WhileReading([coins], () => SafeFile.WriteOver(coins, "3"u8.ToArray()));
+        WhileReading([coins], () => SafeFile.WriteWithoutBackup(coins, "3"u8.ToArray()));
 
         Assert.Equal("3", File.ReadAllText(coins));
         Assert.Equal("2", File.ReadAllText(levels));

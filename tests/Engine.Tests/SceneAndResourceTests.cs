@@ -92,7 +92,7 @@ public sealed class SceneAndResourceTests : ContentTest
         Write("data/DataFiles/LevelData.xml", "data");
         Write("strings/Locales/Strings-en.xml", "english");
         Write("secret.txt", "secret");
-        Assert.Equal(text, Resources.Text(path));
+        Assert.Equal(text, Resources.ReadText(path));
         Assert.Equal(text is null ? 1 : 0, Lines.Count);
         Assert.Equal(["levels/event/Level-1_.xml"], Resources.FilesIn("Levels"));
     }

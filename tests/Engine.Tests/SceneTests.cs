@@ -291,11 +291,11 @@ public sealed class SceneTests : StageTest
         Steps.Clear();
         Stage.SetFocus(false);
         Stage.SetFocus(false);
-        var (game, real, date) = (Clock.Now, Clock.Real, Clock.Utc);
+        var (game, real, date) = (Clock.Now, Clock.RealTime, Clock.UtcNow);
         Stage.Run(10);
         Assert.Equal(game, Clock.Now);
-        Assert.Equal(10, Clock.Real - real, 2);
-        Assert.Equal(10, (Clock.Utc - date).TotalSeconds, 2);
+        Assert.Equal(10, Clock.RealTime - real, 2);
+        Assert.Equal(10, (Clock.UtcNow - date).TotalSeconds, 2);
         Stage.SetFocus(true);
         Assert.Equal(["paused", "resumed"], Steps);
     }

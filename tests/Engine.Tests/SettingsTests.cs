@@ -154,7 +154,7 @@ public sealed class SettingsTests : IDisposable
         Directory.CreateDirectory(barrier);
         var files = PlayerFiles.Current;
         files.Save("coins", () => file => file.Write("hers"u8));
-        files.DeleteWithFrame("left/ann");
+        files.DeleteAtFrameEnd("left/ann");
         Assert.False(files.Flush());
         Assert.True(Directory.Exists(left));
 
@@ -179,7 +179,7 @@ public sealed class SettingsTests : IDisposable
         var barrier = Path.Combine(folder, "coins.new");
         Directory.CreateDirectory(barrier);
         var files = PlayerFiles.Current;
-        files.DeleteWithFrame("team");
+        files.DeleteAtFrameEnd("team");
         files.Save("coins", () => file => file.Write("hers"u8));
         Assert.False(files.Flush());
         files.Save("team", () => file => file.Write("new"u8));

@@ -11,8 +11,8 @@ public sealed class SoundRecipeTests : ContentTest
     /// <summary>Counts upward crossings of zero: the frequency of a pure tone.</summary>
     private static float Frequency(SoundClip clip, float from, float to)
     {
-        var start = (int)(from * SoundClip.Rate);
-        var end = (int)(to * SoundClip.Rate);
+        var start = (int)(from * SoundClip.SampleRate);
+        var end = (int)(to * SoundClip.SampleRate);
         var crossings = 0;
         for (var i = start + 1; i < end; i++)
             if (clip.Samples[i - 1] < 0 && clip.Samples[i] >= 0)

@@ -20,14 +20,14 @@ public sealed class TrustedClockTests
         var folder = Directory.CreateTempSubdirectory("pelloria-clock-").FullName;
         using (var first = new Stage(StageOptions.Test with { DataFolder = folder, Clock = new SteppedClock(Noon) }))
         {
-            ((SteppedClock)first.DeviceClock).SetDevice(Noon.AddYears(1));
-            Assert.Equal(Noon, Clock.TrustedUtc);
+            ((SteppedClock)first.DeviceClock).SetDeviceTime(Noon.AddYears(1));
+            Assert.Equal(Noon, Clock.TrustedUtcNow);
         }
 
         using (
             new Stage(StageOptions.Test with { DataFolder = folder, Clock = new SteppedClock(Noon.AddHours(-back)) })
         )
-            Assert.Equal(Noon.AddHours(hours), Clock.TrustedUtc);
+            Assert.Equal(Noon.AddHours(hours), Clock.TrustedUtcNow);
         Directory.Delete(folder, true);
     }
 }

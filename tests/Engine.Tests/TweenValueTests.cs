@@ -141,7 +141,7 @@ public sealed class TweenValueTests : TweenTest
     [Fact]
     public void Values_are_handed_to_methods_by_name_and_may_ignore_the_time_scale()
     {
-        Clock.Scale = 0;
+        Clock.TimeScale = 0;
         var bar = new SceneObject("bar");
         var listener = bar.Add<Listener>();
         Tween.ValueTo(

@@ -58,7 +58,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
     protected void OfferEntry(double days = 0, params string[] seen)
     {
         (HasEvents, Player) = (true, Player.Length > 0 ? Player : "Ann");
-        Time.SetDevice(Monday.AddDays(days));
+        Time.SetDeviceTime(Monday.AddDays(days));
         OpenMap(60);
         foreach (var window in seen)
             Settings.SetInt(window, 2);
@@ -73,7 +73,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
             if (Top != window && Top != ScreenNames.Map)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
 
@@ -99,7 +99,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
             {
                 var isOpen = open != null && open.ActiveInTree;
                 if (isOpen && InputController.IsInputEnabled)
-                    ScreenStack.Instance.CloseTopIfItAgrees();
+                    ScreenStack.Instance.RequestCloseTop();
                 return !isOpen;
             });
         }

@@ -122,7 +122,7 @@ public abstract class WindowPlayTest : StageTest
     {
         for (var level = 1; level <= newest; level++)
         {
-            var record = LevelRecords.Find(level, "") ?? NewLevelRecord.WithStock(level, "");
+            var record = LevelRecords.Find(level, "") ?? NewLevelRecord.WithInventory(level, "");
             if (level < newest)
                 (record.LevelStar, record.LevelScore) = (2, 1000);
             LevelRecords.Update(record, true, "");
@@ -133,7 +133,7 @@ public abstract class WindowPlayTest : StageTest
     {
         TryWait(() => Top is not ("" or ScreenNames.Map), 3);
         if (Top != ScreenNames.Map)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.Map);
         Stage.Run(1);
     }
@@ -197,7 +197,7 @@ public abstract class WindowPlayTest : StageTest
             // A treasure, for example, wants to be claimed.
             Assert.True(Stage.RealTime < end, $"{Top} does not close");
             if (Top != ScreenNames.Map)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
             quietSeconds = Top == ScreenNames.Map ? quietSeconds + 1 : 0;
         }
@@ -215,7 +215,7 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>Plays the given board in place of the level.</summary>
     protected void StartLevel(string document = SmallLevel)
     {
-        LevelSource.GivenDocument = ("test", document);
+        LevelSource.OverrideDocument = ("test", document);
         OpenLevelWindow();
         if (Boosts.IsHelpShown)
             Boosts.OnDarknessPressed();
@@ -251,7 +251,7 @@ public abstract class WindowPlayTest : StageTest
         Play.Set("StarsInLevel", stars);
         Play.Set("Points", score);
         Play.Set("IsOver", true);
-        Play.Outcome.SettleWin();
+        Play.Outcome.FinalizeWin();
     }
 
     /// <summary>A clip is ready. When it is shown, it ends at once.</summary>

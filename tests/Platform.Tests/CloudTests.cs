@@ -140,7 +140,7 @@ public sealed class CloudTests
         Assert.Equal(PlayerId, await new PoolIdentity(settings, folder).Get());
         Assert.Equal(["id", "keys"], asked);
         Assert.Equal(PlayerId, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
-        identity.Forget();
+        identity.Reset();
         Assert.Empty(Directory.GetFiles(folder));
         Directory.Delete(folder, true);
     }

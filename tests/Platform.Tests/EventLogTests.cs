@@ -39,7 +39,7 @@ public sealed class EventLogTests : WorldTest
     {
         for (var run = 0; run < 6; run++)
         {
-            using var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true, MostBytes = 2000 };
+            using var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true, MaxBytes = 2000 };
             for (var i = 0; i < 20; i++)
                 measure.LogEvent($"run_{run}", ("number", i));
             SpinWait.SpinUntil(() => IsWritten($"run_{run}"), 5000);

@@ -65,10 +65,10 @@ public sealed class LeagueBalanceTests : SeasonTest
         for (var week = 0; week < Weeks; week++)
             foreach (var plan in plans)
             {
-                var planned = plan.At(NewYear, week);
+                var planned = plan.EventAt(NewYear, week);
                 var pointsOfLevel = (plan.Rivals!.Points.Low + plan.Rivals.Points.High) / 2.0;
                 var points = (int)(CountEvenings(planned) * levelsAnEvening * pointsOfLevel);
-                var rivals = Rival.Of(planned, neighbours).Where(rival => rival.League == league).ToArray();
+                var rivals = Rival.DrawFor(planned, neighbours).Where(rival => rival.League == league).ToArray();
                 var place = 1 + rivals.Count(rival => rival.ScoreAt(planned.End, TimeSpan.Zero) > points);
 
                 // The first ones rise, and the last ones fall: so many percent of all players.

@@ -53,9 +53,9 @@ public sealed class PostTests : WorldTest
         var password = await AskForPassword(world);
         var stored = await LoadPassword(world);
         Assert.True(Passwords.Matches("old", stored));
-        Assert.Null(Passwords.AfterUseOf("old", stored));
+        Assert.Null(Passwords.TryDropOldHash("old", stored));
 
-        var used = Passwords.AfterUseOf(password, stored)!;
+        var used = Passwords.TryDropOldHash(password, stored)!;
         Assert.True(Passwords.Matches(password, used));
         Assert.False(Passwords.Matches("old", used));
     }
@@ -94,7 +94,7 @@ public sealed class PostTests : WorldTest
         using var world = await OpenWorldWithAccount();
         var post = new PostOffice(world);
         var mail = new WorldMail(world, post);
-        post.AskToConfirm(Address);
+        post.SendConfirmation(Address);
         var link = world.Letters.All()[0].Link;
         await world.Tables.Save(Accounts, new Row(AccountKey) { ["Password"] = "of somebody else" });
         Assert.False(await mail.Follow(link));
@@ -112,12 +112,12 @@ public sealed class PostTests : WorldTest
         WriteLetterOfOlderVersion();
         var link = world.Letters.All()[0].Link;
         if (hasNextLetter)
-            post.AskToConfirm(Address);
+            post.SendConfirmation(Address);
         Assert.Equal(!hasNextLetter, await new WorldMail(world, post).Follow(link));
 
         void WriteLetterOfOlderVersion()
         {
-            post.AskToConfirm(Address);
+            post.SendConfirmation(Address);
             world.Write(Accounts, file => file.Execute("UPDATE links SET purpose = 'confirm'"));
             Now = Now.AddSeconds(1);
         }
@@ -129,7 +129,7 @@ public sealed class PostTests : WorldTest
         using var world = await OpenWorldWithAccount();
         var post = new PostOffice(world);
         var mail = new WorldMail(world, post);
-        Assert.True(post.AskToConfirm(Address));
+        Assert.True(post.SendConfirmation(Address));
         var link = world.Letters.All()[0].Link;
         string[] wrongLinks =
         [

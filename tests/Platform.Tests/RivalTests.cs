@@ -128,8 +128,8 @@ public sealed class RivalTests : SeasonTest, IDisposable
         var pointsByHour = new int[24];
         for (var week = 0; week < 4; week++)
         {
-            var planned = plan.At(NewYear, week);
-            foreach (var rival in Rival.Of(planned, neighbours))
+            var planned = plan.EventAt(NewYear, week);
+            foreach (var rival in Rival.DrawFor(planned, neighbours))
             {
                 var before = 0;
                 for (var hour = planned.Start; hour <= planned.End; hour = hour.AddHours(1))

@@ -95,7 +95,7 @@ public sealed class WorldErasureTests : WorldTest
             ["LevelScore"] = 500,
         };
         await world.Tables.Save("PL_LevelData", result);
-        new PostOffice(world).AskToConfirm(Address);
+        new PostOffice(world).SendConfirmation(Address);
         return mo;
 
         Task SaveNamed(string id, Person person) =>

@@ -98,7 +98,7 @@ internal static class SyncRuns
                 }
             )
             .Wait();
-        foreach (var batch in Enumerable.Range(1, Levels).Chunk(CheckedTables.MostRows))
+        foreach (var batch in Enumerable.Range(1, Levels).Chunk(CheckedTables.MaxRows))
             tables
                 .ReplaceRows(
                     "PL_LevelData",

@@ -263,7 +263,7 @@ public sealed class OpenGame : IDisposable
     public void Fail(int count, bool isSilent, double delay, string which)
     {
         var switches = Online.Switches;
-        (switches.FailuresLeft, switches.FailSilently, switches.Delay, switches.FailOnly) = (count, isSilent, delay, which);
+        (switches.FailuresLeft, switches.FailSilently, switches.Delay, switches.FailureFilter) = (count, isSilent, delay, which);
     }
 
     /// <summary>

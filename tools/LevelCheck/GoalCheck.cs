@@ -94,7 +94,7 @@ internal static class GoalCheck
             : cell.Code == CellCode.TrayOrWeb && cell.Cover != null ? cell.Cover.Object
             : null;
         var former =
-            memory != null && int.TryParse(memory.Tag, out var code) ? code : cell.Tile.CountOf("FormerBlockType");
+            memory != null && int.TryParse(memory.Tag, out var code) ? code : cell.Tile.GetNumber("FormerBlockType");
         return CellLook.Of(cell.Code).JellyCount + (former is { } below ? CellLook.Of(below).JellyCount : 0);
     }
 }

@@ -282,7 +282,7 @@ public sealed class LevelPlay
     private void SetLimit(int limit)
     {
         if (board.LevelClock.IsTimed)
-            board.LevelClock.CountFrom(limit);
+            board.LevelClock.SetTimeLimit(limit);
         else
             LevelScreen.Instance!.Moves.Start(limit);
     }
@@ -315,7 +315,7 @@ public sealed class LevelPlay
     {
         for (
             var end = stage.Time + Timeout;
-            !InputController.IsInputEnabled && !board.IsWinSettled;
+            !InputController.IsInputEnabled && !board.IsWinFinal;
             stage.Step(options.Frame)
         )
         {

@@ -178,9 +178,9 @@ public sealed class Player(Board board, Random random, Skill skill)
             PieceKind.Licorice => thing.Find("ColorShell") is not { } shell ? Cover
             : shell.TagNumber() == colour ? Cover * 2
             : 0,
-            PieceKind.Oven => thing.CountOf("status") is 0 ? 0 : Cover,
+            PieceKind.Oven => thing.GetNumber("status") is 0 ? 0 : Cover,
             // Those of bad bugs are better left alone.
-            PieceKind.Egg => IsOrdered(OrderId.GoodBug) && thing.CountOf("type") is 1 ? Cover : 0,
+            PieceKind.Egg => IsOrdered(OrderId.GoodBug) && thing.GetNumber("type") is 1 ? Cover : 0,
             PieceKind.JamSlice => board.JamSlices.JamPlatesOnBoard.Exists(plate =>
                 plate.Cells.Contains(cell) && plate.FindJam(colour) is not null
             )

@@ -93,7 +93,7 @@ internal sealed class BoardPictures
                     codes[row][column],
                     row < ids.Count && column < ids[row].Length ? ids[row][column] : 0
                 );
-                if (id == 0 && CellCode.IsMatchable(code) && StartSweets.BeginsWithSweet(code))
+                if (id == 0 && CellCode.IsMatchable(code) && StartSweets.StartsWithSweet(code))
                     id = LevelId.Sweets + SweetAt(level, row, column) - 1;
                 foreach (var name in CellPictures.InGame(code))
                     Put(canvas, name, place);

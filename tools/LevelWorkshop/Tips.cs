@@ -18,7 +18,7 @@ public static class Tips
     /// The pictures of "How to play", for levels that have nothing else to tell. They get short texts here, as the
     /// loading screen is gone in a moment.
     /// </summary>
-    private static readonly TaughtThing[] Pages =
+    private static readonly LessonTopic[] Pages =
     [
         Page(1, "help_swap"),
         Page(2, "help_four_in_a_row"),
@@ -28,13 +28,13 @@ public static class Tips
         Page(6, "help_special_pair"),
     ];
 
-    private static readonly TaughtThing[] Things = [.. TaughtThing.All.Where(thing => thing.Tip.Length > 0)];
+    private static readonly LessonTopic[] Things = [.. LessonTopic.All.Where(thing => thing.Tip.Length > 0)];
 
-    private static readonly Dictionary<string, int> Lessons = TaughtThing.FirstLevels();
+    private static readonly Dictionary<string, int> Lessons = LessonTopic.FirstLevels();
 
     /// <summary>All that a level has and an earlier one has taught.</summary>
     /// <param name="number">Of a level of the road.</param>
-    public static List<TaughtThing> For(int number)
+    public static List<LessonTopic> For(int number)
     {
         var level = new LevelDocument(XDocument.Load(FileOf(number)));
         var contents = new LevelContents(level);
@@ -47,7 +47,7 @@ public static class Tips
     /// </summary>
     public static void Write(string folder)
     {
-        List<List<TaughtThing>> road =
+        List<List<LessonTopic>> road =
         [
             [],
         ];
@@ -57,7 +57,7 @@ public static class Tips
         var shown = Pages.Concat(Things).ToDictionary(tip => tip, _ => new List<int>());
         for (var number = 1; number < road.Count; number++)
         {
-            int Last(TaughtThing tip) => shown[tip].LastOrDefault(-Rest);
+            int Last(LessonTopic tip) => shown[tip].LastOrDefault(-Rest);
             var next = road[number].Where(tip => number - Last(tip) > Rest).MinBy(tip => levels[tip])
                 ?? road[number].Where(tip => number - Last(tip) > 1).MinBy(Last)
                 ?? Pages.Where(page => Lessons[page.Lesson] <= number).MinBy(Last)!;
@@ -89,6 +89,6 @@ public static class Tips
     private static string FileOf(int number) =>
         ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{number}.xml"));
 
-    private static TaughtThing Page(int number, string lesson) =>
+    private static LessonTopic Page(int number, string lesson) =>
         new($"howto-{number}", $"tip_page_{number}", lesson, (_, _) => true);
 }

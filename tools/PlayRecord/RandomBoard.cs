@@ -20,9 +20,9 @@ internal sealed class RandomBoard
 
     private static readonly int[] FilledCodes =
     [
-        .. CellCode.All(code => !CellCode.IsHole(code) && StartSweets.BeginsWithSweet(code)),
+        .. CellCode.All(code => !CellCode.IsHole(code) && StartSweets.StartsWithSweet(code)),
     ];
-    private static readonly int[] VacantCodes = [.. CellCode.All(code => !StartSweets.BeginsWithSweet(code))];
+    private static readonly int[] VacantCodes = [.. CellCode.All(code => !StartSweets.StartsWithSweet(code))];
 
     /// <summary>Codes under which objects of several cells lie.</summary>
     private static readonly int[] ShapeCodes = [29, 32, 32, 32, 35, CellCode.VacantStrongJelly, CellCode.VacantJelly];

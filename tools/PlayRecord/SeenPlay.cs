@@ -69,7 +69,7 @@ internal sealed class SeenPlay : WindowPlayTest
             if (Top == "GamePlay" || player.Ways.ContainsKey(Top))
                 player.Act();
             else
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             Go(BetweenLooks);
             for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled;)
                 Go(Clock.FrameTime);

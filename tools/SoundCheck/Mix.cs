@@ -6,7 +6,7 @@ namespace Pelloria.Tools.SoundCheck;
 /// <summary>All that a log of sounds names, added up as the sound device does.</summary>
 internal sealed class Mix
 {
-    private const int Rate = SoundClip.Rate;
+    private const int Rate = SoundClip.SampleRate;
     private const float AudibleAtOnce = 0.1f;
 
     private readonly Dictionary<string, short[]> clips = [];

@@ -1,6 +1,6 @@
 # Stars that drop in over a board.
 star_drop layer=9
-  + WonStars starSound=starApear
+  + FloatingStars starSound=starApear
   + SoundSource
   repeat n=1..3
     img-star-{n} inactive at={(n-2)*1.67},-0.8,0

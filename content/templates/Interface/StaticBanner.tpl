@@ -6,22 +6,22 @@ StaticBanner stretch
     1
       + PromotedGame gameName="Moth Post" priority=1 packageName=com.talmesh.mothpost
           squarePicture=banner-square-MOTHPOST tallPicture=banner-upright-MOTHPOST flatPicture=banner-flat-MOTHPOST
-      + PlayButtonLook sprite=small-button-green fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
+      + PlayButtonStyle sprite=small-button-green fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
           verticalOnTall=Bottom horizontalOnTall=Center positionOnTall=0,10 verticalOnFlat=Center horizontalOnFlat=Right positionOnFlat=14,0
     2
       + PromotedGame gameName="Pawlas" priority=2 packageName=com.talmesh.pawlas
           squarePicture=banner-square-PAWLAS tallPicture=banner-upright-PAWLAS flatPicture=banner-flat-PAWLAS
-      + PlayButtonLook sprite=small-button-orange fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
+      + PlayButtonStyle sprite=small-button-orange fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
           verticalOnTall=Bottom horizontalOnTall=Center positionOnTall=0,10 verticalOnFlat=Center horizontalOnFlat=Right positionOnFlat=14,0
     3
       + PromotedGame gameName="Moonleak" priority=3 packageName=com.talmesh.moonleak
           squarePicture=banner-square-MOONLEAK tallPicture=banner-upright-MOONLEAK flatPicture=banner-flat-MOONLEAK
-      + PlayButtonLook sprite=small-button-blue fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
+      + PlayButtonStyle sprite=small-button-blue fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
           verticalOnTall=Bottom horizontalOnTall=Center positionOnTall=0,10 verticalOnFlat=Center horizontalOnFlat=Right positionOnFlat=14,0
     4
       + PromotedGame gameName="Cloud Barber" priority=4 packageName=com.talmesh.cloudbarber
           squarePicture=banner-square-CLOUDBARBER tallPicture=banner-upright-CLOUDBARBER flatPicture=banner-flat-CLOUDBARBER
-      + PlayButtonLook sprite=small-button-green fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
+      + PlayButtonStyle sprite=small-button-green fontSize=26 hasStroke strokeColor=#3a1060 verticalOnSquare=Bottom horizontalOnSquare=Center positionOnSquare=0,8
           verticalOnTall=Bottom horizontalOnTall=Center positionOnTall=0,10 verticalOnFlat=Center horizontalOnFlat=Right positionOnFlat=14,0
   MainContent stretch
     panel inactive topleft size=250,275

@@ -5,12 +5,12 @@ EpisodeScreen-Content-1 stretch
   + ClipArea
   + ScrollView content=EpisodeContainer bottomPadding=200
   + RoadClouds frontClouds=CloudContainer/front backClouds=back
-  + NearLands
+  + LandCulling
   + RoadScroller
   + RoadEnds
-  + RoadMemory
+  + MapMemoryCleaner
   + RoadGrowth
-  + RoadMark ring=EpisodeContainer/LevelContainer/level_selected
+  + RoadLevelRing ring=EpisodeContainer/LevelContainer/level_selected
   + RoadPainter currentLevelPicture=map_current lockedLevelPicture=map_locked
       unlockedLevelPictures=map_current,map_level_1,map_level_2,map_level_3
       unlockedHardLevelPictures=map_hard_0,map_hard_1,map_hard_2,map_hard_3

@@ -2,7 +2,7 @@
 MovingObject size=100,131
   + PinFlight
   + PlayerPin LevelUnlockSound=LevelUnlock2
-  + PinFitting
+  + TournamentPinLayout
   + PinCelebration
   + PinCrown
   + TournamentPin

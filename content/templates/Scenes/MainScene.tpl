@@ -44,7 +44,7 @@ MainScene
     StackManager
       + ScreenStack
     SavingWatch
-      + SavingWatch
+      + SaveMonitor
     InputController
       + InputController
     MouseCursor

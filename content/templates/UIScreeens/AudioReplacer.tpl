@@ -1,7 +1,7 @@
 # For those who make levels: another sound in place of one of the game's own.
 AudioReplacer stretch
   + WindowTransition animatesOnClose
-  + SoundExchangeWindow replaceText=Window/txt-replaced clipNames=Window/field-names
+  + AudioReplaceWindow replaceText=Window/txt-replaced clipNames=Window/field-names
   use Interface/Shade
   use Interface/PlainWindow name=Window height=560 title="Sounds" click=OnClose
     txt-help top size=480,90 pos=0,-136

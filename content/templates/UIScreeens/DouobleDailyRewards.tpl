@@ -1,7 +1,7 @@
 # A clip has doubled the card of the day. Closing this closes the cards, too.
 DouobleDailyRewards stretch
   + WindowTransition animatesOnClose
-  + WindowRules TakesBelow=DailyRewards
+  + WindowRules CompanionWindow=DailyRewards
   + DoubleDailyRewards Card=Window/card
   use Interface/Shade
   use Interface/Window height=610 stage=340 id=txt_dailyTitle click=OnClosePressed

@@ -104,14 +104,14 @@ EpisodeScreen stretch
       + OrientedLevelPart setsPosition PortraitAnchorMin=0,1 PortraitAnchorMax=0,1 LandscapeAnchorMin=0,1 LandscapeAnchorMax=0,1 PortraitPosition=56,-464 LandscapePosition=156,-290
       txt-time bottom size=100,30 pos=0,-8
         + TextView fontSize=22 minFontSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
-        + CommonSaleTimer
+        + CommonSaleTimeLabel
     # Sales that are switched off; the developer panel shows them.
     sale-container topleft size=84,88 pos=156,-438 inactive
       + OneTimeOfferButton
       use Map/SideButton name=btn-sale center sprite=btn-shop click=OnSaleButtonPressed
         txt-time bottom size=100,30 pos=0,-8
           + TextView fontSize=22 minFontSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
-          + OneTimeOfferTimer container=../..
+          + OneTimeOfferTimeLabel container=../..
     ThemeSale-container topleft size=84,88 pos=156,-342 inactive
       + ThemeSaleButton
       use Map/SideButton name=btn-themeSale center sprite=btn-shop click=OnThemeSaleButtonPressed

@@ -1,7 +1,7 @@
 # A letter to the makers about a purchase.
 IAPSupportScreen stretch
   + WindowTransition animatesOnClose
-  + WindowRules HoldsLevel
+  + WindowRules PausesLevel
   + PurchaseSupportScreen EmailText=Window/field-email MessageText=Window/field-message SendButton=Window/btn-send view=.
   + ProductView picture=Window/picture goodsText=Window/txt-goods
   use Interface/Shade

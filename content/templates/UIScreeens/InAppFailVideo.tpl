@@ -1,7 +1,7 @@
 # The store did not have the product. A clip that pays some coins makes up for that.
 InAppFailVideo stretch
   + WindowTransition animatesOnClose
-  + WindowRules HoldsLevel
+  + WindowRules PausesLevel
   + InAppFailVideo descriptionText=Window/txt-content coinsText=Window/txt-coins
   use Interface/Shade
   use Interface/Window height=600 stage=290 id=txt_inapp_fail click=OnClosePressed

@@ -4,4 +4,4 @@ use Interface/OneSale component=OfferScreen
   Window
     use Interface/Countdown name=time-left top pos=0,-312
       txt-time
-        + OfferTimer
+        + OfferTimeLabel

@@ -9,7 +9,7 @@ PreviousOfferScreen stretch
       + PreparedTween autoPlay kind=Turn to=0,0,4 time=0.5 ease=InOutSine loops=-1 loopKind=PingPong
     use Interface/Countdown name=time-left top pos=0,-310
       txt-time
-        + OfferTimer
+        + OfferTimeLabel
     txt-content bottom size=480,120 pos=0,216
       + TextView fontSize=32 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_offerSoon

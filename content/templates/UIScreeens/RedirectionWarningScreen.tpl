@@ -1,7 +1,7 @@
 # Asks before another game's page opens.
 RedirectionWarningScreen stretch
   + WindowTransition animatesOnClose
-  + WindowRules HoldsLevel
+  + WindowRules PausesLevel
   + StoreQuestion bannerImage=Window/banner
   use Interface/Shade
   use Interface/PlainWindow name=Window height=680 id=txt_moreGames click=OnLaterPressed

@@ -2,7 +2,7 @@
 with level=false
 SettingsScreen stretch
   + WindowTransition animatesOnClose
-  + WindowRules HoldsLevel={level} BackKey=NothingInSidePanel
+  + WindowRules PausesLevel={level} BackKey=NothingInSidePanel
   + SettingsScreen soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
       notificationContainer=Window/row-notifications fullScreenContainer=Window/row-fullscreen smallScreenContainer=Window/row-smallscreen
       flagImage=Window/doors/btn-language/flag PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal

@@ -27,7 +27,7 @@ ShopScreen_4 stretch
     use Interface/ShopOffer name=Content-Coin x=162 width=188
     use Interface/Countdown name=time-left top pos=0,-272
       txt-time
-        + OfferTimer
+        + OfferTimeLabel
     use Interface/CoinShelf name=shelf bottom pos=0,338
   use Interface/Purse topleft pos=130,-52
     + CoinLabel coinsText=value

@@ -13,4 +13,4 @@ use Interface/OneSale component=SingleDaySaleScreen id=txt_springSale
           + ImageView sprite=map-butterfly-pink keepAspect takesTouches=false
     use Interface/Countdown name=time-left top pos=0,-312
       txt-time
-        + SingleDaySaleTimer
+        + SingleDaySaleTimeLabel

@@ -4,6 +4,6 @@ use Interface/OneSale component=OneTimeOfferScreen id=txt_specialTitle
   Window
     use Interface/Countdown name=time-left top pos=0,-312
       txt-time
-        + OneTimeOfferTimer container=..
+        + OneTimeOfferTimeLabel container=..
     txt-offertime bottom size=480,40 pos=0,262
       + TextView fontSize=28 minFontSize=20 color=#8a2a5c

@@ -1,7 +1,7 @@
 # A letter to the makers.
 SupportScreen stretch
   + WindowTransition animatesOnClose
-  + WindowRules HoldsLevel
+  + WindowRules PausesLevel
   + SupportScreen EmailText=Window/field-email MessageText=Window/field-message SendButton=Window/btn-send dropDown=Window/kind
       dropDownText=Window/kind/caption EmailFailed=Window/email-failed DropDownFailed=Window/kind-failed ContentFailed=Window/message-failed
   use Interface/Shade

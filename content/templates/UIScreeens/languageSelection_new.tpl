@@ -1,7 +1,7 @@
 # Offers two languages. Whoever opens it says which.
 languageSelection_new stretch
   + WindowTransition animatesOnClose
-  + LanguageOffer DefaultLanguageCode=EN SuggestedLanguageCode=DE
+  + LanguagePrompt DefaultLanguageCode=EN SuggestedLanguageCode=DE
   use Interface/Shade
   use Interface/PlainWindow name=MainContent height=520 id=txt_language click=OnClosePressed
     bottom-content top size=440,220 pos=0,-250

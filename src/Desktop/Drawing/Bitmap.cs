@@ -10,7 +10,7 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
         OpacityAt = 3;
 
     /// <summary>The least opacity, of 255, that is more than a shadow.</summary>
-    private const byte LeastVisible = 24;
+    private const byte MinVisibleAlpha = 24;
 
     /// <summary>The part that is more than a shadow, in shares of the whole; all of an empty one.</summary>
     internal (Vector2 Min, Vector2 Max) FindVisibleBounds()
@@ -19,7 +19,7 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
             {
-                if (Pixels[(y * Width + x) * PixelLength + OpacityAt] < LeastVisible)
+                if (Pixels[(y * Width + x) * PixelLength + OpacityAt] < MinVisibleAlpha)
                     continue;
                 (left, right) = (Math.Min(left, x), Math.Max(right, x));
                 (top, bottom) = (Math.Min(top, y), y);

@@ -51,7 +51,7 @@ internal sealed class ImageFiller(QuadBatch batch)
             return;
         if (view.Fill == FillMode.Radial && amount < 1)
         {
-            FillRound(area, amount);
+            FillRadial(area, amount);
             return;
         }
 
@@ -151,7 +151,7 @@ internal sealed class ImageFiller(QuadBatch batch)
     }
 
     /// <summary>Like the hand of a clock: from the top, to the right.</summary>
-    private void FillRound(in ImageArea area, float amount)
+    private void FillRadial(in ImageArea area, float amount)
     {
         for (var i = 0; i + 1 < Corners.Length && Corners[i] < amount; i++)
         {

@@ -21,12 +21,12 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
             var upperLeft = new Vector2(-half.X, half.Y);
             var lowerRight = new Vector2(half.X, -half.Y);
             var color = context.Premultiply(view.Color * particle.Color, particle.Glow);
-            batch.Add(region, PlaceOf(particle) * context.Transform, upperLeft, lowerRight, color);
+            batch.Add(region, TransformOf(particle) * context.Transform, upperLeft, lowerRight, color);
         }
     }
 
     /// <summary>Turns the particle, and puts it where it is in its effect.</summary>
-    private static Matrix3x2 PlaceOf(in Particle particle)
+    private static Matrix3x2 TransformOf(in Particle particle)
     {
         var (sin, cos) = MathF.SinCos(particle.Angle * Angles.ToRadians);
         return new Matrix3x2(cos, sin, -sin, cos, particle.Position.X, particle.Position.Y);

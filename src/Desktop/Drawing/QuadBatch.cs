@@ -10,13 +10,13 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class QuadBatch
 {
-    private const int MostQuads = 4096;
+    private const int MaxQuads = 4096;
 
     private readonly GraphicsDevice device;
     private readonly SpriteEffect effect;
-    private readonly VertexPositionColorTexture[] corners = new VertexPositionColorTexture[MostQuads * 4];
-    private readonly short[] indices = new short[MostQuads * 6];
-    private readonly RasterizerState cutting = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    private readonly VertexPositionColorTexture[] corners = new VertexPositionColorTexture[MaxQuads * 4];
+    private readonly short[] indices = new short[MaxQuads * 6];
+    private readonly RasterizerState clippingState = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     /// <summary>The page of the pieces that are collected now. A piece of another page begins a new call.</summary>
     private TexturePage? page;
@@ -30,7 +30,7 @@ internal sealed class QuadBatch
         effect = new SpriteEffect(device);
         // Each piece is two triangles that share two of its corners.
         ReadOnlySpan<int> triangles = [0, 1, 2, 2, 1, 3];
-        for (var quad = 0; quad < MostQuads; quad++)
+        for (var quad = 0; quad < MaxQuads; quad++)
             for (var i = 0; i < triangles.Length; i++)
                 indices[quad * triangles.Length + i] = (short)(quad * 4 + triangles[i]);
     }
@@ -46,7 +46,7 @@ internal sealed class QuadBatch
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.SamplerStates[0] = SamplerState.LinearClamp;
-        device.RasterizerState = cutting;
+        device.RasterizerState = clippingState;
         device.ScissorRectangle = device.Viewport.Bounds;
     }
 
@@ -137,7 +137,7 @@ internal sealed class QuadBatch
     /// <returns>The place of the next piece among the corners: that of its first one.</returns>
     private int Reserve(TexturePage next)
     {
-        if (next != page || count == MostQuads)
+        if (next != page || count == MaxQuads)
         {
             Flush();
             page = next;

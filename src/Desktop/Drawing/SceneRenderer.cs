@@ -32,7 +32,7 @@ internal sealed class SceneRenderer
     private readonly VisiblePart visible;
 
     /// <summary>The scene has been seen. Until then the window shows the background alone.</summary>
-    private bool isOpen;
+    private bool isRevealed;
 
     /// <summary>
     /// Of the pictures far outside the visible part that have never been drawn, the nearest one in this frame, and its
@@ -70,16 +70,16 @@ internal sealed class SceneRenderer
     internal void Draw(Stage stage)
     {
         pages.Frame++;
-        pictures.BeginFrame(PixelsPerInterfaceUnit(stage.View), isCovered: !isOpen);
+        pictures.BeginFrame(PixelsPerInterfaceUnit(stage.View), isCovered: !isRevealed);
         device.Clear(Background);
         list.Collect(stage);
         var toWindow = WorldToWindow(stage.View);
         DrawItems(toWindow);
         pictures.EndFrame();
-        if (isOpen)
+        if (isRevealed)
             DrawAhead(toWindow);
         else
-            TryOpen();
+            TryReveal();
     }
 
     private static float PixelsPerInterfaceUnit(Engine.Viewport view) =>
@@ -129,10 +129,10 @@ internal sealed class SceneRenderer
             imageRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * toWindow, alpha: 1, shade: 1));
     }
 
-    private void TryOpen()
+    private void TryReveal()
     {
-        isOpen = IsComplete || pages.Frame > LongestOpening;
-        if (!isOpen)
+        isRevealed = IsComplete || pages.Frame > LongestOpening;
+        if (!isRevealed)
             device.Clear(Background);
     }
 
@@ -178,7 +178,7 @@ internal sealed class SceneRenderer
     }
 
     /// <summary>A picture in a given width; none if there is no such picture. For any thread.</summary>
-    internal Bitmap? DrawAlone(string picture, int width)
+    internal Bitmap? RenderPicture(string picture, int width)
     {
         if (PictureCatalog.Find(picture) is not { } info)
             return null;

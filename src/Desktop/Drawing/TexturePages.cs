@@ -13,7 +13,7 @@ internal sealed class TexturePages(GraphicsDevice device)
     private const int PageSize = 2048;
 
     /// <summary>What all pages may take together: 256 megabytes.</summary>
-    private const int MostBytes = 256 << 20;
+    private const int MaxBytes = 256 << 20;
 
     /// <summary>Pixels that repeat the edge of a bitmap around it, and free ones between it and the next.</summary>
     private const int Edge = 1,
@@ -28,7 +28,7 @@ internal sealed class TexturePages(GraphicsDevice device)
     internal long Frame { get; set; }
 
     /// <summary>What is drawn before it is seen must not push out what is.</summary>
-    internal bool HasRoomAhead => Bytes < MostBytes / 4 * 3;
+    internal bool HasRoomAhead => Bytes < MaxBytes / 4 * 3;
 
     private long Bytes => pages.Sum(p => 4L * p.Width * p.Height);
 
@@ -80,7 +80,7 @@ internal sealed class TexturePages(GraphicsDevice device)
 
     private void MakeRoom()
     {
-        while (Bytes > MostBytes)
+        while (Bytes > MaxBytes)
         {
             var oldest = pages.MinBy(p => p.LastUsed)!;
             // All that is left is still being shown.

@@ -12,7 +12,7 @@ internal static class PackedBitmap
     private const uint Mark = 0x504C4950;
 
     /// <summary>Longer ones are never written: such a size shows a damaged file.</summary>
-    private const int LongestSide = 8192;
+    private const int MaxSide = 8192;
 
     /// <summary>Throws an <see cref="IOException"/> or <see cref="InvalidDataException"/> on damaged files.</summary>
     internal static Bitmap Read(byte[] file)
@@ -22,7 +22,7 @@ internal static class PackedBitmap
         if (reader.ReadUInt32() != Mark)
             throw new InvalidDataException("no picture");
         var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
-        if (width is <= 0 or > LongestSide || height is <= 0 or > LongestSide)
+        if (width is <= 0 or > MaxSide || height is <= 0 or > MaxSide)
             throw new InvalidDataException("no sound size");
 
         var pixels = new byte[width * height * 4];

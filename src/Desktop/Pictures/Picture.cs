@@ -20,7 +20,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     private readonly PictureVersions versions = new();
     private (Vector2 Min, Vector2 Max)? visibleBounds;
-    private volatile bool hasFirstForm;
+    private volatile bool hasCoarseForm;
 
     /// <summary>The last answer of <see cref="GetRegion"/>.</summary>
     private (long Frame, float Scale, TextureRegion? Region) last = (-1, 0, null);
@@ -46,10 +46,10 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>
     /// Something of it can be shown, however coarse: other pictures need the worker more. Its threads read this.
     /// </summary>
-    internal bool HasFirstForm
+    internal bool HasCoarseForm
     {
-        get => hasFirstForm;
-        set => hasFirstForm = value;
+        get => hasCoarseForm;
+        set => hasCoarseForm = value;
     }
 
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
@@ -98,7 +98,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
         versions.ClearGone();
-        var step = store.StepFor(this, pixelsPerUnit, isNew: !HasFirstForm);
+        var step = store.StepFor(this, pixelsPerUnit, isNew: !HasCoarseForm);
         var largestRequested = versions.FindLargestRequested();
         var wanted = versions.Get(step);
         var nearest = versions.FindNearest(step);
@@ -120,7 +120,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     {
         wanted.IsRequested = true;
         // Drawings that were there may have lost their places on the pages since.
-        HasFirstForm = hasStandIn;
+        HasCoarseForm = hasStandIn;
         store.Request(this, wanted.Step);
     }
 
@@ -136,7 +136,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal void Put(int step, TextureRegion region)
     {
         versions.Put(step, region);
-        HasFirstForm = true;
+        HasCoarseForm = true;
     }
 
     /// <summary>It will not be drawn in this size, unless it is asked for again.</summary>

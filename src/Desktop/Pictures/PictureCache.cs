@@ -20,10 +20,10 @@ internal sealed class PictureCache(string? place)
     private const int Version = 1;
 
     /// <summary>Of all files together.</summary>
-    private const long MostBytes = 300L << 20;
+    private const long MaxBytes = 300L << 20;
 
     /// <summary>Bytes that stay free for the player's progress: pictures can be drawn again.</summary>
-    private const long LeastFree = 100L << 20;
+    private const long MinFreeBytes = 100L << 20;
 
     internal static string KeyOf(string svg, int width, int height) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {width} {height} {svg}")), 0, 16);
@@ -53,7 +53,7 @@ internal sealed class PictureCache(string? place)
             Directory.CreateDirectory(folder);
             if (!HasRoom(folder))
                 return;
-            WriteWhole(Path.Combine(folder, key), PackedBitmap.Write(bitmap));
+            WriteAtomically(Path.Combine(folder, key), PackedBitmap.Write(bitmap));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -62,7 +62,7 @@ internal sealed class PictureCache(string? place)
     }
 
     /// <summary>Writes beside the file and then moves it there, so that nobody ever reads half of it.</summary>
-    private static void WriteWhole(string file, byte[] data)
+    private static void WriteAtomically(string file, byte[] data)
     {
         var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
         File.Delete(beside);
@@ -78,7 +78,7 @@ internal sealed class PictureCache(string? place)
     {
         try
         {
-            return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace >= LeastFree;
+            return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace >= MinFreeBytes;
         }
         catch (ArgumentException)
         {
@@ -88,7 +88,7 @@ internal sealed class PictureCache(string? place)
     }
 
     /// <summary>Drops the oldest once there is too much.</summary>
-    internal void Tidy()
+    internal void Trim()
     {
         if (folder is null || !Directory.Exists(folder))
             return;
@@ -98,7 +98,7 @@ internal sealed class PictureCache(string? place)
             var total = files.Sum(f => f.Length);
             foreach (var file in files.OrderBy(f => f.LastWriteTimeUtc))
             {
-                if (total <= MostBytes)
+                if (total <= MaxBytes)
                     return;
                 total -= file.Length;
                 file.Delete();

@@ -6,7 +6,7 @@ namespace Pelloria.Desktop;
 internal readonly record struct PictureJob(Picture Picture, int Step, OpenDrawing? Drawing = null)
 {
     /// <summary>Something of the picture can be shown meanwhile, or in the next frame.</summary>
-    internal bool HasCoarseForm => Drawing is not null || Picture.HasFirstForm;
+    internal bool HasCoarseForm => Drawing is not null || Picture.HasCoarseForm;
 }
 
 /// <summary>

@@ -8,7 +8,7 @@ namespace Pelloria.Desktop;
 internal sealed class PictureSizes
 {
     /// <summary>The longest side of a drawing in pixels.</summary>
-    private const int MostPixels = 2048;
+    private const int MaxSidePixels = 2048;
 
     /// <summary>
     /// New pictures are not drawn smaller than this, as a share of the window's scale. Sweets that grow from nothing
@@ -22,7 +22,7 @@ internal sealed class PictureSizes
     private const float SmallestKnown = SmallestNew / 16;
 
     /// <summary>A drawing that is shrunk to less than a third gets jagged edges.</summary>
-    private const float MostShrinking = 3;
+    private const float MaxShrinking = 3;
 
     /// <summary>
     /// Nothing else than a plain colour is enlarged so many times, such as the darkness behind a window. It looks the
@@ -43,7 +43,7 @@ internal sealed class PictureSizes
         var seen = isPlainColour ? WindowScale : pixelsPerUnit;
         var smallestShare = isNew ? SmallestNew : SmallestShareFor(seen);
 
-        var largest = MostPixels / Math.Max(size.X, size.Y);
+        var largest = MaxSidePixels / Math.Max(size.X, size.Y);
         var smallest = Math.Min(WindowScale * smallestShare, largest);
         return SizeSteps.StepOf(Math.Clamp(seen, smallest, largest));
     }
@@ -55,7 +55,7 @@ internal sealed class PictureSizes
     private float SmallestShareFor(float seen)
     {
         var share = SmallestNew;
-        while (share > SmallestKnown && seen < WindowScale * share / MostShrinking)
+        while (share > SmallestKnown && seen < WindowScale * share / MaxShrinking)
             share /= 2;
         return share;
     }

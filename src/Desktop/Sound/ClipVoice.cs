@@ -97,7 +97,7 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
                 instance.Pause();
         });
 
-    internal void End() => Try(() => instance?.Dispose());
+    internal void Release() => Try(() => instance?.Dispose());
 
     /// <summary>
     /// Does something with the device, which the sound library may refuse: the device is gone, or has no room for

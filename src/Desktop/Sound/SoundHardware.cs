@@ -30,5 +30,5 @@ internal sealed class ComputerSound : ISoundHardware
 
     public bool CanBeOpened() => SoundDevice.CanBeOpened();
 
-    public SoundEffect? Load(byte[] samples) => new(samples, SoundClip.Rate, AudioChannels.Mono);
+    public SoundEffect? Load(byte[] samples) => new(samples, SoundClip.SampleRate, AudioChannels.Mono);
 }

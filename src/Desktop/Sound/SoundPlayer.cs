@@ -7,7 +7,7 @@ namespace Pelloria.Desktop;
 internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
 {
     // More at once than this is only noise, and devices have a limit of their own.
-    private const int MostVoices = 48;
+    private const int MaxVoices = 48;
 
     // Paused sounds need this long to fade and leave the device. Stopping the device earlier clicks, and the rest is
     // heard on the return.
@@ -24,13 +24,13 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     internal static SoundPlayer Start()
     {
         var clips = new ClipMaker(new ComputerSound());
-        clips.Prepare();
+        clips.PreloadAll();
         return new SoundPlayer(clips);
     }
 
     public ISoundInstance? Play(string clip, float volume, bool loop)
     {
-        if (clips.Gate.IsSilent || voices.Count >= MostVoices)
+        if (clips.Gate.IsSilent || voices.Count >= MaxVoices)
             return null;
         // Music waits for a device. A sound that is heard once would come too late.
         if (!loop && !clips.Gate.HasDevice)
@@ -42,10 +42,10 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     }
 
     /// <summary>Once a frame: voices whose clip was not ready at their start begin as soon as it is.</summary>
-    /// <param name="isAway">The game rests, and all that sounds with it.</param>
-    internal void Update(bool isAway)
+    /// <param name="isPaused">The game rests, and all that sounds with it.</param>
+    internal void Update(bool isPaused)
     {
-        if (isAway)
+        if (isPaused)
             restingTime.Start();
         else
             restingTime.Reset();
@@ -56,7 +56,7 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
         {
             voices[i].TryStart();
             if (voices[i].IsOver)
-                EndVoice(voices[i]);
+                RemoveVoice(voices[i]);
         }
     }
 
@@ -70,9 +70,9 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     /// <summary>The device is about to be closed.</summary>
     internal void ShutDown() => clips.Gate.Close();
 
-    private void EndVoice(ClipVoice voice)
+    private void RemoveVoice(ClipVoice voice)
     {
-        voice.End();
+        voice.Release();
         voices.Remove(voice);
         var isStillHeard = voices.Exists(other => other.Clip == voice.Clip);
         if (SoundLibrary.IsMusic(voice.Clip) && !isStillHeard)

@@ -18,15 +18,15 @@ internal static class SystemCiphers
     /// </summary>
     internal static void AcceptNewer()
     {
-        if (!OperatingSystem.IsLinux() || IsThere(KnownVersion))
+        if (!OperatingSystem.IsLinux() || IsInstalled(KnownVersion))
             return;
-        var newer = Enumerable.Range(KnownVersion + 1, LastVersion - KnownVersion).FirstOrDefault(IsThere);
+        var newer = Enumerable.Range(KnownVersion + 1, LastVersion - KnownVersion).FirstOrDefault(IsInstalled);
         // It is read by native code, which doesn't hear of what .NET's own environment is told.
         if (newer > 0)
             _ = setenv("DOTNET_OPENSSL_VERSION_OVERRIDE", newer.ToString(CultureInfo.InvariantCulture), 1);
     }
 
-    private static bool IsThere(int version) => NativeLibrary.TryLoad($"libssl.so.{version}", out _);
+    private static bool IsInstalled(int version) => NativeLibrary.TryLoad($"libssl.so.{version}", out _);
 
     [DllImport("libc", CallingConvention = CallingConvention.Cdecl, CharSet = CharSet.Ansi)]
     private static extern int setenv(string name, string value, int replaces);

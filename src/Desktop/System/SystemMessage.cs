@@ -8,7 +8,7 @@ internal static partial class SystemMessage
     /// <summary>
     /// The picture beside the text. Windows and the window library happen to have the same number for it.
     /// </summary>
-    private const uint ErrorSign = 0x10;
+    private const uint ErrorIcon = 0x10;
 
     /// <summary>
     /// Says why the game cannot start, and waits until it has been read. Without a display it does nothing.
@@ -18,13 +18,13 @@ internal static partial class SystemMessage
         // When the game is started from inside a zip file, Windows unpacks the program without the window library.
         if (OperatingSystem.IsWindows())
         {
-            _ = MessageBox(owner: 0, text, title, ErrorSign);
+            _ = MessageBox(owner: 0, text, title, ErrorIcon);
             return;
         }
 
         try
         {
-            _ = WindowLibrary.SDL_ShowSimpleMessageBox(ErrorSign, title, text, window: 0);
+            _ = WindowLibrary.SDL_ShowSimpleMessageBox(ErrorIcon, title, text, window: 0);
         }
         catch (DllNotFoundException)
         {

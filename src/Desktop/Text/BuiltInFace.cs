@@ -10,7 +10,7 @@ internal sealed class BuiltInFace : Face
         BaselineAt = 80;
 
     /// <summary>Parts may be put together from others; two that hold each other end here.</summary>
-    private const int DeepestParts = 8;
+    private const int MaxPartDepth = 8;
 
     private static readonly Lazy<BuiltInFace> Loaded = new(() => new BuiltInFace(BuiltInLetterFile.Load()));
 
@@ -61,7 +61,7 @@ internal sealed class BuiltInFace : Face
     {
         using var builder = new SKPathBuilder();
         foreach (var (part, x, y) in letter.Parts)
-            if (depth < DeepestParts && letters.Find(part) is { } found)
+            if (depth < MaxPartDepth && letters.Find(part) is { } found)
                 builder.AddPath(Strokes(found, depth + 1), x, y);
         return builder.Detach();
     }

@@ -77,7 +77,7 @@ internal sealed class BuiltInLetterFile
     /// <summary>The name is followed by the advance, if the letter has its own, and by the shape.</summary>
     private bool TryReadLetter(char character, string[] fields)
     {
-        var hasAdvance = TryNumber(fields[1], out var advance);
+        var hasAdvance = TryParseNumber(fields[1], out var advance);
         if (ReadShape(fields[(hasAdvance ? 2 : 1)..]) is not { } letter)
             return false;
         letter.HasOwnAdvance = hasAdvance;
@@ -100,7 +100,7 @@ internal sealed class BuiltInLetterFile
         var letter = new BuiltInLetter();
         for (var at = 1; at + 2 < shape.Length; at += WordsOfPart)
         {
-            if (!TryNumber(shape[at + 1], out var x) || !TryNumber(shape[at + 2], out var y))
+            if (!TryParseNumber(shape[at + 1], out var x) || !TryParseNumber(shape[at + 2], out var y))
                 return null;
             letter.Parts.Add((shape[at], x, y));
         }
@@ -111,7 +111,7 @@ internal sealed class BuiltInLetterFile
     /// <summary>Reads the distance between any letter of one group and any of another: "kern AV TY -6".</summary>
     private bool TryReadKern(string[] fields)
     {
-        if (fields.Length != 4 || !TryNumber(fields[3], out var amount))
+        if (fields.Length != 4 || !TryParseNumber(fields[3], out var amount))
             return false;
         foreach (var left in fields[1])
             foreach (var right in fields[2])
@@ -138,6 +138,6 @@ internal sealed class BuiltInLetterFile
         }
     }
 
-    private static bool TryNumber(string text, out float value) =>
+    private static bool TryParseNumber(string text, out float value) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 }

@@ -14,13 +14,13 @@ internal sealed class GlyphStore(TexturePages pages)
     private const float OutlineSteps = 200;
 
     /// <summary>Font sizes in pixels between which letters are drawn; larger ones are enlarged.</summary>
-    private const float SmallestSize = 6,
-        LargestSize = 400;
+    private const float MinSize = 6,
+        MaxSize = 400;
 
     private readonly Dictionary<(Face, ushort, short Outline, short Step), GlyphShape?> shapes = [];
 
     /// <summary>In which of the <see cref="SizeSteps"/> letters of a font size are drawn.</summary>
-    internal static int StepOf(float pixels) => SizeSteps.StepOf(Math.Clamp(pixels, SmallestSize, LargestSize));
+    internal static int StepOf(float pixels) => SizeSteps.StepOf(Math.Clamp(pixels, MinSize, MaxSize));
 
     /// <summary>A letter as it is needed, which is drawn at its first use. None for letters without ink.</summary>
     /// <param name="number">Of the letter in its font.</param>

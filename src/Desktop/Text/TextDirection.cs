@@ -26,7 +26,7 @@ internal static class TextDirection
         WithinLeftwardLevel = 2;
 
     /// <summary>Whether anything in a text runs to the left.</summary>
-    internal static bool IsNeeded(string text)
+    internal static bool HasLeftwardText(string text)
     {
         foreach (var letter in text)
             if (letter >= FirstLeftward && IsLeftward(letter))
@@ -35,7 +35,7 @@ internal static class TextDirection
     }
 
     /// <returns>The level of each character.</returns>
-    internal static byte[] Levels(ReadOnlySpan<char> text)
+    internal static byte[] FindLevels(ReadOnlySpan<char> text)
     {
         var kinds = FindKinds(text);
         // The first letter decides for the whole text. One without letters runs to the right.

@@ -44,10 +44,10 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
 
     public float FittedSize(TextView text) => LayOut(text).FittedSize;
 
-    private ShownText LayOut(TextView view)
+    private CachedTextLayout LayOut(TextView view)
     {
-        if (view.RenderCache is not ShownText shown)
-            view.RenderCache = shown = new ShownText();
+        if (view.RenderCache is not CachedTextLayout shown)
+            view.RenderCache = shown = new CachedTextLayout();
         shown.Update(view, shaper);
         return shown;
     }
@@ -77,7 +77,7 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
 
     /// <param name="step">The size in which letters of the text's own size are drawn (<see cref="SizeSteps"/>).</param>
     /// <param name="bend">See <see cref="TextView.Bend"/>; 0 for a straight text.</param>
-    private void DrawLayer(ShownText text, in DrawContext context, in Layer layer, int step, float bend)
+    private void DrawLayer(CachedTextLayout text, in DrawContext context, in Layer layer, int step, float bend)
     {
         foreach (var letter in text.Layout.Letters)
         {
@@ -88,7 +88,7 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
 
             var place = context.Transform;
             if (bend != 0)
-                place = PlaceOnHill(text, letter, shape, layer.Shift, bend) * place;
+                place = BendLetter(text, letter, shape, layer.Shift, bend) * place;
             var (upperLeft, lowerRight) = CornersOf(letter, shape);
             var origin = text.Origin + layer.Shift;
             batch.Add(
@@ -123,8 +123,8 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
     /// Puts a letter on the hill that <see cref="TextView.Bend"/> describes: lowers it by x² / bend, and turns it about
     /// the middle of its foot by the slope there, 2x / bend.
     /// </summary>
-    private static Matrix3x2 PlaceOnHill(
-        ShownText text,
+    private static Matrix3x2 BendLetter(
+        CachedTextLayout text,
         in PlacedLetter letter,
         GlyphShape shape,
         Vector2 shift,

@@ -16,8 +16,8 @@ internal sealed class TextShaper
     {
         TextStyle[]? styles = null;
         if (marks && text.Contains('<'))
-            (text, styles) = MarkedText.Read(text);
-        var levels = TextDirection.IsNeeded(text) ? LevelsByLine(text) : null;
+            (text, styles) = RichTextParser.Read(text);
+        var levels = TextDirection.HasLeftwardText(text) ? LevelsByLine(text) : null;
         List<TextPiece> pieces = [];
         var start = 0;
         while (start < text.Length)
@@ -69,7 +69,7 @@ internal sealed class TextShaper
             var end = text.IndexOf('\n', start);
             if (end < 0)
                 end = text.Length;
-            TextDirection.Levels(text.AsSpan(start, end - start)).CopyTo(levels, start);
+            TextDirection.FindLevels(text.AsSpan(start, end - start)).CopyTo(levels, start);
             start = end + 1;
         }
 

@@ -9,26 +9,26 @@ namespace Pelloria.Desktop;
 internal static class OptionValue
 {
     /// <summary>The sides of a window, in pixels.</summary>
-    private const int ShortestSide = 64,
-        LongestSide = 8192;
+    private const int MinSide = 64,
+        MaxSide = 8192;
 
-    internal static float Number(string option, string text, float least, float most)
+    internal static float ParseNumber(string option, string text, float min, float max)
     {
         var isNumber = float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
-        return isNumber && value >= least && value <= most
+        return isNumber && value >= min && value <= max
             ? value
             : throw new FormatException($"{option} cannot be \"{text}\"");
     }
 
     /// <summary>Reads "640x1136".</summary>
-    internal static (int Width, int Height) Size(string option, string text)
+    internal static (int Width, int Height) ParseSize(string option, string text)
     {
         var sides = text.Split('x');
         if (sides.Length != 2)
             throw new FormatException($"{option} is written like 640x1136");
         return (Side(sides[0]), Side(sides[1]));
 
-        int Side(string side) => (int)Number(option, side, ShortestSide, LongestSide);
+        int Side(string side) => (int)ParseNumber(option, side, MinSide, MaxSide);
     }
 
     /// <summary>Shells put a slash after the name of a folder: it is still the same one.</summary>

@@ -13,7 +13,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private static readonly TimeSpan PausedFrame = TimeSpan.FromMilliseconds(50);
 
     // Old pictures can wait until the game has started.
-    private static readonly TimeSpan TidyAfter = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan CacheTrimDelay = TimeSpan.FromSeconds(20);
 
     private readonly StartOptions options;
     private readonly Stage stage;
@@ -77,7 +77,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
         WindowLibrary.SDL_EnableScreenSaver();
         StartDrawing();
-        sounds = GameConnection.StartSounds(options, stage);
+        sounds = PlatformSetup.StartSounds(options, stage);
         new WindowInput(Window, stage).Listen();
         ConnectToGame();
         if (options.Size is null && DeviceScreen.IsFullScreen)
@@ -93,7 +93,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         openFirstScene();
         measures.PrintTime("scene");
         pictures.DrawIcon();
-        Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
+        Task.Delay(CacheTrimDelay).ContinueWith(_ => renderer.Cache.Trim(), TaskScheduler.Default);
     }
 
     private void StartDrawing()
@@ -106,7 +106,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     /// <summary>The game knows no window: what it needs of one is handed to it here.</summary>
     private void ConnectToGame() =>
-        GameConnection.Open(
+        PlatformSetup.ConnectWindow(
             new ProgramWindow
             {
                 FillScreen = shape.FillScreen,
@@ -124,8 +124,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // What was pressed during the wait counts in this step, not in the next one.
         WindowLibrary.SDL_PumpEvents();
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
-        if (IsPlayed)
-            stage.AdvanceRealTime(timer.Missed);
+        if (HasPlayer)
+            stage.AdvanceRealTime(timer.MissedSeconds);
         unattended.CountUpdate();
         if (ShouldComeToFront())
             SystemWindow.BringToFront(Window.Handle);
@@ -162,7 +162,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>
     /// Somebody plays. A program that runs by itself, and that of level makers, go on without the focus.
     /// </summary>
-    private bool IsPlayed => !options.IsUnattended && !options.Creator;
+    private bool HasPlayer => !options.IsUnattended && !options.Creator;
 
     protected override void Draw(GameTime gameTime)
     {
@@ -182,7 +182,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void Focus(bool focused)
     {
         // A window that never gets the focus never loses it either, so the game runs on there.
-        if (IsPlayed)
+        if (HasPlayer)
             stage.SetFocus(focused);
     }
 
@@ -228,7 +228,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// Each of these asks the player if something would be lost. Only the first one does: the others follow when the
     /// window is closed again, for two questions would lie over each other.
     /// </summary>
-    private static bool MayClose() => GameEditor.MayClose() && SavingWatch.MayClose() && LevelClosing.TryClose();
+    private static bool MayClose() => GameEditor.MayClose() && SaveMonitor.MayClose() && LevelClosing.TryClose();
 
     /// <summary>This also closes the sound device.</summary>
     protected override void Dispose(bool disposing)

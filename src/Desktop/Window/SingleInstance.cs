@@ -17,13 +17,13 @@ internal sealed class SingleInstance : IDisposable
     private const int LockTimeout = 5000,
         Pause = 10;
 
-    private readonly FileStream held;
+    private readonly FileStream lockStream;
     private readonly CancellationTokenSource end = new();
     private volatile bool isCalled;
 
     private SingleInstance(FileStream held, string name)
     {
-        this.held = held;
+        this.lockStream = held;
         _ = Listen(name, end.Token);
     }
 
@@ -84,7 +84,7 @@ internal sealed class SingleInstance : IDisposable
     {
         end.Cancel();
         end.Dispose();
-        held.Dispose();
+        lockStream.Dispose();
     }
 
     private async Task Listen(string name, CancellationToken stop)
@@ -93,16 +93,16 @@ internal sealed class SingleInstance : IDisposable
         {
             while (true)
             {
-                using var door = new NamedPipeServerStream(
+                using var pipe = new NamedPipeServerStream(
                     name,
                     PipeDirection.Out,
                     1,
                     PipeTransmissionMode.Byte,
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly
                 );
-                await door.WaitForConnectionAsync(stop);
+                await pipe.WaitForConnectionAsync(stop);
                 isCalled = true;
-                Answer(door);
+                Answer(pipe);
             }
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)
@@ -111,12 +111,12 @@ internal sealed class SingleInstance : IDisposable
         }
     }
 
-    private static void Answer(Stream door)
+    private static void Answer(Stream pipe)
     {
         try
         {
             // Any byte is an answer.
-            door.WriteByte(1);
+            pipe.WriteByte(1);
         }
         catch (IOException)
         {
@@ -129,9 +129,9 @@ internal sealed class SingleInstance : IDisposable
     {
         try
         {
-            using var door = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
-            door.Connect(Pause);
-            return door.ReadByte() >= 0;
+            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
+            pipe.Connect(Pause);
+            return pipe.ReadByte() >= 0;
         }
         catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
         {

@@ -166,13 +166,13 @@ internal sealed class StartOptions
                 Board = value;
                 break;
             case "--size":
-                Size = OptionValue.Size(name, value);
+                Size = OptionValue.ParseSize(name, value);
                 break;
             case "--seed":
-                Seed = (int)OptionValue.Number(name, value, int.MinValue, int.MaxValue);
+                Seed = (int)OptionValue.ParseNumber(name, value, int.MinValue, int.MaxValue);
                 break;
             case "--speed":
-                Speed = OptionValue.Number(name, value, 0.1f, 100);
+                Speed = OptionValue.ParseNumber(name, value, 0.1f, 100);
                 break;
             case "--data":
                 DataFolder = OptionValue.Folder(value);
@@ -201,13 +201,13 @@ internal sealed class StartOptions
                 Picture = OptionValue.NewFile(name, value);
                 break;
             case "--every":
-                Every = OptionValue.Number(name, value, 0.01f, 1e6f);
+                Every = OptionValue.ParseNumber(name, value, 0.01f, 1e6f);
                 break;
             case "--log-sounds":
                 SoundLog = OptionValue.NewFile(name, value);
                 break;
             case "--after":
-                LeaveAfter = OptionValue.Number(name, value, 0, 1e6f);
+                LeaveAfter = OptionValue.ParseNumber(name, value, 0, 1e6f);
                 break;
             default:
                 throw new FormatException($"There is no option {name}; --help lists them");

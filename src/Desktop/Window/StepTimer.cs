@@ -5,14 +5,14 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Says how many steps of the scene are due, so that it always runs at 60 of them a second of real time. A sleep of the
-/// machine is not made up for, but told as <see cref="Missed"/>.
+/// machine is not made up for, but told as <see cref="MissedSeconds"/>.
 /// </summary>
 /// <param name="speed">Of the game, beside that of the clock.</param>
 /// <param name="sinceBoot">A counter that goes on while the machine sleeps; the machine's own if there is none.</param>
 internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
 {
     /// <summary>A machine that cannot keep up runs slower instead of falling behind for ever.</summary>
-    private const int MostSteps = 8;
+    private const int MaxSteps = 8;
 
     /// <summary>
     /// A part of a step. Screens are never exactly on time: a step that is nearly due counts as due, or they would come
@@ -28,7 +28,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     /// </summary>
     private const double ShortestThreadSleep = 0.0025;
 
-    private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
+    private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => BootClock.SinceBoot);
 
     /// <summary>Seconds of real time from one step to the next.</summary>
     private readonly double stepLength = Clock.FrameTime / speed;
@@ -48,7 +48,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     /// <summary>
     /// Seconds of real time for which the last call gave no steps, because the machine slept or could not keep up.
     /// </summary>
-    internal double Missed { get; private set; }
+    internal double MissedSeconds { get; private set; }
 
     /// <summary>Steps to run now; waits until there is at least one.</summary>
     internal int WaitForSteps()
@@ -63,10 +63,10 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
 
         var slept = FindSleep(Stopwatch.GetElapsedTime(start, countedUntil));
         var due = (int)(pendingSteps + Tolerance);
-        var steps = Math.Min(due, (int)(MostSteps * Math.Max(speed, 1)));
+        var steps = Math.Min(due, (int)(MaxSteps * Math.Max(speed, 1)));
         // If the machine cannot keep up, the other steps are left out.
         var leftOut = due - steps;
-        Missed = slept + leftOut * stepLength;
+        MissedSeconds = slept + leftOut * stepLength;
         pendingSteps = leftOut > 0 ? 0 : pendingSteps - steps;
         return steps;
     }

@@ -40,7 +40,7 @@ internal sealed class TimedTouches
     private static (string Places, float Time) SplitOffTime(string option, string value)
     {
         var at = value.LastIndexOf('@');
-        return at < 0 ? (value, 0) : (value[..at], OptionValue.Number(option, value[(at + 1)..], 0, 1e6f));
+        return at < 0 ? (value, 0) : (value[..at], OptionValue.ParseNumber(option, value[(at + 1)..], 0, 1e6f));
     }
 
     /// <summary>Commands of an input script, in the order of the times.</summary>

@@ -9,7 +9,7 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class UnattendedRun(StartOptions options, Stage stage)
 {
-    private const int FramesBetweenLooks = 15;
+    private const int FramesBetweenDraws = 15;
 
     private int updates;
     private int picturesTaken;
@@ -30,7 +30,7 @@ internal sealed class UnattendedRun(StartOptions options, Stage stage)
         get
         {
             var isForSinglePicture = options is { Picture: not null, Every: 0, Measure: false };
-            var isTimeForLook = updates % FramesBetweenLooks == 0;
+            var isTimeForLook = updates % FramesBetweenDraws == 0;
             return isForSinglePicture && !isTimeForLook && options.LeaveAfter - stage.RealTime > 1;
         }
     }

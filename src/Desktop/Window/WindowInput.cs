@@ -39,15 +39,15 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
             input.Edit(found, key.Has(KeyModifiers.Shift));
     }
 
-    private void HandlePointer(PointerAction act, int pointer, Vector2 at)
+    private void HandlePointer(PointerAction action, int pointer, Vector2 at)
     {
         // The click that brings the window back does nothing else.
         if (stage.IsPaused)
             return;
         var place = ToScene(at.X, at.Y);
-        if (act == PointerAction.Pressed)
+        if (action == PointerAction.Pressed)
             input.Press(pointer, place);
-        else if (act == PointerAction.Released)
+        else if (action == PointerAction.Released)
             input.Release(pointer, place);
         else
             input.Move(pointer, place);

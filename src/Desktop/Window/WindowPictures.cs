@@ -15,19 +15,19 @@ internal sealed class WindowPictures(GameWindow window, SceneRenderer renderer)
     /// How many arrows the screen is high, and the arrow's width in pixels: it is found on large screens, too.
     /// </summary>
     private const int ArrowsInScreen = 46,
-        SmallestArrow = 18,
-        LargestArrow = 46;
+        MinArrowWidth = 18,
+        MaxArrowWidth = 46;
 
     /// <summary>Drawings that have not been shown yet.</summary>
     private Task<Bitmap?>? icon,
         arrow;
 
-    internal void DrawIcon() => icon = Task.Run(() => renderer.DrawAlone(IconPicture, IconSize));
+    internal void DrawIcon() => icon = Task.Run(() => renderer.RenderPicture(IconPicture, IconSize));
 
-    internal void DrawArrow(string picture) => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth()));
+    internal void DrawArrow(string picture) => arrow = Task.Run(() => renderer.RenderPicture(picture, ArrowWidth()));
 
     private static int ArrowWidth() =>
-        Math.Clamp(WindowSizes.Screen.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
+        Math.Clamp(WindowSizes.Screen.Height / ArrowsInScreen, MinArrowWidth, MaxArrowWidth);
 
     /// <summary>To be called in every frame.</summary>
     internal void ShowDrawn()

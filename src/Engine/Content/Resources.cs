@@ -13,7 +13,7 @@ public static class Resources
     static Resources() => ContentFolder.Changed += ClearCache;
 
     /// <summary>The text of a file; none, and one line in the log, if there is no such file.</summary>
-    public static string? Text(string path) => Read(path, File.ReadAllText);
+    public static string? ReadText(string path) => Read(path, File.ReadAllText);
 
     public static bool Exists(string path) => Files.ContainsKey(Key(path));
 

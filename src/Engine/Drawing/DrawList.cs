@@ -71,7 +71,7 @@ public sealed class DrawList
         return true;
     }
 
-    private void Walk(SceneObject from, SortingPlace sorting, float alpha, float shade, SceneObject? clip)
+    private void Walk(SceneObject from, SortingContext sorting, float alpha, float shade, SceneObject? clip)
     {
         if (from.GroupsDrawing)
         {
@@ -108,7 +108,7 @@ public sealed class DrawList
                 Walk(child, sorting, alpha, shade, clip);
     }
 
-    private void Add(Visual visual, SortingPlace sorting, float alpha, float shade, SceneObject? clip)
+    private void Add(Visual visual, SortingContext sorting, float alpha, float shade, SceneObject? clip)
     {
         if (!visual.IsActiveAndEnabled || visual.Color.A <= 0)
             return;
@@ -139,7 +139,7 @@ public sealed class DrawList
     /// down: 8 for the plane, 8 for the rank of the layer, 16 for the sorting order, 32 for the depth.
     /// </summary>
     /// <param name="own">The sorting order of the picture within its group.</param>
-    internal static ulong OrderKey(Stage stage, SceneObject item, SortingPlace sorting, int own)
+    internal static ulong OrderKey(Stage stage, SceneObject item, SortingContext sorting, int own)
     {
         // Ranks and orders may be negative: 0 lies in the middle of their bits.
         var rank = (byte)(stage.LayerRanks[item.Layer & 31] + 128);

@@ -9,13 +9,13 @@ public sealed class Effect
     public const string Folder = "effects";
 
     // Callers may still be carrying an effect about when its last particle has gone.
-    private const float Spare = 2;
+    private const float ReturnMargin = 2;
 
     /// <summary>What <see cref="Returns"/> is if the file doesn't say it.</summary>
     private const float NotGiven = 0;
 
     /// <summary>For <see cref="Returns"/>: whoever took the effect gives it back.</summary>
-    internal const float NeverByItself = -1;
+    internal const float ManualReturn = -1;
 
     private static readonly DataFiles<Effect> Files = new(Folder, static (name, lines, scope, faults) =>
         new Effect(name, lines, scope, faults)
@@ -27,7 +27,7 @@ public sealed class Effect
     {
         Name = name;
         foreach (var line in lines)
-            switch (line.Head)
+            switch (line.FirstWord)
             {
                 case "effect":
                     DataSettings.Apply(this, line, skip: 1, scope, faults);
@@ -38,13 +38,13 @@ public sealed class Effect
                         ReadChildEmitter(below, parent, scope, faults);
                     break;
                 default:
-                    faults.Add(line, $"\"{line.Head}\" is not understood; expected \"effect\" or \"emit\"");
+                    faults.Add(line, $"\"{line.FirstWord}\" is not understood; expected \"effect\" or \"emit\"");
                     break;
             }
 
         End = FindEnd();
         if (Returns == NotGiven)
-            Returns = float.IsFinite(End) ? End + Spare : NeverByItself;
+            Returns = float.IsFinite(End) ? End + ReturnMargin : ManualReturn;
     }
 
     private float FindEnd()
@@ -58,7 +58,7 @@ public sealed class Effect
     public string Name { get; }
 
     /// <summary>
-    /// Seconds after which a pooled instance goes back by itself, or <see cref="NeverByItself"/>, as endless effects
+    /// Seconds after which a pooled instance goes back by itself, or <see cref="ManualReturn"/>, as endless effects
     /// have it.
     /// </summary>
     public float Returns { get; set; }
@@ -101,10 +101,10 @@ public sealed class Effect
     /// <summary>Reads an emitter that sits on the particles of another one.</summary>
     private void ReadChildEmitter(TemplateLine line, Emitter parent, Placeholders scope, TemplateFaults faults)
     {
-        if (line.Head is "along" or "after")
-            ReadEmitter(line, parent, scope, faults).AtParentsEnd = line.Head == "after";
+        if (line.FirstWord is "along" or "after")
+            ReadEmitter(line, parent, scope, faults).AtParentsEnd = line.FirstWord == "after";
         else
-            faults.Add(line, $"\"{line.Head}\" is not understood below an emitter");
+            faults.Add(line, $"\"{line.FirstWord}\" is not understood below an emitter");
     }
 
     /// <summary>Reads an emitter, and adds it to the effect.</summary>

@@ -45,7 +45,7 @@ public sealed class EffectPool : Component
         if (item is null)
             return null;
         var target = item.Object;
-        Place(target, parent, position, angle, resetScale: item.IsPlain);
+        Place(target, parent, position, angle, resetScale: item.IsParticlesOnly);
         // Its particles start when it is shown: by then it must be in its place.
         item.BeginUse();
         target.SetActive(true);
@@ -126,7 +126,7 @@ public sealed class EffectPool : Component
 
         target.SetParent(Object, keepWorldTransform: false);
         // Somebody may have drawn it within a group of their own. Whoever takes it next may need it elsewhere.
-        if (item.IsPlain)
+        if (item.IsParticlesOnly)
             EngineObject.Destroy(target.Get<SortingGroup>());
         if (!idle.TryGetValue(item.Effect, out var stack))
             idle[item.Effect] = stack = new Stack<PooledEffect>();
@@ -159,7 +159,7 @@ public sealed class EffectPool : Component
         if (Templates.Exists(path))
         {
             var made = Templates.Load(path)!.Spawn(Object, active: false);
-            return MakePooled(made, name, Effect.NeverByItself, isPlain: false);
+            return MakePooled(made, name, Effect.ManualReturn, isPlain: false);
         }
 
         if (Effect.Exists(name) && Effect.Load(name) is { } effect)

@@ -28,7 +28,7 @@ internal static class EmitterTiming
     }
 
     internal static float LifeOf(this Emitter emitter, ParticleTraits traits) =>
-        emitter.Life.At(traits.Draw(Trait.Life));
+        emitter.Life.At(traits.GetRandom(Trait.Life));
 
     /// <summary>
     /// The numbers of the particles that may be alive at an age, without the last one. Some may be gone already: each

@@ -17,7 +17,7 @@ internal static class ParticleFlight
     {
         var start = StartOf(emitter, traits);
         var heading = HeadingOf(emitter, traits, start);
-        var push = Toward(heading) * emitter.Speed.At(traits.Draw(Trait.Speed));
+        var push = Toward(heading) * emitter.Speed.At(traits.GetRandom(Trait.Speed));
         var way = Fly(emitter, push, age, out velocity);
         if (emitter.Gather)
         {
@@ -45,20 +45,20 @@ internal static class ParticleFlight
         if (emitter.Radius > 0)
             offset = Toward(BearingOf(emitter, traits)) * DistanceOf(emitter, traits);
         if (emitter.Box != Vector2.Zero)
-            offset += new Vector2(traits.Draw(Trait.Across) - 0.5f, traits.Draw(Trait.Upward) - 0.5f) * emitter.Box;
+            offset += new Vector2(traits.GetRandom(Trait.Across) - 0.5f, traits.GetRandom(Trait.Upward) - 0.5f) * emitter.Box;
         return offset;
     }
 
     /// <summary>In which direction from the middle of the circle a particle comes out, as an angle.</summary>
     private static float BearingOf(Emitter emitter, ParticleTraits traits) =>
-        emitter.IsSpread ? traits.Number * 360f / emitter.Burst : traits.Draw(Trait.Bearing) * 360;
+        emitter.IsSpread ? traits.Number * 360f / emitter.Burst : traits.GetRandom(Trait.Bearing) * 360;
 
     private static float DistanceOf(Emitter emitter, ParticleTraits traits)
     {
         if (emitter.Rim)
             return emitter.Radius;
         // The root spreads them evenly over the circle: else they would crowd in its middle.
-        return emitter.Radius * MathF.Sqrt(traits.Draw(Trait.Distance));
+        return emitter.Radius * MathF.Sqrt(traits.GetRandom(Trait.Distance));
     }
 
     /// <summary>The angle at which a particle flies off.</summary>
@@ -68,7 +68,7 @@ internal static class ParticleFlight
         if (emitter.Outward && offset != Vector2.Zero)
             return AngleOf(offset);
         if (!emitter.IsSpread)
-            return direction + (traits.Draw(Trait.Heading) - 0.5f) * fan;
+            return direction + (traits.GetRandom(Trait.Heading) - 0.5f) * fan;
         // Both ends of a full circle are one.
         if (fan >= 360)
             return direction + traits.Number * fan / emitter.Burst;

@@ -16,7 +16,7 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
     private const int SparkSeeds = 1299;
 
     /// <summary>Particles with less opacity cannot be seen on a screen with 256 steps of it.</summary>
-    private const float LeastAlpha = 0.004f;
+    private const float MinAlpha = 0.004f;
 
     /// <summary>The smoke behind one spark.</summary>
     /// <param name="smoke">An emitter with a parent.</param>
@@ -56,7 +56,7 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
         particle.Position = origin.Shift + place * units;
         ParticleLook.Paint(Emitter, traits, sinceBirth, life, velocity, ref particle);
         particle.Scale *= units;
-        return particle.Color.A > LeastAlpha;
+        return particle.Color.A > MinAlpha;
     }
 
     /// <summary>All random values of the group follow from it.</summary>

@@ -33,21 +33,21 @@ internal static class ParticleLook
     /// <param name="share">The part of its life that is over.</param>
     private static Vector2 ScaleOf(Emitter emitter, ParticleTraits traits, float age, float share)
     {
-        var size = emitter.Size.At(traits.Draw(Trait.Size)) * (emitter.Sizes?.At(share) ?? 1);
+        var size = emitter.Size.At(traits.GetRandom(Trait.Size)) * (emitter.Sizes?.At(share) ?? 1);
         var scale = emitter.Stretch * size;
         if (emitter.Widths is not null)
             scale.X *= emitter.Widths.At(share);
         if (emitter.Heights is not null)
             scale.Y *= emitter.Heights.At(share);
         if (emitter.Tumble != 0)
-            scale.Y *= MathF.Cos((emitter.Tumble * age + traits.Draw(Trait.Tumble)) * 2 * MathF.PI);
+            scale.Y *= MathF.Cos((emitter.Tumble * age + traits.GetRandom(Trait.Tumble)) * 2 * MathF.PI);
         return scale;
     }
 
     private static float AngleOf(Emitter emitter, ParticleTraits traits, float age, Vector2 velocity)
     {
         var heading = emitter.Aligned && velocity != Vector2.Zero ? ParticleFlight.AngleOf(velocity) : 0;
-        return emitter.Angle.At(traits.Draw(Trait.Angle)) + emitter.Spin.At(traits.Draw(Trait.Spin)) * age + heading;
+        return emitter.Angle.At(traits.GetRandom(Trait.Angle)) + emitter.Spin.At(traits.GetRandom(Trait.Spin)) * age + heading;
     }
 
     /// <param name="share">The part of its life that is over.</param>
@@ -59,7 +59,7 @@ internal static class ParticleLook
         var alpha = color.A * Math.Clamp(emitter.Alphas.At(share), 0, 1);
         if (emitter.Twinkle > 0)
         {
-            var swing = MathF.Sin((emitter.Twinkle * age + traits.Draw(Trait.Twinkle)) * 2 * MathF.PI);
+            var swing = MathF.Sin((emitter.Twinkle * age + traits.GetRandom(Trait.Twinkle)) * 2 * MathF.PI);
             alpha *= TwinkleMiddle + TwinkleSwing * swing;
         }
 

@@ -38,8 +38,8 @@ internal readonly record struct ParticleTraits(int Seed, int Number)
     private const int TraitsEach = 16;
 
     /// <summary>From 0 to 1.</summary>
-    internal float Draw(Trait trait) => StableRandom.Value(Seed, Number * TraitsEach + (int)trait);
+    internal float GetRandom(Trait trait) => StableRandom.Value(Seed, Number * TraitsEach + (int)trait);
 
     internal T Pick<T>(T[] choices, Trait trait) =>
-        choices.Length == 1 ? choices[0] : choices[Math.Min((int)(Draw(trait) * choices.Length), choices.Length - 1)];
+        choices.Length == 1 ? choices[0] : choices[Math.Min((int)(GetRandom(trait) * choices.Length), choices.Length - 1)];
 }

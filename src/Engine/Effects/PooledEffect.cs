@@ -19,7 +19,7 @@ internal sealed class PooledEffect : Component
     /// It is made of particles alone, without a template. Then it gets its usual size again for each use, where those
     /// with a template stay as they were left.
     /// </summary>
-    internal bool IsPlain { get; private set; }
+    internal bool IsParticlesOnly { get; private set; }
 
     internal bool IsInUse { get; private set; }
 
@@ -49,7 +49,7 @@ internal sealed class PooledEffect : Component
     }
 
     internal void Initialise(EffectPool pool, string effect, float returnsAfter, bool isPlain) =>
-        (Pool, Effect, ReturnsAfter, IsPlain) = (pool, effect, returnsAfter, isPlain);
+        (Pool, Effect, ReturnsAfter, IsParticlesOnly) = (pool, effect, returnsAfter, isPlain);
 
     internal void BeginUse()
     {

@@ -5,7 +5,7 @@ namespace Pelloria.Engine;
 /// <summary>Where something has been lately, by its age; one place for each frame that was looked at.</summary>
 internal sealed class PositionHistory
 {
-    private const int MostPlaces = 64;
+    private const int MaxPositions = 64;
 
     /// <summary>The oldest first.</summary>
     private readonly List<(float Age, Vector3 Place)> places = [];
@@ -17,8 +17,8 @@ internal sealed class PositionHistory
         if (places.Count > 0 && places[^1].Age >= age)
             return;
         // At once, so that later frames allocate nothing.
-        places.EnsureCapacity(MostPlaces);
-        if (places.Count == MostPlaces)
+        places.EnsureCapacity(MaxPositions);
+        if (places.Count == MaxPositions)
             places.RemoveAt(0);
         places.Add((age, place));
     }

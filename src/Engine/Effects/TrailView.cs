@@ -10,14 +10,14 @@ public readonly record struct TrailPoint(Vector2 Position, float Width, float Sh
 /// <summary>A ribbon behind a moving object. Its points are gathered when somebody looks at it.</summary>
 public sealed class TrailView : Visual
 {
-    private const int MostPoints = 64;
+    private const int MaxPoints = 64;
 
     /// <summary>Where the object has been, the oldest place first, and how many places there are.</summary>
-    private readonly (double Time, Vector2 Place)[] points = new (double, Vector2)[MostPoints];
+    private readonly (double Time, Vector2 Place)[] points = new (double, Vector2)[MaxPoints];
     private int count;
 
     /// <summary>The same as it is to be drawn now.</summary>
-    private readonly TrailPoint[] shown = new TrailPoint[MostPoints];
+    private readonly TrailPoint[] shown = new TrailPoint[MaxPoints];
 
     /// <summary>Picture stretched along the ribbon; empty for a plain one.</summary>
     public string Sprite { get; set; } = "";
@@ -65,7 +65,7 @@ public sealed class TrailView : Visual
         var gone = 0;
         while (gone < count && now - points[gone].Time >= Life)
             gone++;
-        if (gone == 0 && count == MostPoints)
+        if (gone == 0 && count == MaxPoints)
             gone = 1;
         if (gone == 0)
             return;

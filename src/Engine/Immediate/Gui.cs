@@ -13,10 +13,10 @@ public static class Gui
     /// <summary>Sheets have no numbers of their own, unlike windows.</summary>
     private const int SheetId = -1;
 
-    private const float LargestTickBox = 13;
+    private const float MaxTickBoxSize = 13;
 
     /// <summary>The name of the picture in content/art, where it is spelt like this.</summary>
-    private const string Tick = "cheak-mark";
+    private const string TickPicture = "cheak-mark";
 
     /// <summary>Between a tick box, a picture and a text.</summary>
     private const float Gap = 3;
@@ -92,13 +92,13 @@ public static class Gui
         var clickArea = GuiLayer.Pass.TakeClickArea(area);
         if (clickArea.TakeClick())
             isOn = !isOn;
-        var side = MathF.Min(area.Height, LargestTickBox);
+        var side = MathF.Min(area.Height, MaxTickBoxSize);
         var box = new GuiArea(area.X, area.Y + (area.Height - side) / 2, side, side);
         var inner = new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2);
         Box(box, Skin.Edge);
         Box(inner, isOn ? Skin.Button : Skin.Field);
         if (isOn)
-            Picture(inner, Tick);
+            Picture(inner, TickPicture);
 
         var rest = RightOf(area, side);
         if (picture.Length > 0)
@@ -158,11 +158,11 @@ public static class Gui
         if (group is not { Outer: { } outer, Sheet: { } sheet })
             throw new InvalidOperationException("EndScroll without BeginScroll");
         pass.Group = outer;
-        DrawBars(group.Area, sheet);
+        DrawScrollBars(group.Area, sheet);
     }
 
     /// <summary>Bars at the right and lower edge show that there is more, and where one is.</summary>
-    private static void DrawBars(GuiArea area, GuiSheet sheet)
+    private static void DrawScrollBars(GuiArea area, GuiSheet sheet)
     {
         var right = area.X + area.Width - BarInset;
         var bottom = area.Y + area.Height - BarInset;

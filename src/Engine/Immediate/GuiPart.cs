@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 internal abstract class GuiPart
 {
     /// <summary>How far a text may shrink to fit in its area.</summary>
-    private const float SmallestText = 0.75f;
+    private const float MinTextScale = 0.75f;
 
     private readonly SortingGroup sorting;
 
@@ -58,7 +58,7 @@ internal abstract class GuiPart
     protected void Write(TextView label, string text, Color color, TextAlign align, float size)
     {
         (label.Text, label.Color, label.Align) = (text, color, align);
-        (label.FontSize, label.MinFontSize) = (size, size * SmallestText);
+        (label.FontSize, label.MinFontSize) = (size, size * MinTextScale);
         label.Wrap = Area.Height > size * 3;
     }
 }

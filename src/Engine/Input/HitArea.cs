@@ -19,10 +19,10 @@ public sealed class HitArea : Component
         new AreaQuery(Stage.Current, point, layerMask).Find();
 
     /// <param name="local">A place in the object's units.</param>
-    /// <param name="slip">How far beside the box still counts, as a share of its size.</param>
-    internal bool Contains(Vector2 local, float slip = 0)
+    /// <param name="tolerance">How far beside the box still counts, as a share of its size.</param>
+    internal bool Contains(Vector2 local, float tolerance = 0)
     {
-        var way = Vector2.Abs(local - Offset) * 2 / (1 + slip * 2);
+        var way = Vector2.Abs(local - Offset) * 2 / (1 + tolerance * 2);
         return way.X <= Size.X && way.Y <= Size.Y;
     }
 }

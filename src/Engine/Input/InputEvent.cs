@@ -19,7 +19,7 @@ internal enum InputKind
 internal readonly record struct InputEvent(InputKind Kind, int Pointer = InputService.Mouse, Vector2 Position = default)
 {
     /// <summary>Notches of the wheel.</summary>
-    internal float Amount { get; init; }
+    internal float Notches { get; init; }
     internal char Letter { get; init; }
     internal EditKey Key { get; init; }
     internal bool IsSelecting { get; init; }

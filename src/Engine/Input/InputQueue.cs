@@ -31,7 +31,7 @@ internal sealed class InputQueue
     /// the next step if this one had a press.
     /// </summary>
     /// <returns>False if nothing more happens in this step.</returns>
-    internal bool TryTake(out InputEvent next)
+    internal bool TryDequeue(out InputEvent next)
     {
         next = waiting.Count > 0 ? waiting[0] : default;
         var mustWait = next.Kind == InputKind.Release && hasPressed;

@@ -21,7 +21,7 @@ public sealed class InputScript
     private readonly Stage stage;
     private readonly InputService input;
 
-    /// <summary>The window pixel that the last <see cref="Seek"/> has found; none if it gave up.</summary>
+    /// <summary>The window pixel that the last <see cref="WaitForTarget"/> has found; none if it gave up.</summary>
     private Vector2? found;
 
     /// <summary>Throws a <see cref="FormatException"/> that names the command it does not understand.</summary>
@@ -31,26 +31,26 @@ public sealed class InputScript
         input = stage.Service<InputService>();
         var commands = text.Split(['\n', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
             .Where(line => line[0] != '#')
-            .Select(line => Prepare(line, Words(line)))
+            .Select(line => ParseCommand(line, SplitWords(line)))
             .ToArray();
         steps = commands.SelectMany(command => command()).GetEnumerator();
     }
 
-    public bool Ended { get; private set; }
+    public bool HasEnded { get; private set; }
 
-    internal void Step() => Ended |= !steps.MoveNext();
+    internal void Step() => HasEnded |= !steps.MoveNext();
 
-    private Func<IEnumerable<Wait>> Prepare(string line, string[] words) =>
+    private Func<IEnumerable<Wait>> ParseCommand(string line, string[] words) =>
         (words[0], words.Length) switch
         {
-            ("wait", 2) when Number(words[1]) is { } time => () => Pause(time),
+            ("wait", 2) when ParseNumber(words[1]) is { } time => () => Pause(time),
             ("tap", 2) => () => Hold(words[1], seconds: 0),
-            ("hold", 3) when Number(words[2]) is { } time => () => Hold(words[1], time),
+            ("hold", 3) when ParseNumber(words[2]) is { } time => () => Hold(words[1], time),
             ("drag", 3) => () => Drag(words[1], words[2], DragTime),
-            ("drag", 4) when Number(words[3]) is { } time => () => Drag(words[1], words[2], time),
-            ("wheel", 3) when Number(words[2]) is { } notches => () =>
+            ("drag", 4) when ParseNumber(words[3]) is { } time => () => Drag(words[1], words[2], time),
+            ("wheel", 3) when ParseNumber(words[2]) is { } notches => () =>
                 DoAt(words[1], place => input.Wheel(place, notches)),
-            ("zoom", 2) when Number(words[1]) is { } notches => () => Do(() => input.Zoom(Vector2.Zero, notches)),
+            ("zoom", 2) when ParseNumber(words[1]) is { } notches => () => Do(() => input.Zoom(Vector2.Zero, notches)),
             ("type", > 1) => () => Type(line["type".Length..].Trim()),
             // What the return key types.
             ("enter", 1) => () => Type("\r"),
@@ -69,11 +69,11 @@ public sealed class InputScript
 
     private IEnumerable<Wait> Drag(string from, string to, float seconds)
     {
-        foreach (var step in Seek(from))
+        foreach (var step in WaitForTarget(from))
             yield return step;
         if (found is not { } start)
             yield break;
-        foreach (var step in Seek(to))
+        foreach (var step in WaitForTarget(to))
             yield return step;
         if (found is not { } end)
             yield break;
@@ -99,7 +99,7 @@ public sealed class InputScript
 
     private IEnumerable<Wait> DoAt(string place, Action<Vector2> action)
     {
-        foreach (var step in Seek(place))
+        foreach (var step in WaitForTarget(place))
             yield return step;
         if (found is not { } pixel)
             yield break;
@@ -117,11 +117,11 @@ public sealed class InputScript
     }
 
     /// <summary>Waits until there is such a place, and leaves it in <see cref="found"/>.</summary>
-    private IEnumerable<Wait> Seek(string place)
+    private IEnumerable<Wait> WaitForTarget(string place)
     {
         found = null;
         var parts = place.Split(',');
-        if (parts.Length == 2 && Number(parts[0]) is { } x && Number(parts[1]) is { } y)
+        if (parts.Length == 2 && ParseNumber(parts[0]) is { } x && ParseNumber(parts[1]) is { } y)
         {
             found = new Vector2(x, float.IsNegative(y) ? stage.View.Pixels.Y + y : y);
             yield break;
@@ -144,11 +144,11 @@ public sealed class InputScript
         Log.Error($"Input script: nothing named \"{place}\" came within {Timeout} s");
     }
 
-    private static float? Number(string text) =>
+    private static float? ParseNumber(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : null;
 
     /// <summary>Blanks divide words, except between quotes.</summary>
-    private static string[] Words(string line) =>
+    private static string[] SplitWords(string line) =>
         [
             .. line.Split('"')
                 .SelectMany((part, i) => i % 2 == 1 ? [part] : part.Split(' ', StringSplitOptions.RemoveEmptyEntries)),

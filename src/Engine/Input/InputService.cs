@@ -80,10 +80,10 @@ public sealed class InputService : StageService
     public void Release(int pointer, Vector2 pixel) => queue.Add(new InputEvent(InputKind.Release, pointer, pixel));
 
     public void Wheel(Vector2 pixel, float notches) =>
-        queue.Add(new InputEvent(InputKind.Wheel, Mouse, pixel) { Amount = notches });
+        queue.Add(new InputEvent(InputKind.Wheel, Mouse, pixel) { Notches = notches });
 
     public void Zoom(Vector2 pixel, float notches) =>
-        queue.Add(new InputEvent(InputKind.Zoom, Mouse, pixel) { Amount = notches });
+        queue.Add(new InputEvent(InputKind.Zoom, Mouse, pixel) { Notches = notches });
 
     public void Back() => queue.Add(new InputEvent(InputKind.Back));
 
@@ -110,7 +110,7 @@ public sealed class InputService : StageService
     {
         Script?.Step();
         queue.BeginStep();
-        while (queue.TryTake(out var next))
+        while (queue.TryDequeue(out var next))
         {
             try
             {
@@ -138,11 +138,11 @@ public sealed class InputService : StageService
                 break;
             case InputKind.Wheel:
                 if (interfaceEnabled)
-                    elements.Wheel(next.Position, next.Amount);
+                    elements.Wheel(next.Position, next.Notches);
                 break;
             case InputKind.Zoom:
                 if (interfaceEnabled)
-                    Listeners.Call(Zoomed, next.Amount);
+                    Listeners.Call(Zoomed, next.Notches);
                 break;
             case InputKind.Back:
                 if (!elements.TryHandleBackKey())

@@ -33,7 +33,7 @@ internal abstract class PointQuery(Stage stage, Vector2 point)
         Matrix3x2.Invert(on.WorldMatrix, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
     /// <summary>Looks at an object and all below it, unless something there keeps presses out.</summary>
-    private void Walk(SceneObject from, SortingPlace sorting)
+    private void Walk(SceneObject from, SortingContext sorting)
     {
         var ownOrder = 0;
         foreach (var component in from.ComponentList)
@@ -57,7 +57,7 @@ internal abstract class PointQuery(Stage stage, Vector2 point)
                 Walk(child, sorting);
     }
 
-    private void Consider(Component component, SortingPlace sorting, int ownOrder)
+    private void Consider(Component component, SortingContext sorting, int ownOrder)
     {
         var key = DrawList.OrderKey(stage, component.Object, sorting, ownOrder);
         // Of equals the one drawn later lies on top.

@@ -8,8 +8,8 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class PressEcho
 {
-    private const float MostPixels = 2;
-    private const double MostSeconds = 0.1;
+    private const float MaxDistance = 2;
+    private const double MaxDelay = 0.1;
 
     /// <summary>The last press that counted.</summary>
     private int lastPointer;
@@ -19,7 +19,7 @@ internal sealed class PressEcho
     /// <summary>Whether a press is the last one once more.</summary>
     /// <param name="time">Real time.</param>
     internal bool IsEcho(int pointer, Vector2 place, double time) =>
-        pointer != lastPointer && time - lastTime < MostSeconds && Vector2.Distance(place, lastPlace) <= MostPixels;
+        pointer != lastPointer && time - lastTime < MaxDelay && Vector2.Distance(place, lastPlace) <= MaxDistance;
 
     internal void RecordPress(int pointer, Vector2 place, double time) =>
         (lastPointer, lastPlace, lastTime) = (pointer, place, time);

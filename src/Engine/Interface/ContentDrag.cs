@@ -10,7 +10,7 @@ namespace Pelloria.Engine;
 internal sealed class ContentDrag(ScrollView view)
 {
     /// <summary>The most that a beginning drag leaves out, as a share of the window's shorter side.</summary>
-    private const float MostSkipped = 0.03f;
+    private const float MaxSkipped = 0.03f;
 
     /// <summary>None while nobody drags.</summary>
     private DragGrip? grip;
@@ -47,8 +47,8 @@ internal sealed class ContentDrag(ScrollView view)
         var hold = grip ?? FollowFromNow(touch);
         if (touch.Pointer != hold.Pointer)
             return;
-        var pointerWay = view.AlongFreeAxes(PlaceOf(touch) - hold.PointerStart);
-        PullTo(hold.ContentStart + pointerWay * hold.WayPerPointer);
+        var pointerWay = view.LimitToScrollAxes(PlaceOf(touch) - hold.PointerStart);
+        PullTo(hold.ContentStart + pointerWay * hold.DragRatio);
     }
 
     /// <param name="pointer">The one that has let go; null if the drag ends whoever drags.</param>
@@ -70,7 +70,7 @@ internal sealed class ContentDrag(ScrollView view)
     {
         view.StopScrolling();
         speed.Start(Content.AnchoredPosition, Clock.Frame - 1);
-        var hold = new DragGrip(touch.Pointer, PlaceOf(touch), FindPulledPlace(), WayPerPointer: Vector2.One);
+        var hold = new DragGrip(touch.Pointer, PlaceOf(touch), FindPulledPlace(), DragRatio: Vector2.One);
         grip = hold;
         return hold;
     }
@@ -83,13 +83,13 @@ internal sealed class ContentDrag(ScrollView view)
         BeginSpeed(touch, pressedIn, start);
 
         var pressPlace = PlaceOf(touch with { Position = touch.Start });
-        var barWay = view.FindPlace()?.WayOfBarAt(pressPlace, view);
+        var barWay = view.FindGeometry()?.BarDragRatioAt(pressPlace, view);
         grip = new DragGrip(
             touch.Pointer,
             // A bar stays under the pointer: no part of the way is left out.
             PointerStart: barWay is null ? start : pressPlace,
             FindPulledPlace(),
-            WayPerPointer: barWay ?? Vector2.One
+            DragRatio: barWay ?? Vector2.One
         );
     }
 
@@ -102,7 +102,7 @@ internal sealed class ContentDrag(ScrollView view)
     {
         var way = touch.Position - touch.Start;
         var window = Stage.Current.View.Pixels;
-        var mostSkipped = MostSkipped * Math.Min(window.X, window.Y);
+        var mostSkipped = MaxSkipped * Math.Min(window.X, window.Y);
         return way * Math.Min(mostSkipped / way.Length(), 1);
     }
 
@@ -117,7 +117,7 @@ internal sealed class ContentDrag(ScrollView view)
         var hasRested = Clock.Frame - pressedIn > DragSpeed.RestSteps;
         var (firstPosition, firstStep) = hasRested ? (touch.Previous, Clock.Frame - 1) : (touch.Start, pressedIn);
         var firstPlace = PlaceOf(touch with { Position = firstPosition });
-        var wayWithoutContent = view.AlongFreeAxes(dragStart - firstPlace);
+        var wayWithoutContent = view.LimitToScrollAxes(dragStart - firstPlace);
         speed.Start(Content.AnchoredPosition - wayWithoutContent, firstStep);
     }
 
@@ -127,9 +127,9 @@ internal sealed class ContentDrag(ScrollView view)
     private void PullTo(Vector2 target)
     {
         view.MoveContent(target - Content.AnchoredPosition);
-        if (view.FindPlace() is not { } place)
+        if (view.FindGeometry() is not { } place)
             return;
-        var wayBack = view.AlongFreeAxes(place.OffsetToBounds);
+        var wayBack = view.LimitToScrollAxes(place.OffsetToBounds);
         if (wayBack == Vector2.Zero)
             return;
         var stretch = view.Elastic ? ScrollMotion.StretchFor(wayBack, place.View.Size) : Vector2.Zero;
@@ -140,9 +140,9 @@ internal sealed class ContentDrag(ScrollView view)
     private Vector2 FindPulledPlace()
     {
         var present = Content.AnchoredPosition;
-        if (view.FindPlace() is not { } place)
+        if (view.FindGeometry() is not { } place)
             return present;
-        var wayBack = view.AlongFreeAxes(place.OffsetToBounds);
+        var wayBack = view.LimitToScrollAxes(place.OffsetToBounds);
         return present + (wayBack - ScrollMotion.PullFor(wayBack, place.View.Size));
     }
 

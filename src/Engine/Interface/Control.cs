@@ -57,7 +57,7 @@ public abstract class Control : Component
         var view = Stage.Current.View;
         // A pressed element is smaller or lower for a moment: what counts is where it lies otherwise.
         var local = Object.ToLocal(new Vector3(view.ToWorld(pixel), 0));
-        var atRest = Object.AtRest(new Vector2(local.X, local.Y));
+        var atRest = Object.UnpressedPosition(new Vector2(local.X, local.Y));
         if (Contains(atRest))
             return true;
 

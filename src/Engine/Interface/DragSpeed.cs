@@ -18,7 +18,7 @@ internal sealed class DragSpeed
     /// A quick flick may be over in fewer steps. Two places next to each other could make it far too fast, so it
     /// counts as at least this long.
     /// </summary>
-    private const int ShortestFlick = 3;
+    private const int MinFlickSteps = 3;
 
     /// <summary>Where the content has been lately, and since which step; the oldest place first.</summary>
     private readonly List<(Vector2 Place, long Step)> trail = [];
@@ -44,7 +44,7 @@ internal sealed class DragSpeed
         var (startPlace, startStep) = trail[0];
         // If the finger was seen in two places only, it may have taken any time from one to the other: no flick then.
         var hasTwoPlaces = trail.Count <= 2;
-        var leastSteps = hasTwoPlaces ? MeasuredSteps : ShortestFlick;
+        var leastSteps = hasTwoPlaces ? MeasuredSteps : MinFlickSteps;
         var steps = Math.Max(step - startStep, leastSteps);
         return (place - startPlace) / (steps * Clock.FrameTime);
     }

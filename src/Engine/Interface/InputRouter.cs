@@ -10,7 +10,7 @@ internal sealed class InputRouter(Stage stage)
     // Fingers tremble: a press counts as a drag after this share of the window's shorter side, and in small windows
     // after so many pixels.
     private const float DragStart = 0.015f;
-    private const float LeastDrag = 10;
+    private const float MinDragPixels = 10;
 
     private readonly List<Gesture> gestures = [];
 
@@ -68,7 +68,7 @@ internal sealed class InputRouter(Stage stage)
     {
         var way = touch.Position - touch.Start;
         var shorterSide = Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y);
-        if (way.Length() < Math.Max(DragStart * shorterSide, LeastDrag))
+        if (way.Length() < Math.Max(DragStart * shorterSide, MinDragPixels))
             return;
         // If no element follows drags in this direction, one that follows drags at right angles to it takes this one.
         var atRightAngles = new Vector2(way.Y, way.X);

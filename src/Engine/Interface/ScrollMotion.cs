@@ -11,10 +11,10 @@ internal static class ScrollMotion
     private const float Spring = 14;
 
     /// <summary>Share of a pull by which the content gives way at first.</summary>
-    private const float Give = 0.55f;
+    private const float Elasticity = 0.55f;
 
     /// <summary>Part of the speed that is left after a second of running out.</summary>
-    private const float SpeedLeft = 0.135f;
+    private const float DecelerationRate = 0.135f;
 
     /// <summary>Slower content stands still; in units a second.</summary>
     private const float StillSpeed = 5;
@@ -25,7 +25,7 @@ internal static class ScrollMotion
     {
         if (wayBack == 0)
         {
-            speed *= MathF.Pow(SpeedLeft, time);
+            speed *= MathF.Pow(DecelerationRate, time);
             return MathF.Abs(speed) < StillSpeed ? (0, 0) : (speed * time, speed);
         }
 
@@ -50,7 +50,7 @@ internal static class ScrollMotion
         new(PullFor(stretch.X, view.X), PullFor(stretch.Y, view.Y));
 
     private static float StretchFor(float pull, float view) =>
-        view <= 0 ? 0 : MathF.Sign(pull) * (1 - 1 / (MathF.Abs(pull) * Give / view + 1)) * view;
+        view <= 0 ? 0 : MathF.Sign(pull) * (1 - 1 / (MathF.Abs(pull) * Elasticity / view + 1)) * view;
 
     private static float PullFor(float stretch, float view)
     {
@@ -58,6 +58,6 @@ internal static class ScrollMotion
             return 0;
         // At 1 the pull would have no end.
         var share = Math.Min(MathF.Abs(stretch) / view, 0.99f);
-        return MathF.Sign(stretch) * share / (1 - share) * view / Give;
+        return MathF.Sign(stretch) * share / (1 - share) * view / Elasticity;
     }
 }

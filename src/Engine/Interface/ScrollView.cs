@@ -66,10 +66,10 @@ public class ScrollView : Control
     /// </summary>
     public Vector2 NormalizedPosition
     {
-        get => FindPlace()?.Normalized ?? new Vector2(0, 1);
+        get => FindGeometry()?.Normalized ?? new Vector2(0, 1);
         set
         {
-            if (FindPlace() is { } place)
+            if (FindGeometry() is { } place)
                 MoveContent(place.OffsetTo(value));
         }
     }
@@ -153,7 +153,7 @@ public class ScrollView : Control
             return true;
         Velocity = Vector2.Zero;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
-        wheelGlide.Add(AlongFreeAxes(way) * WheelStep * Sensitivity);
+        wheelGlide.Add(LimitToScrollAxes(way) * WheelStep * Sensitivity);
         KeepGlideInside();
         return true;
     }
@@ -161,20 +161,20 @@ public class ScrollView : Control
     /// <summary>The wheel never leads beyond the edges: the part of the way that would do so is taken back.</summary>
     private void KeepGlideInside()
     {
-        if (FindPlace() is not { } place)
+        if (FindGeometry() is not { } place)
             return;
         var end = place.MovedBy(wheelGlide.Remaining);
-        wheelGlide.Add(AlongFreeAxes(end.OffsetToBounds));
+        wheelGlide.Add(LimitToScrollAxes(end.OffsetToBounds));
     }
 
     // ---- Movement ----
 
     protected internal override void OnFrame()
     {
-        if (Content == null || FindPlace() is not { } place)
+        if (Content == null || FindGeometry() is not { } place)
             return;
         // Lists also move while the game's time stands still.
-        var time = Clock.RealStep;
+        var time = Clock.RealStepTime;
         // One thing moves the content at a time: a finger, the wheel, or its own speed.
         if (drag.IsActive)
             Velocity = drag.MeasureSpeed();
@@ -183,7 +183,7 @@ public class ScrollView : Control
         else if (!wheelGlide.IsOver)
             MoveContent(wheelGlide.Advance(time));
         else
-            Glide(AlongFreeAxes(place.OffsetToBounds), time);
+            Glide(LimitToScrollAxes(place.OffsetToBounds), time);
         RaiseChanged();
     }
 
@@ -192,8 +192,8 @@ public class ScrollView : Control
     {
         var (x, speedX) = ScrollMotion.Run(wayBack.X, Velocity.X, time, Elastic);
         var (y, speedY) = ScrollMotion.Run(wayBack.Y, Velocity.Y, time, Elastic);
-        Velocity = AlongFreeAxes(new Vector2(speedX, speedY));
-        MoveContent(AlongFreeAxes(new Vector2(x, y)));
+        Velocity = LimitToScrollAxes(new Vector2(speedX, speedY));
+        MoveContent(LimitToScrollAxes(new Vector2(x, y)));
     }
 
     private void RaiseChanged()
@@ -207,7 +207,7 @@ public class ScrollView : Control
     }
 
     /// <summary>The part of a way along the axes on which the content may move.</summary>
-    internal Vector2 AlongFreeAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+    internal Vector2 LimitToScrollAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
     internal void MoveContent(Vector2 way)
     {
@@ -215,5 +215,5 @@ public class ScrollView : Control
             Content!.AnchoredPosition += way;
     }
 
-    internal ScrollPlace? FindPlace() => ScrollPlace.Find(Content, BottomPadding);
+    internal ScrollGeometry? FindGeometry() => ScrollGeometry.Find(Content, BottomPadding);
 }

@@ -12,7 +12,7 @@ internal sealed class WheelGlide
     private const float Quickness = 20;
 
     /// <summary>Units. A shorter way is covered at once.</summary>
-    private const float ShortestWay = 0.1f;
+    private const float MinDistance = 0.1f;
 
     internal Vector2 Remaining { get; private set; }
 
@@ -26,7 +26,7 @@ internal sealed class WheelGlide
     /// <param name="time">Seconds that the frame lasts.</param>
     internal Vector2 Advance(float time)
     {
-        var isNearlyThere = Remaining.Length() < ShortestWay;
+        var isNearlyThere = Remaining.Length() < MinDistance;
         var way = isNearlyThere ? Remaining : Remaining * (1 - MathF.Exp(-Quickness * time));
         Remaining -= way;
         return way;

@@ -49,7 +49,7 @@ public sealed class Curve
         {
             if (part.Split(':', 2) is not [var left, var right])
                 return false;
-            if (!TryNumber(left, out var time) || !TryNumber(right, out var value))
+            if (!TryParseNumber(left, out var time) || !TryParseNumber(right, out var value))
                 return false;
             points.Add((time, value));
         }
@@ -60,7 +60,7 @@ public sealed class Curve
         return true;
     }
 
-    private static bool TryNumber(string text, out float number) =>
+    private static bool TryParseNumber(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 
     public float At(float time)

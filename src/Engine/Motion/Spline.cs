@@ -83,14 +83,14 @@ public sealed class Spline
         // is the mean in which the shorter side does.
         var (before, after, across) = (Slope(i - 1, i), Slope(i, i + 1), Slope(i - 1, i + 1));
         var speed = before - across + after;
-        return KeepUp(speed, least: Math.Min(before.Length(), after.Length()));
+        return KeepMinSpeed(speed, least: Math.Min(before.Length(), after.Length()));
     }
 
     /// <summary>
     /// The sharper a turn, the lower is its speed: where the way goes back, the object would stand still in the air. So
     /// it gets at least the speed of the slower side, except straight back, as at the top of a jump.
     /// </summary>
-    private static Vector3 KeepUp(Vector3 speed, float least)
+    private static Vector3 KeepMinSpeed(Vector3 speed, float least)
     {
         var length = speed.Length();
         var isStraightBack = length <= AlmostStill;

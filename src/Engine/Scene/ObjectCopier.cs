@@ -24,7 +24,7 @@ internal sealed class ObjectCopier
 
     private SceneObject CopyTree(SceneObject original, SceneObject? parent)
     {
-        var copy = SceneObject.CreateSleeping(original.Name, parent, original.ActiveSelf);
+        var copy = SceneObject.CreateDetached(original.Name, parent, original.ActiveSelf);
         copy.Tag = original.Tag;
         copy.Layer = original.Layer;
         copy.OutlivesScenes = original.OutlivesScenes;

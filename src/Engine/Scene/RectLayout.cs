@@ -84,10 +84,10 @@ public sealed class RectLayout
     public void SetSize(Vector2 size) => SizeDelta = size - ParentSize * (anchorMax - anchorMin);
 
     /// <param name="local">A place in the object's units.</param>
-    /// <param name="slip">How far beside the rectangle still counts, as a share of its size.</param>
-    public bool Contains(Vector2 local, float slip = 0)
+    /// <param name="tolerance">How far beside the rectangle still counts, as a share of its size.</param>
+    public bool Contains(Vector2 local, float tolerance = 0)
     {
-        var (min, max) = (Min - Size * slip, Max + Size * slip);
+        var (min, max) = (Min - Size * tolerance, Max + Size * tolerance);
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
     }
 

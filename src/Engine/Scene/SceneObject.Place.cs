@@ -109,7 +109,7 @@ public sealed partial class SceneObject
     /// <summary>
     /// Where a point of it lies while it is not pressed. Else a finger at its edge would press it and let go by turns.
     /// </summary>
-    internal Vector2 AtRest(Vector2 local) => local * pressedSize - new Vector2(0, pressedDepth);
+    internal Vector2 UnpressedPosition(Vector2 local) => local * pressedSize - new Vector2(0, pressedDepth);
 
     private WorldTransform GetWorldTransform() => new(Position, Angle, WorldScale);
 

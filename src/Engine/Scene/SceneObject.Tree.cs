@@ -43,7 +43,7 @@ public sealed partial class SceneObject
         }
 
         parent = target;
-        MovedInTree();
+        OnParentChanged();
     }
 
     /// <summary>The new parent may be active where the old one wasn't, or the other way round.</summary>

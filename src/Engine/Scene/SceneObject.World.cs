@@ -59,7 +59,7 @@ public sealed partial class SceneObject
         return new Vector3(flat, worldDepthScale == 0 ? depth : depth / worldDepthScale);
     }
 
-    private void MovedInTree()
+    private void OnParentChanged()
     {
         Rect?.Recalculate();
         MarkDirty();

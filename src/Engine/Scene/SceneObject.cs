@@ -47,13 +47,13 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>
     /// Makes an object that is in no scene yet. Its components sleep until the tree that it belongs to enters one.
     /// </summary>
-    internal static SceneObject CreateSleeping(string name, SceneObject? parent, bool active) =>
+    internal static SceneObject CreateDetached(string name, SceneObject? parent, bool active) =>
         new(name, parent, active);
 
     internal void MakeRoot() => ActiveInTree = true;
 
     /// <summary>Hangs a finished, still sleeping tree into the scene and wakes what is active in it.</summary>
-    internal void Enter(SceneObject? newParent, bool keepWorldTransform, bool? active)
+    internal void AddToScene(SceneObject? newParent, bool keepWorldTransform, bool? active)
     {
         if (active is { } wanted)
             activeSelf = wanted;
@@ -62,7 +62,7 @@ public sealed partial class SceneObject : EngineObject
 
         parent = newParent ?? Stage.Current.Root;
         parent.Children.Add(this);
-        MovedInTree();
+        OnParentChanged();
         if (activeSelf && parent.ActiveInTree)
             Activate();
     }
@@ -86,7 +86,7 @@ public sealed partial class SceneObject : EngineObject
     {
         var copy = new ObjectCopier().Copy(this);
         copy.Name += CopySuffix;
-        copy.Enter(parent, keepWorldTransform, active);
+        copy.AddToScene(parent, keepWorldTransform, active);
         return copy;
     }
 

@@ -12,49 +12,49 @@ internal sealed class AudibleClip(ISoundInstance device, bool isMusic)
         ClipOut = 0.04f;
 
     /// <summary>How much of it is there, 0 to 1.</summary>
-    private float presence = PresenceAtStart(isMusic);
+    private float fadeLevel = StartFadeLevel(isMusic);
 
     /// <summary>It has faded out for a pause, and the device has paused it.</summary>
-    internal bool IsResting { get; private set; }
+    internal bool IsSuspended { get; private set; }
 
-    internal static float PresenceAtStart(bool isMusic) => isMusic ? 0 : 1;
+    internal static float StartFadeLevel(bool isMusic) => isMusic ? 0 : 1;
 
     /// <param name="loudness">When all of it is there.</param>
-    internal void SetLoudness(float loudness) => device.Volume = loudness * presence;
+    internal void SetLoudness(float loudness) => device.Volume = loudness * fadeLevel;
 
     /// <param name="isWanted">It comes; else it goes.</param>
     /// <param name="loudness">When all of it is there.</param>
     /// <returns>Whether it has gone.</returns>
     internal bool Fade(float seconds, bool isWanted, float loudness)
     {
-        var before = presence;
+        var before = fadeLevel;
         if (isWanted)
-            presence = Math.Min(presence + seconds / MusicIn, 1);
+            fadeLevel = Math.Min(fadeLevel + seconds / MusicIn, 1);
         else
-            presence = Math.Max(presence - seconds / (isMusic ? MusicOut : ClipOut), 0);
-        if (presence != before)
+            fadeLevel = Math.Max(fadeLevel - seconds / (isMusic ? MusicOut : ClipOut), 0);
+        if (fadeLevel != before)
             SetLoudness(loudness);
-        return presence == 0 && !isWanted;
+        return fadeLevel == 0 && !isWanted;
     }
 
-    internal void Rest()
+    internal void Suspend()
     {
-        IsResting = true;
+        IsSuspended = true;
         device.Pause();
     }
 
-    internal void Wake()
+    internal void Resume()
     {
-        if (!IsResting)
+        if (!IsSuspended)
             return;
-        IsResting = false;
+        IsSuspended = false;
         device.Resume();
     }
 
     /// <summary>The whole game stands still, or goes on.</summary>
     internal void SetGamePaused(bool paused)
     {
-        if (IsResting)
+        if (IsSuspended)
             return;
         if (paused)
             device.Pause();

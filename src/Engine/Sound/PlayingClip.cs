@@ -85,7 +85,7 @@ internal sealed class PlayingClip(
             volume *= service.RecordStart(clip);
         if (volume <= 0)
             return;
-        var loudness = Loudness * AudibleClip.PresenceAtStart(loop);
+        var loudness = Loudness * AudibleClip.StartFadeLevel(loop);
         if (service.Output?.Play(clip, loudness, loop) is { } device)
             heard = new AudibleClip(device, loop);
     }
@@ -96,7 +96,7 @@ internal sealed class PlayingClip(
             return;
         IsPaused = paused;
         if (!paused)
-            heard?.Wake();
+            heard?.Resume();
     }
 
     /// <summary>The whole game stands still, or goes on.</summary>
@@ -119,7 +119,7 @@ internal sealed class PlayingClip(
         lastSourceVolume ??= source.Volume;
         phase = Phase.Ended;
         // It has faded out for a pause already.
-        if (heard is { IsResting: true })
+        if (heard is { IsSuspended: true })
             StopNow();
     }
 
@@ -133,7 +133,7 @@ internal sealed class PlayingClip(
 
     private void Fade(float seconds)
     {
-        if (heard is null or { IsResting: true })
+        if (heard is null or { IsSuspended: true })
             return;
         var isSilentNow = heard.Fade(seconds, isWanted: !IsPaused && !HasEnded, Loudness);
         if (!isSilentNow)
@@ -141,6 +141,6 @@ internal sealed class PlayingClip(
         if (HasEnded)
             StopNow();
         else
-            heard.Rest();
+            heard.Suspend();
     }
 }

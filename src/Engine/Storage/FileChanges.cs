@@ -9,7 +9,7 @@ internal sealed class FileChanges
     /// </summary>
     internal Dictionary<string, Func<Action<Stream>>> ToSave { get; } = [];
 
-    /// <summary>The paths of what is to be deleted; see <see cref="PlayerFiles.DeleteWithFrame"/>.</summary>
+    /// <summary>The paths of what is to be deleted; see <see cref="PlayerFiles.DeleteAtFrameEnd"/>.</summary>
     internal HashSet<string> ToDelete { get; } = [];
 
     /// <summary>Those who wait for the end of the frame and the disk.</summary>

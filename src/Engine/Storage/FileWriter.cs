@@ -117,7 +117,7 @@ internal sealed class FileWriter(string folder)
                 if (!hasFailed)
                     Log.Error($"{string.Join(", ", batch.ToWrite.Keys)} could not be saved: {e.Message}");
                 hasFailed = true;
-                PutBack(batch);
+                Requeue(batch);
                 return;
             }
         }
@@ -133,7 +133,7 @@ internal sealed class FileWriter(string folder)
     }
 
     /// <summary>What has been queued since is newer and stays.</summary>
-    private void PutBack(Changes batch)
+    private void Requeue(Changes batch)
     {
         lock (gate)
         {

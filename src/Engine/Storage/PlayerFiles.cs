@@ -74,7 +74,7 @@ public sealed class PlayerFiles : StageService
     /// Deletes a file or folder with the frame, once all that has changed in it is on disk: a game that ends before
     /// that still has both, and one that ends after it has neither.
     /// </summary>
-    public void DeleteWithFrame(string path)
+    public void DeleteAtFrameEnd(string path)
     {
         lock (gate)
             changes.ToDelete.Add(path);
@@ -84,7 +84,7 @@ public sealed class PlayerFiles : StageService
     /// Deletes a file's backup with the frame, and not the file itself. One that is another player's must not come back
     /// if the file is ever damaged.
     /// </summary>
-    public void DeleteBackup(string path) => DeleteWithFrame(SafeFile.BackupOf(path));
+    public void DeleteBackup(string path) => DeleteAtFrameEnd(SafeFile.BackupOf(path));
 
     /// <summary>
     /// For what may only leave this machine once it is remembered here: ends when all that has changed by the end of

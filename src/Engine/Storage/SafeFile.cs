@@ -27,7 +27,7 @@ public static partial class SafeFile
     }
 
     /// <summary>The same without a backup, for what can be had again.</summary>
-    public static void WriteOver(string path, byte[] data)
+    public static void WriteWithoutBackup(string path, byte[] data)
     {
         WriteNew(path, file => file.Write(data));
         Move(path + NewSuffix, path);

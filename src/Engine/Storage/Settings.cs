@@ -19,7 +19,7 @@ public static class Settings
     public static void SetInt(string key, int value) => Store.Set(key, value);
 
     /// <summary>Adds one; a key that was never set begins at 0.</summary>
-    public static void CountUp(string key) => SetInt(key, GetInt(key) + 1);
+    public static void Increment(string key) => SetInt(key, GetInt(key) + 1);
 
     public static void SetFloat(string key, float value) => Store.Set(key, value);
 
@@ -32,8 +32,8 @@ public static class Settings
     }
 
     /// <inheritdoc cref="SettingsStore.Replace"/>
-    public static void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) =>
-        Store.Replace(goes, by);
+    public static void Replace(Predicate<string> shouldRemove, IEnumerable<KeyValuePair<string, object>> by) =>
+        Store.Replace(shouldRemove, by);
 
     /// <summary>Writes what has changed before it returns. Needed only where the next moment may be the last.</summary>
     public static void Save() => Store.Save();

@@ -59,8 +59,8 @@ public sealed class SettingsStore : StageService
     public void Delete(string key) => Change(old => old.Remove(key));
 
     /// <summary>All values of some keys go, and others come in their place, in one change.</summary>
-    public void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) =>
-        Change(old => old.RemoveRange(old.Keys.Where(key => goes(key))).SetItems(by));
+    public void Replace(Predicate<string> shouldRemove, IEnumerable<KeyValuePair<string, object>> by) =>
+        Change(old => old.RemoveRange(old.Keys.Where(key => shouldRemove(key))).SetItems(by));
 
     /// <summary>Whatever else has changed goes with it.</summary>
     public void Save()

@@ -11,7 +11,7 @@ internal sealed class ComponentCompiler(TemplateFaults faults)
     {
         if (line.Words.Count < 2 || line.Words[1].Key is not null)
         {
-            faults.Add(line, $"\"{line.Head}\" needs the name of a component");
+            faults.Add(line, $"\"{line.FirstWord}\" needs the name of a component");
             return;
         }
 
@@ -24,7 +24,7 @@ internal sealed class ComponentCompiler(TemplateFaults faults)
             return;
         }
 
-        var isChange = line.Head == "~";
+        var isChange = line.FirstWord == "~";
         var part = isChange ? into.Components.Find(c => c.Type == type) : null;
         if (part is null)
         {

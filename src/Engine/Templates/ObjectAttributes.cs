@@ -79,17 +79,17 @@ internal static class ObjectAttributes
                 rect.Position = new Vector2(place.X, place.Y);
                 rect.Depth = place.Z;
                 break;
-            case "size" when TextValue.Numbers(text, 2) is [var width, var height]:
+            case "size" when TextValue.ParseNumbers(text, 2) is [var width, var height]:
                 rect.Size = new Vector2(width, height);
                 break;
-            case "pivot" when TextValue.Numbers(text, 2) is [var x, var y]:
+            case "pivot" when TextValue.ParseNumbers(text, 2) is [var x, var y]:
                 rect.Pivot = new Vector2(x, y);
                 break;
-            case "anchors" when TextValue.Numbers(text, 4) is [var minX, var minY, var maxX, var maxY]:
+            case "anchors" when TextValue.ParseNumbers(text, 4) is [var minX, var minY, var maxX, var maxY]:
                 rect.AnchorMin = new Vector2(minX, minY);
                 rect.AnchorMax = new Vector2(maxX, maxY);
                 break;
-            case "margin" when TextValue.Numbers(text, 4) is [var left, var top, var right, var bottom]:
+            case "margin" when TextValue.ParseNumbers(text, 4) is [var left, var top, var right, var bottom]:
                 rect.Margin = new Margin(left, top, right, bottom);
                 // Only stretched sides have margins.
                 if (rect.AnchorMin == rect.AnchorMax)
@@ -107,13 +107,13 @@ internal static class ObjectAttributes
     private static Vector3? ReadPlace(string text)
     {
         var isSingle = !text.Contains(',');
-        return !isSingle && TextValue.Numbers(text, 3) is [var x, var y, var depth] ? new Vector3(x, y, depth) : null;
+        return !isSingle && TextValue.ParseNumbers(text, 3) is [var x, var y, var depth] ? new Vector3(x, y, depth) : null;
     }
 
     /// <summary>Reads "2" for all directions, "2,1" for the two of the screen, or "2,1,1".</summary>
     private static Vector3? ReadScale(string text)
     {
-        if (TextValue.Numbers(text, 3) is not [var x, var y, var z])
+        if (TextValue.ParseNumbers(text, 3) is not [var x, var y, var z])
             return null;
         var isFlat = text.Split(',').Length == 2;
         return new Vector3(x, y, isFlat ? 1 : z);
@@ -122,7 +122,7 @@ internal static class ObjectAttributes
     /// <summary>Reads "90", which turns the object on the screen, or its angles about all three axes.</summary>
     private static Vector3? ReadAngles(string text)
     {
-        if (TextValue.Numbers(text, 3) is not [var x, var y, var z])
+        if (TextValue.ParseNumbers(text, 3) is not [var x, var y, var z])
             return null;
         var isSingle = !text.Contains(',');
         return isSingle ? new Vector3(0, 0, x) : new Vector3(x, y, z);

@@ -9,7 +9,7 @@ internal static class ObjectBuilder
     /// <returns>The object of the plan, with all that belongs below it.</returns>
     internal static SceneObject Build(ObjectPlan plan, SceneObject? parent, SceneObject[] objects)
     {
-        var made = SceneObject.CreateSleeping(plan.Name, parent, plan.Active);
+        var made = SceneObject.CreateDetached(plan.Name, parent, plan.Active);
         objects[plan.Number] = made;
         made.Tag = plan.Tag;
         made.Layer = plan.Layer;

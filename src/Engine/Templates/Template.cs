@@ -28,7 +28,7 @@ public sealed class Template
         Prepare();
         var made = Build();
         made.Name += SceneObject.CopySuffix;
-        made.Enter(parent, keepWorldTransform, active);
+        made.AddToScene(parent, keepWorldTransform, active);
         return made;
     }
 
@@ -90,7 +90,7 @@ public sealed class Template
     {
         // A template that could not be read gives an empty object, so that whoever opens it can go on.
         if (content is null)
-            return SceneObject.CreateSleeping(Name, parent: null, active: true);
+            return SceneObject.CreateDetached(Name, parent: null, active: true);
 
         var objects = new SceneObject[content.ObjectCount];
         var made = ObjectBuilder.Build(content.Root, parent: null, objects);

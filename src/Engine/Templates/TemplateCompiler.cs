@@ -53,7 +53,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     )
     {
         var scope = new Placeholders(source.Tables);
-        foreach (var word in lines.Where(line => line.Head == "with").SelectMany(line => line.Words.Skip(1)))
+        foreach (var word in lines.Where(line => line.FirstWord == "with").SelectMany(line => line.Words.Skip(1)))
             if (word.Key is null)
                 scope.Set(word.Value, "");
             else
@@ -67,7 +67,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
 
     private TemplateLine? FindRootLine(TemplateSource source, List<TemplateLine> lines)
     {
-        var objects = lines.FindAll(line => line.Head != "with");
+        var objects = lines.FindAll(line => line.FirstWord != "with");
         if (objects.Count == 0)
         {
             faults.Add(source.ShownFile, line: 1, "no object in this file");
@@ -76,7 +76,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
 
         foreach (var line in objects.Skip(1))
             faults.Add(line, "a template has one object at the top");
-        if (objects[0].Head is not ("+" or "~" or "repeat"))
+        if (objects[0].FirstWord is not ("+" or "~" or "repeat"))
             return objects[0];
         faults.Add(objects[0], "a template begins with an object");
         return null;
@@ -84,8 +84,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
 
     private ObjectPlan? ReadRoot(TemplateLine line, TemplateSource source, ObjectPlan? parent, Placeholders scope)
     {
-        if (line.Head == "use")
-            return Use(line, parent, scope, source.Name);
+        if (line.FirstWord == "use")
+            return ReadUse(line, parent, scope, source.Name);
         var root = new ObjectPlan(parent) { IsTemplateRoot = true, Name = scope.Fill(line.Words[0].Value) };
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
             faults.Add(line, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
@@ -98,18 +98,18 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     private void ReadContent(ObjectPlan into, List<TemplateLine> lines, Placeholders scope)
     {
         foreach (var line in lines)
-            switch (line.Head)
+            switch (line.FirstWord)
             {
                 case "+":
                 case "~":
                     components.Read(into, line, scope);
                     break;
                 case "use":
-                    if (Use(line, into, scope, name: null) is { } used)
+                    if (ReadUse(line, into, scope, name: null) is { } used)
                         into.Children.Add(used);
                     break;
                 case "repeat":
-                    Repeat(into, line, scope);
+                    ReadRepeat(into, line, scope);
                     break;
                 case "with":
                     faults.Add(line, "\"with\" stands at the top of a file");
@@ -165,7 +165,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     /// Reads a "use" line: another template with arguments for its parameters, and changes to what it makes.
     /// </summary>
     /// <param name="name">Of the object that it makes; none keeps that of the template.</param>
-    private ObjectPlan? Use(TemplateLine line, ObjectPlan? parent, Placeholders scope, string? name)
+    private ObjectPlan? ReadUse(TemplateLine line, ObjectPlan? parent, Placeholders scope, string? name)
     {
         if (FindUsed(line, scope) is not { } source)
             return null;
@@ -218,7 +218,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     }
 
     /// <summary>Reads a "repeat" line: what stands below it is made once for each value.</summary>
-    private void Repeat(ObjectPlan into, TemplateLine line, Placeholders scope)
+    private void ReadRepeat(ObjectPlan into, TemplateLine line, Placeholders scope)
     {
         if (line.Words.Count != 2)
         {

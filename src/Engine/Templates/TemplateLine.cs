@@ -14,7 +14,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
     internal List<TemplateLine> Children { get; } = [];
 
     /// <summary>The first word if it is a plain one: a name, "+", or "use", "repeat", "with".</summary>
-    internal string Head => words[0].Quoted || words[0].Key is not null ? "" : words[0].Value;
+    internal string FirstWord => words[0].Quoted || words[0].Key is not null ? "" : words[0].Value;
 
     /// <summary>
     /// Reads a file into a tree; a damaged line is reported and left out with what is below it. A line that begins with

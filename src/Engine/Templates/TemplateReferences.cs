@@ -67,7 +67,7 @@ internal sealed class TemplateReferences
     private static Target[] FindTargets(ObjectPlan plan, SettingPlan setting, TemplateFaults faults)
     {
         var type = setting.IsList ? TextValue.EntryType(setting.Type)! : setting.Type;
-        var paths = setting.IsList ? TextValue.Entries(setting.Text) : [setting.Text];
+        var paths = setting.IsList ? TextValue.SplitEntries(setting.Text) : [setting.Text];
         List<Target> targets = [];
         foreach (var path in paths)
         {

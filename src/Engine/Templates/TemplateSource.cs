@@ -54,7 +54,7 @@ internal sealed class TemplateSource(
     /// <summary>The names in its "with" lines: "icon" and "text" for <c>with icon=star text</c>.</summary>
     internal HashSet<string> Parameters(TemplateFaults faults)
     {
-        var words = ReadLines(faults).Where(line => line.Head == "with").SelectMany(line => line.Words.Skip(1));
+        var words = ReadLines(faults).Where(line => line.FirstWord == "with").SelectMany(line => line.Words.Skip(1));
         return [.. words.Select(word => word.Key ?? word.Value)];
     }
 }

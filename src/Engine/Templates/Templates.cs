@@ -97,7 +97,7 @@ public static class Templates
     private static string[]? ReadValues(string file, string shown, string placeholder)
     {
         var lines = TemplateLine.Read(shown, File.ReadAllText(file), new TemplateFaults());
-        var words = lines.Where(line => line.Head == "with").SelectMany(line => line.Words);
+        var words = lines.Where(line => line.FirstWord == "with").SelectMany(line => line.Words);
         foreach (var word in words)
             if (word.Key == placeholder)
                 return ValueSeries.Read(word.Value);

@@ -28,7 +28,7 @@ internal static class TextValue
     }
 
     /// <summary>Entries are divided by commas, or by | where they hold commas themselves.</summary>
-    internal static string[] Entries(string text) =>
+    internal static string[] SplitEntries(string text) =>
         text.Length == 0 ? [] : text.Split(text.Contains('|') ? '|' : ',', StringSplitOptions.TrimEntries);
 
     internal static object MakeList(Type type, Type entry, IReadOnlyList<object?> values)
@@ -80,7 +80,7 @@ internal static class TextValue
     /// <returns>None if one of the entries is no such value.</returns>
     private static object? ReadList(Type type, Type entry, string text)
     {
-        var parts = Entries(text);
+        var parts = SplitEntries(text);
         var values = new object?[parts.Length];
         for (var i = 0; i < parts.Length; i++)
             if (!TryRead(entry, parts[i], out values[i]))
@@ -108,11 +108,11 @@ internal static class TextValue
     private static object? ReadEngineType(Type type, string text)
     {
         if (type == typeof(Vector2))
-            return Numbers(text, 2) is [var x, var y] ? new Vector2(x, y) : null;
+            return ParseNumbers(text, 2) is [var x, var y] ? new Vector2(x, y) : null;
         if (type == typeof(Vector3))
-            return Numbers(text, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null;
+            return ParseNumbers(text, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null;
         if (type == typeof(Vector4))
-            return Numbers(text, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null;
+            return ParseNumbers(text, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null;
         if (type == typeof(Template))
             return Templates.Load(text);
         return TypeParsers.Find(type)?.Invoke(text);
@@ -121,7 +121,7 @@ internal static class TextValue
     /// <summary>
     /// As many numbers as asked. One alone fills all places (a size, a scale); a missing third is 0 (a depth).
     /// </summary>
-    internal static float[]? Numbers(string text, int count)
+    internal static float[]? ParseNumbers(string text, int count)
     {
         var parts = text.Split(',');
         var isWithoutDepth = count == 3 && parts.Length == 2;

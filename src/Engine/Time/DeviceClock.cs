@@ -4,7 +4,7 @@ namespace Pelloria.Engine;
 public class DeviceClock
 {
     private readonly DateTime start = DateTime.UtcNow;
-    private readonly TimeSpan startedAt = SleepingTime.SinceBoot;
+    private readonly TimeSpan startedAt = BootClock.SinceBoot;
 
     /// <summary>How far all of the game's clocks are ahead of the machine's, for testing what takes days.</summary>
     public TimeSpan Ahead { get; set; }
@@ -17,5 +17,5 @@ public class DeviceClock
     /// The start time carried on by the machine's own counter: setting the date later does not move it. A date that was
     /// set back before the start is noticed by <see cref="TrustedClock"/> only.
     /// </summary>
-    public virtual DateTime TrustedUtcNow => start + (SleepingTime.SinceBoot - startedAt) + Ahead;
+    public virtual DateTime TrustedUtcNow => start + (BootClock.SinceBoot - startedAt) + Ahead;
 }

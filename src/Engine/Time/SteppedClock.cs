@@ -15,7 +15,7 @@ public sealed class SteppedClock(DateTime utc) : DeviceClock
     public override DateTime TrustedUtcNow => trusted + Ahead;
 
     /// <summary>What a player does who changes the date of the device.</summary>
-    public void SetDevice(DateTime value) => utc = value;
+    public void SetDeviceTime(DateTime value) => utc = value;
 
     public void Advance(double seconds)
     {

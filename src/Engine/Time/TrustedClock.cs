@@ -16,7 +16,7 @@ internal sealed class TrustedClock : StageService
     private const double SaveInterval = 60;
 
     /// <summary>A device that was set back farther than this is believed.</summary>
-    private static readonly TimeSpan MostSetBack = TimeSpan.FromDays(2);
+    private static readonly TimeSpan MaxSetBack = TimeSpan.FromDays(2);
 
     /// <summary>How far this clock is ahead of the device's, which has been set back since the last start.</summary>
     private TimeSpan ahead;
@@ -35,7 +35,7 @@ internal sealed class TrustedClock : StageService
         if (ReadLast() is not { } last)
             return;
         var setBackBy = last - Stage.DeviceClock.TrustedUtcNow;
-        if (setBackBy > TimeSpan.Zero && setBackBy <= MostSetBack)
+        if (setBackBy > TimeSpan.Zero && setBackBy <= MaxSetBack)
             ahead = setBackBy;
     }
 

@@ -20,14 +20,14 @@ public partial class Board
     /// All parts of the board. Those that it has not needed yet are made now. The properties are looked up, so that a
     /// new part needs no line in a second list.
     /// </summary>
-    internal IEnumerable<PartOfBoard> MakeAllParts() =>
+    internal IEnumerable<BoardPart> MakeAllParts() =>
         typeof(Board)
             .GetProperties()
-            .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard)))
-            .Select(property => (PartOfBoard)property.GetValue(this)!);
+            .Where(property => property.PropertyType.IsSubclassOf(typeof(BoardPart)))
+            .Select(property => (BoardPart)property.GetValue(this)!);
 
     internal T Create<T>()
-        where T : PartOfBoard, new()
+        where T : BoardPart, new()
     {
         var part = new T();
         part.AttachTo(this);

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the player's rows in the cloud up to date: <see cref="Moments"/> tells it what has happened in the game.
+/// Keeps the player's rows in the cloud up to date: <see cref="GameEvents"/> tells it what has happened in the game.
 /// Nobody waits for the answers.
 /// </summary>
 public static class CloudReports

@@ -49,8 +49,8 @@ public static class EditedLevel
     private static string CurrentNumber => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The number with which a name begins: 12 for "12_SP".</summary>
-    /// <param name="orElse">For names without a number, such as "draft".</param>
-    internal static int NumberIn(string name, int orElse) => name.Split('_')[0].ToIntOrDefault(orElse);
+    /// <param name="defaultNumber">For names without a number, such as "draft".</param>
+    internal static int NumberIn(string name, int defaultNumber) => name.Split('_')[0].ToIntOrDefault(defaultNumber);
 
     // ---- Choosing a level, which also becomes the current one ----
 
@@ -60,7 +60,7 @@ public static class EditedLevel
     /// </summary>
     public static void Choose(string name)
     {
-        UserProfile.SetCurrentLevel(Math.Max(NumberIn(name, orElse: UserProfile.CurrentLevel), 1));
+        UserProfile.SetCurrentLevel(Math.Max(NumberIn(name, defaultNumber: UserProfile.CurrentLevel), 1));
         chosen = new ChosenName(name, Level: name.Length > 0 ? UserProfile.CurrentLevel : 0);
     }
 
@@ -82,7 +82,7 @@ public static class EditedLevel
     // ---- Changing the name alone: the current level stays as it is ----
 
     /// <summary>Sets a name that is still being typed, or none.</summary>
-    public static void SetNameOnly(string name) => chosen = new ChosenName(name, Level: NumberIn(name, orElse: 0));
+    public static void SetNameOnly(string name) => chosen = new ChosenName(name, Level: NumberIn(name, defaultNumber: 0));
 
     /// <summary>Makes "12_SP" the name if "12" was typed and "_SP" picked: the editor only knows names.</summary>
     public static void MoveFormIntoName()

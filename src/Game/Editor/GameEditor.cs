@@ -92,15 +92,15 @@ public sealed class GameEditor : Component
 
     // ---- The windows ----
 
-    public EditorScreen Screen => Windows.OpenScreen;
+    public EditorWindowId Screen => Windows.OpenScreen;
 
     internal EditorWindow Window => Windows.OpenWindow;
 
     /// <summary>The main panel is open, and nothing is asked.</summary>
-    internal bool IsPanelOpen => Screen == EditorScreen.Panel && !Dialog.IsOpen && Gate.IsUnlocked;
+    internal bool IsPanelOpen => Screen == EditorWindowId.Panel && !Dialog.IsOpen && Gate.IsUnlocked;
 
     /// <summary>Opens a window in place of the one that is open.</summary>
-    public void Open(EditorScreen next) => Windows.Open(next);
+    public void Open(EditorWindowId next) => Windows.Open(next);
 
     /// <summary>Called in each frame by the <see cref="GuiLayer"/> beside this component.</summary>
     public void OnGui() => Windows.Draw();

@@ -12,7 +12,7 @@ public abstract class DeadlineClock<T> : Singleton<T>
     private Routine? countdown;
 
     /// <summary>By the trusted clock, unless the event itself follows the device's.</summary>
-    protected virtual DateTime Now => Clock.TrustedUtc;
+    protected virtual DateTime Now => Clock.TrustedUtcNow;
 
     /// <summary>Seconds until the deadline; 0 once it is over.</summary>
     public double RemainingTime => Math.Max((end - Now).TotalSeconds, 0);

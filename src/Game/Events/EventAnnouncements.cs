@@ -29,7 +29,7 @@ internal static class EventAnnouncements
     /// <summary>Events that have begun and not ended. The order of these texts is that of the times.</summary>
     private static Test[] RunningNow()
     {
-        var now = WorldTime.Write(Clock.Utc);
+        var now = WorldTime.Write(Clock.UtcNow);
         return [new Test("StartDate", Comparison.AtMost, now), new Test("EndDate", Comparison.Above, now)];
     }
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Counts for the events what the player does in a level. Which events take part is decided once, as the level is read:
 /// one that begins or ends during the level changes nothing.
 /// </summary>
-public sealed class EventCounts : PartOfBoard
+public sealed class EventCounts : BoardPart
 {
     /// <summary>The leagues' tournament for blasts counts this level.</summary>
     internal bool CountsBlasts { get; private set; }
@@ -33,7 +33,7 @@ public sealed class EventCounts : PartOfBoard
         // Levels of seasons count for no league.
         var map = MapController.Instance;
         var countsForLeagues = map != null && !map.State.IsSeason;
-        CountsStars = countsForLeagues && LeagueCredits.DoPointsCount(LeagueTournamentType.Star);
+        CountsStars = countsForLeagues && LeagueCredits.ArePointsCounted(LeagueTournamentType.Star);
 
         // A level that was won before can only bring more stars.
         var wasWonBefore = record.LevelScore > 0;
@@ -44,7 +44,7 @@ public sealed class EventCounts : PartOfBoard
     private void JoinEventsOfNewLevels(LevelRecord record, bool countsForLeagues)
     {
         ShowsStarFlights = countsForLeagues;
-        CountsBlasts = countsForLeagues && LeagueCredits.DoPointsCount(LeagueTournamentType.Blast);
+        CountsBlasts = countsForLeagues && LeagueCredits.ArePointsCounted(LeagueTournamentType.Blast);
         UpdateGhostCounting();
         TrophyTournamentManager.Instance.WriteWinsInto(record);
     }
@@ -82,6 +82,6 @@ public sealed class EventCounts : PartOfBoard
             SpawnEffectOver(cell, effect, effectHeight);
         else
             AttachEffect(cell.Piece, effect, effectHeight);
-        StartClip(BoardClips.Instance.BlastsCounted, oncePerStep: true);
+        PlaySound(BoardClips.Instance.BlastsCounted, oncePerStep: true);
     }
 }

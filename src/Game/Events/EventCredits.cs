@@ -20,13 +20,13 @@ public static class EventCredits
 
     /// <summary>The celebration of a won level has brought more stars.</summary>
     /// <param name="starsCredited">Those that <see cref="OnLevelWon"/> has credited.</param>
-    public static void StarsRose(WonLevel win, int starsCredited) => StarCredits.Credit(win, starsCredited);
+    public static void OnStarsIncreased(WonLevel win, int starsCredited) => StarCredits.Credit(win, starsCredited);
 
     private static void CreditFirstWin(WonLevel win)
     {
         if (win.EventName == nameof(TimedEventKind.Level_5))
         {
-            LeagueCredits.Bank(LeagueTournamentType.Blast, win.Level, win.Blasts, pointsOfLevel: win.Blasts);
+            LeagueCredits.AddToBank(LeagueTournamentType.Blast, win.Level, win.Blasts, pointsOfLevel: win.Blasts);
             GhostBank.Add(win);
             return;
         }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public static class EventEnd
 {
     /// <summary>No event is longer than four days. Where more seems to be left, a clock is wrong.</summary>
-    internal static TimeSpan Longest => TimeSpan.FromHours(96);
+    internal static TimeSpan MaxDuration => TimeSpan.FromHours(96);
 
     public static void Store(string trustedKey, TimeSpan left)
     {
@@ -25,11 +25,11 @@ public static class EventEnd
     /// right.
     /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
-    public static TimeSpan FindTimeLeft(string trustedKey)
+    public static TimeSpan ReadAndCorrectTimeLeft(string trustedKey)
     {
         var left = ReadTimeLeft(trustedKey);
         var substituteKey = SubstituteKeyOf(trustedKey);
-        if (left > Longest)
+        if (left > MaxDuration)
             return FindSubstitute(substituteKey);
         Settings.Delete(substituteKey);
         return left;
@@ -38,8 +38,8 @@ public static class EventEnd
     /// <summary>The time until the substitute end. It is stored the first time, or if it is wrong itself.</summary>
     private static TimeSpan FindSubstitute(string substituteKey)
     {
-        if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > Longest)
-            Write(substituteKey, Longest);
+        if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > MaxDuration)
+            Write(substituteKey, MaxDuration);
         return LeftUntil(substituteKey);
     }
 
@@ -52,7 +52,7 @@ public static class EventEnd
     private static string SubstituteKeyOf(string trustedKey) => trustedKey + "_Aside";
 
     private static void Write(string key, TimeSpan left) =>
-        Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtc + left));
+        Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtcNow + left));
 
-    private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtc;
+    private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtcNow;
 }

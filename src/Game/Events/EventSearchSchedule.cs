@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says whether the cloud has to be asked which events run: none has been looked for yet, an answer is missing, the
-/// player has come far enough for more of them, or the last look is hours ago. <see cref="MissingAnswers"/> looks here
+/// player has come far enough for more of them, or the last look is hours ago. <see cref="MissingCloudData"/> looks here
 /// in each frame, and <see cref="EventSearch"/> then looks for events.
 /// </summary>
 internal static class EventSearchSchedule

@@ -7,13 +7,13 @@ namespace Pelloria.Game;
 internal static class EventTime
 {
     /// <summary>With less time left, an event is not worth beginning.</summary>
-    internal static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
+    internal static readonly TimeSpan MinTimeLeft = TimeSpan.FromHours(2);
 
     /// <summary>A text that is no time counts as long past.</summary>
     internal static DateTime Read(string text) => TryRead(text, out var time) ? time : DateTime.MinValue;
 
     /// <summary>How long it is until a time; below 0 if that has passed.</summary>
-    internal static TimeSpan LeftUntil(string text) => Read(text) - Clock.Utc;
+    internal static TimeSpan LeftUntil(string text) => Read(text) - Clock.UtcNow;
 
     /// <summary>
     /// Whether an event that this device has stored still runs. An end that lies too far ahead was stored while the
@@ -22,7 +22,7 @@ internal static class EventTime
     internal static bool IsStillRunning(string end)
     {
         var timeLeft = LeftUntil(end);
-        return timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
+        return timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.MaxDuration;
     }
 
     /// <summary>Stored times may have another form than those of tables.</summary>

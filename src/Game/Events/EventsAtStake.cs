@@ -18,7 +18,7 @@ internal sealed class EventsAtStake(SceneObject rows)
     public List<SceneObject> Show(Board board)
     {
         ShowCrown();
-        ShowPoints("Ghost", board.EventCounts.GhostCount, GhostTournamentClock.Instance, GhostBank.Ghosts);
+        ShowPoints("Ghost", board.EventCounts.GhostCount, GhostTournamentClock.Instance, GhostBank.Bank);
         // Levels of seasons count for ghosts only.
         var countsForAll = MapController.Instance != null && !LevelScreen.IsSeasonLevel;
         if (countsForAll)
@@ -81,7 +81,7 @@ internal sealed class EventsAtStake(SceneObject rows)
     private void ShowGift()
     {
         var isRunning = LevelGiftEventClock.Instance.RemainingTime > 0;
-        if (!isRunning || LevelGiftEventController.Instance.BoxOf(UserProfile.CurrentLevel) is not { } gift)
+        if (!isRunning || LevelGiftEventController.Instance.FindBox(UserProfile.CurrentLevel) is not { } gift)
             return;
         if (ShowRow("Gift") is not { } row)
             return;

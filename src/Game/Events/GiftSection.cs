@@ -72,7 +72,7 @@ public sealed class GiftSection : DeveloperSection
     private static void OpenSeasonTreasure()
     {
         Settings.Delete(EpisodeRewards.SeasonTakenKey);
-        EpisodeTreasureWindow.OpenWith(TreasureContent.OfSeason());
+        EpisodeTreasureWindow.OpenWith(TreasureContent.ForSeason());
     }
 
     private static void Fly(GameRewardType kind)

@@ -9,7 +9,7 @@ internal static class LeagueCredits
     private static LeagueEntry Entry => LeagueManager.Instance.Entry;
 
     /// <summary>What the player wins counts for this tournament, or for getting into it.</summary>
-    internal static bool DoPointsCount(LeagueTournamentType kind) => CountsForEntry(kind) || CountsInTournament(kind);
+    internal static bool ArePointsCounted(LeagueTournamentType kind) => CountsForEntry(kind) || CountsInTournament(kind);
 
     private static bool CountsForEntry(LeagueTournamentType kind) =>
         LeagueTournaments.CurrentKind == kind && Entry.Points.CanGrow;
@@ -32,9 +32,9 @@ internal static class LeagueCredits
     /// </summary>
     /// <param name="newPoints">Points that have not been put aside yet.</param>
     /// <param name="pointsOfLevel">All points that the win has brought. The map shows them.</param>
-    internal static void Bank(LeagueTournamentType kind, int level, int newPoints, int pointsOfLevel)
+    internal static void AddToBank(LeagueTournamentType kind, int level, int newPoints, int pointsOfLevel)
     {
-        if (!DoPointsCount(kind))
+        if (!ArePointsCounted(kind))
             return;
         LeagueBank.Of(kind).Add(level, newPoints, pointsOfLevel);
         if (CountsForEntry(kind))

@@ -17,12 +17,12 @@ internal static class StarCredits
 
     /// <summary>The moves that were left bring a point for every three, but never more than five.</summary>
     private const int MovesPerPoint = 3,
-        MostMovePoints = 5;
+        MaxMovePoints = 5;
 
     /// <param name="starsCredited">Stars of this win that have been credited already; 0 the first time.</param>
     internal static void Credit(WonLevel win, int starsCredited)
     {
-        if (!DoStarsCount(win))
+        if (!AreStarsCounted(win))
             return;
         var pointsOfLevel = PointsFor(win, win.Stars);
         var pointsCredited = PointsFor(win, starsCredited);
@@ -31,7 +31,7 @@ internal static class StarCredits
             return;
 
         if (win.EventName == nameof(TimedEventKind.Level_5))
-            LeagueCredits.Bank(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
+            LeagueCredits.AddToBank(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
         else if (win.EventName == nameof(TimedEventKind.Level_10))
             LeagueCredits.Add(LeagueTournamentType.Star, newPoints);
         else if (win.IsOnRoad)
@@ -44,7 +44,7 @@ internal static class StarCredits
         var newStars = stars - StarsOfEarlierWins(win);
         if (newStars <= 0)
             return 0;
-        var movePoints = Math.Min(win.MovesLeft / MovesPerPoint, MostMovePoints);
+        var movePoints = Math.Min(win.MovesLeft / MovesPerPoint, MaxMovePoints);
         return newStars * PointsOfStar + movePoints;
     }
 
@@ -52,14 +52,14 @@ internal static class StarCredits
     /// A first win always counts. A level of the road that is won again counts for the stars that are new, if its score
     /// is no lower than before.
     /// </summary>
-    private static bool DoStarsCount(WonLevel win) => win.IsFirst || (win.IsOnRoad && win.IsHighScore);
+    private static bool AreStarsCounted(WonLevel win) => win.IsFirst || (win.IsOnRoad && win.IsHighScore);
 
     private static int StarsOfEarlierWins(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
 
     /// <summary>The map shows how the new stars fly to their tournament.</summary>
     private static void CreditOnRoad(WonLevel win, int newPoints)
     {
-        if (!LeagueCredits.DoPointsCount(LeagueTournamentType.Star))
+        if (!LeagueCredits.ArePointsCounted(LeagueTournamentType.Star))
             return;
         LeagueCredits.Add(LeagueTournamentType.Star, newPoints);
         win.ShowsStars = true;

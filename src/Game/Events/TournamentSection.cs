@@ -55,7 +55,7 @@ public sealed class TournamentSection : DeveloperSection
     // ---- What the lines do ----
 
     /// <returns>The time in this many hours, as the cloud's tables write it.</returns>
-    internal static string TimeIn(int hours) => DateText.WriteForTables(Clock.Utc.AddHours(hours));
+    internal static string TimeIn(int hours) => DateText.WriteForTables(Clock.UtcNow.AddHours(hours));
 
     private static void Start(TimedEventKind kind)
     {

@@ -11,7 +11,7 @@ internal static class WaitEnd
     /// stores a new end.
     /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
-    internal static TimeSpan FindTimeLeft(string trustedKey, TimeSpan wholeWait)
+    internal static TimeSpan ReadAndCorrectTimeLeft(string trustedKey, TimeSpan wholeWait)
     {
         var left = EventEnd.ReadTimeLeft(trustedKey);
         if (left <= wholeWait)

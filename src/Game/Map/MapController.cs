@@ -35,12 +35,12 @@ public sealed partial class MapController : Component
     public bool IsReturning => ReturnToMap.IsRunning;
 
     /// <summary>No window is open or due, and nothing is left to do for the last level.</summary>
-    internal bool IsAtRest
+    internal bool IsIdle
     {
         get
         {
             var isFreeOfWindows = IsMapOnTop && MapQueue.Entries.Count == 0;
-            var isBusy = IsReturning || IntroductionRoute.IsOnMap || State.UnlocksLevel || State.OpensLevelWindow;
+            var isBusy = IsReturning || IntroductionProgress.IsOnMap || State.UnlocksLevel || State.OpensLevelWindow;
             return isFreeOfWindows && !isBusy;
         }
     }
@@ -53,7 +53,7 @@ public sealed partial class MapController : Component
     /// A level is over, and the map is about to be shown: notes what it has to do for that level. If an earlier return
     /// was cut short, what it has left undone stays noted, too.
     /// </summary>
-    public void OnLevelEnded(MapReturn mapReturn)
+    public void OnLevelEnded(FinishedLevel mapReturn)
     {
         State.Apply(mapReturn);
         TournamentWalk.Apply(mapReturn);
@@ -63,7 +63,7 @@ public sealed partial class MapController : Component
         Object.Require<TreasureOnMap>().RecordWin(mapReturn.Win);
         // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
         if (LevelScreen.IsOrdinaryLevel || mapReturn.StartsOverFrom > 0)
-            StarterPackController.Instance.NoteLevelEnd();
+            StarterPackController.Instance.OnLevelEnded();
     }
 
     /// <summary>
@@ -112,7 +112,7 @@ public sealed partial class MapController : Component
     {
         ScreenEvents.OnScreenChanged -= QueueRunner.OnScreenChanged;
         State.ClearWonLevel();
-        IntroductionRoute.EndOnMap();
+        IntroductionProgress.EndOnMap();
         if (Ground != null)
             Ground.SetActive(false);
     }

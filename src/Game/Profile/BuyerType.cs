@@ -32,7 +32,7 @@ internal static class BuyerType
 
     /// <param name="products">The store's name of each product that was bought; empty if the file does not say
     /// it.</param>
-    internal static string Of(List<string> products)
+    internal static string Classify(List<string> products)
     {
         if (products.Count == 0)
             return NoBuyer;

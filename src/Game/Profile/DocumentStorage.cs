@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 public static class DocumentStorage
 {
     /// <summary>How deep elements may be nested. Documents of this game are far less deep.</summary>
-    private const int DeepestElement = 32;
+    private const int MaxDepth = 32;
 
     /// <summary>
     /// Reads a document of the data folder. It never throws: one that is missing or cannot be read is null.
@@ -46,12 +46,12 @@ public static class DocumentStorage
         if (document is null)
             return;
         SaveInFolder(document, fileName, folder: "", isEncrypted);
-        NoteTime(fileName);
+        RecordSaveTime(fileName);
     }
 
     /// <summary>Notes in the settings when a file was saved last, for people who look into them.</summary>
-    private static void NoteTime(string fileName) =>
-        Settings.SetText(fileName + "-New", Clock.Local.ToString(CultureInfo.InvariantCulture));
+    private static void RecordSaveTime(string fileName) =>
+        Settings.SetText(fileName + "-New", Clock.LocalNow.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Stores any document, as it is at the end of this frame.</summary>
     /// <param name="folder">Below the data folder; empty for that folder itself.</param>
@@ -79,8 +79,8 @@ public static class DocumentStorage
         // minutes.
         using var reader = XmlReader.Create(new StringReader(text));
         while (reader.Read())
-            if (reader.Depth > DeepestElement)
-                throw new XmlException($"<{reader.Name}> lies in more than {DeepestElement} others");
+            if (reader.Depth > MaxDepth)
+                throw new XmlException($"<{reader.Name}> lies in more than {MaxDepth} others");
         return XDocument.Parse(text, options);
     }
 }

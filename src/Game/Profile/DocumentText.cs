@@ -24,8 +24,8 @@ internal sealed class DocumentText
     {
         this.document = document;
         // Both events are needed: what is removed belongs to a row only before the change, what is added only after it.
-        document.Changing += (changed, _) => Forget((XObject)changed!);
-        document.Changed += (changed, _) => Forget((XObject)changed!);
+        document.Changing += (changed, _) => ClearRowText((XObject)changed!);
+        document.Changed += (changed, _) => ClearRowText((XObject)changed!);
     }
 
     /// <summary>
@@ -111,7 +111,7 @@ internal sealed class DocumentText
     }
 
     /// <summary>Removes the text of the row in which something has changed.</summary>
-    private void Forget(XObject changed)
+    private void ClearRowText(XObject changed)
     {
         var row = changed;
         while (row.Parent is { } above && above != document.Root)

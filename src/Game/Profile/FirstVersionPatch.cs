@@ -34,7 +34,7 @@ internal static class FirstVersionPatch
         var isFromFirstVersion = root.Element(PlayingDays.Element) is null && root.Element(CoinSyncState.Element) is null;
         if (isFromFirstVersion)
         {
-            root.Add(new XElement(PlayingDays.Element, new XAttribute(Value, DateText.Write(Clock.Utc))));
+            root.Add(new XElement(PlayingDays.Element, new XAttribute(Value, DateText.Write(Clock.UtcNow))));
             CorrectTotals(root);
         }
 

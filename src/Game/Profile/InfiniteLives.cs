@@ -48,11 +48,11 @@ public static class InfiniteLives
 
         UnixTime.Store(EndKey, end + seconds);
         Settings.SetText(StateKey, Started);
-        NoteClock();
+        RecordClock();
     }
 
     /// <summary>To be called when the player leaves the game for a while.</summary>
-    internal static void NoteClock()
+    internal static void RecordClock()
     {
         if (HaveStarted)
             UnixTime.Store(LastSeenKey, UnixTime.Now - Tolerance);

@@ -73,7 +73,7 @@ public static class LevelRecords
         if (eventName.Length > 0 && GameEditor.IsMakingLevels)
             return;
         if (!StorageOf(eventName).Records.Exists(r => r.LevelNo == levelNumber))
-            AddToListAndFile(NewLevelRecord.WithStock(levelNumber, eventName), savesNow: true, eventName);
+            AddToListAndFile(NewLevelRecord.WithInventory(levelNumber, eventName), savesNow: true, eventName);
     }
 
     private static void AddToListAndFile(LevelRecord record, bool savesNow, string eventName)
@@ -93,7 +93,7 @@ public static class LevelRecords
 
         Files.RoadLevels.DeleteAll();
         // The file also notes what coins and powers the player has.
-        var firstRow = NewLevelRecord.WithStock(1, eventName: "");
+        var firstRow = NewLevelRecord.WithInventory(1, eventName: "");
         Files.RoadLevels.WriteNew(firstRow, savesNow: false, eventName: "");
         Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(1);

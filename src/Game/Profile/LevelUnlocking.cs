@@ -15,7 +15,7 @@ public static class LevelUnlocking
             return;
         LevelRecords.Add(next, eventName);
         if (eventName.Length == 0 && LevelRecords.Find(next) is { } record)
-            Moments.LevelUnlocked(record);
+            GameEvents.LevelUnlocked(record);
     }
 
     /// <summary>Unlocks the level after one that was just won, and makes it the player's newest level.</summary>

@@ -122,7 +122,7 @@ public sealed class LifeController : Component
     /// </summary>
     public void RefillForInfiniteLives()
     {
-        stock.FillAndGoOn();
+        stock.FillAndContinue();
         HasCostLife = false;
         NotifyLifeCount();
     }
@@ -131,7 +131,7 @@ public sealed class LifeController : Component
 
     protected override void OnStart()
     {
-        CatchUp();
+        RefillLives();
         CallLater(nameof(MarkGameStarted), StartTime);
     }
 
@@ -143,13 +143,13 @@ public sealed class LifeController : Component
             return;
         isInBackground = paused;
         if (paused)
-            InfiniteLives.NoteClock();
+            InfiniteLives.RecordClock();
         else
-            CatchUp();
+            RefillLives();
     }
 
     /// <summary>Gives the lives that are due by the clock. Also called when somebody else begins to play.</summary>
-    internal void CatchUp()
+    internal void RefillLives()
     {
         refill.GiveDueLives();
         refill.Run();

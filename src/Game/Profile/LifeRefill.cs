@@ -39,7 +39,7 @@ internal sealed class LifeRefill(LifeController lives, LifeStock stock)
 
     private void ShowTimeLeft(TimeSpan left)
     {
-        stock.NoteTimeLeft(left);
+        stock.SetTimeLeft(left);
         // Listeners show the whole half hour already.
         var hasJustBegun = stock.SecondsToNext >= LifeStock.RefillSeconds;
         if (!hasJustBegun && !stock.IsFull)

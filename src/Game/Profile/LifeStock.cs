@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// How many lives the player has, and how long the next one takes to come back. The settings keep the count.
-/// <see cref="LifeStamp"/> keeps since when the player waits for the next life.
+/// <see cref="LifeRefillStart"/> keeps since when the player waits for the next life.
 /// </summary>
 internal sealed class LifeStock
 {
@@ -31,10 +31,10 @@ internal sealed class LifeStock
     internal int SecondsToNext { get; private set; } = RefillSeconds;
 
     /// <summary>The exact time until a life comes back, by the clock.</summary>
-    internal static TimeSpan UntilNext => LifeStamp.ReadAndMend().AddSeconds(RefillSeconds) - Clock.Utc;
+    internal static TimeSpan UntilNext => LifeRefillStart.ReadAndCorrect().AddSeconds(RefillSeconds) - Clock.UtcNow;
 
     /// <summary>To be called every second of the countdown.</summary>
-    internal void NoteTimeLeft(TimeSpan left) => SecondsToNext = (int)left.TotalSeconds;
+    internal void SetTimeLeft(TimeSpan left) => SecondsToNext = (int)left.TotalSeconds;
 
     internal void ResetTimeLeft() => SecondsToNext = RefillSeconds;
 
@@ -55,18 +55,18 @@ internal sealed class LifeStock
     {
         Count = MaxLives;
         ResetTimeLeft();
-        LifeStamp.Store(Clock.Utc);
+        LifeRefillStart.Store(Clock.UtcNow);
     }
 
     /// <summary>Makes the count full, while the countdown that was running goes on.</summary>
-    internal void FillAndGoOn() => Count = MaxLives;
+    internal void FillAndContinue() => Count = MaxLives;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     /// <returns>Whether lives have come back, or the count is full.</returns>
     internal bool AddRefilled()
     {
-        var stamp = LifeStamp.ReadAndMend();
-        var secondsWaited = (Clock.Utc - stamp).TotalSeconds;
+        var stamp = LifeRefillStart.ReadAndCorrect();
+        var secondsWaited = (Clock.UtcNow - stamp).TotalSeconds;
         var refilled = (int)Math.Min(secondsWaited / RefillSeconds, MaxLives);
         var isFullNow = Count + refilled >= MaxLives;
         if (isFullNow)
@@ -78,7 +78,7 @@ internal sealed class LifeStock
         Count = Math.Max(Count + refilled, 0);
         // The stamp moves on by what was given, or the next look would give the same lives again.
         if (refilled > 0)
-            LifeStamp.Store(stamp.AddSeconds((double)refilled * RefillSeconds));
+            LifeRefillStart.Store(stamp.AddSeconds((double)refilled * RefillSeconds));
         SecondsToNext = (int)Math.Ceiling(UntilNext.TotalSeconds);
         return refilled > 0;
     }

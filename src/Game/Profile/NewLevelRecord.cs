@@ -15,7 +15,7 @@ public static class NewLevelRecord
 
     /// <summary>For a level that the player comes to now. On the road it also notes what coins and powers they
     /// have.</summary>
-    public static LevelRecord WithStock(int level, string eventName)
+    public static LevelRecord WithInventory(int level, string eventName)
     {
         var record = Empty(level, eventName);
         if (eventName.Length > 0)

@@ -23,7 +23,7 @@ public static class OwnedPowers
         // Whoever makes levels tries them again and again, and needs no stock.
         if (Find(powerId) is null || GameEditor.IsMakingLevels)
             return;
-        Settings.CountUp($"TotalPower{powerId}Used");
+        Settings.Increment($"TotalPower{powerId}Used");
         Add(powerId, -1);
     }
 

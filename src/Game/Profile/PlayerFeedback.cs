@@ -11,13 +11,13 @@ public static class PlayerFeedback
 
     /// <summary>Opens the game's page in the store. If there is none, the system asks the player for stars.</summary>
     /// <param name="rated">Called when the page is open, or stars have been given.</param>
-    public static void AskForRating(Action? rated = null)
+    public static void RequestRating(Action? rated = null)
     {
         var hasPage = BuildInfo.StorePage.Length > 0;
         if (!hasPage)
             AskForStars(rated);
         else if (WebPage.Open(BuildInfo.StorePage))
-            NoteRating(rated);
+            RecordRating(rated);
     }
 
     private static void AskForStars(Action? rated) =>
@@ -27,12 +27,12 @@ public static class PlayerFeedback
             answer =>
             {
                 if (answer.Value > 0)
-                    NoteRating(rated);
+                    RecordRating(rated);
             },
             RequestTimeout.Player
         );
 
-    private static void NoteRating(Action? rated)
+    private static void RecordRating(Action? rated)
     {
         RatingManager.MarkRated();
         rated?.Invoke();

@@ -24,7 +24,7 @@ public static class PlayerFolder
     /// Finds a file of the player's progress that this user of the computer may not read, such as a backup that an
     /// administrator has put back. The game would take it for a damaged one and begin anew.
     /// </summary>
-    public static string? FindForbidden(string folder) =>
+    public static string? FindUnreadableFile(string folder) =>
         PlayerFileNames
             .Files.Where(name => name == FolderIdentity.FileName || Path.GetExtension(name) is ".xml" or ".json")
             .Select(name => Path.Combine(folder, name))

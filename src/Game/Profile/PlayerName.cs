@@ -46,7 +46,7 @@ public static class PlayerName
     /// </summary>
     public static bool IsKnown => HasName && Current != ShortId;
 
-    private static string ShortId => ShortPlayerId.Of(UserProfile.PlayerId);
+    private static string ShortId => ShortPlayerId.Shorten(UserProfile.PlayerId);
 
     /// <summary>"You" in the player's language.</summary>
     private static string WordForYou => LocaleManager.Instance.GetText("txtYou");
@@ -72,7 +72,7 @@ public static class PlayerName
     internal static void Choose(string name) => Settings.SetText(Key, name);
 
     /// <summary>Takes over the name in the player's row. Whoever calls themselves "You" keeps that.</summary>
-    public static void TakeFromCloud(string name)
+    public static void SetFromCloud(string name)
     {
         if (Chosen != WordForYou)
             Choose(name);

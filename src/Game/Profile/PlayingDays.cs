@@ -14,10 +14,10 @@ public static class PlayingDays
     private static DateTime? first;
 
     /// <summary>The first day of play, in UTC.</summary>
-    public static DateTime First => first ?? Clock.Utc;
+    public static DateTime First => first ?? Clock.UtcNow;
 
     /// <summary>Days since the first one, a begun day counted whole.</summary>
-    public static int Count => (int)Math.Ceiling((Clock.Utc - First).TotalDays);
+    public static int Count => (int)Math.Ceiling((Clock.UtcNow - First).TotalDays);
 
     /// <param name="time">As <see cref="DateText"/> writes it.</param>
     public static void SetFirst(string time)
@@ -39,7 +39,7 @@ public static class PlayingDays
         if (isStored)
             first = day;
         else
-            SetFirst(DateText.Write(Clock.Utc));
+            SetFirst(DateText.Write(Clock.UtcNow));
         Settings.SetInt(IsSetKey, 1);
     }
 }

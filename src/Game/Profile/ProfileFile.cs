@@ -26,7 +26,7 @@ public sealed class ProfileFile(string name, string defaults)
     }
 
     /// <summary>Goes back to what a new player gets.</summary>
-    internal void StartAnew() => Document = Create();
+    internal void Reset() => Document = Create();
 
     /// <summary>Goes on with another player's document, which is not saved yet.</summary>
     internal void Replace(XDocument document) => Document = document;

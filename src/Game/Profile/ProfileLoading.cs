@@ -29,14 +29,14 @@ internal static class ProfileLoading
         DescribeDevice();
         yield return Wait.Seconds(PauseBeforeEvents);
 
-        InstalledGames.LookForPartnerGames(reportsInstalls: false);
+        InstalledGames.DetectPartnerGames(reportsInstalls: false);
         ResumeEvents();
         profile.HaveEventsResumed = true;
     }
 
     private static void DescribeDevice()
     {
-        ScreenShape.Remember();
+        ScreenShape.Initialize();
         // Reports only know telephones and tablets.
         BuildInfo.DeviceKind = "Phone";
     }
@@ -66,7 +66,7 @@ internal static class ProfileLoading
             return;
         OwnedPowers.Load(root);
         Wallet.Load(root);
-        CoinLedger.Current.Open();
+        CoinSync.Current.Open();
         profile.IsLoaded = true;
     }
 }

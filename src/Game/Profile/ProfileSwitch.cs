@@ -18,15 +18,15 @@ internal static class ProfileSwitch
     {
         // Wallet.Write writes the balance into the new file.
         Wallet.SetBalance(coins, savesNow: false);
-        Files.Purchases.StartAnew();
-        Files.User.StartAnew();
+        Files.Purchases.Reset();
+        Files.User.Reset();
         Wallet.Write(savesNow: true);
         LaterAdditions.AddPowers(Files.User);
         ProfileLoading.LoadPowersAndCoins();
     }
 
     /// <summary>For a player who was here before: they get the files that they had.</summary>
-    internal static void UseKeptFiles(IReadOnlyDictionary<string, XDocument> files)
+    internal static void UseArchivedFiles(IReadOnlyDictionary<string, XDocument> files)
     {
         Files.Replace(files);
         LaterAdditions.AddPowers(Files.User);
@@ -39,7 +39,7 @@ internal static class ProfileSwitch
     /// To be called when the new player has their files and settings. Reads all that the game otherwise reads only at
     /// its start: a class that does so and is missing here would go on with what the last player had.
     /// </summary>
-    internal static void RepeatStart()
+    internal static void ReloadPlayerData()
     {
         PlayerAvatar.ChooseIfNone();
         PlayingDays.Load();
@@ -54,7 +54,7 @@ internal static class ProfileSwitch
     private static void RestartLives()
     {
         if (LifeController.Instance != null)
-            LifeController.Instance.CatchUp();
+            LifeController.Instance.RefillLives();
         InfiniteLifeTimer.RestartOnMap();
     }
 

@@ -8,7 +8,7 @@ public static class ShortPlayerId
 
     /// <param name="playerId">Such as "eu-west-1:1a2b3c4d-1a2b-1a2b-b7c8-0123456789ab".</param>
     /// <returns>The last two parts, here "b7c8-0123456789ab". Empty for an id without a region before ":".</returns>
-    public static string Of(string playerId)
+    public static string Shorten(string playerId)
     {
         var colon = playerId.IndexOf(':');
         if (playerId.Length < ShortestId || colon < 0)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Times as whole seconds since 1970 by the device's clock, which is how many settings keep them.</summary>
 public static class UnixTime
 {
-    public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.Utc, DateTimeKind.Utc)).ToUnixTimeSeconds();
+    public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.UtcNow, DateTimeKind.Utc)).ToUnixTimeSeconds();
 
     /// <summary>A time in the settings; 0 if there is none.</summary>
     public static long Load(string key) => Settings.GetText(key).ToLongOrDefault(0);

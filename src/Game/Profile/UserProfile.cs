@@ -59,7 +59,7 @@ public sealed partial class UserProfile : Component
         PlayerAvatar.ChooseIfNone();
         // The settings were lost, but the player's file may still say whose it is.
         if (PlayerId.Length == 0)
-            FileOwner.LogInAgain(Files.User.Root!);
+            FileOwner.RestoreLogin(Files.User.Root!);
     }
 
     /// <summary>A routine of its own, as the tool LevelCheck stops it by its name.</summary>

@@ -30,7 +30,7 @@ public static class Wallet
         }
 
         Write(savesNow: true);
-        Moments.CoinsChanged(new CoinChange(Balance, count, source));
+        GameEvents.CoinsChanged(new CoinChange(Balance, count, source));
     }
 
     /// <param name="updatesCloud">Sends the player's profile to the cloud, too.</param>
@@ -43,7 +43,7 @@ public static class Wallet
         ShowBalance();
         if (Write(savesNow: true))
             CoinTotal.Spent.Add(count);
-        Moments.CoinsChanged(new CoinChange(Balance, -count, Source: null));
+        GameEvents.CoinsChanged(new CoinChange(Balance, -count, Source: null));
         if (GameSwitches.IsCloudEnabled && updatesCloud)
             ProfileUpload.Update();
         return true;

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Starts the program with which the player's system opens pages of the web.</summary>
 internal static class Browser
 {
-    internal static void Start(Uri page)
+    internal static void Open(Uri page)
     {
         // Windows does not find the own page by its address if the path has letters such as "ö".
         var needsPath = page.IsFile && OperatingSystem.IsWindows();

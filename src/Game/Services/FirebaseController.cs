@@ -21,10 +21,10 @@ public sealed class FirebaseController : Singleton<FirebaseController>
         Config = Object.GetOrAdd<RemoteConfig>();
     }
 
-    protected override void OnStart() => MeasureIfAllowed();
+    protected override void OnStart() => StartAnalyticsIfAllowed();
 
     /// <summary>May be called at any time: measuring begins once, and not without the player's consent.</summary>
-    public void MeasureIfAllowed()
+    public void StartAnalyticsIfAllowed()
     {
         if (isMeasuring || !ConsentController.AllowsAnalytics)
             return;

@@ -13,26 +13,26 @@ internal static class GameTelemetry
     /// <summary>
     /// To be called when the player allows or forbids reports. Those that waited are written or dropped.
     /// </summary>
-    internal static void FollowConsent() => Service.IsAllowed = ConsentController.AnalyticsAnswer;
+    internal static void ApplyConsent() => Service.IsAllowed = ConsentController.AnalyticsAnswer;
 
     /// <summary>Something has happened in the game.</summary>
     internal static void LogEvent(string name, params (string Name, object Value)[] values)
     {
-        FollowConsent();
+        ApplyConsent();
         Service.LogEvent(name, values);
     }
 
     /// <summary>A step of the player. If the game fails, the report of that has the last ones.</summary>
     internal static void AddBreadcrumb(string text)
     {
-        FollowConsent();
+        ApplyConsent();
         Service.AddBreadcrumb(text);
     }
 
     /// <summary>A fact that reports of failures have, such as the present level.</summary>
     internal static void SetKey(string name, string value)
     {
-        FollowConsent();
+        ApplyConsent();
         Service.SetKey(name, value);
     }
 }

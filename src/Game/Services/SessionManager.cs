@@ -21,7 +21,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     private const float FreshTime = 60;
 
     /// <summary>A player who was away for longer begins a new session.</summary>
-    private const float LongestAbsence = 120;
+    private const float MaxAbsence = 120;
 
     /// <summary>When the player left the game, in seconds since its start; null while they are here.</summary>
     private float? leftAt;
@@ -43,12 +43,12 @@ public sealed class SessionManager : Singleton<SessionManager>
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
         Settings.SetInt(PlayersCountKey, PlayersSessionCount + 1);
         ClipWatching.OnSessionStarted();
-        ClipTurns.OnSessionUpdate(SessionCount);
+        ClipFrequency.OnSessionStarted(SessionCount);
     }
 
     protected override void OnPause(bool paused)
     {
-        var now = MathF.Ceiling(Clock.Real);
+        var now = MathF.Ceiling(Clock.RealTime);
         if (paused)
         {
             leftAt ??= now;
@@ -62,9 +62,9 @@ public sealed class SessionManager : Singleton<SessionManager>
 
     private void OnReturn(float secondsAway)
     {
-        if (secondsAway > LongestAbsence)
+        if (secondsAway > MaxAbsence)
             StartNextSession();
-        MeasureIfAllowed();
+        StartAnalyticsIfAllowed();
     }
 
     /// <summary>
@@ -78,7 +78,7 @@ public sealed class SessionManager : Singleton<SessionManager>
             return;
         OfferController.Instance.Popups.StartSession();
         StarterPackController.Instance.UpdateAvailability();
-        var isJustStarted = Clock.Real < FreshTime;
+        var isJustStarted = Clock.RealTime < FreshTime;
         if (GameSwitches.IsCloudEnabled && !isJustStarted)
             AskCloudForNews();
     }
@@ -91,11 +91,11 @@ public sealed class SessionManager : Singleton<SessionManager>
     }
 
     /// <summary>Begins to measure if the player has agreed to it, and there was no network before.</summary>
-    private static void MeasureIfAllowed()
+    private static void StartAnalyticsIfAllowed()
     {
         if (UserProfile.Instance == null || !Internet.IsReachable)
             return;
-        GameTelemetry.FollowConsent();
-        FirebaseController.Instance.MeasureIfAllowed();
+        GameTelemetry.ApplyConsent();
+        FirebaseController.Instance.StartAnalyticsIfAllowed();
     }
 }

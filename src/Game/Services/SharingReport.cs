@@ -21,7 +21,7 @@ internal static class SharingReport
             "PL_SharingData",
             new Row(CloudRow.KeyOfPlayer)
             {
-                ["SharingDate"] = DateText.WriteForReports(Clock.Utc),
+                ["SharingDate"] = DateText.WriteForReports(Clock.UtcNow),
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["PlayingDay"] = PlayingDays.Count,
                 // This table, unlike the others, counts players from their second purchase on.

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public static class WebPage
 {
     /// <summary>Takes the checked address; tests put their own here.</summary>
-    public static Action<Uri> Opener = Browser.Start;
+    public static Action<Uri> Opener = Browser.Open;
 
     /// <summary>Opens a whole http or https address, and no other: those could start a program.</summary>
     /// <returns>Whether the browser was started.</returns>

@@ -24,17 +24,17 @@ public sealed class ComponentSample : Component
         var stage = Original!.Rect is null ? "stage/board" : "stage";
         shown = Original.Copy(Object.Require(stage));
         shown.Name = Original.Name;
-        StartRoutine(nameof(Return));
+        StartRoutine(nameof(RestartWhenDestroyed));
     }
 
     public void OnEnd()
     {
-        StopRoutine(nameof(Return));
+        StopRoutine(nameof(RestartWhenDestroyed));
         if (shown != null)
             Destroy(shown);
     }
 
-    private IEnumerator<Wait> Return()
+    private IEnumerator<Wait> RestartWhenDestroyed()
     {
         while (shown != null)
             yield return Wait.Frame;

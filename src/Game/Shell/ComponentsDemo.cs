@@ -22,10 +22,10 @@ public sealed class ComponentsDemo : Component
 
     protected override void OnStart()
     {
-        BeginTournament();
+        StartTournament();
         foreach (var group in Samples!.Children)
             ShowGroup(group);
-        CallRepeating(nameof(Turn), TurnTime, TurnTime);
+        CallRepeating(nameof(ToggleOrientation), TurnTime, TurnTime);
     }
 
     private void ShowGroup(SceneObject group)
@@ -39,10 +39,10 @@ public sealed class ComponentsDemo : Component
         }
     }
 
-    public void Turn()
+    public void ToggleOrientation()
     {
         var other = OrientationDetector.IsLandscape ? Orientation.Portrait : Orientation.Landscape;
-        OrientationDetector.Instance.LayOut(other);
+        OrientationDetector.Instance.SetOrientation(other);
     }
 
     // ---- Called by samples in the scene ----
@@ -58,7 +58,7 @@ public sealed class ComponentsDemo : Component
         sweet.Object.GetInChildren<DraggingHand>()!.ShowDrag(sweet.Object, way: Vector2.UnitX);
 
     /// <summary>Gives the counters of tournaments something to show.</summary>
-    private static void BeginTournament()
+    private static void StartTournament()
     {
         LeagueTournaments.SetCurrent(LeagueTournamentType.Blast);
         BlastTournamentController.Instance.RunSample(SamplePoints);

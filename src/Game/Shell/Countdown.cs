@@ -11,7 +11,7 @@ public static class Countdown
 {
     /// <summary>
     /// Tells what is left in whole seconds, now and whenever that changes, until it is nothing. Ends with its owner;
-    /// others can wait for it: <c>yield return Countdown.Run(this, () => end - Clock.TrustedUtc, left => ...)</c>.
+    /// others can wait for it: <c>yield return Countdown.Run(this, () => end - Clock.TrustedUtcNow, left => ...)</c>.
     /// </summary>
     public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> onTick) =>
         owner.StartRoutine(Watch(left, onTick));

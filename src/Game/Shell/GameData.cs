@@ -35,7 +35,7 @@ public static class GameData
     }
 
     /// <summary>The text of a data file; null if it is missing.</summary>
-    public static string? ReadText(string name) => Resources.Text("data/" + name);
+    public static string? ReadText(string name) => Resources.ReadText("data/" + name);
 
     /// <summary>Places are written as [x, y].</summary>
     private sealed class PlaceConverter : JsonConverter<Vector2>

@@ -30,7 +30,7 @@ public partial class GameUIController : Singleton<GameUIController>
         Object.OutlivesScenes = false;
 
         SceneLayers.Arrange();
-        Settings.CountUp(LaunchCountKey);
+        Settings.Increment(LaunchCountKey);
     }
 
     protected override void OnEnable() => AudioManager.RestoreSwitches();

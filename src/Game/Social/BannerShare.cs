@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class BannerShare
 {
-    internal const string UsualBanner = "level_completed_banner_2";
+    internal const string DefaultBanner = "level_completed_banner_2";
 
     /// <summary>In the player's folder. Banners that the makers have put there replace the usual one.</summary>
     internal const string Folder = "NativeShareBanners";
@@ -35,7 +35,7 @@ public static class BannerShare
     private static string ChooseBanner()
     {
         var banners = LoadNewBanners();
-        return banners.Count > 0 ? Chance.Pick(banners) : UsualBanner;
+        return banners.Count > 0 ? Chance.Pick(banners) : DefaultBanner;
     }
 
     /// <returns>Names of the pictures in the folder, which is made if it is missing.</returns>

@@ -60,7 +60,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (HalfLogin.AccountBefore is { } accountBefore)
+        if (IncompleteLogin.AccountBefore is { } accountBefore)
             UndoHalfLogin(accountBefore);
         MyName = PersonName.Clean(Network.Me?.Name ?? "", MaxNameLength) ?? "";
     }
@@ -68,7 +68,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     private void UndoHalfLogin(string accountBefore)
     {
         Network.LogOut();
-        HalfLogin.Forget();
+        IncompleteLogin.Clear();
         SocialAccount.Restore(accountBefore);
     }
 
@@ -124,11 +124,11 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
         Network.LogOut();
         MyName = "";
         LatestLogin.MarkLoggedOut();
-        ForgetFriends();
+        ClearFriends();
         Listeners.Call(OnLogoutCompleted, true);
     }
 
-    internal void ForgetFriends()
+    internal void ClearFriends()
     {
         Friends.Clear();
         Inbox.Clear();

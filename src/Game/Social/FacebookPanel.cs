@@ -50,7 +50,7 @@ public sealed class FacebookPanel : Component
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
         FriendList.OnReceived += OnFriendsReceived;
-        FriendLevels.OnFetched += AskForScores;
+        FriendLevels.OnFetched += FetchScores;
         FriendScoreDownload.OnFetched += FillScores;
         UpdatePanel();
     }
@@ -59,7 +59,7 @@ public sealed class FacebookPanel : Component
     {
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
         FriendList.OnReceived -= OnFriendsReceived;
-        FriendLevels.OnFetched -= AskForScores;
+        FriendLevels.OnFetched -= FetchScores;
         FriendScoreDownload.OnFetched -= FillScores;
     }
 
@@ -82,13 +82,13 @@ public sealed class FacebookPanel : Component
         if (!showsFriends)
             return;
         FillScores();
-        AskForScores();
+        FetchScores();
     }
 
     // ---- The scores ----
 
     /// <summary>Fetches the scores that are not known yet. <see cref="FillScores"/> then shows them.</summary>
-    private void AskForScores()
+    private void FetchScores()
     {
         var level = UserProfile.CurrentLevel;
         if (GameSwitches.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level))
@@ -116,7 +116,7 @@ public sealed class FacebookPanel : Component
     {
         if (!InputController.IsInputEnabled)
             return;
-        list.Buttons.NotePressed(button);
+        list.Buttons.SetPressed(button);
         this.Tap(button, action, TapTime);
     }
 
@@ -129,7 +129,7 @@ public sealed class FacebookPanel : Component
 
     public void OpenInvitations() => LoginGate.Open("Facebook-InviteFriends");
 
-    public void OnConnectButtonPressed(Button button) => this.Tap(button, nameof(AskToLogIn));
+    public void OnConnectButtonPressed(Button button) => this.Tap(button, nameof(OpenLogin));
 
-    public void AskToLogIn() => LoginGate.AskToLogIn();
+    public void OpenLogin() => LoginGate.OpenLogin();
 }

@@ -52,10 +52,10 @@ public sealed class FriendInbox(FacebookManager social)
                 // The game was closed meanwhile.
                 if (social == null)
                     return;
-                SentLives.ForgetOld();
+                SentLives.RemoveOld();
                 var isSamePlayer = account == social.MyId && social.IsLoggedIn();
                 if (isSamePlayer && answer.Value is { } sent)
-                    TakeAll(sent);
+                    UpdateRequests(sent);
                 Listeners.Call(OnReceived, Requests);
             }
         );
@@ -78,7 +78,7 @@ public sealed class FriendInbox(FacebookManager social)
         Online.Send("delete a request", services => services.Friends.Delete(requestId));
 
     /// <param name="sent">All that the network has for the player.</param>
-    private void TakeAll(IReadOnlyList<FriendRequest> sent)
+    private void UpdateRequests(IReadOnlyList<FriendRequest> sent)
     {
         // Answered on another device: a life that was taken there must not come a second time.
         requests.RemoveAll(known => !sent.Any(one => one.Id == known.Id));
@@ -109,7 +109,7 @@ public sealed class FriendInbox(FacebookManager social)
 
         var isOfKnownKind = request.Kind is FriendRequestKind.Life or FriendRequestKind.WishForLife;
         if (kept is null && isOfKnownKind)
-            Keep(request);
+            AddRequest(request);
     }
 
     /// <summary>The player has accepted it. Invitations are done, too: whoever sees one here plays already.</summary>
@@ -117,7 +117,7 @@ public sealed class FriendInbox(FacebookManager social)
         request.Kind.Contains(FriendRequestKind.Invitation, StringComparison.Ordinal)
         || AcceptedIds.Contains(request.Id);
 
-    private void Keep(FriendRequest request)
+    private void AddRequest(FriendRequest request)
     {
         var name = PersonName.Clean(request.From.Name, FacebookManager.MaxNameLength) ?? "";
         requests.Add(new ReceivedRequest(request.Id, request.From.Id, request.Kind, name));

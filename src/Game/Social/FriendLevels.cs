@@ -14,7 +14,7 @@ internal static class FriendLevels
 
     /// <summary>
     /// Looks up how far each friend has come, and tells so once all of them are known. If one could not be looked up,
-    /// <see cref="MissingAnswers"/> has this done again, and the news comes then.
+    /// <see cref="MissingCloudData"/> has this done again, and the news comes then.
     /// </summary>
     internal static void Fetch()
     {
@@ -29,7 +29,7 @@ internal static class FriendLevels
 
         void OnProfiles(List<FriendProfile> profiles)
         {
-            NoteFurthest(profiles);
+            RecordFurthest(profiles);
             answers.Add();
         }
     }
@@ -49,7 +49,7 @@ internal static class FriendLevels
     }
 
     /// <summary>Of several rows of one friend, the one that has come furthest counts.</summary>
-    private static void NoteFurthest(List<FriendProfile> profiles)
+    private static void RecordFurthest(List<FriendProfile> profiles)
     {
         var furthest = profiles
             .OrderByDescending(one => one.LastUnlockedLevel)
@@ -58,6 +58,6 @@ internal static class FriendLevels
         if (furthest is not null)
             FacebookManager
                 .Instance.Friends.Find(furthest.AccountId)
-                ?.TakeProgress(furthest.PlayerId, furthest.LastUnlockedLevel);
+                ?.SetProgress(furthest.PlayerId, furthest.LastUnlockedLevel);
     }
 }

@@ -52,7 +52,7 @@ public sealed class FriendList(FacebookManager social)
             return;
         IsFetching = true;
         var account = social.MyId;
-        Online.Send("friends", services => services.Friends.GetFriends(), answer => TakeAnswer(account, answer));
+        Online.Send("friends", services => services.Friends.GetFriends(), answer => HandleAnswer(account, answer));
     }
 
     /// <summary>Asks how far the friends have come by now, or who they are.</summary>
@@ -65,7 +65,7 @@ public sealed class FriendList(FacebookManager social)
     }
 
     /// <param name="account">Whose friends were asked for.</param>
-    private void TakeAnswer(string account, Answer<IReadOnlyList<Person>> answer)
+    private void HandleAnswer(string account, Answer<IReadOnlyList<Person>> answer)
     {
         IsFetching = false;
         // The game was closed meanwhile.
@@ -116,7 +116,7 @@ public sealed class FriendList(FacebookManager social)
     // ---- What could not be fetched ----
 
     /// <summary>
-    /// The list, or the progress of a friend, could not be fetched. <see cref="MissingAnswers"/> then asks again.
+    /// The list, or the progress of a friend, could not be fetched. <see cref="MissingCloudData"/> then asks again.
     /// </summary>
     internal bool IsIncomplete { get; private set; }
 

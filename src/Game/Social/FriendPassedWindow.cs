@@ -108,7 +108,7 @@ public sealed class FriendPassedWindow : Component
         if (Internet.IsReachable && Social.IsLoggedIn())
             OpenShareDialog();
         else
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
     }
 
     public void OpenShareDialog()
@@ -116,7 +116,7 @@ public sealed class FriendPassedWindow : Component
         if (!Social.IsLoggedIn())
             return;
         var (title, message, picture) = makeCard();
-        CloudWait.Instance.Begin(nameof(FriendPassedWindow), CloudWait.UsualTimeout);
+        CloudWait.Instance.Begin(nameof(FriendPassedWindow), CloudWait.DefaultTimeout);
         FriendShare.Send(title, message, picture, OnShareCompleted);
     }
 

@@ -40,17 +40,17 @@ internal sealed class FriendPictures(FacebookManager social)
                     return;
                 waitingIds.Remove(id);
                 if (answer.Value is { } picture)
-                    Take(id, picture);
+                    SetPicture(id, picture);
                 FetchNext();
             }
         );
     }
 
-    private void Take(string id, string picture)
+    private void SetPicture(string id, string picture)
     {
         if (!PictureCatalog.Exists(picture) || social.Friends.Find(id) is not { } friend)
             return;
-        friend.TakePicture(picture);
+        friend.SetPicture(picture);
         Listeners.Call(OnFetched, id);
     }
 }

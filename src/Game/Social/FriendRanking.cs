@@ -7,13 +7,13 @@ internal readonly record struct RankedScore(string PersonId, int Score);
 internal static class FriendRanking
 {
     /// <summary>The best first. Friends are missing while their scores are not known; the player never is.</summary>
-    internal static List<RankedScore> Of(int level)
+    internal static List<RankedScore> ForLevel(int level)
     {
         var social = FacebookManager.Instance;
         var ownScore = LevelRecords.Find(level)?.LevelScore ?? 0;
         List<RankedScore> scores = [new(social.MyId, ownScore)];
         foreach (var friend in social.Friends.Others)
-            if (social.FriendScores.Of(friend.Id, level) is { } score)
+            if (social.FriendScores.Find(friend.Id, level) is { } score)
                 scores.Add(new RankedScore(friend.Id, score));
         return [.. scores.OrderByDescending(one => one.Score)];
     }

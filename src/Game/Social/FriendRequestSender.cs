@@ -37,7 +37,7 @@ public static class FriendRequestSender
                 var reached = answer.Value ?? [];
                 if (kind == FriendRequestKind.Life && !answersWish)
                     foreach (var friendId in reached)
-                        SentLives.Note(account, friendId);
+                        SentLives.Record(account, friendId);
                 onSent?.Invoke(reached);
             }
         );

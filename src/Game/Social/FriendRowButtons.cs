@@ -28,7 +28,7 @@ internal sealed class FriendRowButtons
     /// <summary>To be called when the rows are removed.</summary>
     internal void Clear() => friendIds.Clear();
 
-    internal void NotePressed(Button button) => pressed = button.Object;
+    internal void SetPressed(Button button) => pressed = button.Object;
 
     /// <summary>
     /// Sends to the friend whose button was pressed. The button goes at once, so that nobody gets the same twice, and
@@ -42,7 +42,7 @@ internal sealed class FriendRowButtons
         var social = FacebookManager.Instance;
         if (!social.IsLoggedIn())
         {
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
             return;
         }
 

@@ -30,7 +30,7 @@ internal static class FriendScoreDownload
         foreach (var playerId in playerIds)
         {
             var key = LevelRow.KeyOf(playerId, levelNumber);
-            TableReader.Query(LevelRow.Table, index: null, key, Take, _ => answers.Add());
+            TableReader.Query(LevelRow.Table, index: null, key, RecordScore, _ => answers.Add());
         }
 
         void FinishLevel()
@@ -51,13 +51,13 @@ internal static class FriendScoreDownload
     }
 
     /// <summary>Keeps a friend's score on a level if it is their best.</summary>
-    internal static void Take(Row row)
+    internal static void RecordScore(Row row)
     {
         var (playerId, level, score) = (row.Text(CloudRow.IdColumn), row.Number("LevelNo"), row.Number("LevelScore"));
         if (score < 1)
             return;
         var social = FacebookManager.Instance;
         if (social.Friends.All.FirstOrDefault(one => one.PlayerId == playerId) is { } friend)
-            social.FriendScores.Take(friend.Id, level, score);
+            social.FriendScores.Record(friend.Id, level, score);
     }
 }

@@ -22,7 +22,7 @@ internal sealed class FriendScoreList(SceneObject list, SceneObject rows, SceneO
     internal void Fill(int level)
     {
         RemoveRows();
-        var scores = FriendRanking.Of(level);
+        var scores = FriendRanking.ForLevel(level);
         // The player is always among them.
         var hasFriends = scores.Count > 1;
         for (var i = 0; i < scores.Count; i++)

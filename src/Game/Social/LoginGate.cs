@@ -11,12 +11,12 @@ public static class LoginGate
         if (Internet.IsReachable && FacebookManager.Instance.IsLoggedIn())
             ScreenStack.Instance.OpenScreen(window);
         else
-            AskToLogIn(window);
+            OpenLogin(window);
     }
 
     /// <summary>Opens the window that logs the player in. Without a network it only says that there is none.</summary>
     /// <param name="next">The window that the player wanted: it opens after the login. Empty for none.</param>
-    public static void AskToLogIn(string next = "")
+    public static void OpenLogin(string next = "")
     {
         if (ScreenStack.Instance.OpenScreen(Connection) is { } window)
             window.Require<FacebookLoginWindow>().OpenAfterLogin(next);

@@ -21,8 +21,8 @@ public sealed class PlayingFriend(string id, string name)
     /// <summary>Without the family name.</summary>
     public string FirstName => Name.Split(' ')[0];
 
-    internal void TakeProgress(string playerId, int lastUnlockedLevel) =>
+    internal void SetProgress(string playerId, int lastUnlockedLevel) =>
         (PlayerId, LastUnlockedLevel) = (playerId, lastUnlockedLevel);
 
-    internal void TakePicture(string picture) => Sprite = picture;
+    internal void SetPicture(string picture) => Sprite = picture;
 }

@@ -17,13 +17,13 @@ internal static class SentLives
     }
 
     /// <param name="account">The player's, when the life was sent.</param>
-    internal static void Note(string account, string friendId)
+    internal static void Record(string account, string friendId)
     {
         Requests.RemoveRequest(account, friendId, FriendRequestKind.Life);
         Requests.InsertRequest(account, friendId, FriendRequestKind.Life, UnixTime.Now);
     }
 
-    internal static void ForgetOld()
+    internal static void RemoveOld()
     {
         foreach (var friend in FacebookManager.Instance.Friends.Others)
             if (!HasGotOneToday(friend.Id))

@@ -80,7 +80,7 @@ public sealed class ShareOffer : Component
         else
         {
             isLoginAwaited = true;
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
         }
     }
 
@@ -88,7 +88,7 @@ public sealed class ShareOffer : Component
     {
         // After a won level the window of the login says so, and everywhere else a message.
         if (Source == ScreenNames.LevelComplete)
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
         else
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
     }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 public sealed record SharedNews(string Title, string Message, string Picture)
 {
     /// <param name="titleId">The text's name in the language files, as for the message.</param>
-    internal static SharedNews OfTexts(string titleId, string messageId, string picture)
+    internal static SharedNews FromTextIds(string titleId, string messageId, string picture)
     {
         var texts = LocaleManager.Instance;
         return new SharedNews(texts.GetText(titleId), texts.GetText(messageId), picture);

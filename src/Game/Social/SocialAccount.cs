@@ -42,7 +42,7 @@ internal static class SocialAccount
     internal static string IdIn(IReadOnlyDictionary<string, object> settings)
     {
         // If a login was not completed, the account before it still holds.
-        var id = settings.GetValueOrDefault(HalfLogin.AccountBeforeKey) ?? settings.GetValueOrDefault(IdKey);
+        var id = settings.GetValueOrDefault(IncompleteLogin.AccountBeforeKey) ?? settings.GetValueOrDefault(IdKey);
         return id as string ?? FacebookManager.DefaultId;
     }
 
@@ -51,13 +51,13 @@ internal static class SocialAccount
     internal static void StoreLogin(string id, string name)
     {
         Restore(id, name);
-        NoteAnybodyHasLoggedIn();
+        MarkAnybodyLoggedIn();
         Settings.SetInt(LookedUpKey, 1);
     }
 
     internal static void StoreLogout() => Settings.SetInt(LookedUpKey, 0);
 
-    internal static void NoteAnybodyHasLoggedIn() => Settings.SetInt(HasLoggedInKey, 1);
+    internal static void MarkAnybodyLoggedIn() => Settings.SetInt(HasLoggedInKey, 1);
 
     // ---- Another account without a login ----
 
@@ -68,7 +68,7 @@ internal static class SocialAccount
     {
         if (id == FacebookManager.DefaultId)
         {
-            Forget();
+            Clear();
             return;
         }
 
@@ -81,7 +81,7 @@ internal static class SocialAccount
     /// <summary>
     /// A player without an account has taken over the device, and must not be taken for the owner of the last one.
     /// </summary>
-    internal static void Forget()
+    internal static void Clear()
     {
         Id = FacebookManager.DefaultId;
         Settings.Delete(IdKey, NameKey);

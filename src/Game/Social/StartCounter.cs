@@ -23,6 +23,6 @@ public sealed class StartCounter : Singleton<StartCounter>
     private void CountIfOnline()
     {
         if (Internet.IsReachable)
-            Settings.CountUp(StartsKey);
+            Settings.Increment(StartsKey);
     }
 }

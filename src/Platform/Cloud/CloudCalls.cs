@@ -12,7 +12,7 @@ internal static class CloudCalls
     /// <summary>
     /// Rows of one player on a page. Some have thousands, and a slow line must bring each page in time.
     /// </summary>
-    internal const int RowsOfPage = 250;
+    internal const int PageSize = 250;
 
     private const string BrokeOff = "The answer broke off";
 
@@ -28,7 +28,7 @@ internal static class CloudCalls
     {
         try
         {
-            return await WithRightClock(call).ConfigureAwait(false);
+            return await RetryOnWrongClock(call).ConfigureAwait(false);
         }
         catch (Exception e) when (Translate(what, e) is { } failure)
         {
@@ -40,7 +40,7 @@ internal static class CloudCalls
     /// Makes the call a second time if the cloud refuses it because this machine's clock is wrong. The package has
     /// learned by how much from the refusal, and signs by that from now on.
     /// </summary>
-    private static async Task<T> WithRightClock<T>(Func<Task<T>> call)
+    private static async Task<T> RetryOnWrongClock<T>(Func<Task<T>> call)
     {
         try
         {

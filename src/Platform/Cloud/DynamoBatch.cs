@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 internal static class DynamoBatch
 {
     /// <summary>After so many rounds the service is taken for out of reach.</summary>
-    private const int MostRounds = 8;
+    private const int MaxRounds = 8;
 
     /// <returns>Always true: all rows are written, or it throws.</returns>
     internal static async Task<bool> Put(AmazonDynamoDBClient client, string table, IReadOnlyList<Row> rows)
@@ -21,7 +21,7 @@ internal static class DynamoBatch
         {
             if (round > 0)
                 await Task.Delay(PauseBefore(round)).ConfigureAwait(false);
-            if (round == MostRounds)
+            if (round == MaxRounds)
                 throw new TimeoutException();
             var request = new BatchWriteItemRequest { RequestItems = left };
             var answer = await client.BatchWriteItemAsync(request).ConfigureAwait(false);

@@ -71,7 +71,7 @@ internal sealed class DynamoExpression
     // ---- Conditions ----
 
     /// <summary>Such as "#n0 = :v0 AND #n1 = :v1", for the rows of a key.</summary>
-    internal string KeyIs(Row key) => string.Join(" AND ", key.Select(PartIs));
+    internal string KeyCondition(Row key) => string.Join(" AND ", key.Select(PartIs));
 
     private string PartIs(KeyValuePair<string, Value> part) => $"{MarkOf(part.Key)} = {NewMarkFor(part.Value)}";
 
@@ -82,11 +82,11 @@ internal sealed class DynamoExpression
     private string Condition(Test test)
     {
         var name = MarkOf(test.Name);
-        var fits = $"{name} {RowTests.SignOf(test.Comparison)} {NewMarkFor(test.Value)}";
+        var fits = $"{name} {RowTests.OperatorOf(test.Comparison)} {NewMarkFor(test.Value)}";
         // The cloud takes a text that is missing for a different one. Here a row without it does not pass.
         if (!test.Value.IsNumber)
             return $"(attribute_exists({name}) AND {fits})";
         // A number that is missing counts as 0, which the cloud does not know.
-        return RowTests.HoldsWithoutAttribute(test) ? $"(attribute_not_exists({name}) OR {fits})" : $"({fits})";
+        return RowTests.PassesWithoutAttribute(test) ? $"(attribute_not_exists({name}) OR {fits})" : $"({fits})";
     }
 }

@@ -54,14 +54,14 @@ public sealed class DynamoTables : ITables, IDisposable
         {
             TableName = table,
             IndexName = index,
-            KeyConditionExpression = expression.KeyIs(key),
+            KeyConditionExpression = expression.KeyCondition(key),
             ProjectionExpression = listed.Count > 0 ? string.Join(", ", listed.Select(expression.MarkOf)) : null,
             ExpressionAttributeNames = expression.Names,
             ExpressionAttributeValues = expression.Values,
             // The highest range key comes first.
             ScanIndexForward = false,
             ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
-            Limit = Limit ?? CloudCalls.RowsOfPage,
+            Limit = Limit ?? CloudCalls.PageSize,
         };
         return CloudCalls.Guarded(table, async () =>
         {
@@ -71,13 +71,13 @@ public sealed class DynamoTables : ITables, IDisposable
     }
 
     /// <summary>Pages are as long as the cloud likes, unless testers want shorter ones.</summary>
-    public Task<Page> Scan(string table, Row? from = null, params Test[] only)
+    public Task<Page> Scan(string table, Row? from = null, params Test[] conditions)
     {
         var expression = new DynamoExpression();
         var request = new ScanRequest
         {
             TableName = table,
-            FilterExpression = expression.Conditions(only),
+            FilterExpression = expression.Conditions(conditions),
             ExpressionAttributeNames = expression.Names,
             ExpressionAttributeValues = expression.Values,
             ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
@@ -111,11 +111,11 @@ public sealed class DynamoTables : ITables, IDisposable
         return Update(table, key, expression, update, condition);
     }
 
-    public Task Update(string table, Row key, Change[] changes, params Test[] only)
+    public Task Update(string table, Row key, Change[] changes, params Test[] conditions)
     {
         var expression = new DynamoExpression();
         var update = expression.Changes(changes);
-        return Update(table, key, expression, update, expression.Conditions(only));
+        return Update(table, key, expression, update, expression.Conditions(conditions));
     }
 
     /// <param name="expression">Has the marks in the two texts.</param>

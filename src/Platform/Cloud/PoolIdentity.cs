@@ -15,7 +15,7 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
 
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(8) };
 
-    private readonly SemaphoreSlim asking = new(1, 1);
+    private readonly SemaphoreSlim idLock = new(1, 1);
     private readonly IdentityFile file = new(folder);
 
     /// <summary>Null until the id has been read from the file, or asked for.</summary>
@@ -25,7 +25,7 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
     {
         if (known is not null)
             return known;
-        await asking.WaitAsync().ConfigureAwait(false);
+        await idLock.WaitAsync().ConfigureAwait(false);
         try
         {
             known ??= file.Read();
@@ -38,11 +38,11 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
         }
         finally
         {
-            asking.Release();
+            idLock.Release();
         }
     }
 
-    public void Forget()
+    public void Reset()
     {
         known = null;
         file.Delete();

@@ -30,7 +30,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     private bool? isAllowed;
 
     /// <summary>Bytes at which a new file begins: 5 MB.</summary>
-    public long MostBytes { get; init; } = 5 << 20;
+    public long MaxBytes { get; init; } = 5 << 20;
 
     public bool? IsAllowed
     {
@@ -117,6 +117,6 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         }
 
         if (lines.Length > 0)
-            file.Append(lines, MostBytes);
+            file.Append(lines, MaxBytes);
     }
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 internal sealed class FaultContext
 {
     /// <summary>Each step more pushes out the oldest.</summary>
-    private const int MostSteps = 60;
+    private const int MaxSteps = 60;
 
     private readonly Lock gate = new();
     private readonly Queue<string> steps = new();
@@ -32,7 +32,7 @@ internal sealed class FaultContext
         lock (gate)
         {
             steps.Enqueue(text);
-            if (steps.Count > MostSteps)
+            if (steps.Count > MaxSteps)
                 steps.Dequeue();
         }
     }

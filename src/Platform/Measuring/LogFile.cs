@@ -8,13 +8,13 @@ internal sealed class LogFile(string folder, string name, string olderName, Acti
     /// <summary>The file could not be written: nothing more is to be tried until the next start.</summary>
     internal bool IsBroken { get; private set; }
 
-    /// <param name="mostBytes">At this length a new file begins.</param>
-    internal void Append(string[] lines, long mostBytes)
+    /// <param name="maxBytes">At this length a new file begins.</param>
+    internal void Append(string[] lines, long maxBytes)
     {
         try
         {
-            PrivateFiles.DropLink(path);
-            if (File.Exists(path) && new FileInfo(path).Length >= mostBytes)
+            PrivateFiles.DeleteIfLink(path);
+            if (File.Exists(path) && new FileInfo(path).Length >= maxBytes)
                 File.Move(path, Path.Combine(folder, olderName), overwrite: true);
             if (!File.Exists(path))
                 PrivateFiles.Create(path).Dispose();

@@ -13,7 +13,7 @@ public static class Receipts
 {
     private const string Store = "GooglePlay";
 
-    private static readonly Lazy<ECDsa> Keys = new(() => ECDsa.Create(ECCurve.NamedCurves.nistP256));
+    private static readonly Lazy<ECDsa> SigningKey = new(() => ECDsa.Create(ECCurve.NamedCurves.nistP256));
 
     public static string Write(StoreOrder order, string package)
     {
@@ -30,8 +30,8 @@ public static class Receipts
             }
         );
         byte[] signature;
-        lock (Keys)
-            signature = Keys.Value.SignData(Encoding.UTF8.GetBytes(json), HashAlgorithmName.SHA256);
+        lock (SigningKey)
+            signature = SigningKey.Value.SignData(Encoding.UTF8.GetBytes(json), HashAlgorithmName.SHA256);
         var payload = JsonSerializer.Serialize(
             new Dictionary<string, string> { ["json"] = json, ["signature"] = Convert.ToBase64String(signature) }
         );
@@ -43,8 +43,8 @@ public static class Receipts
     {
         get
         {
-            lock (Keys)
-                return Convert.ToBase64String(Keys.Value.ExportSubjectPublicKeyInfo());
+            lock (SigningKey)
+                return Convert.ToBase64String(SigningKey.Value.ExportSubjectPublicKeyInfo());
         }
     }
 

@@ -15,5 +15,5 @@ public interface IPlayerIdentity
     Task<string> Get();
 
     /// <summary>Whoever plays next on this device is a new player, with another id.</summary>
-    void Forget();
+    void Reset();
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 public sealed class CheckedTables(ITables inner) : ITables
 {
     /// <summary>How many rows <see cref="ReplaceRows"/> takes at once.</summary>
-    public const int MostRows = 25;
+    public const int MaxRows = 25;
 
     public async Task<Row?> Load(string table, Row key)
     {
@@ -26,19 +26,19 @@ public sealed class CheckedTables(ITables inner) : ITables
 
     public Task ReplaceRows(string table, IReadOnlyList<Row> rows)
     {
-        if (rows.Count is 0 or > MostRows)
-            throw TableRules.Refusal(table, $"{rows.Count} rows at once: 1 to {MostRows} are allowed");
+        if (rows.Count is 0 or > MaxRows)
+            throw TableRules.Refusal(table, $"{rows.Count} rows at once: 1 to {MaxRows} are allowed");
         TableRules.CheckWholeRows(CloudTables.Find(table), rows);
         return inner.ReplaceRows(table, rows);
     }
 
-    public Task Update(string table, Row key, Change[] changes, params Test[] only)
+    public Task Update(string table, Row key, Change[] changes, params Test[] conditions)
     {
         var found = CloudTables.Find(table);
         TableRules.CheckKey(found, key);
         TableRules.CheckChanges(found, changes);
-        TableRules.CheckTests(table, only);
-        return TextCounters.Update(inner, table, key, changes, only);
+        TableRules.CheckTests(table, conditions);
+        return TextCounters.Update(inner, table, key, changes, conditions);
     }
 
     public Task Delete(string table, Row key)
@@ -53,12 +53,12 @@ public sealed class CheckedTables(ITables inner) : ITables
         return Readable(await inner.Query(table, index, key, from).ConfigureAwait(false));
     }
 
-    public async Task<Page> Scan(string table, Row? from = null, params Test[] only)
+    public async Task<Page> Scan(string table, Row? from = null, params Test[] conditions)
     {
         // Throws if there is no such table.
         CloudTables.Find(table);
-        TableRules.CheckTests(table, only);
-        return Readable(await inner.Scan(table, from, only).ConfigureAwait(false));
+        TableRules.CheckTests(table, conditions);
+        return Readable(await inner.Scan(table, from, conditions).ConfigureAwait(false));
     }
 
     private static Page Readable(Page page)

@@ -17,7 +17,7 @@ public interface ITables
     Task ReplaceRows(string table, IReadOnlyList<Row> rows);
 
     /// <summary>Makes changes in a row, but only if it passes all tests.</summary>
-    Task Update(string table, Row key, Change[] changes, params Test[] only);
+    Task Update(string table, Row key, Change[] changes, params Test[] conditions);
 
     Task Delete(string table, Row key);
 
@@ -27,7 +27,7 @@ public interface ITables
     Task<Page> Query(string table, string? index, Row key, Row? from = null);
 
     /// <summary>Finds all rows that pass the tests. The whole table is read for that.</summary>
-    Task<Page> Scan(string table, Row? from = null, params Test[] only);
+    Task<Page> Scan(string table, Row? from = null, params Test[] conditions);
 }
 
 /// <summary>What a row has to be like before it is saved. If it isn't, nothing is written.</summary>

@@ -3,19 +3,19 @@ namespace Pelloria.Platform;
 /// <summary>Finds out whether a row passes tests, by the same rules as the real cloud.</summary>
 internal static class RowTests
 {
-    internal static bool Hold(Row row, IReadOnlyList<Test> tests)
+    internal static bool PassesAll(Row row, IReadOnlyList<Test> tests)
     {
         foreach (var test in tests)
-            if (!Holds(row, test))
+            if (!Passes(row, test))
                 return false;
         return true;
     }
 
     /// <summary>Whether a row passes that lacks the attribute: "below 5" holds then, for a missing number is 0.</summary>
-    internal static bool HoldsWithoutAttribute(Test test) => Holds([], test);
+    internal static bool PassesWithoutAttribute(Test test) => Passes([], test);
 
     /// <summary>As SQL and the real cloud write it.</summary>
-    internal static string SignOf(Comparison comparison) =>
+    internal static string OperatorOf(Comparison comparison) =>
         comparison switch
         {
             Comparison.Is => "=",
@@ -26,7 +26,7 @@ internal static class RowTests
             _ => ">=",
         };
 
-    private static bool Holds(Row row, Test test)
+    private static bool Passes(Row row, Test test)
     {
         var isThere = row.TryGetValue(test.Name, out var value);
         if (!test.Value.IsNumber)

@@ -7,17 +7,17 @@ namespace Pelloria.Platform;
 internal static class TextCounters
 {
     /// <summary>Makes the changes. If the service refuses them, text counters become numbers first.</summary>
-    internal static async Task Update(ITables tables, string table, Row key, Change[] changes, Test[] only)
+    internal static async Task Update(ITables tables, string table, Row key, Change[] changes, Test[] conditions)
     {
         try
         {
-            await tables.Update(table, key, changes, only).ConfigureAwait(false);
+            await tables.Update(table, key, changes, conditions).ConfigureAwait(false);
         }
         catch (RequestFailedException e) when (e.Outcome == Outcome.Refused)
         {
             if (!await TurnIntoNumbers(tables, table, key, changes).ConfigureAwait(false))
                 throw;
-            await tables.Update(table, key, changes, only).ConfigureAwait(false);
+            await tables.Update(table, key, changes, conditions).ConfigureAwait(false);
         }
     }
 

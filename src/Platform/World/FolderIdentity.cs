@@ -28,7 +28,7 @@ public sealed class FolderIdentity(string? folder) : IPlayerIdentity
         return made;
     }
 
-    public void Forget()
+    public void Reset()
     {
         lock (gate)
         {

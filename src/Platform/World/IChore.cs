@@ -13,5 +13,5 @@ internal interface IChore
     void Do(WorldFile file, string table, DateTime now);
 
     /// <summary>Another file has taken the place of the old one: everything is to be done anew.</summary>
-    void Forget();
+    void Reset();
 }

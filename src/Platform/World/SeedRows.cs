@@ -10,7 +10,7 @@ internal sealed class SeedRows(WorldOptions options) : IChore
 
     public bool IsDue(string table, DateTime now) => !done.Contains(table);
 
-    public void Forget() => done.Clear();
+    public void Reset() => done.Clear();
 
     public void Do(WorldFile file, string table, DateTime now)
     {

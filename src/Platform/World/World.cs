@@ -9,7 +9,7 @@ public sealed class World : IDisposable
 {
     private readonly Lock gate = new();
     private readonly WorldConnection connection;
-    private readonly ErasedCopies copies;
+    private readonly BackupErasure copies;
     private readonly WorldChores chores;
     private readonly Erasure erasure;
 
@@ -19,7 +19,7 @@ public sealed class World : IDisposable
     {
         Options = options;
         connection = new WorldConnection(options, onBroken: MakeAllChoresDue);
-        copies = new ErasedCopies(connection, options.Log);
+        copies = new BackupErasure(connection, options.Log);
 
         // What happens by itself. The parts that get this world only keep it for later: nothing is asked of it before
         // the first request.
@@ -31,7 +31,7 @@ public sealed class World : IDisposable
             new SeedRows(options),
             season,
             new FriendsProgress(options, Neighbours),
-            new DueErasures(this, erasure),
+            new ScheduledErasures(this, erasure),
         ];
         chores = new WorldChores(options, connection, copies, work);
 
@@ -70,7 +70,7 @@ public sealed class World : IDisposable
         Write(PlayerRows.Table, file =>
         {
             erasure.Erase(file, player, person);
-            NoteErasure();
+            OnErased();
         });
         BringCopiesUpToDate();
     }
@@ -85,7 +85,7 @@ public sealed class World : IDisposable
     /// To be called in the transaction that erases somebody: once it is through, the copies beside the file forget
     /// them, too.
     /// </summary>
-    internal void NoteErasure() => copies.NoteErasure();
+    internal void OnErased() => copies.OnErased();
 
     /// <summary>
     /// Reads from the world's file. Before that, the world does what is due by itself, such as the beginning of an
@@ -93,17 +93,17 @@ public sealed class World : IDisposable
     /// </summary>
     /// <param name="table">What is read, so that only chores for it are done.</param>
     internal T Read<T>(string table, Func<WorldFile, T> work) =>
-        InTurn(() =>
+        RunInTurn(() =>
         {
-            chores.BringUpToDate(table);
+            chores.RunDueChores(table);
             return connection.Do(work);
         });
 
     /// <summary>As <see cref="Read"/>, for work that changes something: all of it happens, or nothing.</summary>
     internal T Write<T>(string table, Func<WorldFile, T> work) =>
-        InTurn(() =>
+        RunInTurn(() =>
         {
-            chores.BringUpToDate(table);
+            chores.RunDueChores(table);
             if (connection.Do(open => open.IsReadOnly))
                 throw new RequestFailedException(Outcome.Refused, "the world's file cannot be written");
             return copies.DoInTransaction(work);
@@ -121,7 +121,7 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Does one request after the other. The last one closes the file of a disposed world.</summary>
-    private T InTurn<T>(Func<T> request)
+    private T RunInTurn<T>(Func<T> request)
     {
         lock (gate)
         {
@@ -142,7 +142,7 @@ public sealed class World : IDisposable
     internal void MakeAllChoresDue()
     {
         lock (gate)
-            chores.Forget();
+            chores.Reset();
     }
 
     /// <summary>

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 internal sealed class WorldChores(
     WorldOptions options,
     WorldConnection connection,
-    ErasedCopies copies,
+    BackupErasure copies,
     IReadOnlyList<IChore> chores
 )
 {
@@ -15,14 +15,14 @@ internal sealed class WorldChores(
     private readonly HashSet<string> warned = [];
 
     /// <summary>Everything is due again.</summary>
-    internal void Forget()
+    internal void Reset()
     {
         foreach (var chore in chores)
-            chore.Forget();
+            chore.Reset();
     }
 
     /// <summary>Does what is due for a table. Then nobody who was erased stays in the backup.</summary>
-    internal void BringUpToDate(string table)
+    internal void RunDueChores(string table)
     {
         foreach (var chore in chores)
         {
@@ -48,7 +48,7 @@ internal sealed class WorldChores(
     /// <summary>Nothing of the chore has happened, and the next request tries it again.</summary>
     private void PutOff(IChore chore, RequestFailedException reason)
     {
-        chore.Forget();
+        chore.Reset();
         var name = chore.GetType().Name;
         if (warned.Add(name))
             options.Log($"{name}: {reason.Message}");

@@ -13,7 +13,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
     private readonly WorldOpener? opener = options.File is { } path ? new WorldOpener(path, options.Log) : null;
 
     /// <summary>Numbers of failures that the log has heard of: each is told once.</summary>
-    private readonly HashSet<int> toldFailures = [];
+    private readonly HashSet<int> loggedFailures = [];
 
     private WorldFile? file;
 
@@ -24,7 +24,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
     {
         try
         {
-            return DoOnceOrTwice(work);
+            return DoWithRetry(work);
         }
         catch (SqliteException e)
         {
@@ -32,7 +32,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
         }
     }
 
-    private T DoOnceOrTwice<T>(Func<WorldFile, T> work)
+    private T DoWithRetry<T>(Func<WorldFile, T> work)
     {
         try
         {
@@ -109,7 +109,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
 
     private RequestFailedException LogAndTranslate(SqliteException e)
     {
-        if (toldFailures.Add(e.SqliteErrorCode))
+        if (loggedFailures.Add(e.SqliteErrorCode))
             options.Log($"The world's file: {e.Message}");
         return SqliteErrors.Translate(e);
     }

@@ -30,13 +30,13 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     {
         var (keyPart, rangePart) = table.KeysOf(index);
 
-        List<string> conditions = [IsAsInKey(keyPart, KeyColumn)];
+        List<string> conditions = [KeyCondition(keyPart, KeyColumn)];
         if (rangePart is not null && key.ContainsKey(rangePart.Name))
-            conditions.Add(IsAsInKey(rangePart, RangeColumn));
+            conditions.Add(KeyCondition(rangePart, RangeColumn));
 
         var order = OrderBy(rangePart);
         if (from is not null)
-            conditions.Add(IsBehind(from, order));
+            conditions.Add(AfterRowCondition(from, order));
 
         var sql = $"""
             SELECT row FROM {WorldSchema.QuoteName(table.Name)}
@@ -50,7 +50,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     }
 
     /// <param name="ownColumn">Where the table keeps this part of its own key.</param>
-    private string IsAsInKey(KeyPart part, string ownColumn)
+    private string KeyCondition(KeyPart part, string ownColumn)
     {
         var column = index is null ? ownColumn : WorldSchema.Attribute(part);
         return $"{column} = {values.Add(ValueOf(part, key))}";
@@ -73,7 +73,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     }
 
     /// <summary>Such as "(k, r) &lt; (@1, @2)": the order goes down, so what comes later is lower.</summary>
-    private string IsBehind(Row last, SortKey[] order)
+    private string AfterRowCondition(Row last, SortKey[] order)
     {
         var columns = string.Join(", ", order.Select(one => one.Sql));
         var lastValues = string.Join(", ", order.Select(one => values.Add(one.ValueIn(last))));

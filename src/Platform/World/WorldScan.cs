@@ -22,13 +22,13 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
     private readonly SqlValues values = new();
 
     /// <param name="Json">Null if the row does not pass the tests.</param>
-    private sealed record SeenRow(string? Json, object Key, object Range);
+    private sealed record ScannedRow(string? Json, object Key, object Range);
 
     internal Page Run(WorldFile file)
     {
         var seen = file.Query(
             WriteSql(),
-            reader => new SeenRow(
+            reader => new ScannedRow(
                 reader.IsDBNull(0) ? null : reader.GetString(0),
                 reader.GetValue(1),
                 reader.GetValue(2)
@@ -39,7 +39,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
         var rows = seen.Select(one => one.Json)
             .OfType<string>()
             .Select(RowJson.Read)
-            .Where(row => RowTests.Hold(row, only))
+            .Where(row => RowTests.PassesAll(row, only))
             .ToList();
         var isLastPage = seen.Count < size;
         return new Page(rows, isLastPage ? null : KeyOf(seen[^1]));
@@ -51,12 +51,12 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
         var rowIfItPasses = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
         return $"""
             SELECT {rowIfItPasses}, {Keys} FROM {WorldSchema.QuoteName(table.Name)}
-            {(from is null ? "" : WhereIsBehind(from))}
+            {(from is null ? "" : AfterRowClause(from))}
             ORDER BY {Keys} LIMIT {values.Add(size)}
             """;
     }
 
-    private string WhereIsBehind(Row last)
+    private string AfterRowClause(Row last)
     {
         var key = values.Add(WorldRows.KeyOf(table, last));
         var range = values.Add(WorldRows.RangeOf(table, last));
@@ -69,10 +69,10 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
         // A missing number counts as 0.
         if (test.Value.IsNumber)
             attribute = $"coalesce({attribute}, 0)";
-        return $"{attribute} {RowTests.SignOf(test.Comparison)} {values.Add(WorldRows.ToSql(test.Value))}";
+        return $"{attribute} {RowTests.OperatorOf(test.Comparison)} {values.Add(WorldRows.ToSql(test.Value))}";
     }
 
-    private Row KeyOf(SeenRow row)
+    private Row KeyOf(ScannedRow row)
     {
         var key = new Row { [table.Key.Name] = ToValue(row.Key, table.Key) };
         if (table.Range is not null)

@@ -6,9 +6,9 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class WorldTables(World world) : ITables
 {
-    private const int UsualPage = 1000;
+    private const int DefaultPageSize = 1000;
 
-    private int PageSize => world.Options.PageSize() is > 0 and var size ? size : UsualPage;
+    private int PageSize => world.Options.PageSize() is > 0 and var size ? size : DefaultPageSize;
 
     // ---- Reading ----
 
@@ -22,11 +22,11 @@ internal sealed class WorldTables(World world) : ITables
         Page Run(WorldFile file) => new WorldQuery(CloudTables.Find(table), index, key, from, PageSize).Run(file);
     }
 
-    public Task<Page> Scan(string table, Row? from = null, params Test[] only)
+    public Task<Page> Scan(string table, Row? from = null, params Test[] conditions)
     {
         return Task.FromResult(world.Read(table, Run));
 
-        Page Run(WorldFile file) => new WorldScan(CloudTables.Find(table), from, only, PageSize).Run(file);
+        Page Run(WorldFile file) => new WorldScan(CloudTables.Find(table), from, conditions, PageSize).Run(file);
     }
 
     // ---- Writing whole rows ----
@@ -79,12 +79,12 @@ internal sealed class WorldTables(World world) : ITables
         return row;
     }
 
-    public Task Update(string table, Row key, Change[] changes, params Test[] only)
+    public Task Update(string table, Row key, Change[] changes, params Test[] conditions)
     {
         world.Write(table, file =>
         {
             var row = WorldRows.Find(file, table, key);
-            if (!RowTests.Hold(row ?? [], only))
+            if (!RowTests.PassesAll(row ?? [], conditions))
                 throw new RequestFailedException(Outcome.ConditionFailed, $"{table}: a test failed");
             row ??= new Row(key);
             foreach (var change in changes)

@@ -126,7 +126,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             Step();
     }
 
-    private bool IsOver => board.IsGameOver || board.IsWinSettled || board.ClosingSequence.IsOver;
+    private bool IsOver => board.IsGameOver || board.IsWinFinal || board.ClosingSequence.IsOver;
 
     private void Settle()
     {
@@ -210,7 +210,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
     private void ExpectText(string place, string part, string expected)
     {
-        var text = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, place)).TextOf(part);
+        var text = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, place)).FindText(part);
         Same(expected, text is null ? "no such text" : text.Text, $"{part} on {place}");
     }
 

@@ -26,7 +26,7 @@ public sealed class BossTests : BoardTest
     /// <summary>Runs the game until the player may move again, or has won.</summary>
     private void Settle()
     {
-        for (var end = Stage.Time + 60; !InputController.IsInputEnabled && !Board.IsWinSettled; Stage.Step())
+        for (var end = Stage.Time + 60; !InputController.IsInputEnabled && !Board.IsWinFinal; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
@@ -158,7 +158,7 @@ public sealed class BossTests : BoardTest
         board.Goals.Open(Objective.Jelly);
         board.StartRoutine(board.BossDamage.ReduceHealth(100, delay, isHardHit: delay == 0));
         Stage.Run(delay + 1);
-        Assert.True(board.IsWon && board.IsWinSettled);
+        Assert.True(board.IsWon && board.IsWinFinal);
         Assert.Empty(board.Boss.HealthText);
     }
 

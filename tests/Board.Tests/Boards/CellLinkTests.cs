@@ -75,7 +75,7 @@ public sealed class CellLinkTests : BoardTest
 
         // The first stick breaks with its second hit.
         var first = board.Sticks.All[0];
-        Assert.True(first.IsUpright);
+        Assert.True(first.IsVertical);
         Assert.True(first.IsBreakable);
         Assert.Equal(2, first.HitsLeft);
         Assert.Equal(0, first.Object!.Position.X, 3);
@@ -83,7 +83,7 @@ public sealed class CellLinkTests : BoardTest
         // The second was written without hits, so nothing breaks it.
         Assert.Equal(2, board.Sticks.All.Count);
         var second = board.Sticks.All[1];
-        Assert.False(second.IsUpright);
+        Assert.False(second.IsVertical);
         Assert.False(second.IsBreakable);
         Assert.Equal(1, second.HitsLeft);
         Assert.Equal(90, second.Object!.LocalAngle, 3);

@@ -99,11 +99,11 @@ public sealed class ClosingSequenceTests : BoardTest
     /// <summary>
     /// Seconds after the player may skip: as the offer opens, between two moves, while specials fly, while they go off.
     /// </summary>
-    public static readonly TheoryData<float> Moments = [0.05f, 0.3f, 0.8f, 1.4f, 2.2f];
+    public static readonly TheoryData<float> GameEvents = [0.05f, 0.3f, 0.8f, 1.4f, 2.2f];
 
     /// <summary>On the same board it brings the same as to those who watch.</summary>
     [Theory]
-    [MemberData(nameof(Moments))]
+    [MemberData(nameof(GameEvents))]
     public void The_show_can_be_skipped_at_any_moment(float after)
     {
         var watched = PlayShow(skippedAfter: null);
@@ -128,10 +128,10 @@ public sealed class ClosingSequenceTests : BoardTest
         {
             Stage.Run(after);
             Assert.False(InputController.IsInputEnabled);
-            var time = Clock.Utc;
+            var time = Clock.UtcNow;
             Skip();
             Assert.True(board.ClosingSequence.IsOver && board.ClosingSkip.IsSkipped);
-            Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(0.4));
+            Assert.True(Clock.UtcNow - time < TimeSpan.FromSeconds(0.4));
         }
 
         RunToEnd();
@@ -156,10 +156,10 @@ public sealed class ClosingSequenceTests : BoardTest
         Win(level: 12, movesLeft: 2);
         UntilSkipIsOffered();
         Until(() => board.Victory.IsShown);
-        var time = Clock.Utc;
+        var time = Clock.UtcNow;
         Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area");
         RunToEnd();
-        Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(1));
+        Assert.True(Clock.UtcNow - time < TimeSpan.FromSeconds(1));
     }
 
     [Fact]
@@ -198,7 +198,7 @@ public sealed class ClosingSequenceTests : BoardTest
 
     /// <summary>Effects that outlive their level would lie on the next board for good.</summary>
     [Theory]
-    [MemberData(nameof(Moments))]
+    [MemberData(nameof(GameEvents))]
     public void Nothing_of_the_show_outlives_the_level(float after)
     {
         Win(level: 12, movesLeft: 8);

@@ -50,17 +50,17 @@ public sealed class CountingTests : BoardTest
         // The candy counts for three: two for the small jar, and one for the large.
         Badge(At("0,0"), 2);
         board.SweetCounts.CountCleared(At("0,0"));
-        Assert.Equal(4, large.CountOf(Board.NeedPart));
-        Assert.Equal(0, small.CountOf(Board.NeedPart));
+        Assert.Equal(4, large.GetNumber(Board.NeedPart));
+        Assert.Equal(0, small.GetNumber(Board.NeedPart));
         Assert.Equal([small], board.HoneyJars.FullHoneyJars);
 
         // The player sees the old numbers until the candies have landed in the jars.
         Stage.Run(0.3f);
-        Assert.Equal(5, large.CountOf(Shown));
-        Assert.Equal(2, small.CountOf(Shown));
+        Assert.Equal(5, large.GetNumber(Shown));
+        Assert.Equal(2, small.GetNumber(Shown));
         Stage.Run(0.7f);
-        Assert.Equal(4, large.CountOf(Shown));
-        Assert.Null(small.CountOf(Shown));
+        Assert.Equal(4, large.GetNumber(Shown));
+        Assert.Null(small.GetNumber(Shown));
     }
 
     [Fact]

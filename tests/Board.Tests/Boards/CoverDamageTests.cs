@@ -92,7 +92,7 @@ public sealed class CoverDamageTests : CellDamageTest
         foreach (var cover in coversOfOneLayer)
         {
             cell.Code = cover;
-            var former = new SceneObject(LaidCovers.FormerCode, cell.Tile);
+            var former = new SceneObject(CoverPlacer.FormerCode, cell.Tile);
             former.Add<TextView>().Text = $"{StrongJelly}";
             Board.Instance!.StepHits.ResetCells();
             Hit(cell);
@@ -167,7 +167,7 @@ public sealed class CoverDamageTests : CellDamageTest
         var cell = At("0,0");
         cell.Code = Snow;
         var snow = new SceneObject("SnowObject", cell.Tile.Require("root"));
-        snow.Add<SnowPatch>().Cover(formerCode: Jelly, isCrossing: false);
+        snow.Add<SnowPatch>().Cover(originalCode: Jelly, isCrossing: false);
         for (var layer = 3; layer >= 1; layer--)
         {
             Hit(cell);

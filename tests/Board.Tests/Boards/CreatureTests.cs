@@ -22,7 +22,7 @@ public sealed class CreatureTests : BoardTest
     private void Settle()
     {
         var end = Stage.Time + 60;
-        while (!InputController.IsInputEnabled && !Board.IsWinSettled && !Board.IsGameOver)
+        while (!InputController.IsInputEnabled && !Board.IsWinFinal && !Board.IsGameOver)
         {
             Assert.True(Stage.Time < end, "the input stays shut");
             Stage.Step();
@@ -166,7 +166,7 @@ public sealed class CreatureTests : BoardTest
         var board = Open("candy-bags");
         const int hitsLeft = 2;
         var bag = CellsWith(PieceKind.CandyBag).First(cell => cell.Column == 5).Piece!;
-        bag.SetCount("health", hitsLeft);
+        bag.SetNumber("health", hitsLeft);
         // The level has four colours, so no match gets the bag on its way.
         bag.Name = PieceNames.SweetName(7);
         for (var move = 0; board.CandyBags.CandyBagsOnBoard.Contains(bag); move++)
@@ -182,7 +182,7 @@ public sealed class CreatureTests : BoardTest
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
         Assert.Contains(CellsWith(PieceKind.CandyBag), cell =>
-            cell.Piece!.CountOf("health") == hitsLeft && cell.Row < 3
+            cell.Piece!.GetNumber("health") == hitsLeft && cell.Row < 3
         );
     }
 
@@ -195,7 +195,7 @@ public sealed class CreatureTests : BoardTest
         var board = Open("counters");
         for (var move = 1; move <= 3; move++)
             MakeEmptyMove();
-        Assert.Equal(1, At(counter).Piece!.CountOf(Shown));
+        Assert.Equal(1, At(counter).Piece!.GetNumber(Shown));
         MakeEmptyMove();
         MakeEmptyMove();
         Assert.Empty(CellsWith(PieceKind.Counter));

@@ -17,7 +17,7 @@ public sealed class CurvedFlightTests : BoardTest
             // They begin near the edge and in the middle by turns.
             var start = flight % 2 == 0 ? edge * 0.8f : 0;
             var sweet = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
-            sweet.Add<UprightBossHitFlight>().StartAnimation(new Vector3(start, 0, -1), new Vector3(0, 2, -1));
+            sweet.Add<PortraitBossHitFlight>().StartAnimation(new Vector3(start, 0, -1), new Vector3(0, 2, -1));
             var farthest = start;
             for (var step = 0; step < 20; step++)
             {

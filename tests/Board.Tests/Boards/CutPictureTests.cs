@@ -83,7 +83,7 @@ public sealed class CutPictureTests : BoardTest
         // Before it is seen in its own column, it goes to the other: by way of the spares, or at once.
         if (isCleared)
         {
-            board.StartRoutine(board.SweetRecycling.Recycle(sweet, isAnimated: true));
+            board.StartRoutine(board.SweetRecycler.Recycle(sweet, isAnimated: true));
             Stage.Run(0.4f);
             sweet.SetActive(true);
             sweet.LocalPosition = high.Tile.LocalPosition;

@@ -107,7 +107,7 @@ public sealed class DestructionTests : BoardTest
         MatchAt("0,1");
         board.StepHits.ResetCells();
         MatchAt("1,0");
-        Assert.Equal(1, At("0,0").Piece!.CountOf("layer"));
+        Assert.Equal(1, At("0,0").Piece!.GetNumber("layer"));
         Assert.Equal(PointsOfLicoriceLayer, board.Score.Points);
 
         // The last layer goes in the next step.
@@ -150,14 +150,14 @@ public sealed class DestructionTests : BoardTest
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.Clearing.Run());
         Stage.Run(0.1f);
-        Assert.Equal([2, 1, 0], board.Locks.LocksOnBoard.Select(piece => piece.CountOf(Board.NeedPart)!.Value));
+        Assert.Equal([2, 1, 0], board.Locks.LocksOnBoard.Select(piece => piece.GetNumber(Board.NeedPart)!.Value));
         Assert.True(board.Locks.HasReadyLocks);
 
         // The lock waits until its key has arrived.
         board.StartRoutine(board.Locks.Open());
         Stage.Run(0.3f);
         Assert.Equal(0, board.Counted(OrderId.Lock));
-        Assert.Equal(1, At("0,3").Piece!.CountOf(Shown));
+        Assert.Equal(1, At("0,3").Piece!.GetNumber(Shown));
         Stage.Run(1);
         Assert.Equal(1, board.Counted(OrderId.Lock));
     }
@@ -202,16 +202,16 @@ public sealed class DestructionTests : BoardTest
         _ = new SceneObject("ColorShell", piece);
         At("0,0").Piece = null;
 
-        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: true));
+        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: true));
         Assert.Equal("Candy_1", piece.Name);
         Assert.Equal(PieceKind.Sweet, piece.Kind());
 
         // Sent back again, on its way and when it has arrived.
         Stage.Run(0.1f);
-        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: false));
+        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: false));
         Assert.DoesNotContain(piece, board.SpareSweets.All);
         Stage.Run(0.2f);
-        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: false));
+        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: false));
         Stage.Run(0.5f);
 
         Assert.Single(board.SpareSweets.All, spare => spare == piece);
@@ -231,7 +231,7 @@ public sealed class DestructionTests : BoardTest
 
         // What moved it before ends as it leaves.
         Tween.MoveTo(piece, new Vector3(1, 1, 0), longTime);
-        board.StartRoutine(board.SweetRecycling.Recycle(piece, isAnimated: false));
+        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: false));
         Assert.False(Tween.IsRunning(piece));
 
         // So does what begins while it is on its way.

@@ -147,7 +147,7 @@ public sealed class GirlTests : BoardTest
         girl.OnLevelLost();
         girl.OnLevelLost();
         Assert.Equal([BecomeSad, Sad], Watch(4));
-        girl.OnLevelGoesOn();
+        girl.OnLevelResumed();
         Assert.Equal([BecomeGladAgain, Breathe], Watch(3));
     }
 }

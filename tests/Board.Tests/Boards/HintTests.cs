@@ -87,7 +87,7 @@ public sealed class HintTests : BoardTest
         // What was asked for lands now, and in a moment the time is up.
         board.GoalProgress.Close([.. board.OpenOrders.All]);
         Stage.Run(1);
-        Assert.True(board.IsWinSettled);
+        Assert.True(board.IsWinFinal);
     }
 
     [Fact]
@@ -125,7 +125,7 @@ public sealed class HintTests : BoardTest
         Stage.Run(3.2f);
         Assert.True(IsExcited("1,2"));
 
-        LevelScreen.Instance!.BeginHelp();
+        LevelScreen.Instance!.StartHelp();
         HintFinder.PauseHints();
         HintFinder.ResumeHints();
         Stage.Run(5);
@@ -144,7 +144,7 @@ public sealed class HintTests : BoardTest
     public void What_is_still_to_be_collected_is_pointed_at(string board, string? expected)
     {
         Build(board);
-        var found = RemainingGoals.FindFirst(Board.Instance!);
+        var found = GoalPieceFinder.FindFirst(Board.Instance!);
         if (expected is null)
             Assert.True(found == null);
         else

@@ -81,8 +81,8 @@ public sealed class IceBagTests : BoardTest
         var bag = At("1,2").Piece!;
         Assert.True(board.PowerStrikes.TryUse(PowerIds.Hammer, At("1,2"), isLesson: false));
         WaitForInput();
-        Assert.Equal(2, bag.CountOf("counter"));
-        Assert.Equal(2, bag.CountOf(Board.NeedPart));
+        Assert.Equal(2, bag.GetNumber("counter"));
+        Assert.Equal(2, bag.GetNumber(Board.NeedPart));
     }
 
     /// <summary>A frog may swallow a bag in the moment in which it is to be packed.</summary>

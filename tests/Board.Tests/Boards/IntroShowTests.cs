@@ -27,7 +27,7 @@ public sealed class IntroShowTests : BoardTest
             moves 5
             """
         );
-        IntroductionRoute.Level = 1;
+        IntroductionProgress.Level = 1;
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.StartRoutine(board.ClosingSequence.Run());
         const float longerThanShow = 14;

@@ -43,7 +43,7 @@ public sealed class LastMoveTests : TurnTest
             "the tick does not take the place of the number"
         );
         Stage.Run(1);
-        Assert.True(board.IsWinSettled);
+        Assert.True(board.IsWinFinal);
         Assert.Equal(AllMoves, LevelScreen.Instance!.MovesLeft);
     }
 
@@ -59,14 +59,14 @@ public sealed class LastMoveTests : TurnTest
         if (opensWindow)
             ScreenStack.Instance.PushScreen(new SceneObject("shop"));
         board.PretzelJars.CollectJar(new FlightArrival(jar, null));
-        Assert.False(board.IsWinSettled);
+        Assert.False(board.IsWinFinal);
         Stage.Run(1);
-        Assert.Equal(!opensWindow, board.IsWinSettled);
+        Assert.Equal(!opensWindow, board.IsWinFinal);
 
         // At the latest when the window is closed, the level is won.
         ScreenStack.Instance.PopScreen();
         Stage.Run(1);
-        Assert.True(board.IsWinSettled);
+        Assert.True(board.IsWinFinal);
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class LastMoveTests : TurnTest
         board.StartRoutine(board.IngredientFlights.Land(new FlightArrival(flying, null)));
         // Meanwhile the board is being shuffled.
         Stage.Run(6);
-        Assert.True(board.IsWinSettled);
+        Assert.True(board.IsWinFinal);
         Assert.False(InputController.IsInputEnabled);
     }
 

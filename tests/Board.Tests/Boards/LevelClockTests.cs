@@ -39,12 +39,12 @@ public sealed class LevelClockTests : TurnTest
         InputController.Instance.DisableInput();
         Stage.Run(1.5f);
         Assert.True(board.IsWon);
-        Assert.False(board.IsWinSettled);
+        Assert.False(board.IsWinFinal);
 
         InputController.Instance.EnableInput();
         Stage.Run(0.1f);
 
-        Assert.True(board.IsWinSettled);
+        Assert.True(board.IsWinFinal);
         Assert.False(InputController.IsInputEnabled);
     }
 

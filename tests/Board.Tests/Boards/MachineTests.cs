@@ -12,8 +12,8 @@ public sealed class MachineTests : BoardTest
     public void A_light_announces_a_cup_also_while_another_one_is_filled()
     {
         var board = Build("0:IceCreamMachine:3 1 2 3 / 0:IceCreamMachine:2 2 3 4 / 1 2 3 4");
-        LevelScreen.Instance!.Moves.Use();
-        LevelScreen.Instance.Moves.Use();
+        LevelScreen.Instance!.Moves.UseMove();
+        LevelScreen.Instance.Moves.UseMove();
         board.StartRoutine(board.IceCreamMachines.FillCups());
         Assert.Single(board.Grid, HasLight);
 

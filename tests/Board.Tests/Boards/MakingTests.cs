@@ -23,8 +23,8 @@ public sealed class MakingTests : BoardTest
             board.Locks.Make(At(place).Piece!, colour: 1);
 
         var locks = board.Locks.LocksOnBoard;
-        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Shown)));
-        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Board.NeedPart)));
+        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.GetNumber(Shown)));
+        Assert.Equal([4, 2, 7, 5], locks.Select(one => one.GetNumber(Board.NeedPart)));
     }
 
     [Fact]
@@ -55,9 +55,9 @@ public sealed class MakingTests : BoardTest
         foreach (var cell in board.Grid.Rows[0])
             board.GiftBoxes.Make(cell.Piece!, colour: 0, fromTop: false);
 
-        var contents = board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.CountOf("contents")!.Value);
+        var contents = board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.GetNumber("contents")!.Value);
         Assert.Equal([first, always, always], contents);
-        Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.CountOf(Shown)));
+        Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.GetNumber(Shown)));
     }
 
     /// <summary>
@@ -72,7 +72,7 @@ public sealed class MakingTests : BoardTest
         board.Set("topCounters", (string[])["2-0-4@5"]);
         foreach (var cell in board.Grid.Rows[0])
             board.IceBags.Make(cell.Piece!, colour: 1, fromTop: true);
-        Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.CountOf("counter")));
+        Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.GetNumber("counter")));
         Assert.Equal(4, Piece.Require<IceBag>().TakeNextNumber());
         // Later ones ask for the same again and again.
         Assert.Equal(3, board.IceBags.IceBagsOnBoard[3].Require<IceBag>().TakeNextNumber());
@@ -101,7 +101,7 @@ public sealed class MakingTests : BoardTest
         ];
         Assert.Equal(throws, board.Grid.Rows[0].Select(cell => cell.Piece!.Require<HoneyBee>().Throws));
 
-        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
+        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.FindText(name)!.Text)];
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public sealed class MatchSearchTests : BoardTest
     public void A_colour_bomb_for_colour_3_takes_these(string thing, bool isTaken)
     {
         Build(thing);
-        Assert.Equal(isTaken, ColourBombTargets.CanBombTake(At("0,0"), "Candy_3"));
+        Assert.Equal(isTaken, ColourBombTargets.CanBombClear(At("0,0"), "Candy_3"));
     }
 
     [Fact]

@@ -52,12 +52,12 @@ public sealed class PossibleMoveTests : BoardTest
     {
         Build("1 2 3 4 / 5 6 1 2");
         List<Cell> row = [At("0,0"), At("0,1"), At("0,2"), At("0,3")];
-        Assert.Equal("0,0 0,2 0,3", Write([PlaceForMove.Find(row)]));
+        Assert.Equal("0,0 0,2 0,3", Write([ShuffleMoveFinder.Find(row)]));
         List<Cell> apart = [At("0,0"), At("0,2"), At("0,3")];
-        Assert.Equal("0,0 0,2 0,3", Write([PlaceForMove.Find(apart)]));
+        Assert.Equal("0,0 0,2 0,3", Write([ShuffleMoveFinder.Find(apart)]));
 
         // A mine can't be swapped, so nothing gets past it.
         At("0,1").Piece!.SetKind(PieceKind.Mine);
-        Assert.Empty(PlaceForMove.Find(apart));
+        Assert.Empty(ShuffleMoveFinder.Find(apart));
     }
 }

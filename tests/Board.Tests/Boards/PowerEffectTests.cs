@@ -49,7 +49,7 @@ public sealed class PowerEffectTests : BoardTest
     {
         foreach (var power in Powers)
         {
-            var board = BuildAround(StartSweets.BeginsWithSweet(code) ? "5" : CasePiece.NoPiece, code);
+            var board = BuildAround(StartSweets.StartsWithSweet(code) ? "5" : CasePiece.NoPiece, code);
             var before = Look(board);
             if (Use(power, At(Middle)))
                 Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");
@@ -220,7 +220,7 @@ public sealed class PowerEffectTests : BoardTest
         look.Append(board.Counted(OrderId.Cookie));
         foreach (var cell in board.Grid)
         {
-            var need = cell.Tile.CountOf(Board.NeedPart);
+            var need = cell.Tile.GetNumber(Board.NeedPart);
             look.Append(CultureInfo.InvariantCulture, $"\n{cell.Code} {need} {CasePiece.Write(cell)}");
             if (cell.Piece != null)
                 AddParts(look, cell.Piece);

@@ -86,13 +86,13 @@ public sealed class ShuffleTests : BoardTest
         List<SceneObject> ready = [.. colours.Split(' ').Select(SpareOf)];
 
         var count = ready.Count;
-        Assert.Equal(PieceNames.SweetName(expected), ShuffleDealing.TakePieceFor(At(cell), ready)!.Name);
+        Assert.Equal(PieceNames.SweetName(expected), ShuffleDealer.TakePieceFor(At(cell), ready)!.Name);
         Assert.Equal(count - 1, ready.Count);
 
         // It takes the others, too, until none is left.
         while (ready.Count > 0)
-            Assert.NotNull(ShuffleDealing.TakePieceFor(At(cell), ready));
-        Assert.Null(ShuffleDealing.TakePieceFor(At(cell), ready));
+            Assert.NotNull(ShuffleDealer.TakePieceFor(At(cell), ready));
+        Assert.Null(ShuffleDealer.TakePieceFor(At(cell), ready));
 
         SceneObject SpareOf(string colour) =>
             board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)

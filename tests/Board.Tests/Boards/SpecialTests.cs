@@ -111,7 +111,7 @@ public sealed class SpecialTests : BoardTest
         var place = special.Position;
         var stillLit = lights.FindAll(light => light.ActiveSelf);
         Assert.NotEmpty(stillLit);
-        board.StartRoutine(board.SweetRecycling.Recycle(special, isAnimated: true));
+        board.StartRoutine(board.SweetRecycler.Recycle(special, isAnimated: true));
         Stage.Run(0.3f);
         Assert.Equal(SweetMaker.SparePosition, special.Position);
         Assert.All(stillLit, light =>

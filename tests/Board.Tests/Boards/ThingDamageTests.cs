@@ -46,7 +46,7 @@ public sealed class ThingDamageTests : CellDamageTest
         foreach (var left in new[] { 2, 1, 0 })
         {
             HitByMatch(At("0,1"));
-            Assert.Equal(left, pack.CountOf(Shown));
+            Assert.Equal(left, pack.GetNumber(Shown));
             Assert.Equal(left == 0, board.Read("partyPacksToOpen").Length > 0);
             NextStep();
         }
@@ -66,7 +66,7 @@ public sealed class ThingDamageTests : CellDamageTest
         // Hits on all its cells in one step are one hit.
         foreach (var cell in cells)
             Hit(cell);
-        Assert.Equal(1, cells[0].Tile.CountOf("health"));
+        Assert.Equal(1, cells[0].Tile.GetNumber("health"));
         Assert.Equal(pointsForHit, board.Score.Points);
         Assert.Equal(0, board.Counted(OrderId.BigBomb));
 
@@ -74,7 +74,7 @@ public sealed class ThingDamageTests : CellDamageTest
         NextStep();
         foreach (var cell in cells)
             Hit(cell);
-        Assert.Equal(0, cells[0].Tile.CountOf("health"));
+        Assert.Equal(0, cells[0].Tile.GetNumber("health"));
         Assert.Equal(2 * pointsForHit + pointsForLastHit, board.Score.Points);
         Assert.Equal(1, board.Counted(OrderId.BigBomb));
 

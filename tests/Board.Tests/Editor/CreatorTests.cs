@@ -36,7 +36,7 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("3");
         EditedLevel.SetNameOnly(lastNamed);
-        Stage.FindFirst<MapScreen>()!.LevelOpener.Choose(3);
+        Stage.FindFirst<MapScreen>()!.LevelOpener.SelectLevel(3);
         Until(() => Top != ScreenNames.Map);
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal("3", EditedLevel.Name);
@@ -52,7 +52,7 @@ public sealed class CreatorTests : WindowPlayTest
 
         // A colour bomb is chosen before the level, and lies on its board.
         OwnedPowers.SetCount(PowerIds.ColourBomb, 1);
-        Stage.FindFirst<MapScreen>()!.LevelOpener.Choose(level);
+        Stage.FindFirst<MapScreen>()!.LevelOpener.SelectLevel(level);
         Until(() => Top == ScreenNames.BoostScreen && InputController.IsInputEnabled);
         Boosts.OnPowerClick(PowerIds.ColourBomb);
         Tap("btn-play");
@@ -204,7 +204,7 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("3");
         StartLevel();
-        LevelSource.GivenDocument = null;
+        LevelSource.OverrideDocument = null;
         var selector = Selector("99_SP");
         selector.OnPlayButtonPressed();
         Until(() => Top == ScreenNames.CommonPopup);

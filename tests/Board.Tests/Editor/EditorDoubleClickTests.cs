@@ -18,7 +18,7 @@ public sealed class EditorDoubleClickTests : EditorTest
     {
         Open("1");
         DoubleClick("Sticks", new(1.5f, -0.2f));
-        Assert.Equal(EditorScreen.Sticks, Editor.Screen);
+        Assert.Equal(EditorWindowId.Sticks, Editor.Screen);
         Assert.True(GameEditor.MayClose());
 
         Press("Menu");
@@ -26,7 +26,7 @@ public sealed class EditorDoubleClickTests : EditorTest
         Tap(Cell(0, 0));
         Press("Reset");
         DoubleClick("Cancel", default);
-        Assert.Equal(EditorScreen.Panel, Editor.Screen);
+        Assert.Equal(EditorWindowId.Panel, Editor.Screen);
         Assert.Equal($"{CellCode.ChocolateFactory}", GroundOf(0, 0).Tag);
 
         var update = Stage.FindFirst<LevelCopyWindow>()!.Object;

@@ -11,16 +11,16 @@ public sealed class EditorResetTests : EditorTest
     private static readonly string Mine = $"{LevelId.Mine}";
 
     /// <summary>What each window lets one set.</summary>
-    public static TheoryData<EditorScreen, Setting> Settings =>
+    public static TheoryData<EditorWindowId, Setting> Settings =>
         new()
         {
-            { EditorScreen.Mysteries, level => ref level.GoodMysteryChance },
-            { EditorScreen.RocketBoxes, level => ref level.RocketBoxHits },
-            { EditorScreen.GiftBoxes, level => ref level.GiftBoxHits },
-            { EditorScreen.CandyBags, level => ref level.CandyBagSpecials[0].Percentage },
-            { EditorScreen.JellyMonsters, level => ref level.MonsterTopExits },
-            { EditorScreen.PowerGenerators, level => ref level.PowerGeneratorSpecialsOnBoard },
-            { EditorScreen.ColourGenerators, level => ref level.SprayCounts },
+            { EditorWindowId.Mysteries, level => ref level.GoodMysteryChance },
+            { EditorWindowId.RocketBoxes, level => ref level.RocketBoxHits },
+            { EditorWindowId.GiftBoxes, level => ref level.GiftBoxHits },
+            { EditorWindowId.CandyBags, level => ref level.CandyBagSpecials[0].Percentage },
+            { EditorWindowId.JellyMonsters, level => ref level.MonsterTopExits },
+            { EditorWindowId.PowerGenerators, level => ref level.PowerGeneratorSpecialsOnBoard },
+            { EditorWindowId.ColourGenerators, level => ref level.SprayCounts },
         };
 
     [Theory]
@@ -59,11 +59,11 @@ public sealed class EditorResetTests : EditorTest
     }
 
     [Theory]
-    [InlineData(EditorScreen.Conveyors)]
-    [InlineData(EditorScreen.Birds)]
-    [InlineData(EditorScreen.BigWorms)]
-    [InlineData(EditorScreen.PositiveAreas)]
-    public void A_window_asks_before_it_takes_its_things_from_the_board(EditorScreen screen)
+    [InlineData(EditorWindowId.Conveyors)]
+    [InlineData(EditorWindowId.Birds)]
+    [InlineData(EditorWindowId.BigWorms)]
+    [InlineData(EditorWindowId.PositiveAreas)]
+    public void A_window_asks_before_it_takes_its_things_from_the_board(EditorWindowId screen)
     {
         Open("1").Saver.Save();
         Editor.Level.HasMovingRows = Editor.Level.HasBirds = Editor.Level.HasBigWorms = true;
@@ -95,7 +95,7 @@ public sealed class EditorResetTests : EditorTest
 
     [Theory]
     [MemberData(nameof(Settings))]
-    public void A_window_asks_before_it_takes_what_was_typed(EditorScreen screen, Setting setting)
+    public void A_window_asks_before_it_takes_what_was_typed(EditorWindowId screen, Setting setting)
     {
         Open("1").Saver.Save();
         const string typed = "77";

@@ -139,7 +139,7 @@ public sealed class EditorSavingTests : EditorTest
         level.Save(FileOf("1"));
         editor.Session.Load();
 
-        editor.Open(EditorScreen.HoneyBees);
+        editor.Open(EditorWindowId.HoneyBees);
         Stage.Run(0.1f);
         Assert.Equal("5_3_2", Value(Saved(), "HoneyBee/BeeCount"));
 

@@ -197,7 +197,7 @@ public sealed class EditorWarningTests : EditorTest
     {
         var editor = Open("1");
         var given = ("other", "<Level/>");
-        LevelSource.GivenDocument = given;
+        LevelSource.OverrideDocument = given;
         editor.Level.MovesOrTime = "2,5";
         Assert.Equal("2,5", Value(Saved(), "NoOfMoves"));
         Stage.Run(0.35f);
@@ -213,7 +213,7 @@ public sealed class EditorWarningTests : EditorTest
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
         // To find out, the editor lets the game read the level. Nothing of that is left.
-        Assert.Equal(given, LevelSource.GivenDocument);
+        Assert.Equal(given, LevelSource.OverrideDocument);
         Assert.True(InputController.IsInputEnabled);
         Assert.Single(Stage.FindAll<GameEditor>());
         Assert.Empty(Stage.FindAll<Board>());

@@ -132,13 +132,13 @@ public sealed class GameEditorTests : EditorTest
     public void Every_window_opens_and_leads_back()
     {
         var editor = Open("1");
-        foreach (var screen in Enum.GetValues<EditorScreen>())
+        foreach (var screen in Enum.GetValues<EditorWindowId>())
         {
             editor.Open(screen);
             Stage.Run(0.05f);
-            for (var presses = 0; presses < 5 && editor.Screen != EditorScreen.Panel; presses++)
+            for (var presses = 0; presses < 5 && editor.Screen != EditorWindowId.Panel; presses++)
                 Press(Texts(editor.Object).Contains("Menu") ? "Menu" : "Back");
-            Assert.Equal(EditorScreen.Panel, editor.Screen);
+            Assert.Equal(EditorWindowId.Panel, editor.Screen);
         }
     }
 
@@ -154,6 +154,6 @@ public sealed class GameEditorTests : EditorTest
         editor.Gate.LockIfOld(config);
         Assert.Equal(isCurrent, editor.Gate.IsUnlocked);
         // What is stored proves that somebody knew the code. It is never the code itself.
-        Assert.False(CodeProof.IsOf("4718", "4718"));
+        Assert.False(PasswordHash.Verify("4718", "4718"));
     }
 }

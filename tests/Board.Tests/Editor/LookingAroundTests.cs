@@ -21,11 +21,11 @@ public sealed class LookingAroundTests : EditorTest
     {
         File.Copy(Path.Combine(SampleLevelTests.Folder, file), FileOf("12"));
         Open("12");
-        foreach (var screen in Enum.GetValues<EditorScreen>())
+        foreach (var screen in Enum.GetValues<EditorWindowId>())
         {
             Editor.Open(screen);
             Stage.Run(0.35f);
-            for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.Panel; presses++)
+            for (var presses = 0; presses < 5 && Editor.Screen != EditorWindowId.Panel; presses++)
                 Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
             Assert.True(GameEditor.MayClose(), $"{screen} has changed something");
         }

@@ -39,15 +39,15 @@ public sealed class SavedThingTests : EditorTest
     /// A ring gets a colour when its window is left by "Back", and also when the whole program is closed.
     /// </summary>
     [Theory]
-    [InlineData(EditorScreen.IceCakes, "RingColourId")]
-    [InlineData(EditorScreen.BigBombRings, "newRingColourId")]
-    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorScreen screen, string element)
+    [InlineData(EditorWindowId.IceCakes, "RingColourId")]
+    [InlineData(EditorWindowId.BigBombRings, "newRingColourId")]
+    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorWindowId screen, string element)
     {
         var editor = Open("1");
         editor.Open(screen);
         Stage.Step();
         editor.Level.HasIceCakes = editor.Level.HasBigBombRings = true;
-        RingSettings ring = screen == EditorScreen.IceCakes ? editor.Level.IceCakes[0] : editor.Level.BigBombRings[0];
+        RingSettings ring = screen == EditorWindowId.IceCakes ? editor.Level.IceCakes[0] : editor.Level.BigBombRings[0];
         ring.Row = ring.Column = ring.Shape = ring.Width = "1";
         Assert.Equal("1", Value(Saved(), element));
         Assert.DoesNotContain("FAULT", ReadByGame());
@@ -66,7 +66,7 @@ public sealed class SavedThingTests : EditorTest
     public void A_ring_keeps_what_was_typed_for_its_bombs(string colours, string counts, bool isKept)
     {
         var editor = Open("1");
-        editor.Open(EditorScreen.IceCakes);
+        editor.Open(EditorWindowId.IceCakes);
         Stage.Step();
         editor.Level.HasIceCakes = true;
         var ring = editor.Level.IceCakes[0];

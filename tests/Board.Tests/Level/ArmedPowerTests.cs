@@ -127,7 +127,7 @@ public sealed class ArmedPowerTests : PowerTest
         }
 
         Stage.Run(2.5f);
-        Assert.Equal(isWon, Board.IsWinSettled);
+        Assert.Equal(isWon, Board.IsWinFinal);
         Assert.Equal(!isWon, LevelController.Instance!.HasEnded);
         Assert.DoesNotContain((string[])["Image-rays", "put-back"], part =>
             Screen.PowerBar.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf

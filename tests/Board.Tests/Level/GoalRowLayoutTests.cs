@@ -13,7 +13,7 @@ public sealed class GoalRowLayoutTests : StageTest
         GameStart.OpenScene("MainScene");
         Stage.Run(1);
         var panel = Rows("ObjJelly", "ObjStone", "ObjIng");
-        OrientationDetector.Instance.LayOut(Orientation.Landscape);
+        OrientationDetector.Instance.SetOrientation(Orientation.Landscape);
         panel.LayOutRows();
         Vector2 left = new(17, 0),
             right = new(88, 0),

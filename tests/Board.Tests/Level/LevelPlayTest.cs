@@ -28,7 +28,7 @@ public abstract class LevelPlayTest : StageTest
     {
         Online.Switches.AreClipsDisabled = true;
         GameStart.OpenLevel($"{lessonOf ?? 1}");
-        LevelSource.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
+        LevelSource.OverrideDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
         while (LevelScreen.Instance == null || Board.Instance == null)
             Stage.Step();
     }
@@ -54,7 +54,7 @@ public abstract class LevelPlayTest : StageTest
         Play.Set("StarsInLevel", stars);
         Play.Set("Points", score);
         Play.Set("IsOver", true);
-        Play.Outcome.SettleWin();
+        Play.Outcome.FinalizeWin();
         Stage.Run(0.2f);
         Assert.Equal(ScreenNames.LevelComplete, Top);
     }

@@ -66,7 +66,7 @@ public sealed class LevelStartTests : BoardTest
             Assert.False(InputController.IsInputEnabled && !board.ClosingSequence.IsOver);
         }
 
-        Assert.True(board.IsWinSettled);
+        Assert.True(board.IsWinFinal);
     }
 
     [Fact]
@@ -211,7 +211,7 @@ public sealed class LevelStartTests : BoardTest
         var panel = board.Object;
         var effect = new SceneObject("BlackBg(Clone)", panel);
         board.EventCounts.ShowsStarFlights = true;
-        Clock.Scale = 0.5f;
+        Clock.TimeScale = 0.5f;
 
         EngineObject.Destroy(board);
         Stage.Step();
@@ -219,7 +219,7 @@ public sealed class LevelStartTests : BoardTest
         Assert.True(effect == null);
         Assert.True(panel.Find("Board") != null);
         Assert.False(Screen.IsLevelRunning);
-        Assert.Equal(1, Clock.Scale);
+        Assert.Equal(1, Clock.TimeScale);
         var next = panel.Add<Board>();
         Assert.Same(next, Board.Instance);
     }

@@ -56,7 +56,7 @@ public sealed class PowerComboTests : PowerTest
         Play("trays.xml");
         var tray = Board.PowerTargets.CellsFor(PowerIds.FillTray, isLesson: false).Single();
         // The only tray needs four more drops.
-        tray.Tile.SetCount("hide", 4);
+        tray.Tile.SetNumber("hide", 4);
         ReachCombos();
         GetClip();
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());

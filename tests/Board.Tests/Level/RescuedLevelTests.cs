@@ -32,7 +32,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         Tap("btn-playon");
         Stage.Run(2);
         Assert.Equal(ScreenNames.ShopScreen, Top);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1.5f);
         Assert.Equal(ScreenNames.RescueScreen, Top);
         Tap("btn-close");
@@ -45,7 +45,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
     {
         StartAndPlay();
         Screen.Rescue.Reset();
-        Screen.Rescue.Accept(RescueWay.Clip, window: null);
+        Screen.Rescue.Accept(RescuePayment.Clip, window: null);
         Screen.Rescue.Decline();
         Stage.Run(6);
         Assert.Equal(MovesAtStart + MovesForClip, Screen.MovesLeft);
@@ -80,7 +80,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         StartAndPlay();
         Play.Outcome.Lose();
         Stage.Run(1.5f);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         WaitForScreen(ScreenNames.RescueScreen);
         Tap("btn-playon");
         Stage.Run(3);

@@ -65,8 +65,8 @@ internal static class TaughtOutcomes
         ["honeycombs"] = Fewer(SweetsLeftOfLitHoneycomb),
         ["cakes"] = Fewer(board => board.Rings.AllRings.Sum(ring => ring.Slots.Sum(slot => slot.Need))),
         ["bomb-rings"] = Fewer(board => board.BigBombRings.BombsWithSlots.Sum(ring => ring.Slots.Sum(slot => slot.Need))),
-        ["trays"] = Fewer(board => board.Trays.TraysToFill.Sum(tray => tray.CountOf("hide") ?? 0)),
-        ["big-worms"] = Fewer(board => board.BigWorms.BigWormCells[0][0].Tile.CountOf("health") ?? 0),
+        ["trays"] = Fewer(board => board.Trays.TraysToFill.Sum(tray => tray.GetNumber("hide") ?? 0)),
+        ["big-worms"] = Fewer(board => board.BigWorms.BigWormCells[0][0].Tile.GetNumber("health") ?? 0),
         ["caged-worms"] = Fewer(board => board.WormCages.HitsLeftOf(board.BigWorms.BigWormCells[0][0].Tile.Require("ring"))),
         ["popsicles"] = Fewer(board => HealthOf(board.Popsicles.CellsOfAll)),
         ["big-bombs"] = Fewer(board => HealthOf(board.BigBombs.CellsOfAll)),
@@ -130,29 +130,29 @@ internal static class TaughtOutcomes
         cells
             .Where(cell => Board.HoldsKind(cell, kind))
             .Sum(cell =>
-                cell.Piece!.CountOf("hide")
-                ?? cell.Piece!.CountOf("main")
-                ?? cell.Piece!.CountOf("Rocket/Badge/count")
+                cell.Piece!.GetNumber("hide")
+                ?? cell.Piece!.GetNumber("main")
+                ?? cell.Piece!.GetNumber("Rocket/Badge/count")
                 ?? 0
             );
 
     private static int HealthOfKind(Board board, int kind) =>
-        board.Grid.Where(cell => Board.HoldsKind(cell, kind)).Sum(cell => cell.Piece!.CountOf("health") ?? 0);
+        board.Grid.Where(cell => Board.HoldsKind(cell, kind)).Sum(cell => cell.Piece!.GetNumber("health") ?? 0);
 
     /// <summary>Of things that lie on several cells. The first cell has the count.</summary>
     private static int HealthOf(IEnumerable<List<Cell>> things) =>
-        things.Sum(cells => cells is [var first, ..] ? first.Tile.CountOf("health") ?? 0 : 0);
+        things.Sum(cells => cells is [var first, ..] ? first.Tile.GetNumber("health") ?? 0 : 0);
 
     /// <summary>The hits that bugs have taken. A second one chases a bug off.</summary>
     private static int HitsOnBugs(Board board) =>
-        board.Creatures.CreaturesOnBoard.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
+        board.Creatures.CreaturesOnBoard.Sum(bug => (bug.GetNumber("damage") ?? 0) - 2);
 
     private static int PapersLeft(Board board) =>
         board.Grid.Sum(cell => cell.Tile == null ? 0 : cell.Tile.Get<HiddenObjectCell>()?.CoversLeft ?? 0);
 
     /// <summary>The first hit opens a cage, and the next one takes what is in it.</summary>
     private static bool IsOpenedCage(Cell cell) =>
-        Board.HoldsKind(cell, PieceKind.Cage) && cell.Piece!.CountOf("status") > 0;
+        Board.HoldsKind(cell, PieceKind.Cage) && cell.Piece!.GetNumber("status") > 0;
 
     /// <summary>
     /// A machine lights up, then it fills a cup, and then the player has the cup. Each step counts more than those

@@ -10,8 +10,8 @@ public sealed class TaughtThingTests : StageTest
     [Fact]
     public void Each_thing_has_a_picture_and_a_lesson()
     {
-        var lessons = TaughtThing.FirstLevels();
-        Assert.All(TaughtThing.All, thing =>
+        var lessons = LessonTopic.FirstLevels();
+        Assert.All(LessonTopic.All, thing =>
             Assert.True(
                 PictureCatalog.Exists(thing.Picture) && lessons.ContainsKey(thing.Lesson),
                 $"{thing.Picture} {thing.Lesson}"

@@ -30,7 +30,7 @@ public sealed class WholeGameTests : StageTest
     public void Every_level_ends_on_a_screen_that_leads_on(int seed)
     {
         var random = new Random(seed);
-        void NextLevel() => LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
+        void NextLevel() => LevelSource.OverrideDocument = ("random", RandomLevel.Write(random));
         NextLevel();
         Play(random, levels: 4, NextLevel);
     }
@@ -55,7 +55,7 @@ public sealed class WholeGameTests : StageTest
         var random = new Random(seed);
         void NextLevel()
         {
-            LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
+            LevelSource.OverrideDocument = ("random", RandomLevel.Write(random));
             foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox])
                 Settings.SetInt(PowerStatus.Key(power), 1);
             UserProfile.SetLastUnlockedLevel(20);
@@ -83,14 +83,14 @@ public sealed class WholeGameTests : StageTest
         var player = new SimplePlayer(Stage, random) { UsesPowers = true };
         var lastTaps = new Queue<string>();
         GameStart.Open();
-        LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
+        LevelSource.OverrideDocument = ("random", RandomLevel.Write(random));
         const int quarterOfAnHour = 900;
         while (Stage.Time < quarterOfAnHour)
         {
             if (LifeController.Instance != null)
                 LifeController.Instance.RefillForInfiniteLives();
             if (random.Next(200) == 0)
-                LevelSource.GivenDocument = ("random", RandomLevel.Write(random));
+                LevelSource.OverrideDocument = ("random", RandomLevel.Write(random));
             switch (random.Next(40))
             {
                 case < 20:
@@ -199,6 +199,6 @@ public sealed class WholeGameTests : StageTest
         return player;
 
         string Story() =>
-            $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelSource.GivenDocument?.Text}";
+            $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelSource.OverrideDocument?.Text}";
     }
 }

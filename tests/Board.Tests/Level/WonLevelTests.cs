@@ -30,7 +30,7 @@ public sealed class WonLevelTests : LevelPlayTest
     {
         StartAndPlay();
         Play.Set("Points", 150);
-        Play.Outcome.SettleWin();
+        Play.Outcome.FinalizeWin();
         Play.StartRoutine(Play.ClosingSequence.Run());
         Assert.False(Play.ClosingSequence.IsOver);
         // Not a single match was needed, but the moves that are left count for the stars.
@@ -50,7 +50,7 @@ public sealed class WonLevelTests : LevelPlayTest
     {
         Start(TestLevel.Small.WithStarsAt(100, 200, 12000));
         Stage.Run(TimeToEnter);
-        Play.Outcome.SettleWin();
+        Play.Outcome.FinalizeWin();
         Play.StartRoutine(Play.ClosingSequence.Run());
         var last = 0.0;
         while (!Play.Victory.IsShown)
@@ -78,8 +78,8 @@ public sealed class WonLevelTests : LevelPlayTest
         Win(stars: 1, score: 400);
         Assert.Equal(3, Record.LevelStar);
         Assert.Equal(5000, Record.LevelScore);
-        Assert.Equal(400, NewestWin.Level!.Score);
-        Assert.False(NewestWin.Level.IsHighScore);
+        Assert.Equal(400, LatestWin.Level!.Score);
+        Assert.False(LatestWin.Level.IsHighScore);
         // The result shows those of this play.
         Stage.Run(3);
         Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllInChildren<ImageView>(), picture =>

@@ -51,7 +51,7 @@ public sealed class FirstColourTests : LevelTest
         var first = pool[0].Colour();
 
         // The first two cells of the row have this colour, so the third must not get it.
-        var (colours, row) = (reader.Building!.FirstColours!, Board.Instance!.Grid.Rows[0]);
+        var (colours, row) = (reader.Builder!.FirstColours!, Board.Instance!.Grid.Rows[0]);
         colours[row[0]] = colours[row[1]] = first;
         colours[row[2]] = FirstColours.None;
         // Often enough to go through all of them.

@@ -89,7 +89,7 @@ public sealed class LaneLightTests : LevelTest
         Stage.Run(0.5f);
         Assert.Equal(atFirst ? lamps : 0, CountBlinking());
 
-        LevelScreen.Instance!.Moves.Use();
+        LevelScreen.Instance!.Moves.UseMove();
         board.StartRoutine(board.Conveyors.RunAfterMove());
         Stage.Run(10);
         Assert.Equal(afterOneMove ? lamps : 0, CountBlinking());

@@ -197,7 +197,7 @@ public sealed class LevelFaultTests : LevelTest
                 Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>")
             );
             Assert.Equal("1:12.5,2:87.5", NamedFields.Read(board, "goodBugSurprises"));
-            Assert.Equal(Clock.Utc, DateText.Read(LevelRecords.Find(1, "")!.StartTime));
+            Assert.Equal(Clock.UtcNow, DateText.Read(LevelRecords.Find(1, "")!.StartTime));
         }
         finally
         {
@@ -228,7 +228,7 @@ public sealed class LevelFaultTests : LevelTest
         // A wide board with a belt, in a wide window.
         const string lanes =
             "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
-        OrientationDetector.Instance.LayOut(Orientation.Landscape);
+        OrientationDetector.Instance.SetOrientation(Orientation.Landscape);
         Read(Document(lanes, PlainRows(2, 8)));
         var screen = LevelScreen.Instance!;
         Assert.Equal(0.9f, screen.LevelRoot!.LocalScale.X, 3);

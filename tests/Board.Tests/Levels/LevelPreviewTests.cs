@@ -59,7 +59,7 @@ public sealed class LevelPreviewTests : LevelTest
         List<string> idle = [];
         foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml"))
         {
-            LevelSource.GivenDocument = (file, File.ReadAllText(file));
+            LevelSource.OverrideDocument = (file, File.ReadAllText(file));
             var empty = LevelPreview.Read()!.Goals.Where(goal => goal.Count < 1);
             idle.AddRange(empty.Select(goal => $"{Path.GetFileName(file)}: {goal.Icon}"));
         }
@@ -113,7 +113,7 @@ public sealed class LevelPreviewTests : LevelTest
     [MemberData(nameof(GoalsOfLevels))]
     public void A_goal_has_its_picture_and_its_number(string elements, string cells, string expected)
     {
-        LevelSource.GivenDocument = ("test", $"<Level>{elements}{CellsOf(cells)}</Level>");
+        LevelSource.OverrideDocument = ("test", $"<Level>{elements}{CellsOf(cells)}</Level>");
         var goal = Assert.Single(LevelPreview.Read()!.Goals);
         Assert.Equal(expected, Describe(goal));
     }
@@ -124,7 +124,7 @@ public sealed class LevelPreviewTests : LevelTest
     [InlineData("<Level><Objectives>maybe</Objectives></Level>")]
     public void A_document_that_cannot_be_read_promises_nothing(string document)
     {
-        LevelSource.GivenDocument = ("test", document);
+        LevelSource.OverrideDocument = ("test", document);
         Assert.Null(LevelPreview.Read());
     }
 }

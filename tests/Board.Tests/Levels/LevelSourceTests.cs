@@ -53,7 +53,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         PrepareFrom(files, level);
         LevelRecords.Add(level, "");
         LevelRecords.Find(level, "")!.LevelRetry = lostTries;
-        var source = LevelSource.OfCurrentLevel();
+        var source = LevelSource.ForCurrentLevel();
         Assert.NotNull(source.Document);
         Assert.Equal(expected, $"{source.Form} {source.Name}");
     }
@@ -66,12 +66,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
         Stage.Step();
         Assert.True(LevelController.Instance == null);
-        Assert.Equal("Regular", LevelSource.OfCurrentLevel().Form);
+        Assert.Equal("Regular", LevelSource.ForCurrentLevel().Form);
 
         // A new download has its own chance.
         var storedName = DataEncryptor.GetStoredName("Level-12_SPL.xml");
         DownloadedLevels.Save(storedName, XDocument.Parse("<Level/>"));
-        Assert.Equal("Server_Special", LevelSource.OfCurrentLevel().Form);
+        Assert.Equal("Server_Special", LevelSource.ForCurrentLevel().Form);
     }
 
     /// <summary>If no form can be played, the first comes again, and the player is told once more.</summary>
@@ -83,7 +83,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         {
             LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
             Stage.Step();
-            Assert.Equal(next, LevelSource.OfCurrentLevel().Form);
+            Assert.Equal(next, LevelSource.ForCurrentLevel().Form);
             Prepare(level: 12);
         }
     }
@@ -109,7 +109,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         Settings.SetText("levelTournament_randomlevels", string.Join(" : ", order));
         levels.Order.Read();
         levels.Files.Choose(tier: 2, set: 4);
-        Assert.NotNull(LevelSource.OfCurrentLevel().Document);
+        Assert.NotNull(LevelSource.ForCurrentLevel().Document);
         Assert.Equal(2, levels.Files.Set);
     }
 
@@ -140,7 +140,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         Prepare();
         GameEditor.IsMakingLevels = true;
         EditedLevel.SetNameOnly(name);
-        Assert.Null(LevelSource.OfCurrentLevel().Document);
+        Assert.Null(LevelSource.ForCurrentLevel().Document);
     }
 
     /// <summary>Prepares a level for which only these files are there.</summary>

@@ -117,12 +117,12 @@ public sealed class LevelStartTests : LevelTest
         TimedEvents.Instance.EnterTournament();
         reader.ReadLevel();
         Assert.Equal(UsualMoves, LevelScreen.Instance!.MovesLeft);
-        Assert.False(FewerMoves.AreInCurrentLevel);
+        Assert.False(FewerMoves.AppliesToCurrentLevel);
         Assert.False(HardLevels.IsCurrentRoadLevelHard);
 
         // Back on the road, both are true again.
         TimedEvents.Instance.LeaveTournament();
-        Assert.True(FewerMoves.AreInCurrentLevel && HardLevels.IsCurrentRoadLevelHard);
+        Assert.True(FewerMoves.AppliesToCurrentLevel && HardLevels.IsCurrentRoadLevelHard);
     }
 
     [Theory]

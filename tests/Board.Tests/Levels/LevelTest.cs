@@ -50,7 +50,7 @@ public abstract class LevelTest : StageTest
         if (UserProfile.Instance == null)
             new SceneObject(nameof(UserProfile)).Add<UserProfile>();
         UserProfile.SetCurrentLevel(level);
-        LevelSource.GivenDocument = document is null ? null : ("test", document);
+        LevelSource.OverrideDocument = document is null ? null : ("test", document);
         if (LevelScreen.Instance == null)
             Templates.Load("Scenes/LevelView")!.Spawn();
         var panel = LevelScreen.Instance!.LevelRoot!;

@@ -13,7 +13,7 @@ public sealed class AccountTests : AccountTest
     {
         Play("laptop");
         Sync();
-        var row = ProfileRow.From(OwnRow);
+        var row = ProfileRow.FromRow(OwnRow);
         Assert.Equal(1, row.LastUnlockedLevel);
         Assert.Equal(FirstCoins, row.Coins);
 
@@ -46,7 +46,7 @@ public sealed class AccountTests : AccountTest
         );
 
         const int offer = 5;
-        PlayerName.TakeFromCloud("Ann");
+        PlayerName.SetFromCloud("Ann");
         CloudOffer.Current.Restore(offer, "2026-01-04");
         CloudOffer.Current.MarkAsOver();
         ProfileUpload.Update(opensNextLevel: true);
@@ -85,9 +85,9 @@ public sealed class AccountTests : AccountTest
         if (hasOtherPlayed)
         {
             PlayerLoading.Load("", 0);
-            PlayerIdentity.Forget();
+            PlayerIdentity.Reset();
             Sync();
-            CloudOffer.Give(7);
+            CloudOffer.Grant(7);
             PlayerLoading.Load(player, 0);
         }
 

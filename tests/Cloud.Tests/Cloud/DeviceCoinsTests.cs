@@ -18,7 +18,7 @@ public sealed class DeviceCoinsTests
 
         var coins = new DeviceCoins(Gifts(130), here).UpdateFromRow(row);
 
-        Assert.Equal(160, coins.Present.Balance);
+        Assert.Equal(160, coins.Current.Balance);
         Assert.Equal(150, coins.Count.Known.Balance);
     }
 
@@ -34,7 +34,7 @@ public sealed class DeviceCoinsTests
 
         var coins = new DeviceCoins(Gifts(present), Count(entry, known: 100)).MoveToHeir(ended, heir);
 
-        Assert.Equal(expected, coins.Present.Balance);
+        Assert.Equal(expected, coins.Current.Balance);
         Assert.Equal(300, coins.Count.Known.Balance);
     }
 

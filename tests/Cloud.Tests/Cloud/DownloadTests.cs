@@ -31,7 +31,7 @@ public sealed class DownloadTests : DownloadTest
         Assert.Equal("", MovesOfStored(42));
         Assert.Equal(13, Settings.GetInt(VersionKey));
         UserProfile.SetCurrentLevel(40);
-        Assert.Equal("13", LevelSource.OfCurrentLevel().Document!.Root!.Element("NoOfMoves")!.Value);
+        Assert.Equal("13", LevelSource.ForCurrentLevel().Document!.Root!.Element("NoOfMoves")!.Value);
 
         var fetched = CountRequests("fetch");
         LookForMendedLevels();
@@ -133,14 +133,14 @@ public sealed class DownloadTests : DownloadTest
         Assert.True(IsDownloadPlayed(41));
 
         // Whoever plays here next has the same files.
-        PlayerLoading.TakeSettings(null);
-        Assert.NotNull(LevelSource.OfCurrentLevel().Download);
+        PlayerLoading.ReplaceSettings(null);
+        Assert.NotNull(LevelSource.ForCurrentLevel().Download);
     }
 
     /// <summary>The player plays a level that the game has fetched, and not the one that came with the build.</summary>
     private static bool IsDownloadPlayed(int level)
     {
         UserProfile.SetCurrentLevel(level);
-        return LevelSource.OfCurrentLevel().Download is not null;
+        return LevelSource.ForCurrentLevel().Download is not null;
     }
 }

@@ -98,7 +98,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             ["CountdownHours"] = 20,
         };
         Online.Current.Services.Tables.ReplaceRows("PL_DynamicOffers", [offer]).Wait();
-        CloudOffer.Give(OfferId);
+        CloudOffer.Grant(OfferId);
     }
 
     private static void LoseSomeRequests()

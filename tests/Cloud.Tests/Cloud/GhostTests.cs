@@ -49,7 +49,7 @@ public sealed class GhostTests : CloudTest
     [Fact]
     public void Seasons_are_off_so_nobody_is_let_in()
     {
-        Time.SetDevice(Wednesday);
+        Time.SetDeviceTime(Wednesday);
         Start();
         LearnId();
         LookForEvents();
@@ -104,7 +104,7 @@ public sealed class GhostTests : CloudTest
         Assert.Equal(1, Ghosts.PlayerRank);
 
         // With the clock set back it does not begin again.
-        Time.SetDevice(Wednesday.AddHours(5));
+        Time.SetDeviceTime(Wednesday.AddHours(5));
         LookForEvents(joins: true);
         Assert.Equal((Phase.None, 0), State);
         Assert.Equal(coins + prize, Wallet.Balance);
@@ -288,7 +288,7 @@ public sealed class GhostTests : CloudTest
 
     private void Join()
     {
-        Time.SetDevice(Wednesday);
+        Time.SetDeviceTime(Wednesday);
         Start();
         LearnId();
         LookForEvents(joins: true);

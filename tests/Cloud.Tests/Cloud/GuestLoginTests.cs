@@ -54,7 +54,7 @@ public sealed class GuestLoginTests : PlayersTest
         Play(Shared);
         var (ann, ben) = (new Player("ann", isSocial), Social("ben"));
         Reach(ann, level: 3, hammers: 9);
-        PlayerName.TakeFromCloud(chosenName);
+        PlayerName.SetFromCloud(chosenName);
         Sync();
         LogOut();
 

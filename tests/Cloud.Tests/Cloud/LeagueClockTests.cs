@@ -22,7 +22,7 @@ public sealed class LeagueClockTests : LeagueTournamentTest
 
         void AssertOpens(LeagueTournamentType kind, DateTime begins)
         {
-            Time.SetDevice(begins);
+            Time.SetDeviceTime(begins);
             Stage.Run(1.1f);
             LookForEvents();
             Assert.Equal(kind, LeagueTournaments.CurrentKind);
@@ -43,14 +43,14 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         Win(won);
 
         // Nobody gets in during the last two hours.
-        Time.SetDevice(Monday.AddHours(73.5));
+        Time.SetDeviceTime(Monday.AddHours(73.5));
         Win(EnoughToGetIn);
         Assert.Equal((Phase.Entry, 0), State);
         Assert.True(League.EntryNews.IsMissedDue);
         const string storedPoints = "League_EntryScore";
         Assert.Equal(won, Settings.GetInt(storedPoints));
 
-        Time.SetDevice(Thursday);
+        Time.SetDeviceTime(Thursday);
         LookForEvents();
         Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
         Assert.Equal(0, League.Entry.Points.Total);
@@ -63,15 +63,15 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         Blasts.AddScore(EnoughToLead);
 
         // To the end: the result is there. Back: the tournament goes on.
-        Time.SetDevice(Monday.AddDays(4));
+        Time.SetDeviceTime(Monday.AddDays(4));
         Stage.Run(2);
         Assert.True(Blasts.ShouldShowRewardScreen);
-        Time.SetDevice(Monday.AddHours(2));
+        Time.SetDeviceTime(Monday.AddHours(2));
         StartAgain();
         Assert.Equal((Phase.Running, EnoughToGetIn + EnoughToLead), State);
 
         // Beyond the month for which events are kept: the prize is there all the same.
-        Time.SetDevice(Monday.AddDays(80));
+        Time.SetDeviceTime(Monday.AddDays(80));
         StartAgain();
         Assert.True(Blasts.ShouldShowRewardScreen);
         var coins = Wallet.Balance;
@@ -82,11 +82,11 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         LeagueResult.Apply();
 
         // It does not begin again, and the next one comes at its time.
-        Time.SetDevice(Monday.AddHours(3));
+        Time.SetDeviceTime(Monday.AddHours(3));
         StartAgain();
         Assert.Equal((Phase.None, 0), State);
         Assert.Equal(coins, Wallet.Balance);
-        Time.SetDevice(Thursday);
+        Time.SetDeviceTime(Thursday);
         StartAgain();
         Assert.Equal((Phase.Entry, 0), State);
     }
@@ -99,11 +99,11 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         const int tooFewToGetIn = 12;
         Begin(Monday);
         Win(tooFewToGetIn);
-        Time.SetDevice(Monday.AddDays(days));
+        Time.SetDeviceTime(Monday.AddDays(days));
         Stage.Run(2);
         StartAgain();
 
-        Time.SetDevice(Monday.AddHours(1));
+        Time.SetDeviceTime(Monday.AddHours(1));
         Stage.Run(2);
         StartAgain();
         Assert.Equal((Phase.Entry, 0), State);
@@ -124,7 +124,7 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         Assert.Equal((Phase.Running, wonThere), State);
 
         // Today there is another tournament to get into.
-        Time.SetDevice(Monday);
+        Time.SetDeviceTime(Monday);
         Stage.Run(2);
         Assert.Equal((Phase.None, 0), State);
         LookForEvents();
@@ -133,7 +133,7 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         Assert.Equal((Phase.Running, wonToday), State);
 
         Blasts.ResetTournament();
-        Time.SetDevice(future);
+        Time.SetDeviceTime(future);
         StartAgain();
         Assert.Equal((Phase.Running, wonThere), State);
     }

@@ -60,7 +60,7 @@ public abstract class LeagueTournamentTest : CloudTest
     /// <summary>A player of this league, who has no place yet, starts the game at this time.</summary>
     protected void Begin(DateTime time, LeagueType league = LeagueType.Silver)
     {
-        Time.SetDevice(time);
+        Time.SetDeviceTime(time);
         // Both are done already: clearing up after versions long before this one.
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("ResetAllTournamentData", 1);

@@ -161,7 +161,7 @@ public sealed class LogInWindowTests : ProfileTest
     public void The_name_chosen_for_a_tournament_stands_there()
     {
         Start();
-        PlayerName.TakeFromCloud("Mo the First");
+        PlayerName.SetFromCloud("Mo the First");
         FacebookManager.Instance.Login();
         Stage.Run(0.1f);
         Window.OnGo();
@@ -179,7 +179,7 @@ public sealed class LogInWindowTests : ProfileTest
         var me = FacebookManager.Instance.MyId;
         Online.Switches.ForcedLogin = null;
         FacebookManager.Instance.Logout();
-        PlayerName.TakeFromCloud("Mo the First");
+        PlayerName.SetFromCloud("Mo the First");
 
         // The old name means the old player, however it is written.
         FacebookManager.Instance.Login();

@@ -270,7 +270,7 @@ public sealed class LoginTests : DevicesTest
 
     private void ChooseName(string name)
     {
-        PlayerName.TakeFromCloud(name);
+        PlayerName.SetFromCloud(name);
         FaceUpload.Send(PlayerAvatar.Id);
         Stage.Run(0.1f);
     }

@@ -220,7 +220,7 @@ public sealed class MailPlayersTests : MailAccountTest
         {
             string[] requests = ["log in", "load profile", "save the player", "load levels"];
             Online.Switches.FailuresLeft = chance.Next(3);
-            Online.Switches.FailOnly = requests[chance.Next(requests.Length)];
+            Online.Switches.FailureFilter = requests[chance.Next(requests.Length)];
             Online.Switches.FailSilently = chance.Next(2) == 0;
         }
     }
@@ -248,7 +248,7 @@ public sealed class MailPlayersTests : MailAccountTest
     /// <param name="face">Number of the picture that the player chooses for themselves.</param>
     private void Choose(string name, int face, int purchases)
     {
-        PlayerName.TakeFromCloud(name);
+        PlayerName.SetFromCloud(name);
         Settings.SetInt("AvatarID", face);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         FaceUpload.Send(face);

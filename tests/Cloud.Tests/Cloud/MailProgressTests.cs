@@ -60,7 +60,7 @@ public sealed class MailProgressTests : MailAccountTest
     public void A_guest_who_logs_in_stands_once_in_the_list()
     {
         var tournamentBegins = new DateTime(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
-        Time.SetDevice(tournamentBegins);
+        Time.SetDeviceTime(tournamentBegins);
         Play("laptop");
         while (UserProfile.LastUnlockedLevel < 62)
             Win(score: 300, stars: 3);

@@ -24,8 +24,8 @@ public sealed class MakersConstantsTests : ProfileTest
             // This game is from another store.
             Constant("Amazon_Update_Version", "9")
         );
-        Assert.Equal(offers, OfferController.Instance.Popups.MostPerSession);
-        Assert.Equal(0, SalePopupLimit.MostShown);
+        Assert.Equal(offers, OfferController.Instance.Popups.MaxPerSession);
+        Assert.Equal(0, SalePopupLimit.MaxShown);
         Assert.False(FacebookManager.IsAvailable);
         Assert.True(GameUpdateScreen.IsPending);
     }

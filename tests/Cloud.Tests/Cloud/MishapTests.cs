@@ -138,7 +138,7 @@ public sealed class MishapTests : DevicesTest
 
     private void ChooseName(string name)
     {
-        PlayerName.TakeFromCloud(name);
+        PlayerName.SetFromCloud(name);
         Settings.SetInt("AvatarID", Face);
         FaceUpload.Send(Face);
         Stage.Run(0.1f);
@@ -146,7 +146,7 @@ public sealed class MishapTests : DevicesTest
 
     private static void BuyAdRemoval(string order)
     {
-        Settings.CountUp(ShopCounts.PurchasesKey);
+        Settings.Increment(ShopCounts.PurchasesKey);
         var product = ProductCatalogue.Find(AdRemoval.Sku)!;
         PurchaseUpload.Insert(new BoughtProduct(product, order, true));
     }

@@ -84,7 +84,7 @@ public sealed class NextEventTests : PublishedEventTest
     public void Every_week_of_a_year_has_two_tournaments_over_levels_of_their_own()
     {
         var tuesday = new DateTime(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
-        Time.SetDevice(tuesday);
+        Time.SetDeviceTime(tuesday);
         Start();
         HashSet<TimedEventKind> kinds = [];
         for (var week = 0; week < 52; week++)
@@ -97,7 +97,7 @@ public sealed class NextEventTests : PublishedEventTest
 
         void PlayOn(DateTime day)
         {
-            Time.SetDevice(day);
+            Time.SetDeviceTime(day);
             LookForEvents();
             var running = LevelTournamentManager.Instance.CurrentTournament;
             Assert.True(running.Exists && running.Rewards.Count > 1, day.ToString("O"));

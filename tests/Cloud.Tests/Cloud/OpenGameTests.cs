@@ -57,7 +57,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     )
     {
         (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday);
+        Time.SetDeviceTime(Monday);
         OpenMap(14, lives: 5);
         Settings.Delete(TrophiesKey, LevelsKey);
         Online.Switches.Delay = delay;
@@ -91,7 +91,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     public void Who_has_come_further_elsewhere_finds_the_events_with_the_progress()
     {
         (HasEvents, Player) = (true, "elsewhere");
-        Time.SetDevice(Monday);
+        Time.SetDeviceTime(Monday);
         OpenMap(40);
         LogIn();
         Stage.Run(5);

@@ -29,7 +29,7 @@ public sealed class PlayerIdTests : ProfileTest
         Stage.Step();
         Assert.Equal(id, UserProfile.PlayerId);
         UserProfile.SetPlayerId("");
-        PlayerIdentity.Forget();
+        PlayerIdentity.Reset();
         PlayerIdentity.Fetch(answers.Add);
         Stage.Step();
         Assert.NotEqual(id, UserProfile.PlayerId);

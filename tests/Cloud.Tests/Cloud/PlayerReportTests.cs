@@ -12,7 +12,7 @@ public sealed class PlayerReportTests : CloudTest
     {
         Start();
         LearnId();
-        Time.SetDevice(new DateTime(2027, 1, 5, 13, 15, 20, DateTimeKind.Utc));
+        Time.SetDeviceTime(new DateTime(2027, 1, 5, 13, 15, 20, DateTimeKind.Utc));
         var row = ReportBeforeAndAfterConsent("PL_SharingData", () =>
             SharingReport.Send("LevelComplete", "Facebook", false, true)
         );

@@ -127,7 +127,7 @@ public sealed class PlayerRowTests : DevicesTest
         FriendScoreDownload.Fetch(won);
         Stage.Run(0.2f);
         Assert.Equal(1, answers);
-        Assert.Equal(score, FacebookManager.Instance.FriendScores.Of(mia.Id, won));
+        Assert.Equal(score, FacebookManager.Instance.FriendScores.Find(mia.Id, won));
         Assert.True(FacebookManager.Instance.FriendScores.IsComplete(won));
 
         // The answer is known at once.

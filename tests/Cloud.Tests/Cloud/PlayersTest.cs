@@ -125,7 +125,7 @@ public abstract class PlayersTest : DevicesTest
         PlayerErasure.Start();
         var folder = Stage.DataFolder!;
         Stage.Dispose();
-        Assert.True(PlayerErasure.Finish(folder));
+        Assert.True(PlayerErasure.DeleteMarkedData(folder));
         Play(Shared);
     }
 }

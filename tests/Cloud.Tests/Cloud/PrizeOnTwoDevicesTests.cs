@@ -124,11 +124,11 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         Assert.True(Blasts.ShouldShowRewardScreen);
 
         var now = Time.UtcNow;
-        Time.SetDevice(now.AddDays(-daysBehind));
+        Time.SetDeviceTime(now.AddDays(-daysBehind));
         Go("laptop");
         Assert.False(Blasts.ShouldShowRewardScreen);
 
-        Time.SetDevice(now);
+        Time.SetDeviceTime(now);
         Go("laptop");
         Assert.True(Blasts.ShouldShowRewardScreen && Blasts.Prizes.Count > 0);
         var coins = Wallet.Balance;

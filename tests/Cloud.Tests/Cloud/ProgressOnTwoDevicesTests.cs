@@ -39,16 +39,16 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Assert.Equal(new EventState(ThreeWins, HasTrophies: true, HasOwnLevels: true, GiftBoxes: 3), events);
 
         var now = Time.UtcNow;
-        Time.SetDevice(now.AddDays(-daysBehind));
+        Time.SetDeviceTime(now.AddDays(-daysBehind));
         Go("laptop");
         Assert.Equal(events, EventState.Read());
 
         // Meanwhile none lasts longer than four days, whatever the clock says next.
-        Time.SetDevice(now.AddDays(-daysBehind - 30));
+        Time.SetDeviceTime(now.AddDays(-daysBehind - 30));
         Go("laptop");
         Assert.InRange(TrophyClock.Instance.RemainingTime / Hour, 95, 96);
 
-        Time.SetDevice(now);
+        Time.SetDeviceTime(now);
         Go("laptop");
         Assert.Equal(events, EventState.Read());
         Assert.Equal(hours, HoursLeft());

@@ -176,7 +176,7 @@ public sealed class ReturnTests : LeaguePlayTest
         const int enoughToGetIn = 100;
         Player = player;
         // The clock that nobody can set runs on: whoever begins later would begin on another day of the week.
-        Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
+        Time.Advance((Monday.AddDays(day) - Clock.TrustedUtcNow).TotalSeconds);
         OfferEntry(day, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.ForcedLogin = new Person("", player, "neighbour-1");

@@ -124,7 +124,7 @@ public sealed class RowMergeTests : DevicesTest
     /// <summary>
     /// A device that still plays with the ended row, and has no coins of its own, asks for the player's row.
     /// </summary>
-    private static Task<AccountAnswer?> AskForRow(string ended) =>
+    private static Task<AccountSyncResult?> AskForRow(string ended) =>
         new AccountSync(Online.Current.Services.Tables).Sync(new DeviceReport(ended, default, new CoinBook(), 1));
 
     /// <param name="coins">All of them were bought.</param>

@@ -65,7 +65,7 @@ public sealed class SharedDeviceTests : DevicesTest
     [Fact]
     public void Who_is_new_begins_as_on_a_device_of_their_own()
     {
-        Time.SetDevice(Monday);
+        Time.SetDeviceTime(Monday);
         Play("own");
         LogIn(Ben);
         Sync();
@@ -216,7 +216,7 @@ public sealed class SharedDeviceTests : DevicesTest
     /// <summary>Ann has come far, leads a tournament, and has something of everything.</summary>
     private void BeginAsAnn(string device)
     {
-        Time.SetDevice(Monday);
+        Time.SetDeviceTime(Monday);
         Play(device);
         LogIn(Ann);
         while (UserProfile.LastUnlockedLevel < Level)

@@ -119,7 +119,7 @@ public sealed class StoreTests : ProfileTest
 
         // It has its answer, and is still seen. The game's time runs.
         player.Tap(pay.Position);
-        Assert.True(ServiceWindow.Newest == null && window != null && Clock.Scale > 0);
+        Assert.True(ServiceWindow.Newest == null && window != null && Clock.TimeScale > 0);
         player.Tap(pay.Position);
         Assert.Single(messages);
 

@@ -38,7 +38,7 @@ public abstract class TwoDevicesTest : DevicesTest
     /// </summary>
     protected void BeginOnLaptop(int level = 60)
     {
-        Time.SetDevice(Monday);
+        Time.SetDeviceTime(Monday);
         Go("laptop");
         WinUntil(level);
     }

@@ -16,7 +16,7 @@ public sealed class DailyCardTests : DailyGiftTest
         int[] minutesLate = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
         for (var day = 0; day < minutesLate.Length; day++)
         {
-            DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutesLate[day]));
+            DeviceClock.SetDeviceTime(evening.AddDays(day + 1).AddMinutes(minutesLate[day]));
             DailyCard.Instance.AnnounceIfDue();
             Assert.True(DailyCard.Instance.IsWaiting, $"Evening {day + 1}");
             DailyCard.Instance.MarkTurned();
@@ -30,7 +30,7 @@ public sealed class DailyCardTests : DailyGiftTest
         DeviceClock.Advance(Day);
         DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
 
         // The window does not come back with each return to the map, but it does with a new card, and after a restart.
         MapController.Instance!.RestartReturn();
@@ -39,7 +39,7 @@ public sealed class DailyCardTests : DailyGiftTest
         DeviceClock.Advance(Day);
         DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         StartAgain();
         Assert.True(DailyCard.Instance.IsWaiting);
         Until(() => Top == nameof(DailyRewards));
@@ -85,7 +85,7 @@ public sealed class DailyCardTests : DailyGiftTest
     {
         OpenMap(5);
         // Cards have a number for each gift. Without any power there is only 1, an hour of endless lives.
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyCards.PickCard()));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyCards.PickReward()));
 
         // The rocket (2) is for bosses, and 9 fills trays. Neither comes before the first level with such a goal.
         var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
@@ -102,14 +102,14 @@ public sealed class DailyCardTests : DailyGiftTest
         {
             UserProfile.SetLastUnlockedLevel(newest);
             PowerStatus.UnlockForGifts();
-            var drawn = Enumerable.Range(0, 500).Select(_ => DailyCards.PickCard()).ToHashSet();
+            var drawn = Enumerable.Range(0, 500).Select(_ => DailyCards.PickReward()).ToHashSet();
             Assert.Equal(missing, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }
 
         // Of ten thousand cards, a hundred for each percent.
         var counts = new int[10];
         for (var i = 0; i < 10000; i++)
-            counts[DailyCards.PickCard()]++;
+            counts[DailyCards.PickReward()]++;
         int[] percents = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
         const int tolerance = 180;
         for (var card = 1; card <= 9; card++)

@@ -70,7 +70,7 @@ public sealed class DailyGiftTests : DailyGiftTest
 
         // The next card is due.
         if (isClockSet)
-            DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(DailyCard.Interval));
+            DeviceClock.SetDeviceTime(DeviceClock.UtcNow.AddSeconds(DailyCard.Interval));
         else
             DeviceClock.Advance(DailyCard.Interval);
         Stage.Run(UntilNextLook);
@@ -80,13 +80,13 @@ public sealed class DailyGiftTests : DailyGiftTest
         // The player does not turn it.
         DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.True(IsCalendarMarked);
 
         // The card is taken.
         OpenCalendar();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == nameof(DailyRewards));
         TurnCard();
         Stage.Run(1);
@@ -142,7 +142,7 @@ public sealed class DailyGiftTests : DailyGiftTest
         DeviceClock.Advance(Day);
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(2);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == nameof(DailyRewards), 3);
         Stage.Run(1);
         TurnCard();
@@ -164,8 +164,8 @@ public sealed class DailyGiftTests : DailyGiftTest
     private void SetClockBackForAMoment()
     {
         var now = DeviceClock.UtcNow;
-        DeviceClock.SetDevice(now.AddHours(-2));
+        DeviceClock.SetDeviceTime(now.AddHours(-2));
         DailyCard.Instance.AnnounceIfDue();
-        DeviceClock.SetDevice(now);
+        DeviceClock.SetDeviceTime(now);
     }
 }

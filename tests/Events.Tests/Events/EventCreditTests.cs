@@ -19,7 +19,7 @@ public sealed class EventCreditTests : StageTest
 
         // The celebration brings the third star, and nothing more for the moves.
         win.Stars = 3;
-        EventCredits.StarsRose(win, 2);
+        EventCredits.OnStarsIncreased(win, 2);
         Assert.Equal(17, Settings.GetInt("StarTournamentScore"));
         Assert.Equal(17, Settings.GetInt("StarTournamentScore_Level_3"));
     }

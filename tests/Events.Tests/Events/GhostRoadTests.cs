@@ -38,7 +38,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal(NewestLevel, UserProfile.CurrentLevel);
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         StartLevel();
         var box = Screen.GhostSweetContainer!;
@@ -94,7 +94,7 @@ public sealed class GhostRoadTests : WindowPlayTest
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
             if (Top != PrizeWindow && Top != ScreenNames.Map)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
         }
 
         Stage.Run(5);
@@ -180,7 +180,7 @@ public sealed class GhostRoadTests : WindowPlayTest
     public void No_row_climbs_from_a_place_that_the_list_does_not_have(int placeSeenLast)
     {
         Announce();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Settings.SetInt(SeenGhostRank.Key, placeSeenLast);
         MapScreen.Instance!.Object.Require<GhostButton>().OpenList();

@@ -62,7 +62,7 @@ public abstract class GiftBoxTest : WindowPlayTest
                 SilverLevels = "7_10",
                 GoldLevels = gold,
                 Rewards = rewards,
-                EndDate = DateText.Write(Clock.Utc.AddHours(hours)),
+                EndDate = DateText.Write(Clock.UtcNow.AddHours(hours)),
             }
         );
 

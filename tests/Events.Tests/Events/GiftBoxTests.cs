@@ -111,7 +111,7 @@ public sealed class GiftBoxTests : GiftBoxTest
         const string endKey = "GiftEventCompleteUnbiased";
         OpenMap(10);
         Begin();
-        Settings.SetText(endKey, DateText.Write(Clock.TrustedUtc.AddHours(1000)));
+        Settings.SetText(endKey, DateText.Write(Clock.TrustedUtcNow.AddHours(1000)));
         Gifts.ResumeEvent();
         Assert.Equal(4 * 24, LevelGiftEventClock.Instance.RemainingTime / Hour, 1);
     }
@@ -119,7 +119,7 @@ public sealed class GiftBoxTests : GiftBoxTest
     [Fact]
     public void An_event_without_a_stored_end_is_over_even_if_the_device_is_days_ahead()
     {
-        ((SteppedClock)Stage.DeviceClock).SetDevice(Clock.Utc.AddDays(2));
-        Assert.Equal(TimeSpan.Zero, EventEnd.FindTimeLeft("none"));
+        ((SteppedClock)Stage.DeviceClock).SetDeviceTime(Clock.UtcNow.AddDays(2));
+        Assert.Equal(TimeSpan.Zero, EventEnd.ReadAndCorrectTimeLeft("none"));
     }
 }

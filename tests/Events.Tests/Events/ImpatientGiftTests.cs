@@ -92,7 +92,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
                 SilverLevels = "7_10",
                 GoldLevels = "15_18",
                 Rewards = "Rainbow_1;Rocket_1;Coin_5",
-                EndDate = DateText.Write(Clock.Utc.AddHours(96)),
+                EndDate = DateText.Write(Clock.UtcNow.AddHours(96)),
             }
         );
     }

@@ -83,7 +83,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
             Assert.False(close.ActiveSelf);
             Assert.False(claim.ActiveSelf);
             if (InputController.IsInputEnabled)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
         }
 
         Assert.Equal(PrizeWindow, Top);
@@ -236,7 +236,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     private void OfferEntryToAnn()
     {
         OfferEntry(seen: NewcomerWindows.IntroKey);
-        PlayerName.TakeFromCloud("Ann");
+        PlayerName.SetFromCloud("Ann");
         ToMap();
     }
 

@@ -94,7 +94,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         StartLevel();
         Assert.Equal(0, Flying());
         Lose();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.LevelFail);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
@@ -199,7 +199,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
     {
         Join(EnoughToGetIn);
         Assert.Equal("Ann", NameForOthers());
-        PlayerName.TakeFromCloud("Hannah");
+        PlayerName.SetFromCloud("Hannah");
         Blasts.AddScore(3);
         Stage.Run(1);
         Assert.Equal("Hannah", NameForOthers());

@@ -164,7 +164,7 @@ public sealed class LeagueResultTests : LeagueRoadTest
         Time.Advance(AfterTheEnd);
         WaitForWindow(NoPrizeWindow);
         Assert.Equal("You came in number 1!", Window.Require<BlastTournamentClosed>().ContentText!.Text);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         WaitForWindow(LeagueWindow);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Tap("btn-ok");

@@ -35,7 +35,7 @@ public abstract class LeagueRoadTest : LeaguePlayTest
         OfferEntry(isStar ? StarDay : 0, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey, LeagueEntryGift.Key);
         LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
         LeagueInCloud.Send(LeagueType.Silver);
-        PlayerName.TakeFromCloud("Ann");
+        PlayerName.SetFromCloud("Ann");
         LeagueManager.Instance.Entry.Points.Add(points);
         Until(() => LeagueTournaments.Current is { IsRunning: true });
         Stage.Run(1);
@@ -54,7 +54,7 @@ public abstract class LeagueRoadTest : LeaguePlayTest
             if (seen.LastOrDefault() != Top)
                 seen.Add(Top);
             if (InputController.IsInputEnabled)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
         }
 
         return seen;

@@ -219,14 +219,14 @@ public sealed class LevelTournamentTests : ProfileTest
         if (waits)
             Finish();
         var coins = Wallet.Balance;
-        Time.SetDevice(Time.UtcNow.AddDays(days));
+        Time.SetDeviceTime(Time.UtcNow.AddDays(days));
         Stage.Run(2);
         Assert.InRange(LevelTournamentClock.Instance.RemainingTime / Hour, Duration - 0.1, Duration);
         Assert.Equal(waits, RepeatTournamentClock.Instance.RemainingTime > 0);
 
         // The game can only believe the date that it finds at its start.
         Reopen(0);
-        Time.SetDevice(Time.UtcNow.AddDays(-days));
+        Time.SetDeviceTime(Time.UtcNow.AddDays(-days));
         Reopen(0);
         Assert.Equal(isOwed, Levels.IsRewardOwed);
         Assert.Equal(coins, Wallet.Balance);

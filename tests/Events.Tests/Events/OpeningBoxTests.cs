@@ -47,7 +47,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Assert.Equal("3", lives.Text);
         Assert.False(endless.Object.ActiveInTree);
         if (isClosedEarly)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         Stage.Run(isClosedEarly ? 1 : 3);
         Assert.Equal("50", coins.Text);
         Assert.Equal("5", lives.Text);
@@ -87,7 +87,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         for (var seed = 0; ; seed++)
         {
             Stage.Random = new Random(seed);
-            if (DailyCards.PickCard() == endlessHour)
+            if (DailyCards.PickReward() == endlessHour)
                 return seed;
         }
     }

@@ -124,7 +124,7 @@ public sealed class RoundsMapTests : RoundsPlayTest
         points.StartRoutine(points.PayForFive());
 
         var largest = 0f;
-        for (var time = 0f; time < 4; time += Clock.Step)
+        for (var time = 0f; time < 4; time += Clock.StepTime)
         {
             Stage.Step();
             if (buttons.FirstOrDefault(one => !known.Contains(one)) is { } copy)

@@ -100,7 +100,7 @@ public sealed class RoundsPinTests : RoundsPlayTest
     {
         Announce(5);
         Enter();
-        MapController.Instance!.OnLevelEnded(new MapReturn { StartsOverFrom = startsOverFrom, WalksToNextLevel = walksOn });
+        MapController.Instance!.OnLevelEnded(new FinishedLevel { StartsOverFrom = startsOverFrom, WalksToNextLevel = walksOn });
         Tap("btn-leave");
         WaitForRoad();
         ToMap();

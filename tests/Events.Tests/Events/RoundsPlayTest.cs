@@ -96,7 +96,7 @@ public abstract class RoundsPlayTest : WindowPlayTest
             }
         );
         Stage.Run(1);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         WaitForWindow(StartWindow);
     }
 
@@ -128,7 +128,7 @@ public abstract class RoundsPlayTest : WindowPlayTest
     /// <summary>From the window of a level to its board.</summary>
     protected void BeginLevel()
     {
-        LevelSource.GivenDocument = ("test", SmallLevel);
+        LevelSource.OverrideDocument = ("test", SmallLevel);
         Tap("btn-play");
         WaitForBoard();
     }
@@ -178,7 +178,7 @@ public abstract class RoundsPlayTest : WindowPlayTest
         WonLevels.StoreRecords($"Level_{levelCount}", reached: levelCount, won: levelCount - 1);
         LastTournamentLevel.RecordWin(levelCount - 1);
         LevelTournamentManager.Instance.EnterTournament();
-        LevelSource.GivenDocument = ("test", SmallLevel);
+        LevelSource.OverrideDocument = ("test", SmallLevel);
         OpenLevelWindow();
     }
 

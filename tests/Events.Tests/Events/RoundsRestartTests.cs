@@ -28,7 +28,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
             WaitForWindow(nameof(DailyRewards));
             Stage.Run(8);
             Assert.Equal(nameof(DailyRewards), Top);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         }
 
         WaitForWindow(TreasureWindow);
@@ -62,7 +62,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         for (var wait = 0; wait < 20 && Top != TreasureWindow; wait++)
         {
             if (Top == nameof(DailyRewards) && InputController.IsInputEnabled)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             Stage.Run(2);
         }
 
@@ -83,7 +83,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         WinLevelAndGoOn();
 
         // The game is closed during the third level.
-        LevelSource.GivenDocument = ("test", SmallLevel);
+        LevelSource.OverrideDocument = ("test", SmallLevel);
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Board.Instance != null);
         Stage.Run(1);

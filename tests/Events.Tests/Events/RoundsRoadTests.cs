@@ -20,7 +20,7 @@ public sealed class RoundsRoadTests : RoundsPlayTest
 
         // What flies out of the treasure bursts in front of its window.
         var bursts = 0;
-        for (var time = 0f; time < 6; time += Clock.Step)
+        for (var time = 0f; time < 6; time += Clock.StepTime)
         {
             Stage.Step();
             bursts = Math.Max(
@@ -52,7 +52,7 @@ public sealed class RoundsRoadTests : RoundsPlayTest
         Assert.True(replayMark.ActiveInTree);
         Assert.StartsWith("57:", timeOnButton.Text);
         Enter();
-        LevelSource.GivenDocument = null;
+        LevelSource.OverrideDocument = null;
         Assert.True(TournamentRepeatCounter.AreLevelsHarder);
         WinAll();
         Assert.Equal(AfterSecondTreasure, CoinsAndHammers);

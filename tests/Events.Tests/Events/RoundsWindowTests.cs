@@ -25,7 +25,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         WonLevels.StoreRecords(name, reached, won: reached - 1);
         EventLevels.StartEvent(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);
-        LevelSource.GivenDocument = ("test", SmallLevel);
+        LevelSource.OverrideDocument = ("test", SmallLevel);
         MapController.Instance!.RestartReturn();
         Until(() =>
             MapController.Instance!.Ground is { } ground && ground.Name.EndsWith(name, StringComparison.Ordinal)
@@ -69,7 +69,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         if (closeButton.Length > 0)
             Tap(closeButton);
         else
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.Equal("20 coins, 0 0 0 0", CoinsAndBoosts);

@@ -86,7 +86,7 @@ public sealed class StandingsTests : WindowPlayTest
         var fastest = double.MaxValue;
         for (var tries = 0; tries < 5; tries++)
         {
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
             var watch = Stopwatch.StartNew();
             ScreenStack.Instance.OpenScreen("Tournament");

@@ -62,7 +62,7 @@ public sealed class StreakRestartTests : StreakTest
 
         // A clip has brought a boost for a level whose file is broken.
         PrepareClip(isWatched: true);
-        LevelSource.GivenDocument = ("test", "<Level><Block></Block></Level>");
+        LevelSource.OverrideDocument = ("test", "<Level><Block></Block></Level>");
         OpenLevelWindow(NewestLevel);
         Tap("btn-video");
         Until(() => Top == "BoostVideoReward");
@@ -78,7 +78,7 @@ public sealed class StreakRestartTests : StreakTest
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
 
         // Now the level can be played, and costs what it always does.
-        LevelSource.GivenDocument = ("test", SmallLevel);
+        LevelSource.OverrideDocument = ("test", SmallLevel);
         Tap("btn-play");
         Until(() => Top == ScreenNames.Level && Play is { HasBoardEntered: true });
         StartAgain();

@@ -71,7 +71,7 @@ public abstract class StreakTest : WindowPlayTest
     {
         StartLevel();
         Win(stars: 2, score: 100);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.Map);
         StartNewestLevel();
     }
@@ -93,7 +93,7 @@ public abstract class StreakTest : WindowPlayTest
     /// <summary>
     /// Closes whatever the map has to tell with the back key, and returns which windows were about the wins in a row.
     /// </summary>
-    protected List<string> CloseWindows() => GoThroughWindows(ScreenStack.Instance.CloseTopIfItAgrees);
+    protected List<string> CloseWindows() => GoThroughWindows(ScreenStack.Instance.RequestCloseTop);
 
     /// <summary>
     /// Closes whatever the map has to tell with the windows' buttons, and returns which were about the wins in a row.

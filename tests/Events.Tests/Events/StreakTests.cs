@@ -47,7 +47,7 @@ public sealed class StreakTests : StreakTest
     {
         BeginAndCloseWindows();
         SetWins(1, shown: 1);
-        LevelSource.GivenDocument = ("test", SmallLevel);
+        LevelSource.OverrideDocument = ("test", SmallLevel);
         OpenLevelWindow();
         if (Boosts.IsHelpShown)
             Boosts.OnDarknessPressed();

@@ -36,7 +36,7 @@ public sealed class TournamentsInLevelTests : WindowPlayTest
         ChooseOldLevel(stars: 2);
         MapScreen.Instance!.LevelOpener.OpenWindow();
         Stage.Run(0.2f);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.True(InputController.IsInputEnabled);
@@ -72,7 +72,7 @@ public sealed class TournamentsInLevelTests : WindowPlayTest
         StartLevel();
         var bar = new SceneObject("bar", Screen.Object);
         Play.Set("hasBoss", hasBoss);
-        OrientationDetector.Instance.LayOut(isWide ? Orientation.Landscape : Orientation.Portrait);
+        OrientationDetector.Instance.SetOrientation(isWide ? Orientation.Landscape : Orientation.Portrait);
         var setter = bar.Add<TournamentBarPlace>();
         setter.SetsPosition = true;
         setter.PositionWithoutBoss = new Vector2(-30, -200);

@@ -30,7 +30,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(level);
         WinAndPress(button);
         Assert.Equal(seen, ClaimAndCloseWindows());
-        Assert.False(EpisodeRewards.IsReady(1));
+        Assert.False(EpisodeRewards.IsClaimable(1));
     }
 
     [Fact]
@@ -39,7 +39,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(LastEpisode.Level);
         WinAndPress("btn-done");
         Assert.Equal($"ComingSoon {TreasureWindow}", ClaimAndCloseWindows());
-        Assert.False(EpisodeRewards.IsReady(LastEpisode.Number));
+        Assert.False(EpisodeRewards.IsClaimable(LastEpisode.Number));
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class TreasureTests : WindowPlayTest
             $"{TreasureWindow} {NextLandWindow} LevelGiftEventWinner {ScreenNames.BoostScreen}",
             ClaimAndCloseWindows()
         );
-        Assert.False(EpisodeRewards.IsReady(1));
+        Assert.False(EpisodeRewards.IsClaimable(1));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class TreasureTests : WindowPlayTest
         Settings.SetInt(EpisodeRewards.TakenKey(1), 1);
         WinAndPress("btn-next");
         Assert.Equal(ScreenNames.BoostScreen, ClaimAndCloseWindows());
-        Assert.False(EpisodeRewards.IsReady(1));
+        Assert.False(EpisodeRewards.IsClaimable(1));
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class TreasureTests : WindowPlayTest
         Online.Switches.IsOffline = true;
         WinAndPress("btn-next");
         Assert.Equal(ScreenNames.BoostScreen, ClaimAndCloseWindows());
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Online.Switches.IsOffline = false;
         WinAndPress("btn-close");
@@ -154,7 +154,7 @@ public sealed class TreasureTests : WindowPlayTest
         WinAndPress("btn-close");
         // The pin is still on its way to the next level.
         Until(() => InputController.IsInputEnabled);
-        MapScreen.Instance!.LevelOpener.Choose(LastOfFirstLand + 1);
+        MapScreen.Instance!.LevelOpener.SelectLevel(LastOfFirstLand + 1);
         Assert.Equal(TreasureWindow, Top);
         Assert.Equal($"{TreasureWindow} {NextLandWindow} {ScreenNames.BoostScreen}", ClaimAndCloseWindows());
         Assert.Equal(LastOfFirstLand + 1, UserProfile.CurrentLevel);
@@ -172,7 +172,7 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.DoesNotContain(TreasureWindow, ClaimAndCloseWindows());
         Assert.NotEmpty(UserProfile.PlayedEventName);
         Until(() => InputController.IsInputEnabled);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Assert.Equal($"{TreasureWindow} {NextLandWindow}", ClaimAndCloseWindows());
     }
 
@@ -184,7 +184,7 @@ public sealed class TreasureTests : WindowPlayTest
         Until(() => Top == TreasureWindow);
         StartAgain();
         Assert.DoesNotContain(TreasureWindow, ClaimAndCloseWindows());
-        Assert.True(EpisodeRewards.IsReady(1));
+        Assert.True(EpisodeRewards.IsClaimable(1));
     }
 
     [Fact]
@@ -282,7 +282,7 @@ public sealed class TreasureTests : WindowPlayTest
     private string ClaimAndCloseWindows()
     {
         List<string> seen = [];
-        for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.Step)
+        for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.StepTime)
         {
             Stage.Step();
             if (Top == ScreenNames.Map)
@@ -292,7 +292,7 @@ public sealed class TreasureTests : WindowPlayTest
             if (Top == TreasureWindow && Window.Require("Window/btn-claim").ActiveInTree)
                 Tap("btn-claim");
             else if (Top is not (TreasureWindow or ScreenNames.BoostScreen))
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             quiet = 0;
         }
 

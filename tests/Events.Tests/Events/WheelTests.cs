@@ -121,7 +121,7 @@ public sealed class WheelTests : WindowPlayTest
         var places = stars.ConvertAll(star => star.Position);
         var largest = 0f;
         Tween.RestartAll(wheel, "Light");
-        for (var time = 0f; time < 1.5f; time += Clock.Step)
+        for (var time = 0f; time < 1.5f; time += Clock.StepTime)
         {
             Stage.Step();
             largest = MathF.Max(largest, stars.Max(star => star.WorldScale.X));
@@ -157,14 +157,14 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.ShopScreen);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
 
         // Back at the wheel, it turns slowly from its start.
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
         Assert.Equal(33, Wallet.Balance);
         Assert.Equal(0f, MathF.Floor(Wheel.Wheel.LocalAngle / 360));
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.RescueScreen, 5);
         Stage.Run(2);
         Assert.Equal(

@@ -59,7 +59,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
             Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.Map));
             for (var tries = 0; Top != ScreenNames.BoostScreen && tries < 5; tries++)
             {
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
                 Until(() => Top != ScreenNames.Map, 3);
             }
 
@@ -210,7 +210,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
             if (Top == ScreenNames.LevelComplete)
                 Tap("btn-next");
             else if (Top != ScreenNames.Map)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             Stage.Run(2);
         }
 
@@ -225,7 +225,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
         Win(stars: 3, score: 1000);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(9999));
         MapController.Instance!.OnLevelEnded(
-            new MapReturn { Win = WonLevels.Of(level: 0) with { IsFirst = false, ShowsStars = true } }
+            new FinishedLevel { Win = WonLevels.Of(level: 0) with { IsFirst = false, ShowsStars = true } }
         );
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);

@@ -62,7 +62,7 @@ public abstract class WonPointsTest : LeaguePlayTest
             NewcomerWindows.WelcomeKey,
             LeagueEntryGift.Key
         );
-        PlayerName.TakeFromCloud("Ann");
+        PlayerName.SetFromCloud("Ann");
         if (kind == Kind.Ghosts)
         {
             new GhostSection().Lines().First().Press!();

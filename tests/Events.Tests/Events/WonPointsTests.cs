@@ -82,10 +82,10 @@ public sealed class WonPointsTests : WonPointsTest
         Online.Switches.IsOffline = true;
         WinLevel();
         var now = Time.UtcNow;
-        StartAgain(() => Time.SetDevice(now.AddDays(-2)));
+        StartAgain(() => Time.SetDeviceTime(now.AddDays(-2)));
         Stage.Run(2);
         Assert.Equal(0, Tournament.TournamentId);
-        StartAgain(() => Time.SetDevice(now.AddMinutes(1)));
+        StartAgain(() => Time.SetDeviceTime(now.AddMinutes(1)));
         Connect();
         Assert.Equal(Before + Won, Tournament.PlayerScore);
         Assert.Equal(Before + Won, Place.Number("Score"));

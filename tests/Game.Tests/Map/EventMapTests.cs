@@ -133,7 +133,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         OfferController.Instance.MarkAsOnSale();
         Assert.False(MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveSelf);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveInTree, 10);
         Assert.True(MapScreen.Instance!.Object.Require<PersonalOfferButton>().Container!.ActiveInTree);
     }
@@ -158,10 +158,10 @@ public sealed class EventMapTests : WindowPlayTest
         // The player has lost level 4, and begins with the first one again.
         LevelTournamentProgress.LoseFiveLevels();
         EventLevels.Load(UserProfile.PlayedEventName);
-        Map.OnLevelEnded(new MapReturn { StartsOverFrom = 4 });
+        Map.OnLevelEnded(new FinishedLevel { StartsOverFrom = 4 });
         Map.RestartReturn();
 
-        for (var time = 0f; time < 5; time += Clock.Step)
+        for (var time = 0f; time < 5; time += Clock.StepTime)
         {
             Stage.Step();
             CheckPin();

@@ -56,7 +56,7 @@ public sealed class GameUpdateTests : WindowPlayTest
         // The next day, and also if the clock has been set back.
         foreach (var days in new[] { 1, -3 })
         {
-            ((SteppedClock)Stage.DeviceClock).SetDevice(Clock.Utc.AddDays(days));
+            ((SteppedClock)Stage.DeviceClock).SetDeviceTime(Clock.UtcNow.AddDays(days));
             Assert.True(IsOffered("2.2"));
             Assert.False(IsOffered("2.2"));
         }
@@ -90,7 +90,7 @@ public sealed class GameUpdateTests : WindowPlayTest
         Stage.Run(1);
         Assert.False(Window.Require("MainContent/Window/btn-close").ActiveSelf);
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Tap("btn-update");
         Stage.Run(2);
         Assert.Single(opened);

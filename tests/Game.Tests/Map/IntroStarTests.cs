@@ -26,7 +26,7 @@ public sealed class IntroStarTests : WindowPlayTest
 
         Stage.Run(6);
         Assert.Equal(wonPicture, button.Sprite);
-        Assert.False(IntroductionRoute.IsOnMap);
+        Assert.False(IntroductionProgress.IsOnMap);
         Assert.True(stars == null);
     }
 }

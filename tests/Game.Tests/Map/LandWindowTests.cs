@@ -67,7 +67,7 @@ public sealed class LandWindowTests : WindowPlayTest
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
         Online.Switches.IsOffline = false;
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == "EpisodeUnlockPopup");
 
         Tap("btn-go");

@@ -32,7 +32,7 @@ public abstract class MapQueueTest : WindowPlayTest
     protected List<string> CloseAll(float quietSeconds = 2, string closesItself = "")
     {
         List<string> seen = [];
-        for (var quiet = 0f; quiet < quietSeconds; quiet += Clock.Step)
+        for (var quiet = 0f; quiet < quietSeconds; quiet += Clock.StepTime)
         {
             Stage.Step();
             if (Top == ScreenNames.Map)
@@ -46,7 +46,7 @@ public abstract class MapQueueTest : WindowPlayTest
             }
 
             seen.Add(Top);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         }
 
         return seen;

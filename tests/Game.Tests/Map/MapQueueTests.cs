@@ -35,7 +35,7 @@ public sealed class MapQueueTests : MapQueueTest
     public void Every_window_and_action_that_rooms_have_enrolled_can_be_opened()
     {
         OpenMap(level: 5);
-        foreach (var window in MapEntries.Windows)
+        foreach (var window in MapQueueEntries.Windows)
         {
             Add(window);
             var seen = CloseAll();
@@ -44,7 +44,7 @@ public sealed class MapQueueTests : MapQueueTest
             Assert.Empty(MapQueue.Entries);
         }
 
-        foreach (var entry in MapEntries.Others)
+        foreach (var entry in MapQueueEntries.Others)
         {
             MapQueue.Enqueue(entry);
             CloseAll();
@@ -59,7 +59,7 @@ public sealed class MapQueueTests : MapQueueTest
         Add("first");
         Add("offer");
         Until(() => Top == "first");
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         // The first window leads to another one.
         Add("sequel", PopupPriority.League, isNext: true);
         Assert.Equal(["sequel", "offer"], CloseAll());
@@ -138,7 +138,7 @@ public sealed class MapQueueTests : MapQueueTest
         Add("first");
         Add("second", PopupPriority.LevelWindow);
         Until(() => Top == "first");
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         // Between the two windows the map is on top for a moment.
         Stage.Run(0.2f);
         Add("Sale", PopupPriority.Sale);

@@ -93,7 +93,7 @@ public sealed class MapTapTests : WindowPlayTest
         MapQueue.Enqueue("ComingSoon", PopupPriority.Urgent);
         Stage.Run(2);
         Assert.Equal("ComingSoon", Top);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.True(InputController.IsInputEnabled);

@@ -15,7 +15,7 @@ public sealed class OutdatedNewsTests : MapQueueTest
         Add("Tournament", PopupPriority.League);
         // Behind the first window the tournament ends, of which the next one would tell.
         LeagueManager.Instance.ResetCurrentTournament();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Add("news");
         Assert.Equal("news", Top);
@@ -37,7 +37,7 @@ public sealed class OutdatedNewsTests : MapQueueTest
         );
         ((SteppedClock)Stage.DeviceClock).Advance(TimeSpan.FromHours(100).TotalSeconds);
         Stage.Run(2);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Assert.Equal([nameof(LevelGiftEventClose)], CloseAll());
     }
 
@@ -49,7 +49,7 @@ public sealed class OutdatedNewsTests : MapQueueTest
         Until(() => Top == "first");
         Add("over");
         Add("news");
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(0.2f);
         MapQueue.RemoveAll(entry => entry.Name == "over");
         Assert.Equal(["news"], CloseAll());

@@ -17,7 +17,7 @@ public sealed class PlayerPinTests : RoadTest
             OpenMap(level);
             StartLevel();
             Win(stars: 2, score: 100);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Until(() => Top != "LevelComplete");
             Stage.Run(4);
             Assert.True(Map.Ground!.ActiveInTree);
@@ -46,7 +46,7 @@ public sealed class PlayerPinTests : RoadTest
         {
             ShowsStars = true,
         };
-        Map.OnLevelEnded(new MapReturn { Win = win });
+        Map.OnLevelEnded(new FinishedLevel { Win = win });
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);
@@ -58,7 +58,7 @@ public sealed class PlayerPinTests : RoadTest
     {
         WinLevelWithPin(60);
         GameUpdateScreen.Request();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.Map);
 
         var start = Stage.RealTime;

@@ -175,7 +175,7 @@ public sealed class RoadScrollTests : RoadTest
         var times = 0;
         Stage.Run(5);
         SpareMemory.GiveBack = () => times++;
-        Road.Object.Require<RoadMemory>().Release();
+        Road.Object.Require<MapMemoryCleaner>().Release();
         Assert.Equal(1, times);
 
         // Not while the wheel turns.
@@ -184,7 +184,7 @@ public sealed class RoadScrollTests : RoadTest
             input.Wheel(middle, 1);
             Stage.Run(0.1f);
             if (notch == 0)
-                Road.Object.Require<RoadMemory>().Release();
+                Road.Object.Require<MapMemoryCleaner>().Release();
         }
 
         Assert.Equal(1, times);
@@ -193,7 +193,7 @@ public sealed class RoadScrollTests : RoadTest
         // Not while a finger is on the road.
         input.Press(1, middle);
         Stage.Run(0.5f);
-        Road.Object.Require<RoadMemory>().Release();
+        Road.Object.Require<MapMemoryCleaner>().Release();
         Stage.Run(1);
         Assert.Equal(2, times);
         input.Release(1, middle);

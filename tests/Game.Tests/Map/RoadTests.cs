@@ -99,7 +99,7 @@ public sealed class RoadTests : RoadTest
         Until(() => Map.PlayerPin != null && Map.PlayerPin.IsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
         var distance = (
-            Road.Object.Require<RoadMark>().Ring!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition
+            Road.Object.Require<RoadLevelRing>().Ring!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition
         ).Length();
         Assert.InRange(distance, 0, 100);
     }
@@ -146,7 +146,7 @@ public sealed class RoadTests : RoadTest
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(5);
         Assert.Same(road, Map.Ground);
         Assert.True(road!.ActiveInTree && IsSeen(5));

@@ -38,7 +38,7 @@ public sealed class SeasonMapTests : WindowPlayTest
         OpenSeason();
         Assert.Equal(seasonal, MusicAndPicture());
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
         Assert.Equal(usual, MusicAndPicture());
 
@@ -60,7 +60,7 @@ public sealed class SeasonMapTests : WindowPlayTest
         Stage.Run(0.1f);
         new SimplePlayer(Stage, Stage.Random).Tap(Map.LevelButtonRoot!.Require("Treasure_Box_Animation").Position);
         Until(() => Top == "TreasureBox_Locked", 3);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => InputController.IsInputEnabled && Top == ScreenNames.Map);
     }
 
@@ -70,11 +70,11 @@ public sealed class SeasonMapTests : WindowPlayTest
         OpenMap(level: 15);
         OpenSeason();
         var eventName = UserProfile.PlayedEventName;
-        var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithStock(1, eventName);
+        var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithInventory(1, eventName);
         won.LevelStar = 2;
         won.LevelScore = 100;
         LevelRecords.Update(won, savesNow: true, eventName);
-        Map.OnLevelEnded(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
+        Map.OnLevelEnded(new FinishedLevel { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.IsAt(Button(2)));
         Stage.Run(3);

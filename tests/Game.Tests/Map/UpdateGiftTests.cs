@@ -29,7 +29,7 @@ public sealed class UpdateGiftTests : MapQueueTest
             Until(() => Top == ScreenNames.Map);
             ScreenStack.Instance.OpenScreen("ComingSoon");
             Stage.Run(8);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Until(() => Top == ScreenNames.Map);
         }
 

@@ -19,14 +19,14 @@ public sealed class FeedbackTests : ProfileTest
         foreach (var address in new[] { "", "file:///bin/sh", "calc.exe", "javascript:alert(1)", "/etc/passwd" })
         {
             BuildInfo.StorePage = address;
-            PlayerFeedback.AskForRating();
+            PlayerFeedback.RequestRating();
         }
 
         Assert.Empty(opened);
         Assert.Equal(0, Settings.GetInt("RateUsDone"));
 
         BuildInfo.StorePage = "https://store.example/details?id=a b&c";
-        PlayerFeedback.AskForRating();
+        PlayerFeedback.RequestRating();
         Assert.Equal("https://store.example/details?id=a%20b&c", opened.Single().AbsoluteUri);
         Assert.Equal(1, Settings.GetInt("RateUsDone"));
     }

@@ -12,7 +12,7 @@ public sealed class IdentityTests : ProfileTest
     [InlineData("a:b-c-d", "")]
     [InlineData("", "")]
     public void The_short_id_is_the_end_of_the_long_one(string id, string expected) =>
-        Assert.Equal(expected, ShortPlayerId.Of(id));
+        Assert.Equal(expected, ShortPlayerId.Shorten(id));
 
     [Fact]
     public void A_player_is_called_by_the_chosen_name_then_the_social_one()
@@ -26,7 +26,7 @@ public sealed class IdentityTests : ProfileTest
         Stage.Run(0.2f);
         Assert.Equal("Social", PlayerName.ForPlayer);
 
-        PlayerName.TakeFromCloud("Mo");
+        PlayerName.SetFromCloud("Mo");
         Settings.SetInt("OverwriteUserName", 1);
         Assert.Equal("Mo", PlayerName.ForOthers);
     }

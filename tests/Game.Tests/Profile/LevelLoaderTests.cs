@@ -54,14 +54,14 @@ public sealed class LevelLoaderTests : ProfileTest
     {
         Start();
         var chooser = ChooserFor(level: 1);
-        Assert.Equal(LevelType.Regular, chooser.StartTry(1));
+        Assert.Equal(LevelType.Regular, chooser.StartAttempt(1));
         Assert.True(Settings.Has("Level_Start_Date_1"));
 
         List<int> easier = [];
         for (var lost = 1; lost <= 11; lost++)
         {
             SetLostTries(level: 1, lost);
-            if (chooser.StartTry(1) == LevelType.Alternate)
+            if (chooser.StartAttempt(1) == LevelType.Alternate)
                 easier.Add(lost);
         }
 
@@ -73,16 +73,16 @@ public sealed class LevelLoaderTests : ProfileTest
     {
         Start();
         var chooser = ChooserFor(level: 1);
-        chooser.StartTry(1);
+        chooser.StartAttempt(1);
 
         // Every second lost try brings it, from the fourth day on.
         Time.Advance(TimeSpan.FromDays(5).TotalSeconds);
         SetLostTries(level: 1, 4);
-        Assert.Equal(LevelType.Alternate, chooser.StartTry(1));
+        Assert.Equal(LevelType.Alternate, chooser.StartAttempt(1));
 
         Time.Advance(TimeSpan.FromHours(30).TotalSeconds);
         SetLostTries(level: 1, 5);
-        Assert.Equal(LevelType.Regular, chooser.StartTry(1));
+        Assert.Equal(LevelType.Regular, chooser.StartAttempt(1));
 
         // The level was played on two days in a row.
         Assert.Equal(1, Settings.GetInt("PlayingDays_Level_1"));
@@ -96,7 +96,7 @@ public sealed class LevelLoaderTests : ProfileTest
         var chooser = ChooserFor(level);
         Assert.Equal(
             [LevelType.MediumPlus, LevelType.MediumPlus, LevelType.MediumPlus, LevelType.Regular],
-            Enumerable.Range(0, 4).Select(_ => chooser.StartTry(level))
+            Enumerable.Range(0, 4).Select(_ => chooser.StartAttempt(level))
         );
     }
 }

@@ -27,7 +27,7 @@ public sealed class LifeTests : StageTest
         if (lives is { } count)
         {
             Settings.SetInt("livesCount", count);
-            var stamp = Clock.Utc.AddSeconds(-lostAgo).ToLocalTime();
+            var stamp = Clock.UtcNow.AddSeconds(-lostAgo).ToLocalTime();
             Settings.SetText("lastLifeRefilledTime", stamp.ToBinary().ToString());
         }
 
@@ -83,7 +83,7 @@ public sealed class LifeTests : StageTest
         Stage.Run(0.1f);
         Assert.Equal(3, lives.LivesCount);
 
-        Time.SetDevice(Time.UtcNow.AddDays(-1));
+        Time.SetDeviceTime(Time.UtcNow.AddDays(-1));
         Stage.Run(1);
         Assert.InRange(lives.SecondsToNextLife, RefillTime - 1, RefillTime);
         Stage.AdvanceRealTime(RefillTime);
@@ -133,7 +133,7 @@ public sealed class LifeTests : StageTest
         {
             SetZone(zone);
             // Ten minutes past midnight in the night in which clocks go back.
-            Time.SetDevice(new DateTime(2027, 10, 31, 0, 10, 0, DateTimeKind.Utc));
+            Time.SetDeviceTime(new DateTime(2027, 10, 31, 0, 10, 0, DateTimeKind.Utc));
             var lives = Start();
             Stage.Run(2.1f);
             while (Time.UtcNow.Hour < 3)
@@ -188,7 +188,7 @@ public sealed class LifeTests : StageTest
         var lives = Start(MostLives);
         // Another player has logged in, with one life.
         Settings.SetInt("livesCount", 1);
-        lives.CatchUp();
+        lives.RefillLives();
         Assert.Equal((1, false), counts[^1]);
     }
 
@@ -216,7 +216,7 @@ public sealed class LifeTests : StageTest
         Assert.Equal(MostLives, lives.LivesCount);
 
         Stage.SetFocus(false);
-        Time.SetDevice(Time.UtcNow.AddHours(-1));
+        Time.SetDeviceTime(Time.UtcNow.AddHours(-1));
         Stage.SetFocus(true);
         const int none = -1;
         Assert.Equal(none, InfiniteLives.CheckTimeLeft());

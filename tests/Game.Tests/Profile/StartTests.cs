@@ -58,7 +58,7 @@ public sealed class StartTests : ProfileTest
             eventName: ""
         );
         LevelRecords.Add(2, eventName: "");
-        PlayerName.TakeFromCloud("Ånn");
+        PlayerName.SetFromCloud("Ånn");
         var avatar = PlayerAvatar.Id;
         Restart();
         Assert.Equal(CoinsAtStart + 480, Wallet.Balance);

@@ -17,7 +17,7 @@ public sealed class AccountSettingsTests : SettingsTest
         OpenSettings();
         Settings.SetText("PreviousEmailId", before);
         MailAccount.Address = now;
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(isPromised, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
 
@@ -77,7 +77,7 @@ public sealed class AccountSettingsTests : SettingsTest
         Assert.Equal("FacebookLogout_Message", Top);
 
         FacebookManager.Instance.Logout();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(2);
         Assert.False(Window.Require("Window/doors/btn-friends").ActiveSelf);

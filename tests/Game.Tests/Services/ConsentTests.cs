@@ -187,7 +187,7 @@ public sealed class ConsentTests : WindowPlayTest
     private static void PressBack()
     {
         if (ScreenStack.Instance.AskAllScreens() && InputController.IsInputEnabled)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
     }
 
     /// <summary>

@@ -40,7 +40,7 @@ public sealed class ErasedFilesTests : WindowPlayTest
         PlayerErasure.Start();
         Wallet.Add(100);
         Stage.Dispose();
-        Assert.True(PlayerErasure.Finish(folder));
+        Assert.True(PlayerErasure.DeleteMarkedData(folder));
 
         var rest = Directory
             .GetFiles(folder, "*", SearchOption.AllDirectories)
@@ -66,7 +66,7 @@ public sealed class ErasedFilesTests : WindowPlayTest
         File.WriteAllText(Path.Combine(folder, StartedSave), "settings.json\nUserData.xml");
         File.WriteAllText(Path.Combine(folder, "settings.json.new"), "{}");
 
-        Assert.True(PlayerErasure.Finish(folder));
+        Assert.True(PlayerErasure.DeleteMarkedData(folder));
         Assert.Empty(Directory.GetFiles(folder));
         Stage = new Stage(StageOptions.Test);
     }
@@ -81,7 +81,7 @@ public sealed class ErasedFilesTests : WindowPlayTest
         Directory.CreateSymbolicLink(Path.Combine(folder, "outbox"), elsewhere);
         File.WriteAllText(Path.Combine(folder, Mark), "");
 
-        Assert.True(PlayerErasure.Finish(folder));
+        Assert.True(PlayerErasure.DeleteMarkedData(folder));
         Assert.Empty(Directory.GetFiles(folder));
         Assert.True(File.Exists(foreign));
         Directory.Delete(folder, true);

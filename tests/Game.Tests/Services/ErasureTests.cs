@@ -27,7 +27,7 @@ public sealed class ErasureTests : WindowPlayTest
         Until(() => ErasureRequest.IsPending);
         new SimplePlayer(Stage, Stage.Random).Press("btn-keep");
         Stage.Run(2);
-        Assert.Equal(ErasureRequest.DeadlineFrom(Clock.TrustedUtc), ErasureRequest.Deadline);
+        Assert.Equal(ErasureRequest.DeadlineFrom(Clock.TrustedUtcNow), ErasureRequest.Deadline);
 
         Tap("btn-keep");
         Stage.Run(2);
@@ -71,7 +71,7 @@ public sealed class ErasureTests : WindowPlayTest
         OpenMap(level: 5);
         Online.Switches.FailuresLeft = 1;
         Online.Switches.FailSilently = true;
-        Online.Switches.FailOnly = "ask for the time";
+        Online.Switches.FailureFilter = "ask for the time";
         ErasureRequestSender.Instance.RequestErasure(_ => { });
 
         Stage.Run(9);
@@ -135,7 +135,7 @@ public sealed class ErasureTests : WindowPlayTest
         // The wish is made today, and then once more tomorrow.
         foreach (var days in new[] { 0, 1 })
         {
-            var deadline = ErasureRequest.DeadlineFrom(Clock.TrustedUtc.AddDays(days));
+            var deadline = ErasureRequest.DeadlineFrom(Clock.TrustedUtcNow.AddDays(days));
             Change(tables =>
                 tables.Save(MakersList, new Row(player) { ["Delete_Time"] = DateText.WriteForReports(deadline) })
             );
@@ -180,7 +180,7 @@ public sealed class ErasureTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);
         Assert.False(Find("btn-other").ActiveSelf);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
 
         LogIn("Ann", "700000000000001");
         ScreenStack.Instance.OpenScreen("ErasureNotice");

@@ -35,7 +35,7 @@ public sealed class LogFileTests : StageTest
 
         // The file of this name tells that the player is to be erased.
         File.WriteAllText(Path.Combine(folder, "erase-all"), "");
-        Assert.True(PlayerErasure.Finish(folder));
+        Assert.True(PlayerErasure.DeleteMarkedData(folder));
         Assert.Empty(Directory.GetFiles(folder));
     }
 

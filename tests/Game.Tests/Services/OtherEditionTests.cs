@@ -39,7 +39,7 @@ public sealed class OtherEditionTests : WindowPlayTest
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {
-        var notice = new StoreNotice("Lives", "5 < 6 & \"full\"", Data: "lives=5", Picture: "heart.png");
+        var notice = new SystemNotification("Lives", "5 < 6 & \"full\"", Data: "lives=5", Picture: "heart.png");
         Assert.Equal(
             """<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
             notice.ToXml().ToString(SaveOptions.DisableFormatting)
@@ -81,7 +81,7 @@ public sealed class OtherEditionTests : WindowPlayTest
             Settings.SetInt(AdRemoval.Key, 1);
         var element = new SceneObject("element");
         element.AddRect();
-        var place = element.Add<WideDesktopPlace>();
+        var place = element.Add<WideDesktopLayout>();
         place.Position = new Vector2(10, 0);
         place.PositionWithoutAds = new Vector2(30, 0);
         place.Apply();

@@ -45,7 +45,7 @@ public sealed class ReportTests : StageTest
     [InlineData("3,2,1", ">2")]
     [InlineData("-1,-1,-1,-1,-1,8", "0")]
     public void The_newest_sessions_tell_who_likes_clips(string counts, string kindOfPlayer) =>
-        Assert.Equal(kindOfPlayer, ClipWatching.Judge([.. counts.Split(',').Select(int.Parse)]));
+        Assert.Equal(kindOfPlayer, ClipWatching.Classify([.. counts.Split(',').Select(int.Parse)]));
 
     [Fact]
     public void Clips_are_counted_by_session_for_two_weeks()

@@ -35,7 +35,7 @@ public sealed class RestoredPurchaseTests : SettingsTest
             TapAndWait("btn-restore");
             Stage.Run(1);
             var message = LocaleManager.Instance.FindTextId(Window.Require<CommonPopup>().ContentText!.Text);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
             return message;
         }

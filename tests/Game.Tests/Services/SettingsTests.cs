@@ -117,7 +117,7 @@ public sealed class SettingsTests : SettingsTest
         OpenSettings();
         TapAndWait(door);
         Assert.Equal(window, Top);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Assert.Equal(comesBack ? "SettingsScreen" : "EpisodeScreen", Top);
     }
 }

@@ -49,7 +49,7 @@ public sealed class SupportTests : WindowPlayTest
         Online.Switches.Read("fail 1");
         Send();
         Assert.Equal("CommonPopup", Top);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(("SupportScreen", Message), (Top, Form.MessageText!.Text));
     }

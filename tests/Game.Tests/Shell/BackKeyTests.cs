@@ -8,7 +8,7 @@ public sealed class BackKeyTests : ScreenTests
     private static InputController Gate => InputController.Instance;
 
     /// <summary>What goes on when the key is pressed.</summary>
-    private static readonly Dictionary<string, Action> Moments = new()
+    private static readonly Dictionary<string, Action> GameEvents = new()
     {
         ["nothing"] = () => { },
         ["help is shown"] = () => Gate.BackKeyBlocks.For("help"),
@@ -37,7 +37,7 @@ public sealed class BackKeyTests : ScreenTests
         ["level with a lesson"] = () =>
         {
             var level = BeginLevel();
-            level.BeginHelp();
+            level.StartHelp();
             level.MarkOpened();
         },
     };
@@ -57,7 +57,7 @@ public sealed class BackKeyTests : ScreenTests
     [InlineData("level with a lesson", false)]
     public void The_back_key_is_heard_only_when_it_may_act(string moment, bool isHeard)
     {
-        Moments[moment]();
+        GameEvents[moment]();
         PressBack();
         Assert.Equal(isHeard, HasGoneBack);
         // On the map, going back asks whether to quit.

@@ -22,7 +22,7 @@ public sealed class ElementsTests : StageTest
         Stage.Run(0.1f);
         var input = Stage.Service<InputService>();
         input.Script = new InputScript(Stage, script);
-        while (!input.Script.Ended)
+        while (!input.Script.HasEnded)
             Stage.Step();
         Stage.Run(0.1f);
         Assert.Equal(expected, Stage.Find("said")!.Require<TextView>().Text);

@@ -14,7 +14,7 @@ public sealed class InputGateTests : ScreenTests
     public void The_latest_closing_counts_in_real_time()
     {
         // The game stands still, and real time goes on.
-        Clock.Scale = 0;
+        Clock.TimeScale = 0;
         Gate.DisableInputFor(3);
         Gate.DisableInputFor(0.5f);
         Stage.Run(0.4f);
@@ -146,7 +146,7 @@ public sealed class InputGateTests : ScreenTests
         Gate.EnableInput();
         Assert.False(layout.IsOrientationLocked);
 
-        Push("level").Add<LevelScreen>().BeginHelp();
+        Push("level").Add<LevelScreen>().StartHelp();
         Board.Instance = new SceneObject("board").Add<Board>();
         layout.UnlockOrientation(isForced: true);
         Gate.DisableInput();

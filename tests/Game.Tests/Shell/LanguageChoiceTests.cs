@@ -59,7 +59,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     public void Two_languages_are_offered_or_the_window_goes()
     {
         OpenMap(level: 5);
-        LanguageOffer.Open("VI");
+        LanguagePrompt.Open("VI");
         Assert.Equal(("English", "Tiếng Việt"), (TextOf("btn-default"), TextOf("btn-suggested")));
         Tap("btn-suggested");
         AwaitTexts("Vietnamese");
@@ -77,7 +77,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         Stage.Run(1.5f);
         Assert.Equal("EpisodeScreen", Top);
         // Nothing is suggested in place of a language that is not there.
-        LanguageOffer.Open("JA");
+        LanguagePrompt.Open("JA");
         Stage.Run(1.5f);
         Assert.Equal("EpisodeScreen", Top);
     }

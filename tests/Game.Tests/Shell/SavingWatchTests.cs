@@ -14,7 +14,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void The_player_hears_once_that_nothing_can_be_saved()
     {
         OpenMapWithFullDisk();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Settings.SetInt("something", 2);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
@@ -25,25 +25,25 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void Whoever_leaves_hears_it_again_before_the_game_closes()
     {
         OpenMapWithFullDisk();
-        ScreenStack.Instance.CloseTopIfItAgrees();
-        Assert.False(SavingWatch.MayClose());
+        ScreenStack.Instance.RequestCloseTop();
+        Assert.False(SaveMonitor.MayClose());
         Stage.Run(0.2f);
-        Assert.False(SavingWatch.MayClose());
+        Assert.False(SaveMonitor.MayClose());
         Stage.Run(1);
         Assert.StartsWith(Fault, Text);
-        Assert.True(SavingWatch.MayClose());
+        Assert.True(SaveMonitor.MayClose());
     }
 
     [Fact]
     public void The_player_hears_that_it_works_again_and_once_more_if_it_fails_again()
     {
         var barrier = OpenMapWithFullDisk();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Settings.SetInt("something", 2);
         Directory.Delete(barrier);
         UntilMessage();
         Assert.StartsWith("Your progress is being saved again", Text);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
@@ -58,12 +58,12 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void Whoever_leaves_hears_it_over_whatever_is_open()
     {
         OpenMapWithFullDisk();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         var thanks = ScreenStack.Instance.OpenScreen("PurchaseSuccess")!;
-        Assert.False(SavingWatch.MayClose());
+        Assert.False(SaveMonitor.MayClose());
         Assert.True(Window.Require<SortingGroup>().Plane > thanks.Require<SortingGroup>().Plane);
         Stage.Run(1.2f);
-        Assert.True(SavingWatch.MayClose());
+        Assert.True(SaveMonitor.MayClose());
     }
 
     [Fact]

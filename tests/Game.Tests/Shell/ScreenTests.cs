@@ -16,7 +16,7 @@ public abstract class ScreenTests : StageTest
         EngineObject.Destroy(MapController.Instance!);
         Stage.Run(0.1f);
 
-        Replace(ScreenNames.BoostScreen, isFullScreen: false, rules => rules.GoesWithLevel = true);
+        Replace(ScreenNames.BoostScreen, isFullScreen: false, rules => rules.ClosesWithLevel = true);
         Replace("GamePlay", isFullScreen: true, _ => { });
         Replace("LevelFail", isFullScreen: false, rules => rules.EndsLevel = true);
         Replace("LevelComplete", isFullScreen: false, rules => rules.EndsLevel = true);

@@ -43,7 +43,7 @@ public sealed class StackTests : ScreenTests
         Assert.Equal("EpisodeScreen", Stack.PopScreen()!.Name);
         Assert.True(Stack.PopScreen() == null);
         Assert.Equal("", Stack.PeekScreenName());
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Assert.False(InputController.IsInputEnabled);
     }
 
@@ -57,13 +57,13 @@ public sealed class StackTests : ScreenTests
         if (start == "BoostScreen")
             Open(start);
         else if (start.Length > 0)
-            Push(start, rules => rules.GoesWithLevel = true);
+            Push(start, rules => rules.ClosesWithLevel = true);
         var windowBefore = Stack.PeekScreen()!;
         Stack.HideMap();
         var board = Open("GamePlay");
         var resultWindow = result.StartsWith("LevelT") ? Push(result, rules => rules.EndsLevel = true) : Open(result);
 
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Assert.Equal("EpisodeScreen", Names);
         Assert.False(board.ActiveSelf);
         Assert.True(Stack.PeekScreen()!.ActiveInTree);
@@ -85,7 +85,7 @@ public sealed class StackTests : ScreenTests
         var board = Open("GamePlay");
         var help = Open("HowToPlay");
         Push("question", rules => rules.EndsLevel = true);
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Assert.Equal("EpisodeScreen", Names);
         Assert.True(Stack.PeekScreen()!.ActiveInTree);
         Assert.False(board.ActiveSelf);
@@ -118,16 +118,16 @@ public sealed class StackTests : ScreenTests
     {
         var reward = Push("coinCollectAnimation-1");
         reward.Add<Stubborn>();
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Assert.Equal("coinCollectAnimation-1", Stack.PeekScreenName());
         reward.Require<Stubborn>().ClaimClicked = true;
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Assert.Equal("EpisodeScreen", Names);
 
         ScreenChanges.Clear();
         var wheel = Push("SpinScreen");
-        var prize = Push("Spin_Reward", rules => rules.TakesBelow = "SpinScreen");
-        Stack.CloseTopIfItAgrees();
+        var prize = Push("Spin_Reward", rules => rules.CompanionWindow = "SpinScreen");
+        Stack.RequestCloseTop();
         Assert.True(wheel == null && prize == null);
         Assert.Equal(["-Spin_Reward", "-SpinScreen"], ScreenChanges);
     }
@@ -140,7 +140,7 @@ public sealed class StackTests : ScreenTests
         TimedEvents.Instance.EnterTournament();
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         Assert.NotEqual("", UserProfile.PlayedEventName);
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Assert.False(TimedEvents.Instance.IsInTournament);
         Assert.Equal("EpisodeScreen", Names);
         Assert.True(GameUIController.Instance.LoadingScreen!.ActiveSelf);

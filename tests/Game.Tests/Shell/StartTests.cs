@@ -113,7 +113,7 @@ public sealed class StartTests : WindowPlayTest
         ScreenStack.Instance.PushScreen(Stage.Find("MainMenu")!);
         Window.Require<MenuWindows>().StartRoutine(nameof(MenuWindows.AskForLanguage), "VI");
         Until(() => Top == "languageSelection_new");
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == "MainMenu");
 
         Tap("btn-agree");
@@ -201,7 +201,7 @@ public sealed class StartTests : WindowPlayTest
 
         void Exchange(string names)
         {
-            Window.Require<SoundExchangeWindow>().ClipNames!.Text = names;
+            Window.Require<AudioReplaceWindow>().ClipNames!.Text = names;
             Tap("btn-replace");
         }
     }

@@ -41,13 +41,13 @@ public sealed class WindowRuleTests : ScreenTests
     {
         var window = Templates.Load("UIScreeens/" + name)!.Spawn(Canvas, active: false);
         List<string> found = [];
-        if (window.Query(one => one.HoldsLevel))
+        if (window.Query(one => one.PausesLevel))
             found.Add("HoldsLevel");
         if (window.Query(one => one.EndsLevel))
             found.Add("EndsLevel");
-        if (window.Query(one => one.GoesWithLevel))
+        if (window.Query(one => one.ClosesWithLevel))
             found.Add("GoesWithLevel");
-        if (window.Query(one => one.TakesBelow) is { } below)
+        if (window.Query(one => one.CompanionWindow) is { } below)
             found.Add($"TakesBelow={below}");
         if (window.Query(one => one.Order) is var order and > 0)
             found.Add($"Order={order}");

@@ -18,7 +18,7 @@ public sealed class WindowTests : ScreenTests
         {
             transition.AnimatesOnOpen = animated;
             Open("BoostScreen");
-            Stack.CloseTopIfItAgrees();
+            Stack.RequestCloseTop();
             Stage.Run(0.2f);
             Assert.True(boost.ActiveSelf);
 
@@ -26,7 +26,7 @@ public sealed class WindowTests : ScreenTests
             Stage.Run(1);
             Assert.True(boost.ActiveSelf && Stack.PeekScreen() == boost);
 
-            Stack.CloseTopIfItAgrees();
+            Stack.RequestCloseTop();
             Stage.Run(0.5f);
             Assert.False(boost.ActiveSelf);
         }
@@ -44,7 +44,7 @@ public sealed class WindowTests : ScreenTests
         Stage.Run(0.5f);
         Assert.Equal((1f, Vector3.One), (shade.Alpha, body.LocalScale));
 
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Stage.Run(0.3f);
         Assert.InRange(shade.Alpha, 0, 0.01f);
         Stage.Run(0.2f);
@@ -65,7 +65,7 @@ public sealed class WindowTests : ScreenTests
         Assert.Empty(SeenParts());
         Stage.Run(0.5f);
         Assert.NotEmpty(SeenParts());
-        Stack.CloseTopIfItAgrees();
+        Stack.RequestCloseTop();
         Stage.Run(0.3f);
         Assert.Empty(SeenParts());
 
@@ -100,7 +100,7 @@ public sealed class WindowTests : ScreenTests
     {
         var level = Open("GamePlay").Add<LevelScreen>();
         if (below.Length > 0)
-            Push(below, rules => rules.HoldsLevel = true);
+            Push(below, rules => rules.PausesLevel = true);
         Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
         Stage.Run(0.5f);
         Assert.True(level.IsGamePaused);

@@ -13,6 +13,6 @@ public sealed class WrittenDateTests : StageTest
     public void Dates_are_written_as_the_player_writes_them(string language, string written)
     {
         DeviceLanguage.Name = language;
-        Assert.Equal(written, WrittenDate.Of(new DateTime(2027, 5, 3, 23, 59, 0)));
+        Assert.Equal(written, LocalizedDate.Format(new DateTime(2027, 5, 3, 23, 59, 0)));
     }
 }

@@ -170,7 +170,7 @@ public sealed class AccountWindowTests : AccountTest
             .GetAllInChildren<TextView>()
             .Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" })
             .Text;
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         return offer;
     }

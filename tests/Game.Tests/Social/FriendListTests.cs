@@ -22,7 +22,7 @@ public sealed class FriendListTests : FriendWindowTest
             Until(() => List.Count > 0);
             times.Add(watch.Elapsed.TotalMilliseconds);
             if (i < 2)
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
 

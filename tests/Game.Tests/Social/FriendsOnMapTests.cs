@@ -59,6 +59,6 @@ public sealed class FriendsOnMapTests : FriendWindowTest
     private static void PlaceFriends(params int[] levels)
     {
         foreach (var (friend, level) in Social.Friends.All.Where(one => one.Id != Social.MyId).Zip(levels))
-            friend.TakeProgress("", level);
+            friend.SetProgress("", level);
     }
 }

@@ -82,7 +82,7 @@ public sealed class FriendsTests : ProfileTest
         Stage.Run(0.1f);
         // The answers take a second, and the player logs out meanwhile.
         Online.Switches.Delay = 1;
-        Social.ForgetFriends();
+        Social.ClearFriends();
         Social.Friends.Fetch();
         Social.Inbox.Fetch();
         Social.Logout();
@@ -194,9 +194,9 @@ public sealed class FriendsTests : ProfileTest
     {
         LogInWithMiaAndBen();
         var now = Time.UtcNow;
-        Time.SetDevice(now.AddDays(400));
+        Time.SetDeviceTime(now.AddDays(400));
         SendAndWait(MiaId);
-        Time.SetDevice(now);
+        Time.SetDeviceTime(now);
         Assert.False(SentLives.HasGotOneToday(MiaId));
     }
 

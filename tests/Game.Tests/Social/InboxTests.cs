@@ -141,7 +141,7 @@ public sealed class InboxTests : FriendWindowTest
         Assert.Equal(("2", 3), (header.Text, HeartsInFlight.Count));
 
         if (isClosedEarly)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         Stage.Run(0.8f);
         Assert.Equal(("5", 0), (header.Text, HeartsInFlight.Count));
     }

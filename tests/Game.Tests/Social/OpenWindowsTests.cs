@@ -70,7 +70,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
                 break;
             case "pause":
                 StartLevel();
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
                 break;
             case "rescue":
                 StartLevel();
@@ -79,7 +79,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
             case "lost":
                 StartLevel();
                 Lose();
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
                 Until(() => Top == "LevelFail");
                 break;
             case "won":

@@ -191,8 +191,8 @@ public sealed class PassedFriendTests : WindowPlayTest
 
         // Nobody is told of whom they had passed before they logged in.
         Settings.SetInt(PassedFriendNews.AnnouncedLevelKey, Level - 1);
-        Social.Friends.Find(BenId)!.TakeProgress("", levelOfBen);
-        Social.Friends.Find(ZoeId)!.TakeProgress("", 9);
+        Social.Friends.Find(BenId)!.SetProgress("", levelOfBen);
+        Social.Friends.Find(ZoeId)!.SetProgress("", 9);
         StartLevel();
         if (wins)
             Win(stars: 2, score: 500);

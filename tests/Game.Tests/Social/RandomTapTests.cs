@@ -57,7 +57,7 @@ public sealed class RandomTapTests : WindowPlayTest
 
         for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
         {
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1.5f);
         }
 

@@ -94,7 +94,7 @@ public sealed class ScoreTests : WindowPlayTest
 
         // The scores are fetched once.
         var requests = CountRequestsForScores();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         OpenLevelWindow(Level);
         Assert.Equal(3, Rows.Count());
@@ -103,7 +103,7 @@ public sealed class ScoreTests : WindowPlayTest
         // One friend's answer that never comes holds back nobody's score that is known.
         Online.Switches.FailuresLeft = 99;
         Online.Switches.FailSilently = true;
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         OpenLevelWindow(Level);
         FriendScoreDownload.Fetch(Level);
@@ -125,7 +125,7 @@ public sealed class ScoreTests : WindowPlayTest
 
         // The first try fails, and the heart stays.
         Online.Switches.FailuresLeft = 1;
-        Online.Switches.FailOnly = FriendRequestKind.Life;
+        Online.Switches.FailureFilter = FriendRequestKind.Life;
         Tap("btn-life-" + Mia);
         Stage.Run(1);
         Assert.Empty(sent);
@@ -170,7 +170,7 @@ public sealed class ScoreTests : WindowPlayTest
         Until(() =>
         {
             if (Top.StartsWith("RescueScreen", StringComparison.Ordinal))
-                ScreenStack.Instance.CloseTopIfItAgrees();
+                ScreenStack.Instance.RequestCloseTop();
             return Top == "LevelFail";
         });
         Stage.Run(1);
@@ -201,10 +201,10 @@ public sealed class ScoreTests : WindowPlayTest
         var ids = Social.Friends.All.Where(friend => friend.Id != Social.MyId).Select(friend => friend.Id).ToList();
         for (var i = 0; i < friends; i++)
         {
-            Social.FriendScores.Take(ids[i], last, more);
-            Social.FriendScores.Take(ids[i], fourth, i < 3 ? more : less);
+            Social.FriendScores.Record(ids[i], last, more);
+            Social.FriendScores.Record(ids[i], fourth, i < 3 ? more : less);
             if (i < 6)
-                Social.FriendScores.Take(ids[i], inTheMiddle, i % 2 == 0 ? more : less);
+                Social.FriendScores.Record(ids[i], inTheMiddle, i % 2 == 0 ? more : less);
         }
 
         // The list is scrolled from 0, its beginning, to 1, its end.
@@ -219,7 +219,7 @@ public sealed class ScoreTests : WindowPlayTest
             Stage.Run(1);
             Assert.Equal(rows, Rows.Count());
             Assert.Equal(place, Panel.GetAllInChildren<ScrollView>().Single().HorizontalPosition, 0.01f);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
     }
@@ -233,7 +233,7 @@ public sealed class ScoreTests : WindowPlayTest
             network.PlayersFriends.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         foreach (var friend in Social.Friends.All)
-            Social.FriendScores.Take(friend.Id, Level, 500);
+            Social.FriendScores.Record(friend.Id, Level, 500);
 
         var best = TimeSpan.MaxValue;
         for (var i = 0; i < 4; i++)
@@ -246,7 +246,7 @@ public sealed class ScoreTests : WindowPlayTest
             if (watch.Elapsed < best)
                 best = watch.Elapsed;
             Assert.Equal(friends + 1, Rows.Count());
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
 

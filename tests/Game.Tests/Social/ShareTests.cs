@@ -49,7 +49,7 @@ public sealed class ShareTests : WindowPlayTest
         Stage.Run(0.5f);
         var card = network.SharedCards[0];
         Assert.Equal(("Pelloria", "Share with"), (card.Title, card.Window));
-        Assert.Equal(BannerShare.UsualBanner, card.Picture);
+        Assert.Equal(BannerShare.DefaultBanner, card.Picture);
 
         var pictureOfOneDot = Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="

@@ -89,7 +89,7 @@ public sealed class TogetherTests : WindowPlayTest
         MeetAndGive("Ann", level: 6);
         Enter("Ann", level: 6, lives: 2);
         MeetAndGive("Ben", level: 9);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         TakeLifeOf("Ben");
     }

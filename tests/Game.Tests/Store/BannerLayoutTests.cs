@@ -17,14 +17,14 @@ public sealed class BannerLayoutTests : StageTest
         else
             BannerAdController.HideBanner();
         // Layouts look again when they are told that the window has been turned, as when the banner comes.
-        OrientationDetector.Instance.LayOut(Orientation.Portrait);
+        OrientationDetector.Instance.SetOrientation(Orientation.Portrait);
     }
 
     /// <summary>Makes an upright window with one part of 100 by 50 in it.</summary>
     private static T Make<T>(string name, Action<T> set)
         where T : Component, new()
     {
-        OrientationDetector.Instance.LayOut(Orientation.Portrait);
+        OrientationDetector.Instance.SetOrientation(Orientation.Portrait);
         var part = new SceneObject(name);
         part.AddRect().SizeDelta = new Vector2(100, 50);
         part.SetActive(false);
@@ -114,7 +114,7 @@ public sealed class BannerLayoutTests : StageTest
         Assert.Equal(withBanner, part.Rect!.SizeDelta);
         SetBanner(isThere: false);
         Assert.Equal(withoutBanner, part.Rect!.SizeDelta);
-        OrientationDetector.Instance.LayOut(Orientation.Landscape);
+        OrientationDetector.Instance.SetOrientation(Orientation.Landscape);
         Assert.Equal(inLandscape, part.Rect!.SizeDelta);
     }
 }

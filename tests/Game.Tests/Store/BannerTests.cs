@@ -42,7 +42,7 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(Hidden, State);
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(Visible, State);
 
@@ -54,7 +54,7 @@ public sealed class BannerTests : WindowPlayTest
         // It does not come back when a window closes.
         ScreenStack.Instance.OpenScreen("LifeScreen");
         Stage.Run(1);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(Hidden, State);
     }
@@ -87,13 +87,13 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
 
         // The next banner is loaded while the shop is open.
-        BannerLoader.Instance.ForgetBanner();
+        BannerLoader.Instance.DiscardBanner();
         Banner.TryPrepareBanner();
         Stage.Run(1);
         Assert.True(BannerLoader.Instance.IsLoaded);
         Assert.Equal(Hidden, State);
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(Visible, State);
     }

@@ -142,7 +142,7 @@ public sealed class BuyingTests : BuyingTest
     {
         OpenMap();
         Online.Switches.Delay = 3;
-        PurchaseRestoring.Begin();
+        PurchaseRestoring.Start();
         Stage.Run(2);
         Assert.False(InputController.IsInputEnabled);
         Stage.Run(2);

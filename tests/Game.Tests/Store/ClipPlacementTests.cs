@@ -167,7 +167,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
     {
         for (var tries = 5; tries > 0 && Top != ScreenNames.Map; tries--)
         {
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
 
@@ -185,7 +185,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Stage.Run(1);
         Tap("btn-video");
         Until(() => Wallet.Balance > 20, 3);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(3);
         const int coins = 20,
             reward = 2;

@@ -80,7 +80,7 @@ public sealed class ClipTests : StageTest
     public void The_game_below_stands_still_and_goes_on_as_it_was()
     {
         Start();
-        Clock.Scale = 0.5f;
+        Clock.TimeScale = 0.5f;
         var before = Clock.Now;
 
         Ads.ShowClip(AdMobController.AdPlacement.Rescue);
@@ -100,7 +100,7 @@ public sealed class ClipTests : StageTest
         Stage.Step();
         Stage.Step();
         Assert.True(InputController.IsInputEnabled);
-        Assert.Equal(0.5f, Clock.Scale);
+        Assert.Equal(0.5f, Clock.TimeScale);
     }
 
     [Fact]

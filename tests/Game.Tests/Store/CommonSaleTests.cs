@@ -18,7 +18,7 @@ public sealed class CommonSaleTests : SaleTest
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal("CommonSaleShopScreen", Top);
         Assert.Equal((0, CoinsAtStart), (Settings.GetInt(CommonSale.CountKey), Wallet.Balance));
@@ -96,7 +96,7 @@ public sealed class CommonSaleTests : SaleTest
         // Not even a tap that is still on its way buys anything.
         var sale = ScreenStack.Instance.OpenScreens[^2]!;
         sale.Require<CommonSale>().OnBuyButtonPressed(sale.Require("Window/btn-buy").Require<Button>());
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal((ScreenNames.Map, CoinsAtStart), (Top, Wallet.Balance));
     }
@@ -109,7 +109,7 @@ public sealed class CommonSaleTests : SaleTest
     {
         OpenMap();
         // The one-time offer counts whole seconds, so the test begins with a new one.
-        Until(() => Clock.Utc.Millisecond < 30);
+        Until(() => Clock.UtcNow.Millisecond < 30);
         var oneTimeOffer = OneTimeOfferManager.Instance;
         oneTimeOffer.StartOffer(oneTimeOffer.PlayerGroup);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));

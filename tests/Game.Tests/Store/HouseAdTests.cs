@@ -173,7 +173,7 @@ public sealed class HouseVideoTests : StageTest
         Assert.True(Videos.CanShowVideo());
         Videos.ShowVideo();
         Stage.Run(4);
-        Assert.Equal(0, Clock.Scale);
+        Assert.Equal(0, Clock.TimeScale);
 
         Videos.OnCloseButtonClicked();
         Stage.Run(30);
@@ -183,7 +183,7 @@ public sealed class HouseVideoTests : StageTest
 
         Videos.OnCloseButtonClicked();
         Videos.OnAskCloseButtonClicked();
-        Assert.Equal((1, 0), (Clock.Scale, Library.SeenCount));
+        Assert.Equal((1, 0), (Clock.TimeScale, Library.SeenCount));
         Assert.Equal(["left"], outcomes);
     }
 
@@ -213,7 +213,7 @@ public sealed class HouseVideoTests : StageTest
 
         Assert.Equal(isFileThere, Videos.CanShowVideo());
         Videos.ShowVideo();
-        Assert.Equal((1f, "left"), (Clock.Scale, outcomes.Single()));
+        Assert.Equal((1f, "left"), (Clock.TimeScale, outcomes.Single()));
     }
 
     /// <summary>

@@ -82,9 +82,9 @@ public sealed class InterstitialTests : StageTest
         _ = FirebaseController.Instance.Config;
         Assert.Equal("no no yes no no yes", EndLevels(6));
 
-        ClipTurns.OnSessionUpdate(1);
+        ClipFrequency.OnSessionStarted(1);
         Assert.Equal("no", EndLevels(1));
-        ClipTurns.OnSessionUpdate(2);
+        ClipFrequency.OnSessionStarted(2);
         Assert.Equal("yes no no yes", EndLevels(4));
 
         FirebaseController.Instance.Config.Apply(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
@@ -98,8 +98,8 @@ public sealed class InterstitialTests : StageTest
                     .Range(0, count)
                     .Select(_ =>
                     {
-                        ClipTurns.CountLevelEnd();
-                        return ClipTurns.TryTakeTurn() ? "yes" : "no";
+                        ClipFrequency.CountLevelEnd();
+                        return ClipFrequency.TryTakeTurn() ? "yes" : "no";
                     })
             );
     }

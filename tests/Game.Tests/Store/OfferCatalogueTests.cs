@@ -28,7 +28,7 @@ public sealed class OfferCatalogueTests : StageTest
             {
                 var product = products.Single(one => one.Sku == sku);
                 Assert.Equal(row["Price"].Text, product.BasePriceText);
-                Assert.Equal(row.Number("OfferId"), OfferPrices.OfferFor(product.BasePrice));
+                Assert.Equal(row.Number("OfferId"), OfferPrices.FindOfferId(product.BasePrice));
             });
         }
 

@@ -60,7 +60,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
 
         Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
@@ -81,7 +81,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(3);
         // The map cannot open the offer's windows while the settings are open: they wait.
         ScreenStack.Instance.OpenScreen("Settings");
-        CloudOffer.Give(TwoProducts);
+        CloudOffer.Grant(TwoProducts);
         Until(() => MapQueue.Entries.Count > 0);
         WaitForSale();
         Assert.Equal(["OfferScreen"], MapQueue.Entries.Select(one => one.Name));
@@ -104,7 +104,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal("Settings", Top);
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
     }
@@ -115,7 +115,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         OpenMap(level: 12);
         Stage.Run(3);
         StartLevel();
-        CloudOffer.Give(TwoProducts);
+        CloudOffer.Grant(TwoProducts);
 
         Lose();
         Tap("btn-close");
@@ -123,7 +123,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-close");
         Until(() => Top == "PreviousOfferScreen");
         Stage.Run(1);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
 
         // Most evenings it begins to be sold during one of the next levels.
@@ -132,7 +132,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferOnSale));
         Win(stars: 2, score: 100);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == "OfferScreen");
     }
 
@@ -160,7 +160,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.True(shop == null);
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
 
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.Map);
         ShopScreen.Open(ScreenNames.Map);
         Assert.Null(Window.Get<OfferShopScreen>());
@@ -221,7 +221,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(level: 12);
         Stage.Run(3);
-        CloudOffer.Give(TwoProducts);
+        CloudOffer.Grant(TwoProducts);
         Until(() => Top == "PreviousOfferScreen");
         Stage.Run(1);
     }
@@ -237,11 +237,11 @@ public sealed class OfferWindowTests : WindowPlayTest
     private void OpenMapDuringOffer()
     {
         Announce();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         WaitForSale();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
     }
 }

@@ -42,7 +42,7 @@ public sealed class OneTimeOfferTests : SaleTest
         const int level = 13;
         OpenMap(level);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
-        Settings.SetInt(OneTimeOfferTerms.ShortageKey, wasShort);
+        Settings.SetInt(OneTimeOfferRules.ShortageKey, wasShort);
         Settings.SetInt(OneTimeOfferSessions.CountKey, sessions);
         LevelRecords.Find(level, eventName: "")!.LevelRetry = tries;
         Offer.StartOrContinueOffer();
@@ -57,17 +57,17 @@ public sealed class OneTimeOfferTests : SaleTest
     public void Each_night_brings_it_nearer_also_if_nobody_leaves_the_game()
     {
         OpenMap(level: 13);
-        Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
+        Settings.SetInt(OneTimeOfferRules.ShortageKey, 1);
         Settings.SetInt(OneTimeOfferSessions.CountKey, 0);
 
         var clock = (SteppedClock)Stage.DeviceClock;
         foreach (var hours in new[] { 8, 9, 0.4, 7, 10 })
         {
             var morning = clock.UtcNow.AddHours(hours);
-            clock.SetDevice(morning);
+            clock.SetDeviceTime(morning);
             Stage.SetFocus(false);
             Stage.AdvanceRealTime(hours * Hour);
-            clock.SetDevice(morning);
+            clock.SetDeviceTime(morning);
             Stage.SetFocus(true);
             Stage.Run(60);
         }
@@ -128,7 +128,7 @@ public sealed class OneTimeOfferTests : SaleTest
     private void OpenOffer(int purchases)
     {
         OpenMap();
-        Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
+        Settings.SetInt(OneTimeOfferRules.ShortageKey, 1);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Offer.StartOffer(Offer.PlayerGroup);
         ScreenStack.Instance.OpenScreen(WindowName);

@@ -100,7 +100,7 @@ public abstract class PersonalOfferTest : DevicesTest
     /// <summary>The makers give the player the offer at once, whatever they have bought.</summary>
     protected void GiveOffer()
     {
-        CloudOffer.Give(OfferId);
+        CloudOffer.Grant(OfferId);
         Stage.Run(0.2f);
     }
 

@@ -31,10 +31,10 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         Assert.Equal(("announced", 1), (TakeEvents(), HoursLeft));
 
         // Whoever sets the clock ahead waits all the same.
-        Time.SetDevice(Time.UtcNow.AddDays(1));
+        Time.SetDeviceTime(Time.UtcNow.AddDays(1));
         Stage.Run(2);
         Assert.Equal(("", 1), (TakeEvents(), HoursLeft));
-        Time.SetDevice(Time.UtcNow.AddDays(-1));
+        Time.SetDeviceTime(Time.UtcNow.AddDays(-1));
 
         // The announced hour comes: the announcement is over, and the sale begins.
         Time.Advance(Hour);
@@ -115,8 +115,8 @@ public sealed class PersonalOfferTests : PersonalOfferTest
     {
         PlayOffers();
         Online.Switches.FailuresLeft = 1;
-        Online.Switches.FailOnly = "the time";
-        CloudOffer.Give(OfferId);
+        Online.Switches.FailureFilter = "the time";
+        CloudOffer.Grant(OfferId);
         Stage.Run(0.5f);
         Assert.Equal("", TakeEvents());
         Assert.True(CloudOffer.Current.IsRunning);

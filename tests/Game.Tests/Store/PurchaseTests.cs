@@ -31,7 +31,7 @@ public sealed class PurchaseTests : ProfileTest
         };
         const string order = "GPA.1";
         var purchase = new BoughtProduct(box, order, false);
-        ProductDelivery.Give(purchase);
+        ProductDelivery.Deliver(purchase);
         Assert.Equal(50, purchase.Coins);
 
         Restart();

@@ -25,7 +25,7 @@ public sealed class SaleSectionTests : SaleTest
             Stage.Run(1);
             Assert.Equal(window.Text, Top);
             Assert.NotEmpty(Sold);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
 

@@ -120,7 +120,7 @@ public sealed class SeasonSaleTests : SaleTest
             Tap("btn-buy");
             Until(() => Top == ScreenNames.PurchaseSuccess);
             Stage.Run(1);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
 

@@ -135,7 +135,7 @@ public sealed class ShopTests : WindowPlayTest
         string[] packs = ["startupoffercoin1", "startupoffercoin2", "startupofferbundle1"];
         foreach (var pack in packs)
         {
-            starter.Begin(session: 1);
+            starter.StartOffer(session: 1);
             OpenShop();
             Until(() => Top == "StartupScreen");
             Assert.Equal(Array.IndexOf(packs, pack) + 1, StarterPackRotation.ShowCount);
@@ -145,7 +145,7 @@ public sealed class ShopTests : WindowPlayTest
 
             Tap("btn-close");
             Until(() => Top == "ShopScreen");
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1);
         }
 
@@ -166,7 +166,7 @@ public sealed class ShopTests : WindowPlayTest
     public void A_pack_that_is_being_bought_is_not_covered_by_the_starter_pack()
     {
         OpenMap();
-        StarterPackController.Instance.Begin(session: 1);
+        StarterPackController.Instance.StartOffer(session: 1);
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(0.1f);
         Choose("shelf/Coin-1");
@@ -190,5 +190,5 @@ public sealed class ShopTests : WindowPlayTest
     [InlineData(141, 1, false)]
     [InlineData(200, 1, true)]
     public void The_starter_pack_is_for_some_levels(int level, int session, bool isOffered) =>
-        Assert.Equal(isOffered, StarterPackTerms.IsOfferedAt(level, session));
+        Assert.Equal(isOffered, StarterPackRules.IsOfferedAt(level, session));
 }

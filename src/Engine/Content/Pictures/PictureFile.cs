@@ -9,7 +9,7 @@ namespace Pelloria.Engine;
 internal static class PictureFile
 {
     /// <summary>The largest width and height that are accepted.</summary>
-    private const int MostPixels = 2048;
+    private const int MaxSide = 2048;
 
     /// <summary>How far the mark of the picture's end may be from the end of the file.</summary>
     private const int MostBehind = 1024;
@@ -34,7 +34,7 @@ internal static class PictureFile
         if (!isWhole)
             return null;
         var (width, height) = isPng ? SizeOfPng(file) : SizeOfJpeg(file);
-        return width is > 0 and <= MostPixels && height is > 0 and <= MostPixels ? new Vector2(width, height) : null;
+        return width is > 0 and <= MaxSide && height is > 0 and <= MaxSide ? new Vector2(width, height) : null;
     }
 
     /// <summary>A drawing that shows nothing but the picture, for whoever takes only drawings.</summary>

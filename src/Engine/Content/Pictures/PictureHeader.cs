@@ -9,12 +9,12 @@ namespace Pelloria.Engine;
 internal sealed partial record PictureHeader(Vector2 Size, PictureSlice Slice)
 {
     /// <summary>A drawing's first element ends within so many bytes.</summary>
-    private const int MostBytes = 2048;
+    private const int MaxBytes = 2048;
 
     /// <param name="root">The first element, with the values of its family filled in.</param>
     /// <returns>None if it does not tell the size.</returns>
     internal static PictureHeader? Read(string root) =>
-        Numbers(ViewBox().Match(root)) is [_, _, > 0 and var width, > 0 and var height]
+        ParseNumbers(ViewBox().Match(root)) is [_, _, > 0 and var width, > 0 and var height]
             ? new PictureHeader(new Vector2(width, height), ReadSlice(root))
             : null;
 
@@ -22,8 +22,8 @@ internal sealed partial record PictureHeader(Vector2 Size, PictureSlice Slice)
     internal static string FindIn(string file)
     {
         using var stream = File.OpenRead(file);
-        Span<byte> bytes = stackalloc byte[MostBytes];
-        var length = stream.ReadAtLeast(bytes, MostBytes, throwOnEndOfStream: false);
+        Span<byte> bytes = stackalloc byte[MaxBytes];
+        var length = stream.ReadAtLeast(bytes, MaxBytes, throwOnEndOfStream: false);
         var text = Encoding.UTF8.GetString(bytes[..length]);
         var start = text.IndexOf("<svg", StringComparison.Ordinal);
         if (start < 0)
@@ -33,12 +33,12 @@ internal sealed partial record PictureHeader(Vector2 Size, PictureSlice Slice)
     }
 
     private static PictureSlice ReadSlice(string root) =>
-        Numbers(SliceMark().Match(root)) is [var left, var top, var right, var bottom]
+        ParseNumbers(SliceMark().Match(root)) is [var left, var top, var right, var bottom]
             ? new PictureSlice(left, top, right, bottom)
             : default;
 
     /// <summary>The numbers in an attribute; none if one of them is damaged.</summary>
-    private static float[] Numbers(Match attribute)
+    private static float[] ParseNumbers(Match attribute)
     {
         if (!attribute.Success)
             return [];

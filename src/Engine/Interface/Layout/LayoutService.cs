@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 internal sealed class LayoutService : StageService
 {
     // Groups in groups settle from the inside out and back; more rounds mean that two of them disagree.
-    private const int MostRounds = 8;
+    private const int MaxRounds = 8;
 
     private readonly List<Canvas> canvases = [];
     private readonly List<LayoutPart> parts = [];
@@ -37,7 +37,7 @@ internal sealed class LayoutService : StageService
 
     private void Settle()
     {
-        for (var round = 0; round < MostRounds; round++)
+        for (var round = 0; round < MaxRounds; round++)
         {
             var changed = false;
             // The latest shown are the innermost.

@@ -49,7 +49,7 @@ public abstract class LineLayout : LayoutGroup
             return;
         var room = Object.Rect!.Size - Padding.Total;
         var sizes = items.ConvertAll(Wanted);
-        var (factor, extra, before) = ShareRoom(sizes, room[Axis]);
+        var (factor, extra, before) = DistributeSpace(sizes, room[Axis]);
         var corner = new Vector2(Padding.Left, Padding.Top);
         corner[Axis] += before;
         for (var i = 0; i < items.Count; i++)
@@ -67,7 +67,7 @@ public abstract class LineLayout : LayoutGroup
     /// Where there is too little room, children whose size is controlled shrink by the same factor. Room that is left
     /// over is shared out evenly as extra, or else lies before and behind the line.
     /// </summary>
-    private (float Factor, float Extra, float Before) ShareRoom(List<Vector2> sizes, float room)
+    private (float Factor, float Extra, float Before) DistributeSpace(List<Vector2> sizes, float room)
     {
         room -= Spacing * (sizes.Count - 1);
         var needed = sizes.Sum(size => size[Axis]);

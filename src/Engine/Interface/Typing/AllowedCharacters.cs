@@ -18,19 +18,19 @@ internal static class AllowedText
 {
     private const string AddressSigns = "@.!#$%&'*+-/=?^_`{|}~";
 
-    internal static bool Allows(this AllowedCharacters allowed, char letter, bool manyLines) =>
+    internal static bool Allows(this AllowedCharacters allowed, char letter, bool multiline) =>
         allowed switch
         {
             AllowedCharacters.Digits => char.IsAsciiDigit(letter),
             AllowedCharacters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
             AllowedCharacters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
             AllowedCharacters.Address => char.IsLetterOrDigit(letter) || AddressSigns.Contains(letter),
-            _ => letter == '\n' ? manyLines : !char.IsControl(letter),
+            _ => letter == '\n' ? multiline : !char.IsControl(letter),
         };
 
     /// <summary>
     /// Whether more digits can make a number of it: a sign stands only in front, and there is one point.
     /// </summary>
-    internal static bool IsNumberBegun(string text) =>
+    internal static bool IsNumberPrefix(string text) =>
         text.LastIndexOf('-') <= 0 && text.IndexOf('.') == text.LastIndexOf('.');
 }

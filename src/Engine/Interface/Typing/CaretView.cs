@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 internal sealed class CaretView(InputField field, CaretPlaces places)
 {
     /// <summary>Seconds from one blink of the caret to the next.</summary>
-    private const double Period = 1;
+    private const double BlinkPeriod = 1;
 
     /// <summary>Of the caret, as shares of the font size.</summary>
     internal const float Width = 0.07f;
@@ -14,7 +14,7 @@ internal sealed class CaretView(InputField field, CaretPlaces places)
 
     private const float SelectionAlpha = 0.3f;
 
-    private readonly CaretScroller sight = new(field, places);
+    private readonly CaretScroller scroller = new(field, places);
 
     /// <summary>One for each line of the selection; those that are not needed are hidden.</summary>
     private readonly List<SceneObject> marks = [];
@@ -35,7 +35,7 @@ internal sealed class CaretView(InputField field, CaretPlaces places)
     }
 
     /// <summary>The caret is seen while the player does something.</summary>
-    internal void Wake() => awakeSince = Clock.Real;
+    internal void Wake() => awakeSince = Clock.RealTime;
 
     internal void Show()
     {
@@ -43,13 +43,13 @@ internal sealed class CaretView(InputField field, CaretPlaces places)
             return;
         isShown = true;
         places.Measure();
-        sight.ShiftText();
+        scroller.ShiftText();
 
         var size = field.Label.FontSize;
         if (caret == null)
             caret = Make("caret");
         caret.SetActive(true);
-        caret.Require<ImageView>().Alpha = (Clock.Real - awakeSince) % Period < Period / 2 ? 1 : 0;
+        caret.Require<ImageView>().Alpha = (Clock.RealTime - awakeSince) % BlinkPeriod < BlinkPeriod / 2 ? 1 : 0;
         Put(caret, places.Caret, new Vector2(size * Width, size * Height));
         ShowSelection(size);
     }

@@ -15,7 +15,7 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
                 if (field.Multiline)
                     Insert("\n");
                 else
-                    Return();
+                    HandleReturn();
                 break;
             default:
                 if (!char.IsControl(letter))
@@ -27,7 +27,7 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
     /// <summary>
     /// Ends the form, or leads on in it. As long as its button can't be pressed, the player types on.
     /// </summary>
-    private void Return()
+    private void HandleReturn()
     {
         var input = Stage.Current.Service<InputService>();
         if (field.Confirm is { IsActiveAndEnabled: true, Interactable: true } button)
@@ -82,17 +82,17 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
     private void MoveCaret(EditKey key, bool select)
     {
         if (select)
-            editing.SelectTo(Target(key));
+            editing.SelectTo(FindCaretTarget(key));
         // The arrows lead to the ends of a selection first.
         else if (editing.HasSelection && key == EditKey.Left)
             editing.MoveTo(editing.Start);
         else if (editing.HasSelection && key == EditKey.Right)
             editing.MoveTo(editing.End);
         else
-            editing.MoveTo(Target(key));
+            editing.MoveTo(FindCaretTarget(key));
     }
 
-    private int Target(EditKey key) =>
+    private int FindCaretTarget(EditKey key) =>
         key switch
         {
             EditKey.Left => editing.LetterBefore(editing.Caret),
@@ -116,7 +116,7 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
         var (text, caret) = editing.WithTyped(typed);
         // Letters that would make a number unreadable are refused. What is cut out may leave anything.
         var mustBeNumber = field.Allowed == AllowedCharacters.Number && typed.Length > 0;
-        if (!mustBeNumber || AllowedText.IsNumberBegun(text))
+        if (!mustBeNumber || AllowedText.IsNumberPrefix(text))
             field.ReplaceText(text, caret);
     }
 

@@ -9,11 +9,11 @@ namespace Pelloria.Engine;
 public class InputField : Control
 {
     /// <summary>The longest time between the two presses of a double click.</summary>
-    private const float DoubleClick = 0.35f;
+    private const float DoubleClickTime = 0.35f;
 
     private readonly TextEditing editing = new();
     private readonly CaretPlaces places;
-    private readonly CaretView look;
+    private readonly CaretView caretView;
     private readonly FieldKeys keys;
     private bool focused;
 
@@ -26,7 +26,7 @@ public class InputField : Control
     public InputField()
     {
         places = new CaretPlaces(this, editing);
-        look = new CaretView(this, places);
+        caretView = new CaretView(this, places);
         keys = new FieldKeys(this, editing, places);
     }
 
@@ -115,16 +115,16 @@ public class InputField : Control
 
     protected override void OnCreate()
     {
-        look.Prepare();
+        caretView.Prepare();
         ShowText();
     }
 
     protected internal override void OnFrame()
     {
         if (IsFocused)
-            look.Show();
+            caretView.Show();
         else
-            look.Hide();
+            caretView.Hide();
     }
 
     protected override void OnDisable()
@@ -147,10 +147,10 @@ public class InputField : Control
         else if (isDoubleClick)
             editing.SelectWord();
 
-        lastPress = (place, Clock.Real);
-        look.Wake();
+        lastPress = (place, Clock.RealTime);
+        caretView.Wake();
 
-        static bool IsRecent(double time) => Clock.Real - time < DoubleClick;
+        static bool IsRecent(double time) => Clock.RealTime - time < DoubleClickTime;
     }
 
     /// <summary>
@@ -171,7 +171,7 @@ public class InputField : Control
     protected internal override void OnDrag(Touch touch)
     {
         editing.SelectTo(places.IndexAt(touch));
-        look.Wake();
+        caretView.Wake();
     }
 
     // ---- Keys ----
@@ -180,14 +180,14 @@ public class InputField : Control
 
     internal void Edit(EditKey key, bool select)
     {
-        look.Wake();
+        caretView.Wake();
         keys.Edit(key, select);
     }
 
     /// <summary>Shows what the player has made of the text, and tells of it.</summary>
     internal void ReplaceText(string text, int caret)
     {
-        look.Wake();
+        caretView.Wake();
         var before = editing.Text;
         // Listeners may look at the caret, and may set another text.
         editing.Set(text);
@@ -209,8 +209,8 @@ public class InputField : Control
     internal void OnFocusGained()
     {
         focused = true;
-        focusedAt = Clock.Real;
-        look.Wake();
+        focusedAt = Clock.RealTime;
+        caretView.Wake();
         ShowText();
     }
 
@@ -218,7 +218,7 @@ public class InputField : Control
     {
         focused = false;
         editing.MoveTo(editing.Caret);
-        look.Hide();
+        caretView.Hide();
         ShowText();
         Listeners.Call(Ended, this);
         MethodBinding.CallAll(End, this, editing.Text, this);

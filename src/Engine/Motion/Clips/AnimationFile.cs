@@ -70,7 +70,7 @@ public sealed class AnimationFile
 
     private void ReadLine(TemplateLine line, Placeholders scope, TemplateFaults faults)
     {
-        switch (line.Head)
+        switch (line.FirstWord)
         {
             case "clip":
                 if (MotionClip.Read(line, scope, faults) is { } clip)
@@ -85,7 +85,7 @@ public sealed class AnimationFile
                     AnyStateTransitions.Add(change);
                 break;
             default:
-                faults.Add(line, $"\"{line.Head}\" is not understood; expected \"clip\", \"state\" or \"on\"");
+                faults.Add(line, $"\"{line.FirstWord}\" is not understood; expected \"clip\", \"state\" or \"on\"");
                 break;
         }
     }

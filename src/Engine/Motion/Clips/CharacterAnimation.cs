@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 public sealed class CharacterAnimation : Component, IAnimated
 {
     // A missing animation still ends, so that what is chained to it goes on.
-    private static readonly MotionClip Still = MotionClip.Pause(seconds: 1);
+    private static readonly MotionClip MissingClip = MotionClip.Pause(seconds: 1);
 
     /// <summary>
     /// An animation may cut off another one in the middle of a jump: the character gets to its new pose in so many
@@ -84,7 +84,7 @@ public sealed class CharacterAnimation : Component, IAnimated
         var clip = AnimationFile.Load(Character)?.GetClip(animation);
         if (clip is null)
             Log.WarnOnce($"The character \"{Character}\" has no animation \"{animation}\"");
-        return new TrackEntry(animation, clip ?? Still, loop);
+        return new TrackEntry(animation, clip ?? MissingClip, loop);
     }
 
     private void Play(TrackEntry entry)

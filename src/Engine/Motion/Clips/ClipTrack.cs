@@ -25,7 +25,7 @@ internal abstract class ClipTrack(string part)
         for (var i = 0; i < keys.Length; i++)
         {
             var colon = keys[i].IndexOf(':');
-            if (colon < 0 || !TryNumber(keys[i][..colon], out times[i]))
+            if (colon < 0 || !TryParseNumber(keys[i][..colon], out times[i]))
                 return null;
             texts[i] = keys[i][(colon + 1)..];
         }
@@ -35,6 +35,6 @@ internal abstract class ClipTrack(string part)
             : NumberTrack.Read(part, kind, times, texts);
     }
 
-    internal static bool TryNumber(string text, out float number) =>
+    internal static bool TryParseNumber(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

@@ -98,7 +98,7 @@ public sealed class MotionClip
 
     private static void ReadEvent(TemplateLine line, string[] words, List<ClipEvent> events, TemplateFaults faults)
     {
-        if (!ClipTrack.TryNumber(words[1], out var time))
+        if (!ClipTrack.TryParseNumber(words[1], out var time))
         {
             faults.Add(line, $"\"{words[1]}\" is no time");
             return;
@@ -106,7 +106,7 @@ public sealed class MotionClip
 
         object? argument = null;
         if (words.Length > 3)
-            argument = ClipTrack.TryNumber(words[3], out var number) ? number : words[3];
+            argument = ClipTrack.TryParseNumber(words[3], out var number) ? number : words[3];
         events.Add(new ClipEvent(time, words[2], argument));
     }
 }

@@ -25,10 +25,10 @@ internal sealed class NumberTrack(string part, TrackKind kind, Curve x, Curve? y
         for (var i = 0; i < times.Length; i++)
         {
             var numbers = texts[i].Split(',');
-            if (!TryNumber(numbers[0], out var first))
+            if (!TryParseNumber(numbers[0], out var first))
                 return null;
             var second = first;
-            if (numbers.Length > 1 && !TryNumber(numbers[1], out second))
+            if (numbers.Length > 1 && !TryParseNumber(numbers[1], out second))
                 return null;
             x[i] = (times[i], first);
             y[i] = (times[i], second);

@@ -8,7 +8,7 @@ namespace Pelloria.Engine;
 public sealed class StateAnimator : Component, IAnimated
 {
     /// <summary>States whose conditions lead round in a circle must not hang the game.</summary>
-    private const int MostChangesInAStep = 8;
+    private const int MaxTransitionsPerStep = 8;
 
     private readonly AnimatorInputs inputs = new();
     private AnimationFile? file;
@@ -184,7 +184,7 @@ public sealed class StateAnimator : Component, IAnimated
     private void RunTransitions()
     {
         var changes = 0;
-        while (changes < MostChangesInAStep && TryTransition())
+        while (changes < MaxTransitionsPerStep && TryTransition())
             changes++;
     }
 

@@ -15,7 +15,7 @@ internal sealed class StateTransition
     {
         var arrow = line.Words.FindIndex(w => w.Value == "->");
         // "on", at least one condition, the arrow, and the name of one state.
-        if (line.Head != "on" || arrow < 2 || arrow != line.Words.Count - 2)
+        if (line.FirstWord != "on" || arrow < 2 || arrow != line.Words.Count - 2)
         {
             faults.Add(line, "expected such as \"on open -> Open\"");
             return null;

@@ -86,7 +86,7 @@ public sealed class PreparedTween : Component
             .SetEase(Ease)
             .SetLoops(Loops, LoopKind)
             .SetId(Id)
-            .SetUpdate(IgnoreTimeScale)
+            .SetIgnoreTimeScale(IgnoreTimeScale)
             .SetRelative(IsRelative);
         if (Curve.Length > 0)
         {

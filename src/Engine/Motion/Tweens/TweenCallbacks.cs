@@ -12,14 +12,14 @@ internal sealed class TweenCallbacks(TweenHandle tween)
     internal Action? OnComplete { get; set; }
 
     /// <summary>The parameters of a tween that was made by <see cref="Tween"/>; none for chained ones.</summary>
-    internal TweenArgs? Named { get; set; }
+    internal TweenArgs? Args { get; set; }
 
-    internal void RaiseStart() => Call(OnStart, Named?.OnStart, "start");
+    internal void RaiseStart() => Call(OnStart, Args?.OnStart, "start");
 
-    internal void RaiseStep() => Call(OnStep, Named?.OnUpdate, "step");
+    internal void RaiseStep() => Call(OnStep, Args?.OnUpdate, "step");
 
     internal void RaiseComplete() =>
-        Call(OnComplete, Named?.OnComplete, "completion", Named?.OnCompleteTarget, Named?.OnCompleteArgument);
+        Call(OnComplete, Args?.OnComplete, "completion", Args?.OnCompleteTarget, Args?.OnCompleteArgument);
 
     /// <summary>Calls back by both ways of writing: an action, and a method by its name.</summary>
     /// <param name="what">Has happened, for log lines.</param>

@@ -11,14 +11,14 @@ public sealed partial class TweenHandle
 
     public TweenHandle SetEase(Ease value)
     {
-        pace.Ease = value;
-        pace.Curve = null;
+        easing.Ease = value;
+        easing.Curve = null;
         return this;
     }
 
     public TweenHandle SetEase(Curve value)
     {
-        pace.Curve = value;
+        easing.Curve = value;
         return this;
     }
 
@@ -29,7 +29,7 @@ public sealed partial class TweenHandle
             time.Loops = -1;
         else
             time.Loops = kind == LoopKind.None ? 1 : Math.Max(count, 1);
-        pace.LoopKind = kind;
+        easing.LoopKind = kind;
         return this;
     }
 
@@ -42,7 +42,7 @@ public sealed partial class TweenHandle
     }
 
     /// <summary>Whether the tween goes on at its usual speed when game time is slowed down or stands still.</summary>
-    public TweenHandle SetUpdate(bool ignoreTimeScale)
+    public TweenHandle SetIgnoreTimeScale(bool ignoreTimeScale)
     {
         IgnoresTimeScale = ignoreTimeScale;
         return this;
@@ -93,9 +93,9 @@ public sealed partial class TweenHandle
     /// <summary>Sets all at once, for the tweens of <see cref="Tween"/> with their named parameters.</summary>
     internal TweenHandle ApplyArgs(TweenArgs value)
     {
-        callbacks.Named = value;
-        pace.Ease = value.Ease;
-        pace.Curve = value.Curve;
+        callbacks.Args = value;
+        easing.Ease = value.Ease;
+        easing.Curve = value.Curve;
         if (value.Delay > 0)
             SetDelay(value.Delay);
         if (value.Loop != LoopKind.None)

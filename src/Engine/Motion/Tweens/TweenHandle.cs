@@ -14,7 +14,7 @@ public sealed partial class TweenHandle
     private readonly TweenService service;
     private readonly TweenTime time;
     private readonly TweenValues values;
-    private readonly TweenPace pace = new();
+    private readonly TweenEasing easing = new();
     private readonly TweenCallbacks callbacks;
 
     /// <summary>
@@ -194,7 +194,7 @@ public sealed partial class TweenHandle
         if (IsOverridden)
             return;
         var loopsDone = time.LoopsDone;
-        values.WriteAt(pace.EasedProgress(progress, loopsDone), pace.WaysBefore(loopsDone));
+        values.WriteAt(easing.EasedProgress(progress, loopsDone), easing.LoopOffset(loopsDone));
     }
 
     private void Complete()

@@ -19,17 +19,17 @@ public static class Notes
     public static bool TryParse(string text, out float frequency)
     {
         frequency = 0;
-        if (!TryNumber(text, out var number))
+        if (!TryParseNumber(text, out var number))
             return false;
         frequency = Frequency(number);
         return true;
     }
 
     /// <summary>Reads "C4" as 60, "F#4" as 66, and so on.</summary>
-    public static bool TryNumber(string text, out int number)
+    public static bool TryParseNumber(string text, out int number)
     {
         number = 0;
-        if (!TryStep(text, out var step, out var used) || used == text.Length)
+        if (!TryParseStep(text, out var step, out var used) || used == text.Length)
             return false;
         var rest = text.AsSpan(used);
         if (!int.TryParse(rest, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var octave))
@@ -43,7 +43,7 @@ public static class Notes
     /// <summary>Reads the beginning of a text as "C", "F#" or "Bb".</summary>
     /// <param name="step">Semitones above C.</param>
     /// <param name="used">How many characters were read.</param>
-    public static bool TryStep(string text, out int step, out int used)
+    public static bool TryParseStep(string text, out int step, out int used)
     {
         (step, used) = (0, 0);
         if (text.Length == 0 || text[0] is < 'A' or > 'G')

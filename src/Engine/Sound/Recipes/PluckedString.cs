@@ -6,10 +6,10 @@ namespace Pelloria.Engine;
 /// </summary>
 internal static class PluckedString
 {
-    private const float Rate = SoundClip.Rate;
+    private const float Rate = SoundClip.SampleRate;
 
     /// <summary>In Hz.</summary>
-    private const float LowestPitch = 20;
+    private const float MinPitch = 20;
 
     /// <summary>What is left of the sound after its length.</summary>
     private const float LoudnessAtEnd = 0.001f;
@@ -20,7 +20,7 @@ internal static class PluckedString
     internal static void Fill(float[] samples, SoundNoise noise, float pitch, float length, float bright)
     {
         // Samples of one swing.
-        var period = Rate / Math.Max(pitch, LowestPitch);
+        var period = Rate / Math.Max(pitch, MinPitch);
         var keptInSwing = MathF.Pow(LoudnessAtEnd, period / (length * Rate));
 
         // To be smoothed, each sample is mixed with the one before it: from a fifth of that for a hard string to half

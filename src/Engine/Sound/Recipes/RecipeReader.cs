@@ -106,7 +106,7 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
     /// <param name="set">Gets the first number, and the second one if there is any.</param>
     private static string? ReadNumbers(string[] words, int most, Action<float, float?> set)
     {
-        var numbers = words.Skip(1).Select(RecipeWord.Number).ToArray();
+        var numbers = words.Skip(1).Select(RecipeWord.ParseNumber).ToArray();
         if (numbers.Length == 0 || numbers.Length > most || numbers.Contains(float.NaN))
             return $"\"{words[0].TrimEnd(':')}\" needs 1 to {most} numbers";
         set(numbers[0], numbers.Length > 1 ? numbers[1] : null);

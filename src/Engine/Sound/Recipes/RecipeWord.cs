@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 internal static class RecipeWord
 {
     /// <returns>NaN if it is no number.</returns>
-    internal static float Number(string text) =>
+    internal static float ParseNumber(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
             ? value
             : float.NaN;

@@ -44,7 +44,7 @@ internal sealed class SoundChord
     internal static bool TryParse(string text, out SoundChord chord)
     {
         chord = new SoundChord(LowestRoot, [0]);
-        if (!Notes.TryStep(text, out var step, out var used) || !Kinds.TryGetValue(text[used..], out var tones))
+        if (!Notes.TryParseStep(text, out var step, out var used) || !Kinds.TryGetValue(text[used..], out var tones))
             return false;
         var root = step;
         while (root < LowestRoot)

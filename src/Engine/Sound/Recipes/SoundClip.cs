@@ -5,12 +5,12 @@ namespace Pelloria.Engine;
 /// <summary>A finished sound: one channel of 16-bit samples.</summary>
 public sealed class SoundClip(short[] samples)
 {
-    public const int Rate = 44100;
+    public const int SampleRate = 44100;
 
     public short[] Samples => samples;
 
     /// <summary>Seconds.</summary>
-    public float Length => samples.Length / (float)Rate;
+    public float Length => samples.Length / (float)SampleRate;
 
     /// <summary>Its highest point, in decibels; 0 is the limit.</summary>
     public float Peak => Decibels(samples.Length == 0 ? 0 : samples.Max(sample => Math.Abs((int)sample)));
@@ -21,7 +21,7 @@ public sealed class SoundClip(short[] samples)
         get
         {
             // Each tenth is two neighbours of these parts.
-            const int part = Rate / 20;
+            const int part = SampleRate / 20;
             double before = 0,
                 loudest = 0;
             for (var start = 0; start < samples.Length; start += part)
@@ -56,8 +56,8 @@ public sealed class SoundClip(short[] samples)
         writer.Write(formatLength);
         writer.Write(uncompressed);
         writer.Write(channels);
-        writer.Write(Rate);
-        writer.Write(Rate * sampleLength);
+        writer.Write(SampleRate);
+        writer.Write(SampleRate * sampleLength);
         writer.Write(sampleLength);
         writer.Write((short)(sampleLength * 8));
         writer.Write("data"u8);

@@ -64,7 +64,7 @@ public sealed class SoundCurve
         var split = text.IndexOf('@');
         if (split >= 0)
         {
-            if (!TryNumber(text[(split + 1)..], out var seconds))
+            if (!TryParseNumber(text[(split + 1)..], out var seconds))
                 return null;
             // Below 0 it is spread evenly, too.
             time = seconds >= 0 ? seconds : null;
@@ -72,7 +72,7 @@ public sealed class SoundCurve
         }
 
         var isRelative = isPitch && text is ['+' or '-', ..];
-        if (TryNumber(text, out var number) || (isPitch && Notes.TryParse(text, out number)))
+        if (TryParseNumber(text, out var number) || (isPitch && Notes.TryParse(text, out number)))
             return new Point(time, number, isRelative);
         return null;
     }
@@ -85,6 +85,6 @@ public sealed class SoundCurve
         return point.IsRelative ? note * Notes.Ratio(point.Value) : point.Value;
     }
 
-    private static bool TryNumber(string text, out float number) =>
+    private static bool TryParseNumber(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 }

@@ -4,7 +4,7 @@ namespace Pelloria.Engine;
 /// <param name="noteLength">Seconds; 0 if the voice itself says how long it sounds.</param>
 internal sealed class SoundEnvelope(SoundVoice voice, float noteLength)
 {
-    private const float Rate = SoundClip.Rate;
+    private const float Rate = SoundClip.SampleRate;
 
     /// <summary>
     /// The natural logarithm of a thousand: what dies away has a thousandth of its height left at its end, and is not
@@ -24,12 +24,12 @@ internal sealed class SoundEnvelope(SoundVoice voice, float noteLength)
     internal void Apply(float[] samples)
     {
         var next = LoudnessAt(0);
-        for (var from = 0; from < samples.Length; from += VoiceRenderer.Block)
+        for (var from = 0; from < samples.Length; from += VoiceRenderer.BlockSize)
         {
-            var to = Math.Min(from + VoiceRenderer.Block, samples.Length);
+            var to = Math.Min(from + VoiceRenderer.BlockSize, samples.Length);
             var value = next;
             next = LoudnessAt(to / Rate);
-            var change = (next - value) / VoiceRenderer.Block;
+            var change = (next - value) / VoiceRenderer.BlockSize;
             for (var i = from; i < to; i++)
             {
                 samples[i] *= value;

@@ -7,15 +7,15 @@ namespace Pelloria.Engine;
 /// <param name="pass">What it leaves.</param>
 internal sealed class SoundFilter(float ringing, SoundFilter.Pass pass)
 {
-    private const float Rate = SoundClip.Rate;
+    private const float Rate = SoundClip.SampleRate;
 
     /// <summary>In Hz.</summary>
-    private const float LowestFrequency = 20;
+    private const float MinFrequency = 20;
 
     /// <summary>At 1 it would ring for ever.</summary>
-    private const float MostRinging = 0.97f;
+    private const float MaxResonance = 0.97f;
 
-    private readonly float damping = 2 * (1 - Math.Clamp(ringing, 0, MostRinging));
+    private readonly float damping = 2 * (1 - Math.Clamp(ringing, 0, MaxResonance));
 
     /// <summary>What the filter keeps from one sample to the next: of the tones near its frequency.</summary>
     private float bandState;
@@ -33,10 +33,10 @@ internal sealed class SoundFilter(float ringing, SoundFilter.Pass pass)
     /// <param name="frequencyAt">The frequency in Hz from which on it takes away, at a time in seconds.</param>
     internal void Apply(float[] samples, Func<float, float> frequencyAt)
     {
-        for (var from = 0; from < samples.Length; from += VoiceRenderer.Block)
+        for (var from = 0; from < samples.Length; from += VoiceRenderer.BlockSize)
         {
-            var to = Math.Min(from + VoiceRenderer.Block, samples.Length);
-            var frequency = Math.Clamp(frequencyAt(from / Rate), LowestFrequency, Rate * VoiceRenderer.HighestPitch);
+            var to = Math.Min(from + VoiceRenderer.BlockSize, samples.Length);
+            var frequency = Math.Clamp(frequencyAt(from / Rate), MinFrequency, Rate * VoiceRenderer.HighestPitch);
             Apply(samples.AsSpan(from, to - from), frequency);
         }
     }

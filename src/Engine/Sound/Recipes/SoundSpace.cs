@@ -16,7 +16,7 @@ internal static class SoundSpace
 
     internal static void AddEcho(ref float[] mix, SoundEcho echo)
     {
-        var step = (int)(echo.Gap * SoundClip.Rate);
+        var step = (int)(echo.Gap * SoundClip.SampleRate);
         // As many as it takes to become inaudible.
         var repeats = echo.Share <= Inaudible ? 0 : (int)MathF.Ceiling(MathF.Log(Inaudible) / MathF.Log(echo.Share));
         Array.Resize(ref mix, mix.Length + repeats * step);
@@ -27,7 +27,7 @@ internal static class SoundSpace
     internal static void AddReverb(ref float[] mix, SoundRoom room)
     {
         var dry = mix;
-        Array.Resize(ref mix, mix.Length + (int)(room.Seconds * SoundClip.Rate));
+        Array.Resize(ref mix, mix.Length + (int)(room.Seconds * SoundClip.SampleRate));
         var wet = new float[mix.Length];
         foreach (var length in Combs)
             AddRepeats(dry, wet, length, room.Seconds);
@@ -44,7 +44,7 @@ internal static class SoundSpace
     {
         const float softening = 0.6f;
         var line = new float[length];
-        var feedback = MathF.Pow(0.001f, length / (seconds * SoundClip.Rate));
+        var feedback = MathF.Pow(0.001f, length / (seconds * SoundClip.SampleRate));
         var soft = 0f;
         for (var i = 0; i < wet.Length; i++)
         {

@@ -22,7 +22,7 @@ public sealed record SoundStrokes(int Count = 1, float Gap = 0, float Rise = 0, 
 /// <param name="Depth">How far: semitones of a pitch, and a share from 0 to 1 of a volume.</param>
 /// <param name="Speed">Swings a second.</param>
 /// <param name="Delay">Seconds until it swings that far.</param>
-public sealed record SoundSwing(float Depth, float Speed, float Delay = 0);
+public sealed record SoundModulation(float Depth, float Speed, float Delay = 0);
 
 /// <summary>One layer of a sound. The names of the properties are the names of the settings in a recipe.</summary>
 public sealed class SoundVoice
@@ -41,10 +41,10 @@ public sealed class SoundVoice
     public float Detune { get; set; }
 
     /// <summary>Of the pitch.</summary>
-    public SoundSwing? Vibrato { get; set; }
+    public SoundModulation? Vibrato { get; set; }
 
     /// <summary>Of the volume.</summary>
-    public SoundSwing? Tremolo { get; set; }
+    public SoundModulation? Tremolo { get; set; }
 
     // ---- When it begins, and how it dies away ----
 

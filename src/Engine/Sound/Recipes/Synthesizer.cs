@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 public static class Synthesizer
 {
     /// <summary>Seconds.</summary>
-    private const float LongestClip = 180;
+    private const float MaxClipLength = 180;
 
     /// <summary>What is softer at the end of a clip, as a share of full scale, is cut off.</summary>
     private const float Silence = 0.0006f;
@@ -18,12 +18,12 @@ public static class Synthesizer
     /// <param name="take">Which of the recipe's <see cref="SoundRecipe.Takes"/>.</param>
     public static SoundClip Render(SoundRecipe recipe, int take = 0)
     {
-        var mix = new VoiceMixer(take).Mix(recipe.Notes, LongestClip);
+        var mix = new VoiceMixer(take).Mix(recipe.Notes, MaxClipLength);
         if (recipe.Echo is { } echo)
             SoundSpace.AddEcho(ref mix, echo);
         if (recipe.Room is { } room)
             SoundSpace.AddReverb(ref mix, room);
-        var round = (int)(recipe.RoundLength * SoundClip.Rate);
+        var round = (int)(recipe.RoundLength * SoundClip.SampleRate);
         if (recipe.Loop && round > 0)
             mix = Wrap(mix, round);
         return Finish(mix, recipe.Level, recipe.Loop);
@@ -42,7 +42,7 @@ public static class Synthesizer
                 end = Math.Max(end, note.Start + voice.At + lastStroke + voice.LengthFor(note.Length));
             }
 
-        return Math.Min(end, LongestClip);
+        return Math.Min(end, MaxClipLength);
     }
 
     /// <summary>What rings on past the end of the round sounds at its beginning.</summary>

@@ -43,7 +43,7 @@ internal sealed class TuneReader(SoundTune tune, Dictionary<string, List<SoundVo
     private static string? ReadSetting(TuneLine line, string word)
     {
         var (name, text) = RecipeWord.SplitSetting(word);
-        var value = RecipeWord.Number(text);
+        var value = RecipeWord.ParseNumber(text);
         if (float.IsNaN(value))
             return $"\"{word}\" has no number";
         switch (name)
@@ -81,7 +81,7 @@ internal sealed class TuneReader(SoundTune tune, Dictionary<string, List<SoundVo
         if (colon >= 0)
         {
             var (name, value) = RecipeWord.SplitSetting(rest[..colon].Trim());
-            var beats = name == "beats" ? RecipeWord.Number(value) : 0;
+            var beats = name == "beats" ? RecipeWord.ParseNumber(value) : 0;
             if (beats is not (> 0 and < 1000))
                 return "write: chords beats=4: C Am F G";
             tune.ChordBeats = beats;

@@ -13,7 +13,7 @@ internal readonly struct TuneWord(string text)
     private const float Accent = 1.4f,
         Whisper = 0.6f;
 
-    private const int HighestTone = 29;
+    private const int MaxTone = 29;
 
     internal bool ContinuesNote => text == "-";
 
@@ -49,14 +49,14 @@ internal readonly struct TuneWord(string text)
     {
         if (note == "x")
             return [SoundRecipe.OwnPitch];
-        if (Notes.TryNumber(note, out var number))
+        if (Notes.TryParseNumber(note, out var number))
             return [Raise(number)];
         if (chord is null)
             return null;
         if (note == "*")
             return chord.All.Select(Raise);
         var isTone = int.TryParse(note, NumberStyles.None, CultureInfo.InvariantCulture, out var tone);
-        return isTone && tone is > 0 and <= HighestTone ? [Raise(chord.Tone(tone))] : null;
+        return isTone && tone is > 0 and <= MaxTone ? [Raise(chord.Tone(tone))] : null;
 
         float Raise(int noteNumber) => Notes.Frequency(noteNumber + octave * Notes.InOctave);
     }

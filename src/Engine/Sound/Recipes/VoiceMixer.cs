@@ -10,7 +10,7 @@ namespace Pelloria.Engine;
 internal sealed class VoiceMixer(int take)
 {
     /// <summary>Number of the note at which instruments sound that have no pitch: C5.</summary>
-    private const int UsualNote = 72;
+    private const int DefaultNote = 72;
 
     /// <summary>By how much a hand that strikes again may differ: factors to the volume, and seconds.</summary>
     private const float Softest = 0.75f,
@@ -39,7 +39,7 @@ internal sealed class VoiceMixer(int take)
         foreach (var note in notes)
             foreach (var voice in note.Instrument)
                 AddStrokes(note, voice, strokes);
-        strokes.RemoveAll(stroke => stroke.End >= longest * SoundClip.Rate);
+        strokes.RemoveAll(stroke => stroke.End >= longest * SoundClip.SampleRate);
 
         var mix = new float[strokes.Select(stroke => stroke.End).Append(1).Max()];
         foreach (var (samples, start, volume) in strokes)
@@ -66,14 +66,14 @@ internal sealed class VoiceMixer(int take)
         for (var i = 0; i < voice.Repeat.Count; i++)
         {
             var samples = GetSamples(note, voice, Notes.Ratio(voice.Repeat.Rise * i));
-            strokes.Add(new Stroke(samples, (int)((start + voice.Repeat.Gap * i) * SoundClip.Rate), volume));
+            strokes.Add(new Stroke(samples, (int)((start + voice.Repeat.Gap * i) * SoundClip.SampleRate), volume));
             volume *= voice.Repeat.Fade;
         }
     }
 
     private float[] GetSamples(SoundNote note, SoundVoice voice, float pitchRatio)
     {
-        var pitch = note.Frequency > 0 ? note.Frequency : Notes.Frequency(UsualNote);
+        var pitch = note.Frequency > 0 ? note.Frequency : Notes.Frequency(DefaultNote);
         // Only voices that are held sound longer in longer notes.
         var length = voice.Sustain > 0 ? note.Length : 0;
         var sound = new StrokeSound(voice, pitch, pitchRatio, length);

@@ -4,9 +4,9 @@ namespace Pelloria.Engine;
 internal sealed class VoiceRenderer
 {
     /// <summary>Curves are read once for so many samples and run straight in between.</summary>
-    internal const int Block = 32;
+    internal const int BlockSize = 32;
 
-    private const float Rate = SoundClip.Rate;
+    private const float Rate = SoundClip.SampleRate;
 
     /// <summary>
     /// No wave may swing faster, as a share of the samples in a second: it would sound like a lower one.
@@ -120,13 +120,13 @@ internal sealed class VoiceRenderer
         var isSteady = voice.Pitch is null or { IsSteady: true } && voice.Vibrato is null;
         // Within a block the pitch changes evenly, up to that of the next block.
         var nextSwings = SwingsPerSample(0);
-        for (var from = 0; from < samples.Length; from += Block)
+        for (var from = 0; from < samples.Length; from += BlockSize)
         {
-            var to = Math.Min(from + Block, samples.Length);
+            var to = Math.Min(from + BlockSize, samples.Length);
             var swings = nextSwings;
             if (!isSteady)
                 nextSwings = SwingsPerSample(to / Rate);
-            var change = (nextSwings - swings) / Block;
+            var change = (nextSwings - swings) / BlockSize;
             // The second tone of a bell gets weaker and weaker.
             var bellDepth = voice.Depth * MathF.Exp(-BellFade * from / (length * Rate)) / MathF.Tau;
             for (var i = from; i < to; i++)
@@ -150,7 +150,7 @@ internal sealed class VoiceRenderer
             step = 1;
         for (var i = 0; i < samples.Length; i++)
         {
-            if (voice.Pitch is not null && i % Block == 0)
+            if (voice.Pitch is not null && i % BlockSize == 0)
                 // Two values make one swing.
                 step = PitchAt(i / Rate) * 2 / Rate;
             phase += step;

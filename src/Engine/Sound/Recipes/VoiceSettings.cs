@@ -8,31 +8,31 @@ namespace Pelloria.Engine;
 /// </summary>
 internal static class VoiceSettings
 {
-    private const float LongestSeconds = 30;
-    private const int MostStrokes = 100;
+    private const float MaxSeconds = 30;
+    private const int MaxStrokes = 100;
 
     private static readonly Dictionary<string, Func<SoundVoice, string, bool>> All = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["pitch"] = (voice, text) => Pitch(text, curve => voice.Pitch = curve),
-        ["volume"] = (voice, text) => Curve(text, curve => voice.Volume = curve),
-        ["low"] = (voice, text) => Pitch(text, curve => voice.Low = curve),
-        ["high"] = (voice, text) => Pitch(text, curve => voice.High = curve),
-        ["band"] = (voice, text) => Pitch(text, curve => voice.Band = curve),
-        ["length"] = (voice, text) => Number(text, 0.001f, LongestSeconds, number => voice.Length = number),
-        ["attack"] = (voice, text) => Number(text, 0, LongestSeconds, number => voice.Attack = number),
-        ["hold"] = (voice, text) => Number(text, 0, LongestSeconds, number => voice.Hold = number),
-        ["sustain"] = (voice, text) => Number(text, 0, 1, number => voice.Sustain = number),
-        ["release"] = (voice, text) => Number(text, 0.001f, LongestSeconds, number => voice.Release = number),
-        ["at"] = (voice, text) => Number(text, 0, LongestSeconds, number => voice.At = number),
-        ["peak"] = (voice, text) => Number(text, 0, 1, number => voice.Peak = number),
-        ["detune"] = (voice, text) => Number(text, -1200, 1200, number => voice.Detune = number),
-        ["drive"] = (voice, text) => Number(text, 0, 10, number => voice.Drive = number),
-        ["ratio"] = (voice, text) => Number(text, 0, 32, number => voice.Ratio = number),
-        ["depth"] = (voice, text) => Number(text, 0, 20, number => voice.Depth = number),
-        ["bright"] = (voice, text) => Number(text, 0, 1, number => voice.Bright = number),
-        ["vibrato"] = (voice, text) => Numbers(text, leastCount: 2, mostCount: 3, numbers => voice.Vibrato = Swing(numbers)),
-        ["tremolo"] = (voice, text) => Numbers(text, leastCount: 2, mostCount: 2, numbers => voice.Tremolo = Swing(numbers)),
-        ["repeat"] = (voice, text) => Numbers(text, leastCount: 2, mostCount: 4, numbers => voice.Repeat = Strokes(numbers)),
+        ["pitch"] = (voice, text) => TrySetPitch(text, curve => voice.Pitch = curve),
+        ["volume"] = (voice, text) => TrySetCurve(text, curve => voice.Volume = curve),
+        ["low"] = (voice, text) => TrySetPitch(text, curve => voice.Low = curve),
+        ["high"] = (voice, text) => TrySetPitch(text, curve => voice.High = curve),
+        ["band"] = (voice, text) => TrySetPitch(text, curve => voice.Band = curve),
+        ["length"] = (voice, text) => TrySetNumber(text, 0.001f, MaxSeconds, number => voice.Length = number),
+        ["attack"] = (voice, text) => TrySetNumber(text, 0, MaxSeconds, number => voice.Attack = number),
+        ["hold"] = (voice, text) => TrySetNumber(text, 0, MaxSeconds, number => voice.Hold = number),
+        ["sustain"] = (voice, text) => TrySetNumber(text, 0, 1, number => voice.Sustain = number),
+        ["release"] = (voice, text) => TrySetNumber(text, 0.001f, MaxSeconds, number => voice.Release = number),
+        ["at"] = (voice, text) => TrySetNumber(text, 0, MaxSeconds, number => voice.At = number),
+        ["peak"] = (voice, text) => TrySetNumber(text, 0, 1, number => voice.Peak = number),
+        ["detune"] = (voice, text) => TrySetNumber(text, -1200, 1200, number => voice.Detune = number),
+        ["drive"] = (voice, text) => TrySetNumber(text, 0, 10, number => voice.Drive = number),
+        ["ratio"] = (voice, text) => TrySetNumber(text, 0, 32, number => voice.Ratio = number),
+        ["depth"] = (voice, text) => TrySetNumber(text, 0, 20, number => voice.Depth = number),
+        ["bright"] = (voice, text) => TrySetNumber(text, 0, 1, number => voice.Bright = number),
+        ["vibrato"] = (voice, text) => TrySetNumbers(text, leastCount: 2, mostCount: 3, numbers => voice.Vibrato = Swing(numbers)),
+        ["tremolo"] = (voice, text) => TrySetNumbers(text, leastCount: 2, mostCount: 2, numbers => voice.Tremolo = Swing(numbers)),
+        ["repeat"] = (voice, text) => TrySetNumbers(text, leastCount: 2, mostCount: 4, numbers => voice.Repeat = Strokes(numbers)),
     };
 
     /// <returns>What is wrong, or nothing.</returns>
@@ -45,9 +45,9 @@ internal static class VoiceSettings
     }
 
     /// <summary>Frequencies, notes, or semitones above the note that is played.</summary>
-    private static bool Pitch(string text, Action<SoundCurve> set) => Curve(text, set, isPitch: true);
+    private static bool TrySetPitch(string text, Action<SoundCurve> set) => TrySetCurve(text, set, isPitch: true);
 
-    private static bool Curve(string text, Action<SoundCurve> set, bool isPitch = false)
+    private static bool TrySetCurve(string text, Action<SoundCurve> set, bool isPitch = false)
     {
         if (!SoundCurve.TryParse(text, isPitch, out var curve))
             return false;
@@ -56,11 +56,11 @@ internal static class VoiceSettings
     }
 
     /// <summary>Reads one number. Beyond the limits, the nearer of them counts.</summary>
-    private static bool Number(string text, float least, float most, Action<float> set) =>
-        Numbers(text, leastCount: 1, mostCount: 1, n => set(Math.Clamp(n[0], least, most)));
+    private static bool TrySetNumber(string text, float least, float most, Action<float> set) =>
+        TrySetNumbers(text, leastCount: 1, mostCount: 1, n => set(Math.Clamp(n[0], least, most)));
 
     /// <summary>Reads numbers with commas between them, such as "0.1,5".</summary>
-    private static bool Numbers(string text, int leastCount, int mostCount, Action<float[]> set)
+    private static bool TrySetNumbers(string text, int leastCount, int mostCount, Action<float[]> set)
     {
         var parts = text.Split(',');
         if (parts.Length < leastCount || parts.Length > mostCount)
@@ -76,13 +76,13 @@ internal static class VoiceSettings
         return true;
     }
 
-    private static SoundSwing Swing(float[] numbers) =>
+    private static SoundModulation Swing(float[] numbers) =>
         new(numbers[0], numbers[1], numbers.Length > 2 ? numbers[2] : 0);
 
     /// <summary>The last two may be left out.</summary>
     private static SoundStrokes Strokes(float[] numbers) =>
         new(
-            Math.Clamp((int)numbers[0], 1, MostStrokes),
+            Math.Clamp((int)numbers[0], 1, MaxStrokes),
             Math.Max(numbers[1], 0),
             numbers.Length > 2 ? numbers[2] : 0,
             numbers.Length > 3 ? numbers[3] : 1

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The health of the troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears
 /// take it. When none is left, the level is won. He answers with <see cref="BossSnowballs"/>.
 /// </summary>
-public sealed class Boss : PartOfBoard
+public sealed class Boss : BoardPart
 {
     // ---- What the level says of him ----
 
@@ -34,18 +34,18 @@ public sealed class Boss : PartOfBoard
     {
         hasBoss = true;
         Board.ThrowSchedule.Read(level);
-        hitsToBeat = level.Int("bossHealthCount2");
+        hitsToBeat = level.GetInt("bossHealthCount2");
     }
 
     internal void ReadColours(LevelDocument level)
     {
         // A level may have two such lists. Then only that with a 2 in its names counts.
         var ending = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
-        if (level.ElementOrNull("ColorToDisplay" + ending) is not { } wanted)
+        if (level.FindElement("ColorToDisplay" + ending) is not { } wanted)
             return;
 
         var element = "ColorNo" + ending;
-        bossColours = wanted.Ints(element);
+        bossColours = wanted.GetInts(element);
         if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))
             throw new LevelException(element, "names a colour that does not exist");
     }

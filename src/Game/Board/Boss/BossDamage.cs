@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Hits take the boss's health, and the last one wins the level.</summary>
-public sealed class BossDamage : PartOfBoard
+public sealed class BossDamage : BoardPart
 {
     private const int PointsForVictory = 5000;
 
@@ -34,7 +34,7 @@ public sealed class BossDamage : PartOfBoard
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
 
-        var isBeaten = !TakeHealth(bar, percent, isHardHit);
+        var isBeaten = !ApplyDamage(bar, percent, isHardHit);
         if (isBeaten)
             yield return StartRoutine(WinLevel());
         else
@@ -42,7 +42,7 @@ public sealed class BossDamage : PartOfBoard
     }
 
     /// <returns>Whether he has any health left.</returns>
-    internal static bool TakeHealth(BossHealthBar bar, float percent, bool isHardHit)
+    internal static bool ApplyDamage(BossHealthBar bar, float percent, bool isHardHit)
     {
         var boss = BossFigure.Animations;
         if (boss != null)
@@ -78,7 +78,7 @@ public sealed class BossDamage : PartOfBoard
         yield return Wait.Frame;
         // A move that is still running ends with the win by itself. After a late sweet or a power nothing would.
         var isMoveRunning = Board.IsEndOfMoveRunning || Board.Turn.IsCounted;
-        if (!isMoveRunning && !Board.IsWinSettled)
+        if (!isMoveRunning && !Board.IsWinFinal)
             yield return StartRoutine(Board.EndMove(countMove: false));
     }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The boss as players see him beside the board: whether he is there, where things fly that hit him, and how that
 /// looks.
 /// </summary>
-public sealed class BossFigure : PartOfBoard
+public sealed class BossFigure : BoardPart
 {
     /// <summary>The level's screen has him in every level, and hides him where there is no boss.</summary>
     private SceneObject? character;

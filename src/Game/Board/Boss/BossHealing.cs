@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Worms that the player frees run to the boss, and give him back some health.</summary>
-public sealed class BossHealing : PartOfBoard
+public sealed class BossHealing : BoardPart
 {
     private SkippedThrow SkippedThrow => field ??= Create<SkippedThrow>();
 

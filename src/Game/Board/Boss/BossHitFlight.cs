@@ -21,7 +21,7 @@ public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -
 }
 
 /// <summary>Sweets that fly at the boss in an upright window.</summary>
-public sealed class UprightBossHitFlight() : CurvedFlight(seconds: 0.8f, bendX: (1, 3))
+public sealed class PortraitBossHitFlight() : CurvedFlight(seconds: 0.8f, bendX: (1, 3))
 {
     protected override Vector2 PickBend() => new(ScaleToBoard(base.PickBend().X), 0);
 }

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The rocket power: a rocket rises from below the board and hits the boss.</summary>
-public sealed class BossRocket : PartOfBoard
+public sealed class BossRocket : BoardPart
 {
     /// <summary>Of his health, in percent.</summary>
     private const float Damage = 8;
@@ -84,7 +84,7 @@ public sealed class BossRocket : PartOfBoard
 
         if (!Board.Goals.IsOpen(Objective.BossHealth) || Board.Boss.HealthBar is not { } bar)
             yield break;
-        var isBeaten = !BossDamage.TakeHealth(bar, Damage, isHardHit: true);
+        var isBeaten = !BossDamage.ApplyDamage(bar, Damage, isHardHit: true);
         if (isBeaten)
         {
             yield return StartRoutine(Board.BossDamage.WinLevel());

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Lets the boss throw snowballs, which freeze rows and columns. One move ahead he takes aim, so that the player is
 /// warned. <see cref="ThrowSchedule"/> says after which moves he throws.
 /// </summary>
-public sealed class BossSnowballs : PartOfBoard
+public sealed class BossSnowballs : BoardPart
 {
     private SnowballTargets SnowballTargets => field ??= Create<SnowballTargets>();
 
@@ -63,7 +63,7 @@ public sealed class BossSnowballs : PartOfBoard
                 yield return StartRoutine(ThrowAsPlanned());
                 break;
             case Turn.ThrowAwakened:
-                yield return StartRoutine(ThrowAwakened());
+                yield return StartRoutine(ThrowAfterWaking());
                 break;
         }
     }
@@ -90,10 +90,10 @@ public sealed class BossSnowballs : PartOfBoard
     // ---- Two ways to throw ----
 
     /// <summary>Unless he had taken aim before he was stunned, his snowball freezes nothing.</summary>
-    private IEnumerator<Wait> ThrowAwakened()
+    private IEnumerator<Wait> ThrowAfterWaking()
     {
         yield return Wait.Seconds(PauseBeforeThrow);
-        var target = DrawTarget();
+        var target = PickTarget();
         if (IsUndecided)
             yield return StartRoutine(Throw(target));
     }
@@ -101,7 +101,7 @@ public sealed class BossSnowballs : PartOfBoard
     private IEnumerator<Wait> ThrowAsPlanned()
     {
         yield return Wait.Seconds(PauseBeforeThrow);
-        var target = DrawTarget();
+        var target = PickTarget();
 
         // A sweet that was still flying at him may have stunned or beaten him meanwhile.
         if (Board.BossStun.IsStunnedInMove || !CanThrow)
@@ -135,7 +135,7 @@ public sealed class BossSnowballs : PartOfBoard
 
     // ---- The ball ----
 
-    private Cell? DrawTarget() => SnowballTargets.Draw(forSmallYeti: nextAttack == SnowballAttack.SmallYeti);
+    private Cell? PickTarget() => SnowballTargets.Pick(forSmallYeti: nextAttack == SnowballAttack.SmallYeti);
 
     /// <param name="target">Null if there is nothing left to aim at.</param>
     private IEnumerator<Wait> Throw(Cell? target)

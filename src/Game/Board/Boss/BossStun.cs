@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Much damage in one move stuns the boss: he throws no snowball after that move, nor after the next one.
 /// </summary>
-public sealed class BossStun : PartOfBoard
+public sealed class BossStun : BoardPart
 {
     /// <summary>So much damage in one move, in percent of his health, stuns him.</summary>
     private const float StunningDamage = 8;

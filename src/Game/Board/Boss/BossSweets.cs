@@ -5,15 +5,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Cleared sweets of the boss's colours fly at him and hurt him.</summary>
-public sealed class BossSweets : PartOfBoard
+public sealed class BossSweets : BoardPart
 {
     /// <summary>In front of the board and of him.</summary>
     private const float Depth = -1;
 
-    private const int PointsForSweet = 5;
+    private const int PointsPerSweet = 5;
 
     /// <summary>A sweet counts for so many of the hits that beat him.</summary>
-    private const int HitsOfSweet = 2;
+    private const int HitsPerSweet = 2;
 
     /// <summary>Sends a copy of a cleared sweet or doughnut at him, if he minds its colour.</summary>
     internal void Send(SceneObject piece)
@@ -40,8 +40,8 @@ public sealed class BossSweets : PartOfBoard
     {
         var onBadge = SweetBadge.ExtraOf(piece);
         if (piece.IsKind(PieceKind.Doughnut))
-            return (PointsForSweet * onBadge, onBadge);
-        return (PointsForSweet * (1 + onBadge), HitsOfSweet);
+            return (PointsPerSweet * onBadge, onBadge);
+        return (PointsPerSweet * (1 + onBadge), HitsPerSweet);
     }
 
     private void FlyToBoss(SceneObject copy, SceneObject boss, float time)
@@ -59,8 +59,8 @@ public sealed class BossSweets : PartOfBoard
         Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => Arrive(copy, boss)));
 
         var face = Board.BossFigure.Face with { Z = Depth };
-        if (IsUpright)
-            copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, face);
+        if (IsPortrait)
+            copy.Add<PortraitBossHitFlight>().StartAnimation(copy.Position, face);
         else
             copy.DoPath([BesideFace(face), face], time).SetEase(Ease.Linear);
     }

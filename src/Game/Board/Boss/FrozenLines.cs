@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The rows and columns that the boss's snowballs have covered with snow.</summary>
-public sealed class FrozenLines : PartOfBoard
+public sealed class FrozenLines : BoardPart
 {
     private List<int> frozenRows = [];
     private List<int> frozenColumns = [];
@@ -21,7 +21,7 @@ public sealed class FrozenLines : PartOfBoard
     {
         const float frostDepth = -1,
             timeToSpread = 0.45f;
-        PlaySound(BossSounds.SnowballHits);
+        PlayBossSound(BossSounds.SnowballHits);
         List<Cell> frozen = [];
         var middle = PlayCentre with { Z = frostDepth };
         var place = cell.Tile.Position;
@@ -55,10 +55,10 @@ public sealed class FrozenLines : PartOfBoard
     private static void ShowStripe(Vector3 middle, float angle)
     {
         ParticleSpawner.ParticlePool.Spawn("yeti_ice_stripe", position: middle, angle: angle);
-        PlaySound(BossSounds.SnowSpreads);
+        PlayBossSound(BossSounds.SnowSpreads);
     }
 
-    private static void PlaySound(string clip)
+    private static void PlayBossSound(string clip)
     {
         var boss = BossAnimations.Instance;
         if (boss != null)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The snowball that the boss does not throw, because a worm has healed him in this move. Its random numbers are drawn
 /// all the same: with the same seed, a level then brings the same sweets as in earlier versions of the game.
 /// </summary>
-public sealed class SkippedThrow : PartOfBoard
+public sealed class SkippedThrow : BoardPart
 {
     /// <summary>
     /// Shuffles the cells at which he would have aimed then, and leaves it at that: bears, or else plain sweets, or

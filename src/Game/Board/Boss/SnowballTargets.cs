@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Finds the cells that a snowball of the boss may hit.</summary>
-public sealed class SnowballTargets : PartOfBoard
+public sealed class SnowballTargets : BoardPart
 {
     private static readonly KindSet Specials = new(
         PieceKind.StripeUp,
@@ -16,7 +16,7 @@ public sealed class SnowballTargets : PartOfBoard
     /// Draws the cell that he will hit: one without snow, or for a small yeti one with a sweet. If there is none, he
     /// aims at a special in a column without snow; null if there is none, either.
     /// </summary>
-    internal Cell? Draw(bool forSmallYeti)
+    internal Cell? Pick(bool forSmallYeti)
     {
         var targets = Grid.CellsWhere(forSmallYeti ? HoldsFreeSweet : IsWithoutSnow);
         if (targets.Count == 0)

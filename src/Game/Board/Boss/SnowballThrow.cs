@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Lets a snowball fly from the boss's hand to a cell, which freezes there.</summary>
-public sealed class SnowballThrow : PartOfBoard
+public sealed class SnowballThrow : BoardPart
 {
     private const float Depth = -5;
 

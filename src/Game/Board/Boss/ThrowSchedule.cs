@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>Says after which moves the boss throws a snowball. Every level with a boss has such a list.</summary>
-public sealed class ThrowSchedule : PartOfBoard
+public sealed class ThrowSchedule : BoardPart
 {
     /// <summary>
     /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the
@@ -16,7 +16,7 @@ public sealed class ThrowSchedule : PartOfBoard
 
     private bool IsLastEntryReached => attackSchedule.Count == 1;
 
-    internal void Read(LevelDocument level) => attackSchedule = level.Ints("BossAttackInterval2");
+    internal void Read(LevelDocument level) => attackSchedule = level.GetInts("BossAttackInterval2");
 
     /// <summary>Whether he throws after this move. A throw that he missed while stunned comes late.</summary>
     internal bool IsDue(int move)

@@ -46,27 +46,27 @@ public sealed class BoardBuilder
     public static bool IsSetUp(string word) => SetUpWords.Contains(word);
 
     /// <summary>The seed of a case; 1 unless it names another.</summary>
-    public static int SeedOf(BoardCase from)
+    public static int SeedOf(BoardCase boardCase)
     {
-        var seed = from.Lines.Find(line => line.Word == "seed");
-        return seed is null ? 1 : Number(seed.Arguments[0]);
+        var seed = boardCase.Lines.Find(line => line.Word == "seed");
+        return seed is null ? 1 : ParseNumber(seed.Arguments[0]);
     }
 
-    public static Board Build(BoardCase from)
+    public static Board Build(BoardCase boardCase)
     {
-        var setUp = from.Lines.TakeWhile(line => IsSetUp(line.Word)).ToList();
-        var rows = setUp.Find(line => line.Word == "board")?.Rows ?? throw new FormatException($"{from}: no board");
+        var setUp = boardCase.Lines.TakeWhile(line => IsSetUp(line.Word)).ToList();
+        var rows = setUp.Find(line => line.Word == "board")?.Rows ?? throw new FormatException($"{boardCase}: no board");
         if (rows.Count == 0 || rows.Exists(row => row.Length != rows[0].Length))
-            throw new FormatException($"{from}: the rows of the board differ in length");
+            throw new FormatException($"{boardCase}: the rows of the board differ in length");
 
         var level = setUp.Find(line => line.Word == "level");
-        UserProfile.SetCurrentLevel(level is null ? 1 : Number(level.Arguments[0]));
+        UserProfile.SetCurrentLevel(level is null ? 1 : ParseNumber(level.Arguments[0]));
         return new BoardBuilder(setUp).MakeBoard(rows);
     }
 
     private Board MakeBoard(List<string[]> rows)
     {
-        grid.SetColours(Line("colours"), rows);
+        grid.SetColours(FindLine("colours"), rows);
         // Some fields are lists from which things take what they hide, as they are made.
         SetFields();
         LayOut(rows);
@@ -74,31 +74,31 @@ public sealed class BoardBuilder
         // Others are counters, which the making has changed. So all are set once more.
         SetFields();
         SetTexts();
-        Begin();
+        StartPlay();
         return board;
     }
 
     /// <summary>Makes the cells with their objects, and what lies on several of them or between them.</summary>
     private void LayOut(List<string[]> rows)
     {
-        var large = new CaseLargeThings(Lines("large"));
-        grid.MakeCells(rows, Line("codes")?.Rows, large);
-        foreach (var line in Lines("stick"))
+        var large = new CaseLargeThings(FindLines("large"));
+        grid.MakeCells(rows, FindLine("codes")?.Rows, large);
+        foreach (var line in FindLines("stick"))
             grid.AddStick(line.Arguments);
-        grid.AddTeleports(Lines("teleport"));
+        grid.AddTeleports(FindLines("teleport"));
         large.Place(board);
-        foreach (var line in Lines("exit"))
+        foreach (var line in FindLines("exit"))
             grid.AddExit(CellOf(board, line.Arguments[0]));
     }
 
     /// <summary>Does what a level does when the player may begin.</summary>
-    private void Begin()
+    private void StartPlay()
     {
         board.Grid.Complete();
         CaseScreen.AddRows(screen, board.Goals.Orders);
         board.GoalPanel.Open(screen.ObjectiveRoot);
         board.MineGroups.FindAll();
-        StayAsWritten();
+        SkipFirstSettling();
         // Specials that were made for the board have brought points.
         board.Score.ResetPoints();
         board.Score.Reveal();
@@ -110,26 +110,26 @@ public sealed class BoardBuilder
     }
 
     /// <summary>Nothing falls before the first move, though a new board would settle once.</summary>
-    private void StayAsWritten()
+    private void SkipFirstSettling()
     {
         board.Turn.EndFirstSettling();
         board.Turn.Finish();
         board.Unsettled.CancelFullFall();
     }
 
-    private CaseLine? Line(string word) => setUp.Find(line => line.Word == word);
+    private CaseLine? FindLine(string word) => setUp.Find(line => line.Word == word);
 
-    private IEnumerable<CaseLine> Lines(string word) => setUp.Where(line => line.Word == word);
+    private IEnumerable<CaseLine> FindLines(string word) => setUp.Where(line => line.Word == word);
 
     private void SetFields()
     {
-        foreach (var line in Lines("set"))
+        foreach (var line in FindLines("set"))
             NamedFields.Set(board, line.Arguments[0], line.Arguments[1]);
     }
 
     private void SetTexts()
     {
-        foreach (var line in Lines("text"))
+        foreach (var line in FindLines("text"))
             CasePiece.SetText(TextsAt(CellOf(board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
     }
 
@@ -137,11 +137,11 @@ public sealed class BoardBuilder
     public static Cell CellOf(Board board, string place)
     {
         var parts = place.Split(',');
-        return board.Grid.CellAt(Number(parts[0]), Number(parts[1])) ?? throw new FormatException($"no cell {place}");
+        return board.Grid.CellAt(ParseNumber(parts[0]), ParseNumber(parts[1])) ?? throw new FormatException($"no cell {place}");
     }
 
     /// <summary>What carries the texts at a cell: its object, or a cell like a tray itself.</summary>
     public static SceneObject TextsAt(Cell cell) => cell.Piece != null ? cell.Piece : cell.Tile;
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

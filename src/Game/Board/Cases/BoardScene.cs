@@ -20,7 +20,7 @@ public sealed class BoardScene : Component
     /// <summary>Words of praise and the like are made for a screen of this height.</summary>
     private const float CanvasHeight = 1136;
 
-    private BoardCase shown = null!;
+    private BoardCase shownCase = null!;
     private SceneObject canvas = null!;
     private Board board = null!;
 
@@ -29,8 +29,8 @@ public sealed class BoardScene : Component
     public static void Open(string wanted)
     {
         var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
-        scene.shown = FindCase(wanted);
-        scene.board = BoardBuilder.Build(scene.shown);
+        scene.shownCase = FindCase(wanted);
+        scene.board = BoardBuilder.Build(scene.shownCase);
         CellGround.LayUnder(scene.board.Grid);
         // Something may pop up before OnStart, which makes a canvas that fits this board.
         GameUIController.Instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
@@ -52,17 +52,17 @@ public sealed class BoardScene : Component
 
     protected override void OnStart()
     {
-        WriteHead();
+        UpdateHeader();
         GameUIController.Instance.UICanvas = canvas = new SceneObject("Canvas");
-        Stage.Current.View.Resized += Fit;
-        Fit();
+        Stage.Current.View.Resized += FitCamera;
+        FitCamera();
         StartRoutine(PlayActions());
     }
 
-    protected override void OnDestroy() => Stage.Current.View.Resized -= Fit;
+    protected override void OnDestroy() => Stage.Current.View.Resized -= FitCamera;
 
     /// <summary>Moves left, the score and what is still to do, in a line above the board.</summary>
-    private void WriteHead()
+    private void UpdateHeader()
     {
         var screen = LevelScreen.Instance!;
         // Orders come first, then all other goals.
@@ -82,7 +82,7 @@ public sealed class BoardScene : Component
     }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>
-    private void Fit()
+    private void FitCamera()
     {
         var view = Stage.Current.View;
         var (width, height) = (board.Grid.ColumnCount * Board.CellSize, board.Grid.RowCount * Board.CellSize);
@@ -92,7 +92,7 @@ public sealed class BoardScene : Component
 
     private IEnumerator<Wait> PlayActions()
     {
-        foreach (var line in shown.Lines.Where(line => CaseActions.IsAction(line.Word)))
+        foreach (var line in shownCase.Lines.Where(line => CaseActions.IsAction(line.Word)))
         {
             yield return Wait.Seconds(1);
             CaseActions.Start(board, line);

@@ -16,7 +16,7 @@ internal sealed class CaseGrid(Board board)
     {
         if (colours is not null)
         {
-            board.ColourChoice.UseFirstColours(Number(colours.Arguments[0]));
+            board.ColourChoice.UseFirstColours(ParseNumber(colours.Arguments[0]));
             return;
         }
 
@@ -49,7 +49,7 @@ internal sealed class CaseGrid(Board board)
                 continue;
             }
 
-            int? code = codes is null ? null : Number(codes[column]);
+            int? code = codes is null ? null : ParseNumber(codes[column]);
             cells.Add(MakeCell(row, column, words[column], code));
         }
 
@@ -91,7 +91,7 @@ internal sealed class CaseGrid(Board board)
     {
         var (first, second) = (BoardBuilder.CellOf(board, words[0]), BoardBuilder.CellOf(board, words[1]));
         var isBreakable = words.Length > 2;
-        var hits = isBreakable ? Number(words[2]) : 1;
+        var hits = isBreakable ? ParseNumber(words[2]) : 1;
         var stick = new Stick(first, second, isBreakable, LevelController.Instance!.BoardRoot, hits);
         board.Sticks.Add(stick);
         board.Sticks.PlaceStick(stick);
@@ -111,5 +111,5 @@ internal sealed class CaseGrid(Board board)
         board.Teleports.SetUp([.. places.Select(place => BoardBuilder.CellOf(board, place))]);
     }
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -26,14 +26,14 @@ internal sealed class CaseLargeThing
     public (int Row, int Column) Corner { get; }
 
     /// <summary>What the number means depends on the kind.</summary>
-    public int Shape => Number("shape", usual: 1);
+    public int Shape => GetNumber("shape", defaultValue: 1);
 
     /// <summary>Empty when the line does not say it.</summary>
     public string Text(string name) => values.GetValueOrDefault(name, "");
 
-    public int Number(string name, int usual) => values.TryGetValue(name, out var value) ? ParseNumber(value) : usual;
+    public int GetNumber(string name, int defaultValue) => values.TryGetValue(name, out var value) ? ParseNumber(value) : defaultValue;
 
-    public List<int> Numbers(string name) => [.. Text(name).Split(',').Select(ParseNumber)];
+    public List<int> GetNumbers(string name) => [.. Text(name).Split(',').Select(ParseNumber)];
 
     private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -24,7 +24,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         }
     }
 
-    private static LargeKind KindOf(CaseLargeThing thing) =>
+    private static LargeThingDefinition KindOf(CaseLargeThing thing) =>
         Kinds.GetValueOrDefault(thing.Kind) ?? throw new FormatException($"there is no large {thing.Kind}");
 
     private static IEnumerable<(int Row, int Column)> CellsOf(CaseLargeThing thing) =>
@@ -35,7 +35,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     // ---- What can be written ----
 
     /// <param name="CellsOfShape">The cells that a shape covers, counted from the upper left one.</param>
-    private sealed record LargeKind(
+    private sealed record LargeThingDefinition(
         Func<int, (int Row, int Column)[]> CellsOfShape,
         Action<Board, CaseLargeThing, List<Cell>> Place
     )
@@ -44,7 +44,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         public Func<CaseLargeThing, int?> CodeOfCells { get; init; } = _ => CellCode.UnderLargeThing;
     }
 
-    private static readonly Dictionary<string, LargeKind> Kinds = new()
+    private static readonly Dictionary<string, LargeThingDefinition> Kinds = new()
     {
         ["bird"] = new(BirdShapes.CellsOf, PlaceBird) { CodeOfCells = CodeOfGlass },
         ["popsicle"] = new(PopsicleShapes.CellsOf, PlacePopsicle),
@@ -58,13 +58,13 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     };
 
     private static void PlaceBird(Board board, CaseLargeThing bird, List<Cell> cells) =>
-        board.BirdPlaces.Place(cells, new(bird.Corner, bird.Shape, IsMirrored: bird.Number("mirrored", usual: 0) == 1));
+        board.BirdPlaces.Place(cells, new(bird.Corner, bird.Shape, IsMirrored: bird.GetNumber("mirrored", defaultValue: 0) == 1));
 
     private static int? CodeOfGlass(CaseLargeThing bird) =>
-        bird.Number("glass", usual: 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
+        bird.GetNumber("glass", defaultValue: 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
 
     private static void PlacePopsicle(Board board, CaseLargeThing popsicle, List<Cell> cells) =>
-        board.PopsiclePlaces.Place(cells, popsicle.Shape, popsicle.Number("health", usual: 5));
+        board.PopsiclePlaces.Place(cells, popsicle.Shape, popsicle.GetNumber("health", defaultValue: 5));
 
     private static void PlaceBomb(Board board, CaseLargeThing bomb, List<Cell> cells) =>
         board.BigBombPlaces.Place(cells, new(bomb.Shape, bomb.Text("columns")));
@@ -76,13 +76,13 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.BigBombRings.Place(cells, SlotsOf(ring));
 
     private static List<WantedSweets> SlotsOf(CaseLargeThing ring) =>
-        [.. ring.Numbers("colours").Zip(ring.Numbers("counts"), (colour, count) => new WantedSweets(colour, count))];
+        [.. ring.GetNumbers("colours").Zip(ring.GetNumbers("counts"), (colour, count) => new WantedSweets(colour, count))];
 
     private static void PlaceWorm(Board board, CaseLargeThing worm, List<Cell> cells) =>
-        board.BigWormPlaces.Place(cells, worm.Number("health", usual: 4), WormCage.None);
+        board.BigWormPlaces.Place(cells, worm.GetNumber("health", defaultValue: 4), WormCage.None);
 
     private static void PlaceCone(Board board, CaseLargeThing cone, List<Cell> cells) =>
-        board.ConePlaces.Place(cells, new ConeLook(cone.Shape, cone.Number("look", usual: 1)));
+        board.ConePlaces.Place(cells, new ConeLook(cone.Shape, cone.GetNumber("look", defaultValue: 1)));
 
     private static void PlaceJam(Board board, CaseLargeThing jam, List<Cell> cells)
     {
@@ -97,11 +97,11 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     private static void PlaceHoneycomb(Board board, CaseLargeThing comb, List<Cell> _)
     {
         const int firstShape = 101;
-        var shape = comb.Number("shape", usual: firstShape);
+        var shape = comb.GetNumber("shape", defaultValue: firstShape);
         var cells = HoneycombShapes.CellsOnBoard(shape, comb.Corner.Row, comb.Corner.Column);
         board.HoneycombPlaces.Place(
             shape,
-            new Honeycomb(comb.Number("colour", usual: 1), comb.Number("count", usual: 5), cells)
+            new Honeycomb(comb.GetNumber("colour", defaultValue: 1), comb.GetNumber("count", defaultValue: 5), cells)
         );
     }
 }

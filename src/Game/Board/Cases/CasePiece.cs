@@ -78,7 +78,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     public static int? CountOf(SceneObject piece)
     {
         foreach (var name in CountTexts)
-            if (piece.TextOf(name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count))
+            if (piece.FindText(name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count))
                 return count;
         return null;
     }
@@ -86,7 +86,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>
     public static void SetText(SceneObject piece, string child, string value)
     {
-        var text = piece.TextOf(child);
+        var text = piece.FindText(child);
         if (text == null)
         {
             var made = new SceneObject(child, piece);

@@ -60,7 +60,7 @@ internal static class CasePieceMaker
     {
         // Levels have lists of counts for some things, and each thing takes the first one. Others get theirs directly.
         if (wanted.Count is { } count && form.Counts is { } counts)
-            counts.ListOn(board).Insert(0, count);
+            counts.GetList(board).Insert(0, count);
         var colour = form.HasColours ? cell.Piece!.Colour() : 0;
         form.Make!(new SpawnContext(board, cell.Piece!, colour) { Cell = cell, Count = wanted.Count });
     }

@@ -39,27 +39,27 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
         switch (rule)
         {
             case "moves":
-                screen.Moves.Start(Number(words[0]));
+                screen.Moves.Start(ParseNumber(words[0]));
                 break;
             case "mode":
                 board.LevelClock.SetMode(words[0]);
                 break;
             case "seconds":
-                board.LevelClock.CountFrom(Number(words[0]));
+                board.LevelClock.SetTimeLimit(ParseNumber(words[0]));
                 break;
             case "refill":
-                board.ColourBag.DrawInOrder(words.Select(Number));
+                board.ColourBag.UseFixedColours(words.Select(ParseNumber));
                 break;
             case "target":
-                SetTargetScore(Number(words[0]));
+                SetTargetScore(ParseNumber(words[0]));
                 break;
             case "objectives":
                 foreach (var word in words)
-                    board.Goals.Open(ObjectiveNames.TryGetValue(word, out var objective) ? objective : Number(word));
+                    board.Goals.Open(ObjectiveNames.TryGetValue(word, out var objective) ? objective : ParseNumber(word));
                 break;
             case "orders":
                 foreach (var order in words.Select(word => word.Split('=')))
-                    board.Goals.AddOrder(Number(order[0]), Number(order[1]));
+                    board.Goals.AddOrder(ParseNumber(order[0]), ParseNumber(order[1]));
                 break;
         }
     }
@@ -70,5 +70,5 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
         board.Goals.Open(Objective.Score);
     }
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -17,7 +17,7 @@ public static class NamedFields
 
     public static void Set(Board board, string name, string value)
     {
-        var write = Find(board, name).Write ?? throw NoField(name);
+        var write = Find(board, name).Write ?? throw MissingField(name);
         write(value);
     }
 
@@ -39,13 +39,13 @@ public static class NamedFields
     {
         object[] owners = [board, .. board.MakeAllParts()];
         return FindList(board, name)
-            ?? OnlyOne(owners.Select(owner => FindField(owner, name)), name)
-            ?? OnlyOne(owners.Select(owner => FindProperty(owner, name)), name)
-            ?? throw NoField(name);
+            ?? RequireSingle(owners.Select(owner => FindField(owner, name)), name)
+            ?? RequireSingle(owners.Select(owner => FindProperty(owner, name)), name)
+            ?? throw MissingField(name);
     }
 
     /// <summary>A name that several parts have could mean any of them.</summary>
-    private static NamedValue? OnlyOne(IEnumerable<NamedValue?> found, string name)
+    private static NamedValue? RequireSingle(IEnumerable<NamedValue?> found, string name)
     {
         List<NamedValue> values = [.. found.OfType<NamedValue>()];
         return values.Count <= 1
@@ -53,12 +53,12 @@ public static class NamedFields
             : throw new FormatException($"{values.Count} parts of the board have a field {name}");
     }
 
-    private static FormatException NoField(string name) => new($"the board has no field {name}");
+    private static FormatException MissingField(string name) => new($"the board has no field {name}");
 
-    /// <summary>A part that keeps rows gives each column of them a name, see <see cref="IWrittenAsLists"/>.</summary>
+    /// <summary>A part that keeps rows gives each column of them a name, see <see cref="ISerializedAsLists"/>.</summary>
     private static NamedValue? FindList(Board board, string name)
     {
-        var lists = board.MakeAllParts().OfType<IWrittenAsLists>().SelectMany(part => part.WrittenLists);
+        var lists = board.MakeAllParts().OfType<ISerializedAsLists>().SelectMany(part => part.WrittenLists);
         return lists.FirstOrDefault(list => list.Name == name) is { } found
             ? new NamedValue(() => found.Entries, text => found.Set(EntriesOf(text)))
             : null;

@@ -35,5 +35,5 @@ public partial class Board
     internal static Vector3 PlayCentre =>
         OrientationDetector.IsLandscape && LevelScreen.BuiltBoard != null ? Instance!.BoardCentre : Vector3.Zero;
 
-    internal static bool IsUpright => OrientationDetector.Instance.CurrentOrientation == Orientation.Portrait;
+    internal static bool IsPortrait => OrientationDetector.Instance.CurrentOrientation == Orientation.Portrait;
 }

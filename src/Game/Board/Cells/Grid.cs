@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The cells of a board, and what can be asked of them. It knows no rule of the game, and changes no cell.
 /// </summary>
-public sealed class Grid : PartOfBoard, IEnumerable<Cell>
+public sealed class Grid : BoardPart, IEnumerable<Cell>
 {
     /// <summary>By rows, the top row first. Every place has a cell, holes too.</summary>
     private List<List<Cell>> rows = [];

@@ -22,7 +22,7 @@ public static class ObjectTexts
     }
 
     /// <summary>The text with a name; null if the piece has none.</summary>
-    public static TextView? TextOf(this SceneObject owner, string child)
+    public static TextView? FindText(this SceneObject owner, string child)
     {
         var found = owner.Find(child);
         return found == null ? null : found.Get<TextView>();
@@ -30,9 +30,9 @@ public static class ObjectTexts
 
     /// <summary>The number in a text, or the first one of "3/1".</summary>
     /// <returns>Null if the piece has no such text; 0 if no number stands there.</returns>
-    public static int? CountOf(this SceneObject owner, string child)
+    public static int? GetNumber(this SceneObject owner, string child)
     {
-        var text = owner.TextOf(child);
+        var text = owner.FindText(child);
         if (text == null)
             return null;
         var first = text.Text.Split('/')[0];
@@ -41,9 +41,9 @@ public static class ObjectTexts
     }
 
     /// <summary>Does nothing if the piece has no such text.</summary>
-    public static void SetCount(this SceneObject owner, string child, int count)
+    public static void SetNumber(this SceneObject owner, string child, int count)
     {
-        var text = owner.TextOf(child);
+        var text = owner.FindText(child);
         if (text != null)
             text.Text = count.ToString(CultureInfo.InvariantCulture);
     }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The sweets that wait beside the board. Each new sweet is one of them, and each that is cleared goes back to them: so
 /// a level makes its sweets only once.
 /// </summary>
-public sealed class SpareSweets : PartOfBoard
+public sealed class SpareSweets : BoardPart
 {
     private readonly List<SceneObject> spares = [];
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public static class StartSweets
 {
     /// <param name="code">Of the cell, see <see cref="CellCode"/>.</param>
-    public static bool BeginsWithSweet(int code) => !CellCode.IsHole(code) && !IsVacant(code) && !HoldsOtherThing(code);
+    public static bool StartsWithSweet(int code) => !CellCode.IsHole(code) && !IsVacant(code) && !HoldsOtherThing(code);
 
     /// <summary>Empty, whatever covers the cell.</summary>
     private static bool IsVacant(int code) =>

@@ -31,8 +31,8 @@ public sealed class Stick
     public int HitsLeft;
 
     /// <summary>It stands upright between cells side by side. Between one above the other it lies.</summary>
-    public bool IsUpright => First.Row == Second.Row;
+    public bool IsVertical => First.Row == Second.Row;
 
     /// <summary>Whether it stands between these two, in either order.</summary>
-    public bool Joins(Cell one, Cell other) => (First == one && Second == other) || (First == other && Second == one);
+    public bool IsBetween(Cell one, Cell other) => (First == one && Second == other) || (First == other && Second == one);
 }

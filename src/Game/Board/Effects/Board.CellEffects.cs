@@ -51,7 +51,7 @@ public partial class Board
                 Time = 0.4f,
             }
         );
-        StartClip(ThingSounds.ClipOf("HoneyBeeSounds", "bee_jar_count_decrease"), oncePerStep: true);
+        PlaySound(ThingSounds.ClipOf("HoneyBeeSounds", "bee_jar_count_decrease"), oncePerStep: true);
     }
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>
@@ -60,7 +60,7 @@ public partial class Board
     // ---- Sounds and points ----
 
     /// <param name="oncePerStep">Keeps the clip from being heard again before the next step of the cascade.</param>
-    internal void StartClip(string? clip, float delay = 0, bool oncePerStep = false) =>
+    internal void PlaySound(string? clip, float delay = 0, bool oncePerStep = false) =>
         StartRoutine(BoardSounds.PlayClip(clip, delay, oncePerStep));
 
     internal void AddPoints(int points) => Score.AddScore(points);

@@ -86,7 +86,7 @@ public partial class Board
 
     /// <summary>Starts an animation of a part, if the thing has that part.</summary>
     /// <param name="name">The trigger that the part's animator knows.</param>
-    internal static void Trigger(SceneObject? owner, string child, string name)
+    internal static void TriggerAnimation(SceneObject? owner, string child, string name)
     {
         var found = owner == null ? null : owner.Find(child);
         var animator = found == null ? null : found.Get<StateAnimator>();
@@ -95,5 +95,5 @@ public partial class Board
     }
 
     /// <summary>A number as the names of parts, pictures and templates have it.</summary>
-    internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+    internal static string FormatNumber(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Plays the sounds of the board. Much happens at once there, so a clip can be kept from being heard twice in one step
 /// of a cascade.
 /// </summary>
-public sealed class BoardSounds : PartOfBoard
+public sealed class BoardSounds : BoardPart
 {
     /// <summary>Clips that may not be repeated in this step.</summary>
     [PerStep]
@@ -43,17 +43,17 @@ public sealed class BoardSounds : PartOfBoard
     }
 
     /// <summary>The clip of a match, one higher with each step of the cascade.</summary>
-    internal void PlayMatchClip(int step)
+    internal void PlayMatchSound(int step)
     {
         var clips = BoardClips.Instance.MatchClips;
-        StartClip(clips[Math.Clamp(step, 0, clips.Count - 1)]);
+        PlaySound(clips[Math.Clamp(step, 0, clips.Count - 1)]);
     }
 
     /// <summary>
     /// A collected object has reached its row: eight steps up the scale from the start of a move. What arrives together
     /// shares one.
     /// </summary>
-    internal string TakeArrivalClip()
+    internal string NextArrivalSound()
     {
         const int steps = 8;
         const double together = 0.05;

@@ -11,7 +11,7 @@ public sealed class ColourBombTrail()
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
-        ExtinguishTrail();
+        StopTrail();
         yield break;
     }
 }

@@ -66,7 +66,7 @@ public abstract class CurvedFlight(
     protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
     /// <summary>What changes with the share of the way besides the place.</summary>
-    protected virtual void OnProgress(float share) { }
+    protected virtual void OnProgress(float progress) { }
 
     protected virtual IEnumerator<Wait> Arrive()
     {
@@ -84,7 +84,7 @@ public abstract class CurvedFlight(
     protected static float ScaleToBoard(float distance) => distance * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
 
     /// <summary>To be called on arrival. Particles that were left on the way fade out by themselves.</summary>
-    protected void ExtinguishTrail()
+    protected void StopTrail()
     {
         foreach (var fire in Object.GetAllInChildren<ParticleView>())
             fire.Extinguish();

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Lays a dark sheet over the board for a moment: a little dark while specials blast, deeply dark while something
 /// larger happens.
 /// </summary>
-public sealed class Dimming : PartOfBoard
+public sealed class Dimming : BoardPart
 {
     private const float BlastAlpha = 0.7f,
         DeepAlpha = 0.85f;

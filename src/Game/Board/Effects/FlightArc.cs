@@ -7,11 +7,11 @@ namespace Pelloria.Game;
 /// <param name="Widest">The distance in the middle of the way, aside and upwards.</param>
 internal readonly record struct FlightArc(Vector2 Widest)
 {
-    /// <param name="share">Of the way: 0 at its beginning, 1 at its end.</param>
-    internal Vector3 At(float share) => new(Widest * PartAt(share), 0);
+    /// <param name="progress">Of the way: 0 at its beginning, 1 at its end.</param>
+    internal Vector3 At(float progress) => new(Widest * PartAt(progress), 0);
 
     /// <summary>How much of the bow is reached: 0 at both ends, 1 in the middle.</summary>
-    private static float PartAt(float share) => MathF.Sin(share * MathF.PI);
+    private static float PartAt(float progress) => MathF.Sin(progress * MathF.PI);
 
     /// <summary>
     /// Makes a bow flatter where the window has no room for it: what flies out of it is gone for half of its way.

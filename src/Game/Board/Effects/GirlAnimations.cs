@@ -34,7 +34,7 @@ internal sealed class GirlAnimations(CharacterAnimation? figure)
     private const string WideForm = "_L";
 
     /// <summary>Set as she appears. When the window is turned later, call <see cref="ChangeForm"/>.</summary>
-    internal bool IsWide { private get; set; }
+    internal bool IsLandscape { private get; set; }
 
     /// <summary>The plain name of what plays now.</summary>
     internal string Playing => figure == null ? "" : PlainName(figure.AnimationName);
@@ -55,9 +55,9 @@ internal sealed class GirlAnimations(CharacterAnimation? figure)
     }
 
     /// <summary>What plays goes on in the form of the new orientation, and so does what is queued.</summary>
-    internal void ChangeForm(bool isWide)
+    internal void ChangeForm(bool isLandscape)
     {
-        IsWide = isWide;
+        IsLandscape = isLandscape;
         if (figure == null || figure.Current is not { } playing)
             return;
         var next = playing.Next;
@@ -69,5 +69,5 @@ internal sealed class GirlAnimations(CharacterAnimation? figure)
     internal static string PlainName(string name) =>
         name.EndsWith(WideForm, StringComparison.Ordinal) ? name[..^WideForm.Length] : name;
 
-    private string FormOf(string name) => IsWide && figure!.Has(name + WideForm) ? name + WideForm : name;
+    private string FormOf(string name) => IsLandscape && figure!.Has(name + WideForm) ? name + WideForm : name;
 }

@@ -83,7 +83,7 @@ public sealed class GirlCharacter : Component
     }
 
     /// <summary>The player has got more moves or time.</summary>
-    public void OnLevelGoesOn()
+    public void OnLevelResumed()
     {
         SetHidden(false);
         WaitForPlayer(Patience);
@@ -135,7 +135,7 @@ public sealed class GirlCharacter : Component
         Touches.Down += OnTouch;
         Touches.Up += OnRelease;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        animations.IsWide = IsWide(OrientationDetector.Instance.CurrentOrientation);
+        animations.IsLandscape = IsLandscape(OrientationDetector.Instance.CurrentOrientation);
         moods.StartResting();
         WaitForPlayer(ShortPatience);
     }
@@ -155,7 +155,7 @@ public sealed class GirlCharacter : Component
             CharacterAnimation.Completed -= moods.OnAnimationEnded;
     }
 
-    private void OnOrientationChanged(Orientation orientation) => animations.ChangeForm(IsWide(orientation));
+    private void OnOrientationChanged(Orientation orientation) => animations.ChangeForm(IsLandscape(orientation));
 
-    private static bool IsWide(Orientation orientation) => orientation == Orientation.Landscape;
+    private static bool IsLandscape(Orientation orientation) => orientation == Orientation.Landscape;
 }

@@ -23,7 +23,7 @@ public sealed class HoneyBeeFlight()
             pauseBeforeJar = 0.1f,
             trailFadeTime = 0.7f;
 
-        ExtinguishTrail();
+        StopTrail();
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null)
             screen.DarkLayer.FadeOutAlpha(lightenTime);
@@ -32,7 +32,7 @@ public sealed class HoneyBeeFlight()
         if (board != null && target != null)
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
-            board.StartClip(board.ThingSounds.ClipOf("HoneyBeeSounds", "making_honeycomb"));
+            board.PlaySound(board.ThingSounds.ClipOf("HoneyBeeSounds", "making_honeycomb"));
             board.HoneyJars.Make(target, colour, count);
         }
 

@@ -31,11 +31,11 @@ public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
         return new Vector2(From.X > To.X ? aside : -aside, up);
     }
 
-    protected override void OnProgress(float share)
+    protected override void OnProgress(float progress)
     {
         const float end = 0.4f,
             swelling = 0.4f;
-        var scale = 1 + (end - 1) * share + swelling * MathF.Sin(share * MathF.PI);
+        var scale = 1 + (end - 1) * progress + swelling * MathF.Sin(progress * MathF.PI);
         Object.LocalScale = new Vector3(scale, scale, 1);
     }
 

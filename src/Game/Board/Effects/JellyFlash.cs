@@ -25,7 +25,7 @@ public sealed class JellyFlash : Component
     }
 
     /// <summary>None for a cell without jelly.</summary>
-    internal static JellyFlash? On(Cell cell) =>
+    internal static JellyFlash? FindOn(Cell cell) =>
         cell.Jelly != null && cell.Jelly.Object.ActiveInTree ? cell.Jelly.Object.Get<JellyFlash>() : null;
 
     public void FlashAgain()

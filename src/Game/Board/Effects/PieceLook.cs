@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Gives pieces other colours, with the pictures that belong to them, and their usual size.</summary>
-public sealed class PieceLook : PartOfBoard
+public sealed class PieceLook : BoardPart
 {
     /// <summary>A piece that wire holds is a little smaller.</summary>
     internal const float ScaleUnderWire = 0.85f;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Sends pieces to their cells. For the rules of the board they are there at once: the cell counts as filled from here
 /// on, and whoever calls puts the piece on it (<see cref="Cell.Piece"/>) in the same step.
 /// </summary>
-public sealed class PieceMotion : PartOfBoard
+public sealed class PieceMotion : BoardPart
 {
     /// <summary>How much a sweet is pressed together as it lands.</summary>
     private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
@@ -61,7 +61,7 @@ public sealed class PieceMotion : PartOfBoard
         if (isLandingHeard)
             return;
         isLandingHeard = true;
-        StartClip(BoardClips.Instance.Landing);
+        PlaySound(BoardClips.Instance.Landing);
     }
 
     private static void Squash(SceneObject landed)

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Shows a word of praise for many matches in one move: the longer its cascade was, the greater the word.
 /// </summary>
-public sealed class Praise : PartOfBoard
+public sealed class Praise : BoardPart
 {
     private const float ShownTime = 1,
         FadeTime = 0.2f,
@@ -43,12 +43,12 @@ public sealed class Praise : PartOfBoard
     {
         if (PraisePopup.Open(kind) is not { } word)
             yield break;
-        StartClip(ClipOf(kind));
+        PlaySound(ClipOf(kind));
         // Not left to this routine: it would end with the board, and the word would stay.
         Destroy(word, LongestTime);
 
         // A touch ends the praise early: the player has the turn, and wants to see the board.
-        for (var shown = 0f; shown < ShownTime && Touches.Held.Count == 0; shown += Clock.Step)
+        for (var shown = 0f; shown < ShownTime && Touches.Held.Count == 0; shown += Clock.StepTime)
             yield return Wait.Frame;
         if (word == null)
             yield break;

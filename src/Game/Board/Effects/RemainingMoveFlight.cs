@@ -8,7 +8,7 @@ public sealed class RemainingMoveFlight()
 {
     protected override IEnumerator<Wait> Arrive()
     {
-        ExtinguishTrail();
+        StopTrail();
         yield break;
     }
 }

@@ -13,7 +13,7 @@ public sealed class RocketFlight()
     {
         foreach (var picture in Object.GetAllInChildren<SpriteView>())
             picture.Enabled = false;
-        ExtinguishTrail();
+        StopTrail();
         yield break;
     }
 }

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>In the levels of a season, the sweets of one colour have pictures of their own.</summary>
-public sealed class SeasonSweets : PartOfBoard
+public sealed class SeasonSweets : BoardPart
 {
     /// <summary>The colours that have them: in most seasons orange, for Valentine's Day red.</summary>
     private const int DefaultColour = 2,

@@ -16,7 +16,7 @@ public sealed class SpiderJump() : CurvedFlight(seconds: 1, bendY: (1.5f, 2.6f))
     }
 
     /// <summary>The board may move with the window meanwhile.</summary>
-    protected override void OnProgress(float share)
+    protected override void OnProgress(float progress)
     {
         if (cell != null)
             To = cell.Position with { Z = To.Z };

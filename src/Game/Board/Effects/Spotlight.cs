@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Fades out all of the board but what a special strikes.</summary>
-public sealed class Spotlight : PartOfBoard
+public sealed class Spotlight : BoardPart
 {
     private const float LightTime = 0.15f;
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Holds the <see cref="SoundSet"/>s of the things that this level has. They are loaded as the level is laid out, so
 /// that no sound comes late.
 /// </summary>
-public sealed class ThingSounds : PartOfBoard
+public sealed class ThingSounds : BoardPart
 {
     private readonly Dictionary<string, SoundSet> sets = [];
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Conveyors move whole rows and columns: one sweet leaves at the end, the others close up, and new ones come in
 /// behind.
 /// </summary>
-public sealed class ConveyorRefill : PartOfBoard
+public sealed class ConveyorRefill : BoardPart
 {
     /// <summary>What conveyors carry. All other things keep their places.</summary>
     private static readonly KindSet Carried = new(

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Lets water drops, pretzels and licorices enter from the top once a single move has brought enough matches. All other
 /// things enter after a number of moves (<see cref="FromTopQueue"/>).
 /// </summary>
-public sealed class DropsByMatches : PartOfBoard
+public sealed class DropsByMatches : BoardPart
 {
     /// <summary>In the order in which they are queued.</summary>
     private static readonly int[] IdsByMatches =
@@ -33,7 +33,7 @@ public sealed class DropsByMatches : PartOfBoard
     private readonly List<int> dueForRestOfLevel = [];
 
     /// <summary>The list for things of this id, once they have had their matches.</summary>
-    private List<int> DueListFor(int id) =>
+    private List<int> UnlockedListFor(int id) =>
         id switch
         {
             FromTopId.WaterDropByMatches => dueUntilStill,
@@ -42,7 +42,7 @@ public sealed class DropsByMatches : PartOfBoard
         };
 
     /// <summary>Whether things of this id need matches, and have not had them.</summary>
-    internal bool WaitsForMatches(int id) => NeedsMatches(id) && !DueListFor(id).Contains(id);
+    internal bool WaitsForMatches(int id) => NeedsMatches(id) && !UnlockedListFor(id).Contains(id);
 
     // ---- How many they need ----
 
@@ -80,7 +80,7 @@ public sealed class DropsByMatches : PartOfBoard
         {
             if (MatchesNeededFor(id) != matches || Board.FromTopRules.RuleOf(id) is null)
                 continue;
-            DueListFor(id).AddOnce(id);
+            UnlockedListFor(id).AddOnce(id);
             List<FromTopRule> waiting =
             [
                 .. Board.FromTopRules.All.Where(rule => rule.Id == id && !Board.FromTopQueue.IsQueued(rule)),

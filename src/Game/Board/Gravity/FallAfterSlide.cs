@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Lets a column fall that a piece has slid out of, or into, and fills it from above. It goes like a fall of the whole
 /// board (<see cref="Gravity"/>), but painters fall as well.
 /// </summary>
-public sealed class FallAfterSlide : PartOfBoard
+public sealed class FallAfterSlide : BoardPart
 {
     /// <summary>Pieces that went through teleports in this step.</summary>
     [PerStep]

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Finds out before a fall which columns have something to fall or to fill, without moving anything. The board waits a
 /// moment before such a fall, so that players see the gaps.
 /// </summary>
-public sealed class FallForecast : PartOfBoard
+public sealed class FallForecast : BoardPart
 {
     /// <summary>Columns that had gaps when a fall of this cascade step began.</summary>
     [PerStep]
@@ -67,7 +67,7 @@ public sealed class FallForecast : PartOfBoard
         var isUnderLargeThing = Board.LargeThings.AnyOn(cell);
         if (Board.Sticks.HasStickBelow(cell))
         {
-            if (cell.Piece != null && (isUnderLargeThing || Trait.LetsPass.Has(kind)))
+            if (cell.Piece != null && (isUnderLargeThing || Trait.AllowsFallThrough.Has(kind)))
                 return Passage.Open;
             if (cell.Piece == null && !isUnderLargeThing && Passages.IsClosed(cell.Code))
                 return Passage.Gap;

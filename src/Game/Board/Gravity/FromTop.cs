@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <see cref="FromTopQueue"/> says what comes next. If a thing brings several pieces, those that still have to follow
 /// come before all others.
 /// </summary>
-public sealed class FromTop : PartOfBoard
+public sealed class FromTop : BoardPart
 {
     /// <summary>A sweet that has just been sent to a cell, and may become something else.</summary>
     /// <param name="Chain">The teleports through which it comes; null for none.</param>
@@ -26,7 +26,7 @@ public sealed class FromTop : PartOfBoard
     /// Turns a sweet that has just been sent to a cell into the next thing that may enter there, if there is one.
     /// </summary>
     /// <param name="chain">The teleports through which the sweet comes; null for none.</param>
-    internal void TurnIntoNext(SceneObject piece, Cell cell, TeleportChain? chain)
+    internal void TurnIntoNextThing(SceneObject piece, Cell cell, TeleportChain? chain)
     {
         ResetShrunkScale(piece);
         if (Board.FromTopRules.All.Count == 0 && piecesToFollow.Count == 0)
@@ -56,7 +56,7 @@ public sealed class FromTop : PartOfBoard
     /// <returns>False if no piece is to follow, or none may enter here.</returns>
     private bool MakeFollowingPiece(SceneObject piece, Cell cell)
     {
-        var next = piecesToFollow.FindIndex(rule => MayEnter(rule, cell.Column));
+        var next = piecesToFollow.FindIndex(rule => IsColumnAllowed(rule, cell.Column));
         if (next < 0)
             return false;
         var id = piecesToFollow[next].Id;
@@ -72,7 +72,7 @@ public sealed class FromTop : PartOfBoard
     /// <returns>False if it waits. Then the queue tries the next one.</returns>
     private bool TryEnter(FromTopRule rule, NewSweet sweet)
     {
-        if (!CanEnterThisMove(rule) || !MayEnter(rule, sweet.Cell.Column))
+        if (!CanEnterThisMove(rule) || !IsColumnAllowed(rule, sweet.Cell.Column))
             return false;
         // Ids without a kind bring nothing. They only take their turn.
         if (FromTopKind.Of(rule.Id) is { } kind && !TryMake(kind, rule, sweet))
@@ -85,7 +85,7 @@ public sealed class FromTop : PartOfBoard
         rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && !Board.DropsByMatches.WaitsForMatches(rule.Id);
 
     /// <summary>Candy bags have columns of their own. For all others, the rule names them.</summary>
-    private bool MayEnter(FromTopRule rule, int column) =>
+    private bool IsColumnAllowed(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AnyIn(column) : rule.AllowsColumn(column);
 
     /// <returns>False if the thing can't be made on this cell.</returns>

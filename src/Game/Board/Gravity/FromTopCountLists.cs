@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Keeps the counts that the level gives to things that enter from the top, by their <see cref="FromTopId"/>. A count
 /// is what a thing counts down from, or how many of it come. Things that have both find the latter in a second list.
 /// </summary>
-public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
+public sealed class FromTopCountLists : BoardPart, ISerializedAsLists
 {
     private List<FromTopCounts> counts = [],
         secondCounts = [];
@@ -45,7 +45,7 @@ public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
     // ---- As written boards and dumps of levels see them ----
 
     /// <summary>A list of ids makes its rows anew, so it is written before the list that fills them.</summary>
-    IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
+    IEnumerable<SerializedList> ISerializedAsLists.WrittenLists =>
         [
             IdsOf(counts, "topCounterIds", made => counts = made),
             ValuesOf(counts, "topCounters"),
@@ -53,11 +53,11 @@ public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
             ValuesOf(secondCounts, "secondTopCounters"),
         ];
 
-    private static WrittenList IdsOf(List<FromTopCounts> list, string name, Action<List<FromTopCounts>> replace) =>
-        new(name, list.Select(one => Digits(one.Id)), ids => replace(CountsFor(ids)));
+    private static SerializedList IdsOf(List<FromTopCounts> list, string name, Action<List<FromTopCounts>> replace) =>
+        new(name, list.Select(one => FormatNumber(one.Id)), ids => replace(CountsFor(ids)));
 
-    private static WrittenList ValuesOf(List<FromTopCounts> list, string name) =>
-        WrittenList.OfMember(name, list, one => one.Values, (one, text) => one.Values = text);
+    private static SerializedList ValuesOf(List<FromTopCounts> list, string name) =>
+        SerializedList.OfMember(name, list, one => one.Values, (one, text) => one.Values = text);
 
     private static List<FromTopCounts> CountsFor(string[] ids) =>
         [.. ids.Select(id => new FromTopCounts(int.Parse(id, CultureInfo.InvariantCulture), values: ""))];

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What enters next from the top of the board. What is due with a move is queued when the move before it ends.
 /// </summary>
-public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
+public sealed class FromTopQueue : BoardPart, ISerializedAsLists
 {
     /// <summary>A rule stands here once for each thing that it sends.</summary>
     private List<FromTopRule> queue = [];
@@ -108,8 +108,8 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
     }
 
     /// <summary>Written boards have the places of the rules in the level's list.</summary>
-    IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
-        [new("rulesToFall", queue.Select(rule => Digits(Board.FromTopRules.IndexOfRule(rule))), QueueRulesAt)];
+    IEnumerable<SerializedList> ISerializedAsLists.WrittenLists =>
+        [new("rulesToFall", queue.Select(rule => FormatNumber(Board.FromTopRules.IndexOfRule(rule))), QueueRulesAt)];
 
     private void QueueRulesAt(string[] places) =>
         queue = [.. places.Select(place => Board.FromTopRules.All[int.Parse(place, CultureInfo.InvariantCulture)])];

@@ -31,22 +31,22 @@ internal static class FromTopReader
     /// <summary>Stands for the count that a thing usually has, where a level has no list of counts.</summary>
     private const string DefaultCount = "0";
 
-    internal static bool HasCounts(LevelDocument level) => level.ElementOrNull(Element)?.Has(Counts) == true;
+    internal static bool HasCounts(LevelDocument level) => level.FindElement(Element)?.Has(Counts) == true;
 
     /// <returns>Null if nothing enters from the top.</returns>
     internal static Found? Read(LevelDocument level)
     {
-        if (level.ElementOrNull(Element) is not { } lists)
+        if (level.FindElement(Element) is not { } lists)
             return null;
-        var ids = lists.Ints(Ids);
+        var ids = lists.GetInts(Ids);
         return new Found(ReadRules(lists, ids), ReadCounts(lists, ids), ReadSecondCounts(lists, ids));
     }
 
     private static List<FromTopRule> ReadRules(LevelDocument lists, List<int> ids)
     {
-        var totals = lists.Ints(Totals);
-        var intervals = lists.Texts(Intervals);
-        var columns = lists.Texts(Columns, [.. ids.Select(_ => FromTopRule.AnyColumn)]);
+        var totals = lists.GetInts(Totals);
+        var intervals = lists.GetTexts(Intervals);
+        var columns = lists.GetTexts(Columns, [.. ids.Select(_ => FromTopRule.AnyColumn)]);
         LevelChecks.RequireOneEach(PathOf(Ids), ids, totals);
         LevelChecks.RequireOneEach(PathOf(Ids), ids, intervals);
         LevelChecks.RequireOneEach(PathOf(Ids), ids, columns);
@@ -74,12 +74,12 @@ internal static class FromTopReader
 
         // Where a level has this list, a 0 in it means 1.
         var counts = ReadEntries(lists, Counts).ConvertAll(count => count == "0" ? "1" : count);
-        return AssignCounts(counts, ids, FromTopCounted.HasCount);
+        return AssignCounts(counts, ids, FromTopCountedIds.HasCount);
     }
 
     private static List<FromTopCounts> ReadSecondCounts(LevelDocument lists, List<int> ids) =>
         lists.Has(SecondCounts)
-            ? AssignCounts(ReadEntries(lists, SecondCounts), ids, FromTopCounted.HasSecondCount)
+            ? AssignCounts(ReadEntries(lists, SecondCounts), ids, FromTopCountedIds.HasSecondCount)
             : DefaultCounts(ids);
 
     private static List<FromTopCounts> DefaultCounts(List<int> ids) =>
@@ -97,7 +97,7 @@ internal static class FromTopReader
 
     private static List<string> ReadEntries(LevelDocument lists, string name)
     {
-        var entries = lists.Texts(name);
+        var entries = lists.GetTexts(name);
         RequireNumbers(name, entries);
         return entries;
     }
@@ -108,7 +108,7 @@ internal static class FromTopReader
     private static void RequireNumbers(string list, List<string> entries)
     {
         foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
-            LevelText.Int(PathOf(list), number);
+            LevelText.ParseInt(PathOf(list), number);
     }
 
     private static string PathOf(string list) => Element + "/" + list;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// where. <see cref="FromTopQueue"/> says what comes next, <see cref="FromTopCountLists"/> what the things count down
 /// from.
 /// </summary>
-public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
+public sealed class FromTopRules : BoardPart, ISerializedAsLists
 {
     private List<FromTopRule> rules = [];
 
@@ -23,7 +23,7 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
 
         var bringsCandyBags = FromTopReader.HasCounts(level) && Ids.Any(CandyBags.IsId);
         if (bringsCandyBags)
-            Board.CandyBags.ExpectFromTop();
+            Board.CandyBags.EnableFromTop();
     }
 
     internal IReadOnlyList<FromTopRule> All => rules;
@@ -65,21 +65,21 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
 
     // ---- As written boards and dumps of levels see them ----
 
-    IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
+    IEnumerable<SerializedList> ISerializedAsLists.WrittenLists =>
         [
             // The first, for it makes the rules anew. The others then fill them.
-            new("topIds", rules.Select(rule => Digits(rule.Id)), MakeRules),
-            WrittenList.OfMember(
+            new("topIds", rules.Select(rule => FormatNumber(rule.Id)), MakeRules),
+            SerializedList.OfMember(
                 "topCounts",
                 rules,
-                rule => Digits(rule.Left),
-                (rule, text) => rule.Left = Number(text)
+                rule => FormatNumber(rule.Left),
+                (rule, text) => rule.Left = ParseNumber(text)
             ),
-            WrittenList.OfMember("topIntervals", rules, rule => rule.Intervals, (rule, text) => rule.Intervals = text),
-            WrittenList.OfMember("topColumns", rules, rule => rule.Columns, (rule, text) => rule.Columns = text),
+            SerializedList.OfMember("topIntervals", rules, rule => rule.Intervals, (rule, text) => rule.Intervals = text),
+            SerializedList.OfMember("topColumns", rules, rule => rule.Columns, (rule, text) => rule.Columns = text),
         ];
 
-    private void MakeRules(string[] ids) => rules = [.. ids.Select(id => new FromTopRule(Number(id)))];
+    private void MakeRules(string[] ids) => rules = [.. ids.Select(id => new FromTopRule(ParseNumber(id)))];
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

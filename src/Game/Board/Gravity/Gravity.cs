@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Lets the objects of the board fall into the gaps below them, and new sweets come in from above. Gaps that nothing
 /// above can reach are left to <see cref="SideFill"/>. <see cref="Board.LetPiecesFall"/> says when.
 /// </summary>
-public sealed class Gravity : PartOfBoard
+public sealed class Gravity : BoardPart
 {
     /// <summary>
     /// All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Puts things at the front of the queue that the player needs and does not have on the board: what an open goal asks
 /// for, and jars for pretzels. Otherwise he would wait for them, and might run out of moves.
 /// </summary>
-public sealed class NeededFromTop : PartOfBoard
+public sealed class NeededFromTop : BoardPart
 {
     // ---- What is missing on the board ----
 
@@ -19,7 +19,7 @@ public sealed class NeededFromTop : PartOfBoard
             AddUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
 
         foreach (var order in Order.All)
-            if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id))
+            if (order.FindRefillRule is { } refill && Board.Goals.IsOrdered(order.Id))
                 AddUnlessQueued(refill(Board));
 
         if (IsIceBagMissingIn(column))

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Says for each cell of a column that falls whether its piece falls, whether others fall past it, and whether it is a
 /// gap to fill.
 /// </summary>
-public sealed class Passages : PartOfBoard
+public sealed class Passages : BoardPart
 {
     /// <param name="hasGap">There is a gap below that the piece can reach.</param>
     /// <param name="isChain">The column is a chain of teleports, so that things go on through their entries.</param>
@@ -31,7 +31,7 @@ public sealed class Passages : PartOfBoard
 
         // What could fall itself makes room for others.
         var makesRoom = isMovable && !IsFixed(cell.Code);
-        return makesRoom || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
+        return makesRoom || Trait.AllowsFallThrough.Has(kind) ? Passage.Open : Passage.Closed;
     }
 
     // ---- Cells without a piece ----

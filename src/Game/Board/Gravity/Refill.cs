@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Brings new sweets in from above the board. They are sweets that were cleared before, in a new colour. Some turn into
 /// the things that the level sends in (<see cref="FromTop"/>).
 /// </summary>
-public sealed class Refill : PartOfBoard
+public sealed class Refill : BoardPart
 {
     /// <summary>Fills the gaps at the top of a column or of a teleport chain.</summary>
     /// <param name="gaps">The lowest first.</param>
@@ -24,7 +24,7 @@ public sealed class Refill : PartOfBoard
                 continue;
             // The sweets come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
-            LetIn(NewSweetAt(place, firstSeen), gap, chain);
+            DropToCell(NewSweetAt(place, firstSeen), gap, chain);
         }
     }
 
@@ -37,7 +37,7 @@ public sealed class Refill : PartOfBoard
         var top = column[0].Tile.LocalPosition;
         var aboveColumn = new Vector3(top.X, top.Y + Board.CellSize, 0);
         var highest = column.Find(cell => cell.IsPlayable) ?? emptyCell;
-        LetIn(NewSweetAt(aboveColumn, FirstSeenCell(highest)), emptyCell, chain: null);
+        DropToCell(NewSweetAt(aboveColumn, FirstSeenCell(highest)), emptyCell, chain: null);
     }
 
     /// <summary>Takes a spare and makes it a plain sweet of the next colour.</summary>
@@ -89,7 +89,7 @@ public sealed class Refill : PartOfBoard
     /// Lets a new sweet fall to its cell, straight or through the teleports of a chain. It may turn into the next thing
     /// that the level sends in, or into a ghost, if one is due.
     /// </summary>
-    private void LetIn(SceneObject sweet, Cell cell, TeleportChain? chain)
+    private void DropToCell(SceneObject sweet, Cell cell, TeleportChain? chain)
     {
         // On either way, the cell has the sweet at once.
         var teleports = ChainOnPathTo(cell, chain);
@@ -99,7 +99,7 @@ public sealed class Refill : PartOfBoard
             SendStraight(sweet, cell);
         Board.Unsettled.AddLanded(cell);
 
-        Board.FromTop.TurnIntoNext(sweet, cell, teleports);
+        Board.FromTop.TurnIntoNextThing(sweet, cell, teleports);
         if (sweet.IsKind(PieceKind.Sweet) && Board.GhostArrivals.TryTakeGhost())
             Board.GhostSweets.Make(sweet);
     }

@@ -7,11 +7,11 @@ namespace Pelloria.Game;
 /// Mixes the sweets when the player has no move left, or uses a power for it: all fly to the middle of the board, three
 /// of one colour are laid where they make a sure move, and the others are dealt by chance.
 /// </summary>
-public sealed class Shuffle : PartOfBoard
+public sealed class Shuffle : BoardPart
 {
     private ShufflePlanSearch Search => field ??= Create<ShufflePlanSearch>();
 
-    private ShuffleDealing Dealing => field ??= Create<ShuffleDealing>();
+    private ShuffleDealer Dealing => field ??= Create<ShuffleDealer>();
 
     public bool IsShuffling { get; private set; }
 
@@ -56,7 +56,7 @@ public sealed class Shuffle : PartOfBoard
         InputController.IsInputEnabled
         && !Board.Cascade.IsCascading
         && CloudWait.AllowsTouch
-        && !Board.Busy.AnyBut(Shuffling);
+        && !Board.Busy.AnyExcept(Shuffling);
 
     private IEnumerator<Wait> RunShuffle(bool byPower)
     {
@@ -68,7 +68,7 @@ public sealed class Shuffle : PartOfBoard
         while (Board.Cascade.IsCascading)
             yield return Wait.Frame;
 
-        StartClip(BoardClips.Instance.ShuffleBegins);
+        PlaySound(BoardClips.Instance.ShuffleBegins);
         yield return StartRoutine(Search.Run());
         if (Search.Plan is { } plan)
             yield return StartRoutine(DealPlan(plan, notice));
@@ -91,7 +91,7 @@ public sealed class Shuffle : PartOfBoard
         ShuffleList(plan.OtherPieces);
         ShuffleList(plan.OtherCells);
         yield return StartRoutine(Dealing.Gather(plan.MovePieces, plan.OtherPieces));
-        StartClip(BoardClips.Instance.ShuffledDeal);
+        PlaySound(BoardClips.Instance.ShuffledDeal);
         yield return StartRoutine(Dealing.Deal(plan));
         if (notice != null)
         {

@@ -29,7 +29,7 @@ internal sealed record ShufflePlan(
             return null;
 
         Chance.Shuffle(cells);
-        var moveCells = PlaceForMove.Find(cells);
+        var moveCells = ShuffleMoveFinder.Find(cells);
         if (moveCells.Count < PiecesOfMove)
             return null;
         cells.RemoveAll(moveCells.Contains);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Looks for a way to lay the sweets anew, so that the player has a move. Nobody loses as long as the board may change
 /// by itself: if there is no way, the search lets it do so, and looks again.
 /// </summary>
-public sealed class ShufflePlanSearch : PartOfBoard
+public sealed class ShufflePlanSearch : BoardPart
 {
     /// <summary>What the last search has found; null if there is no way.</summary>
     internal ShufflePlan? Plan { get; private set; }
@@ -30,6 +30,6 @@ public sealed class ShufflePlanSearch : PartOfBoard
     private bool CanBoardChange(int turn)
     {
         const int mostTurnsOfBelts = 5;
-        return Board.SnowThaw.ShouldThaw || (Board.Conveyors.AreInLevel && turn < mostTurnsOfBelts);
+        return Board.SnowThaw.ShouldThaw || (Board.Conveyors.IsInLevel && turn < mostTurnsOfBelts);
     }
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Fills the gaps that nothing above can reach: pieces slide in diagonally from the columns beside them. Each slide may
 /// open another such gap, so the board is swept several times.
 /// </summary>
-public sealed class SideFill : PartOfBoard
+public sealed class SideFill : BoardPart
 {
     /// <summary>
     /// Cells that a fall has left to be filled from the side. They stay here until the last sweep is over.

@@ -14,7 +14,7 @@ namespace Pelloria.Game;
 /// </code>
 /// With each step, the columns fall that the piece has left and reached (<see cref="FallAfterSlide"/>).
 /// </remarks>
-public sealed class Slides : PartOfBoard
+public sealed class Slides : BoardPart
 {
     private FallAfterSlide FallAfterSlide => field ??= Create<FallAfterSlide>();
 
@@ -38,7 +38,7 @@ public sealed class Slides : PartOfBoard
         foreach (var path in PathsThrough(cell))
         {
             var hasFallen = FallAfterSlide.DropAlong(path);
-            if (!hasFallen && NextCell(cell) is { } next)
+            if (!hasFallen && FindNextCell(cell) is { } next)
                 yield return StartRoutine(Slide(cell, next));
         }
     }
@@ -54,7 +54,7 @@ public sealed class Slides : PartOfBoard
     // ---- Where to ----
 
     /// <summary>The cell that the piece on this one slides into next; null when it stays.</summary>
-    private Cell? NextCell(Cell cell)
+    private Cell? FindNextCell(Cell cell)
     {
         if (cell.Piece == null || Board.Pineapples.IsAboveSlicer(cell))
             return null;

@@ -15,7 +15,7 @@ namespace Pelloria.Game;
 ///   entry     entry       end
 /// </code>
 /// </remarks>
-public sealed class TeleportJourney : PartOfBoard
+public sealed class TeleportJourney : BoardPart
 {
     /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>
     private const float BehindSweets = 0.05f;

@@ -11,7 +11,7 @@ internal static class TeleportReader
     {
         if (!level.Has(Element))
             return null;
-        var ends = level.Texts(Element, ';').FindAll(end => end.Length > 0);
+        var ends = level.GetTexts(Element, ';').FindAll(end => end.Length > 0);
         var lacksLastExit = ends.Count % 2 == 1;
         if (lacksLastExit)
             ends.RemoveAt(ends.Count - 1);
@@ -22,6 +22,6 @@ internal static class TeleportReader
     {
         if (end.Split('_') is not [var row, var column, ..])
             throw new LevelException(Element, $"\"{end}\" is no cell");
-        return LevelChecks.CellAt(Element, LevelText.Int(Element, row), LevelText.Int(Element, column));
+        return LevelChecks.CellAt(Element, LevelText.ParseInt(Element, row), LevelText.ParseInt(Element, column));
     }
 }

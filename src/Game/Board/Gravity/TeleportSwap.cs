@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Creatures that walk over the board go through teleports, too, and change places with what is there.
 /// </summary>
-public sealed class TeleportSwap : PartOfBoard
+public sealed class TeleportSwap : BoardPart
 {
     /// <summary>Seconds until a creature has dived into a teleport, and again until it has come out.</summary>
     private const float DiveTime = 0.5f;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// What falls into the entry of a teleport comes out of its exit. The grid changes at once;
 /// <see cref="TeleportJourney"/> shows the way.
 /// </summary>
-public sealed class Teleports : PartOfBoard
+public sealed class Teleports : BoardPart
 {
     /// <summary>The part of a teleport's template behind which things vanish.</summary>
     private const string Mouth = "teleport/mask";
@@ -58,7 +58,7 @@ public sealed class Teleports : PartOfBoard
     /// The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads
     /// that way.
     /// </summary>
-    internal Cell? TeleportFrom(Cell cell, bool goesDown)
+    internal Cell? FindOtherEnd(Cell cell, bool goesDown)
     {
         var chain = Chains.Find(chain => chain.Ends.Contains(cell));
         if (chain?.TeleportOn(cell) is not { } teleport)

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>With few moves left, a hint ends by pointing at something that is still to be collected.</summary>
-public sealed class GoalPointer : PartOfBoard
+public sealed class GoalPointer : BoardPart
 {
     /// <summary>The object stands a little in front of the others meanwhile.</summary>
     private const float PointingDepth = -0.26f;
@@ -21,10 +21,10 @@ public sealed class GoalPointer : PartOfBoard
     private static readonly float[] SwingAngles = [15, -15, 15, -15, 0];
 
     /// <summary>What an object gets back when it was pointed at.</summary>
-    private sealed record FormerPose(SceneObject Object, float Depth, Vector3 Angles);
+    private sealed record OriginalPose(SceneObject Object, float Depth, Vector3 Angles);
 
     private readonly List<TweenHandle> tweens = [];
-    private FormerPose? pointedAt;
+    private OriginalPose? pointedAt;
     private Routine? pointing;
 
     internal void PointWhenMovesAreLow()
@@ -34,14 +34,14 @@ public sealed class GoalPointer : PartOfBoard
         if (!config.AreGoalHintsOn || !areFewMovesLeft)
             return;
         StopPointing();
-        if (RemainingGoals.FindFirst(Board) is { } target)
+        if (GoalPieceFinder.FindFirst(Board) is { } target)
             pointing = StartRoutine(PointAt(target));
     }
 
     /// <summary>Two passes of turning to and fro while it grows and shrinks.</summary>
     private IEnumerator<Wait> PointAt(SceneObject target)
     {
-        pointedAt = new FormerPose(target, target.LocalPosition.Z, target.LocalAngles);
+        pointedAt = new OriginalPose(target, target.LocalPosition.Z, target.LocalAngles);
         target.LocalPosition = target.LocalPosition with { Z = PointingDepth };
         for (var pass = 0; pass < SwingCount; pass++)
         {

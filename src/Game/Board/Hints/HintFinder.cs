@@ -154,7 +154,7 @@ public sealed class HintFinder : Component
     private static void FlashJelly(Board board)
     {
         foreach (var cell in board.Grid)
-            if (JellyFlash.On(cell) is { } jelly)
+            if (JellyFlash.FindOn(cell) is { } jelly)
                 jelly.FlashAgain();
     }
 }

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Chooses one of the moves that the board offers, and lets its sweets wobble.</summary>
-public sealed class MoveHint : PartOfBoard
+public sealed class MoveHint : BoardPart
 {
     /// <summary>The animation of a piece that asks to be swapped, as the templates of sweets call it.</summary>
     private const string Highlight = "CandyHightLight";
@@ -59,7 +59,7 @@ public sealed class MoveHint : PartOfBoard
     private PossibleMove ChooseLine(List<PossibleMove> lines)
     {
         var isJellyWanted = Board.Goals.IsOpen(Objective.Jelly);
-        var onJelly = isJellyWanted ? lines.Find(move => JellyFlash.On(move.To!) != null) : null;
+        var onJelly = isJellyWanted ? lines.Find(move => JellyFlash.FindOn(move.To!) != null) : null;
         return onJelly ?? Chance.Pick(lines);
     }
 

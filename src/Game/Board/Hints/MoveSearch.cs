@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>Finds the moves that the board offers to the player, sorted by the shape that each makes.</summary>
-public sealed class MoveSearch : PartOfBoard
+public sealed class MoveSearch : BoardPart
 {
     /// <summary>
     /// The lines of three that the piece on a cell can complete. Together they may be a larger shape.
@@ -64,7 +64,7 @@ public sealed class MoveSearch : PartOfBoard
         List<MovePattern> lines = [];
         foreach (var line in MovePattern.Lines)
         {
-            if (MoveThatMakes(line, cell) is not { } move)
+            if (FindMove(line, cell) is not { } move)
                 continue;
             lines.Add(line);
             LineMoves.Add(move);
@@ -76,7 +76,7 @@ public sealed class MoveSearch : PartOfBoard
     private void AddSquares(Cell cell)
     {
         foreach (var square in MovePattern.Squares)
-            if (MoveThatMakes(square, cell) is { } move)
+            if (FindMove(square, cell) is { } move)
                 SquareMoves.Add(move);
     }
 
@@ -84,7 +84,7 @@ public sealed class MoveSearch : PartOfBoard
     /// The swap of a cell's piece that makes a pattern; null if the pieces there are not alike, or the swap is not
     /// allowed.
     /// </summary>
-    private static PossibleMove? MoveThatMakes(MovePattern pattern, Cell cell)
+    private static PossibleMove? FindMove(MovePattern pattern, Cell cell)
     {
         var name = cell.Piece!.Name;
         if (pattern.Swap.From(cell) is not { } partner || !CanSwap(cell, partner))

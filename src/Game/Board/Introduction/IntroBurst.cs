@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The first half of <see cref="IntroShow"/>: ten sweets burst out of the board, and are drawn into the one in the
 /// middle, which breaks.
 /// </summary>
-public sealed class IntroBurst : PartOfBoard
+public sealed class IntroBurst : BoardPart
 {
     private static readonly Vector3 UpLeft = new(-1, 1, 0),
         UpRight = new(1, 1, 0),
@@ -34,8 +34,8 @@ public sealed class IntroBurst : PartOfBoard
     {
         const float timeToSeeBreak = 0.1f;
         var clips = BoardClips.Instance;
-        StartClip(clips.IntroBurst);
-        StartClip(clips.IntroMusic);
+        PlaySound(clips.IntroBurst);
+        PlaySound(clips.IntroMusic);
         var sweets = FindSweets(middle);
         yield return StartRoutine(BurstOut(sweets));
 
@@ -43,7 +43,7 @@ public sealed class IntroBurst : PartOfBoard
         ParticleSpawner.ParticlePool.Spawn("ice behind", position: place);
         yield return StartRoutine(DrawIn(sweets, place));
 
-        StartClip(clips.IntroBreak);
+        PlaySound(clips.IntroBreak);
         ParticleSpawner.ParticlePool.Spawn("ice blast", position: place with { Z = Board.EffectDepth });
         yield return Wait.Seconds(timeToSeeBreak);
     }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The second half of <see cref="IntroShow"/>: a portal opens over the board, and the stars at the bar fly into it, one
 /// after the other. <see cref="IntroDecoration"/> has put both there.
 /// </summary>
-public sealed class IntroPortal : PartOfBoard
+public sealed class IntroPortal : BoardPart
 {
     private const float FlashTime = 0.2f,
         OpeningTime = 1,
@@ -30,13 +30,13 @@ public sealed class IntroPortal : PartOfBoard
 
         for (var star = 1; star <= Score.MaxStars; star++)
         {
-            StartClip(BoardClips.Instance.IntroStarFlies);
+            PlaySound(BoardClips.Instance.IntroStarFlies);
             stars.FlyFromBar(star);
             yield return Wait.Seconds(TimeBetweenStars);
         }
 
         yield return Wait.Seconds(LastFlightTime);
-        StartClip(BoardClips.Instance.IntroStarsHover);
+        PlaySound(BoardClips.Instance.IntroStarsHover);
         yield return Wait.Seconds(HoveringTime);
     }
 }

@@ -15,7 +15,7 @@ internal static class IntroResult
             return;
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         UnlockNext(level, eventName);
-        var record = LevelRecords.Find(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
+        var record = LevelRecords.Find(level, eventName) ?? NewLevelRecord.WithInventory(level, eventName);
         // Made before the record changes: it tells others what the player had from this level until now.
         var win = new WonLevel(
             record,
@@ -34,8 +34,8 @@ internal static class IntroResult
 
         KeepBest(record, movesLeft, points);
         if (win.IsFirst)
-            record.FirstWinTime = DateText.Write(Clock.Utc);
-        Moments.LevelWon(win);
+            record.FirstWinTime = DateText.Write(Clock.UtcNow);
+        GameEvents.LevelWon(win);
         LevelRecords.Update(record, savesNow: true, eventName);
     }
 

@@ -3,10 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of the introductory level, see <see cref="IntroductionRoute.Level"/>: sweets burst, a portal opens, and
+/// The end of the introductory level, see <see cref="IntroductionProgress.Level"/>: sweets burst, a portal opens, and
 /// the three stars fly through it to the map.
 /// </summary>
-public sealed class IntroShow : PartOfBoard
+public sealed class IntroShow : BoardPart
 {
     private const float PauseBeforeShow = 2;
 
@@ -55,7 +55,7 @@ public sealed class IntroShow : PartOfBoard
         if (MapController.Instance != null)
             MapController.Instance.State.ShowNewestEpisode();
         LevelExit.ShowMap();
-        IntroductionRoute.StartOnMap();
+        IntroductionProgress.StartOnMap();
         if (IntroductionStars.Instance != null)
             IntroductionStars.Instance.CallLater(nameof(IntroductionStars.LandOnMap), MapDelay);
     }

@@ -125,7 +125,7 @@ internal sealed class FallenMatches(Board board)
             yield break;
         }
 
-        var earned = MatchSpecials.EarnedByFall(match, pass);
+        var earned = MatchSpecials.SpecialForFall(match, pass);
         MarkDone(match.AllButAnchor, pass);
         board.MatchSpecials.ShowGathering(match, waitsForSweets: false);
         yield return board.StartRoutine(

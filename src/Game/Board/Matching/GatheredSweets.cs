@@ -8,16 +8,16 @@ namespace Pelloria.Game;
 /// Shows how the sweets of a match fly into the cell where something is made of them. On the board they stay where they
 /// are: whoever gathers them clears their cells afterwards, and these then burst unseen.
 /// </summary>
-public sealed class GatheredSweets : PartOfBoard
+public sealed class GatheredSweets : BoardPart
 {
     [PerStep]
     private readonly List<Cell> gatheredCells = [];
 
     [PerStep]
-    private List<RunningCopy> runningCopies = [];
+    private List<FlyingCopy> runningCopies = [];
 
     /// <summary>A copy that runs to another cell in place of a sweet, which stays on its own cell.</summary>
-    private sealed class RunningCopy(SceneObject sweet, SceneObject copy, Cell to)
+    private sealed class FlyingCopy(SceneObject sweet, SceneObject copy, Cell to)
     {
         private bool isGone;
 
@@ -49,7 +49,7 @@ public sealed class GatheredSweets : PartOfBoard
     {
         if (HoldsKind(target, PieceKind.Ghost))
             Board.GhostSweets.ShowCollection(target.Piece!);
-        StartClip(BoardClips.Instance.MatchGathers, oncePerStep: true);
+        PlaySound(BoardClips.Instance.MatchGathers, oncePerStep: true);
         foreach (var cell in matched)
         {
             gatheredCells.Add(cell);
@@ -89,7 +89,7 @@ public sealed class GatheredSweets : PartOfBoard
         var copy = CopyOver(from);
         if (copy == null)
             return;
-        var running = new RunningCopy(from.Piece!, copy, to);
+        var running = new FlyingCopy(from.Piece!, copy, to);
         runningCopies.Add(running);
         GatheringFlight.Start(copy, to, ParticleSpawner.ParticlePool, running.MarkArrived);
     }

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Finds what matches with one cell, the anchor: three or more alike in a row or column, or four in a square. Alike are
 /// pieces whose names are equal.
 /// </summary>
-public sealed class MatchFinder : PartOfBoard
+public sealed class MatchFinder : BoardPart
 {
     /// <summary>
     /// The groups that match with the anchor, without the anchor itself: a line along its row, one along its column, or

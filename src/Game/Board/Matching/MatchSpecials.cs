@@ -4,13 +4,13 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Says which special a match earns, and makes it on one of its cells.</summary>
-public sealed class MatchSpecials : PartOfBoard
+public sealed class MatchSpecials : BoardPart
 {
     // ---- Which one ----
 
     /// <summary>A stripe points where the player has swiped.</summary>
     /// <returns>One of <see cref="SpecialType"/>.</returns>
-    internal int EarnedBySwap(SweetMatch match)
+    internal int SpecialForSwap(SweetMatch match)
     {
         if (match.IsSquare)
             return SpecialType.RocketSquare;
@@ -24,8 +24,8 @@ public sealed class MatchSpecials : PartOfBoard
     /// <summary>
     /// For pieces that have fallen. No swipe gives a stripe its direction, so that is drawn by chance.
     /// </summary>
-    /// <inheritdoc cref="EarnedBySwap"/>
-    internal static int EarnedByFall(SweetMatch match, MatchPass pass)
+    /// <inheritdoc cref="SpecialForSwap"/>
+    internal static int SpecialForFall(SweetMatch match, MatchPass pass)
     {
         // In the last pass, squares earn no more than lines.
         if (match.IsSquare && pass != MatchPass.Rest)
@@ -46,7 +46,7 @@ public sealed class MatchSpecials : PartOfBoard
     /// a moment later.</param>
     internal IEnumerator<Wait> Make(SweetMatch match, int earned, SpecialOrigin origin, bool waitsForSweets)
     {
-        var carrier = CarrierOf(match);
+        var carrier = FindCellForSpecial(match);
         if (carrier is null)
         {
             match.ClearAnchorToo();
@@ -65,7 +65,7 @@ public sealed class MatchSpecials : PartOfBoard
     /// <param name="waitsForSweets">The special arises only once the others have come.</param>
     internal void ShowGathering(SweetMatch match, bool waitsForSweets)
     {
-        var carrier = CarrierOf(match) ?? match.Anchor;
+        var carrier = FindCellForSpecial(match) ?? match.Anchor;
         List<Cell> gathered = [.. match.AllButAnchor];
         if (waitsForSweets)
             gathered.Add(match.Anchor);
@@ -83,7 +83,7 @@ public sealed class MatchSpecials : PartOfBoard
     private static bool CanWaitOn(Cell carrier, SweetMatch match) => carrier == match.Anchor;
 
     /// <summary>The cell that gets the special; none if all of the match are specials already.</summary>
-    private static Cell? CarrierOf(SweetMatch match) =>
+    private static Cell? FindCellForSpecial(SweetMatch match) =>
         HoldsKind(match.Anchor, PieceKind.Sweet) || HoldsKind(match.Anchor, PieceKind.Ghost)
             ? match.Anchor
             : match.AllButAnchor.FirstOrDefault(cell => HoldsKind(cell, PieceKind.Sweet));

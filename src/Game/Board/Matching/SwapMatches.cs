@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <remarks> A match is found around one of the two cells, its anchor. First the anchor changes: a sweet becomes a
 /// special, a flower ripens, a doll is collected. Then the groups of the match are cleared. If nothing has become of
 /// the anchor, it has joined them by then. </remarks>
-public sealed class SwapMatches : PartOfBoard
+public sealed class SwapMatches : BoardPart
 {
     private const int MatchOfThreeScore = 15;
 
@@ -32,7 +32,7 @@ public sealed class SwapMatches : PartOfBoard
                 continue;
 
             yield return StartRoutine(ChangeAnchor(match));
-            swap.Keep();
+            swap.DisableUndo();
             yield return StartRoutine(ClearGroups(match));
         }
     }
@@ -41,7 +41,7 @@ public sealed class SwapMatches : PartOfBoard
     /// A special was swapped with a plain sweet: resolves the special's own match. What the sweet matches is found by
     /// <see cref="Resolve"/>, which follows.
     /// </summary>
-    internal IEnumerator<Wait> BlastWithPlain(Swap swap)
+    internal IEnumerator<Wait> ResolveSpecialMatch(Swap swap)
     {
         var match = Find(BlastKinds.Has(swap.StartKind) ? swap.Start : swap.Target);
         if (!match.IsFound)
@@ -54,7 +54,7 @@ public sealed class SwapMatches : PartOfBoard
         }
         else
         {
-            yield return StartRoutine(MakeSpecial(match, Board.MatchSpecials.EarnedBySwap(match), isGathered: false));
+            yield return StartRoutine(MakeSpecial(match, Board.MatchSpecials.SpecialForSwap(match), isGathered: false));
         }
 
         yield return StartRoutine(ClearGroups(match));
@@ -144,7 +144,7 @@ public sealed class SwapMatches : PartOfBoard
     private IEnumerator<Wait> GatherIntoSpecial(SweetMatch match)
     {
         Board.MatchSpecials.ShowGathering(match, waitsForSweets: true);
-        return MakeSpecial(match, Board.MatchSpecials.EarnedBySwap(match), isGathered: true);
+        return MakeSpecial(match, Board.MatchSpecials.SpecialForSwap(match), isGathered: true);
     }
 
     /// <param name="isGathered">The special comes a moment later, when the other sweets have reached it.</param>

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// What queued cells bring together, before each of them is cleared (<see cref="Clearing"/>): a sound, points for
 /// pretzels, and what water drops and counters do.
 /// </summary>
-public sealed class BatchClearEffects : PartOfBoard
+public sealed class BatchClearEffects : BoardPart
 {
     private BurstSounds BurstSounds => field ??= Create<BurstSounds>();
 

@@ -66,7 +66,7 @@ public partial class Board
         if (!LevelScreen.Instance!.IsGamePaused)
             return NextUp.Player;
         var isWindowOpen = ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
-        return isWindowOpen && !IsWinSettled ? NextUp.Window : NextUp.Nobody;
+        return isWindowOpen && !IsWinFinal ? NextUp.Window : NextUp.Nobody;
     }
 
     private void ReturnInput()

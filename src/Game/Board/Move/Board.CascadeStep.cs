@@ -18,7 +18,7 @@ public partial class Board
         StartCascadeStep();
         GoalProgress.CloseObjectives();
         yield return StartRoutine(ColourGenerators.SprayInFirstStep());
-        yield return StartRoutine(RainbowGenerators.BecomeBombs());
+        yield return StartRoutine(RainbowGenerators.TurnIntoBombs());
         yield return StartRoutine(FreedThings.Collect());
         GoalProgress.CloseOrders();
         Winning.DeclareInCascade();

@@ -12,10 +12,10 @@ public partial class Board
     public bool IsGameOver => Outcome.IsGameOver;
 
     /// <summary>The end of the level is decided; from then on it cannot be lost.</summary>
-    public bool IsWinSettled => Outcome.IsWinSettled;
+    public bool IsWinFinal => Outcome.IsWinFinal;
 
     /// <summary>The level is won, and its closing sequence has still to begin.</summary>
-    internal bool IsJustWon => IsWon && !IsWinSettled;
+    internal bool IsJustWon => IsWon && !IsWinFinal;
 
     /// <summary>
     /// What lost the level although there were moves left, as a text for the player; empty if it was the last move.

@@ -46,7 +46,7 @@ public partial class Board
     internal void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true)
     {
         Gravity.VacateCell(cell);
-        StartRoutine(SweetRecycling.Recycle(piece, shrinks));
+        StartRoutine(SweetRecycler.Recycle(piece, shrinks));
         Unsettled.AddToFall(cell.Column);
     }
 

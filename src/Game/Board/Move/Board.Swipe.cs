@@ -24,7 +24,7 @@ public partial class Board
     public IEnumerator<Wait> SwapPieces(Cell start, Cell end)
     {
         BeginSwapMove(start, end);
-        StartClip(BoardClips.Instance.SweetsSwap);
+        PlaySound(BoardClips.Instance.SweetsSwap);
         yield return Wait.Seconds(SwapMotion.Time);
         // Something may have taken one of them meanwhile.
         if (start.Piece != null && end.Piece != null)
@@ -37,7 +37,7 @@ public partial class Board
     internal IEnumerator<Wait> SwapBack(Swap swap)
     {
         const float pauseBeforeSwapBack = 0.1f;
-        StartClip(BoardClips.Instance.WrongMatch, pauseBeforeSwapBack);
+        PlaySound(BoardClips.Instance.WrongMatch, pauseBeforeSwapBack);
         yield return Wait.Seconds(pauseBeforeSwapBack);
         BeginSwapMove(swap.Start, swap.Target);
         yield return Wait.Seconds(SwapMotion.Time);

@@ -20,7 +20,7 @@ public partial class Board
         // A rocket box takes one hit in the player's move, and one more in the board's own turn.
         yield return StartRoutine(RocketBoxes.PaintReady());
         RocketBoxes.AllowNextHits();
-        if (countMove && !IsWinSettled)
+        if (countMove && !IsWinFinal)
             yield return StartRoutine(TakeTurn());
         yield return StartRoutine(PaintLateRocketBoxes());
         RocketBoxes.AllowNextHits();

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <remarks>
 /// A win has three stages:
 /// <code>
-///                                  IsWon   IsWinSettled
+///                                  IsWon   IsWinFinal
 ///     the last move still runs     yes     no
 ///     the closing sequence plays   yes     yes
 ///     the player sees the result   no      yes
@@ -22,7 +22,7 @@ public sealed class BoardOutcome
     internal bool IsGameOver { get; private set; }
 
     /// <summary>The closing sequence of a won level has begun. Stays until the level is left.</summary>
-    internal bool IsWinSettled { get; private set; }
+    internal bool IsWinFinal { get; private set; }
 
     /// <summary>
     /// What has lost the level although there were moves left, as a text for the player. He can't go on then. Otherwise
@@ -34,14 +34,14 @@ public sealed class BoardOutcome
     public void Win() => IsWon = true;
 
     /// <summary>From now on the level cannot be lost, and the closing sequence runs.</summary>
-    public void SettleWin()
+    public void FinalizeWin()
     {
         IsGameOver = false;
-        IsWinSettled = true;
+        IsWinFinal = true;
     }
 
     /// <summary>The level's controller has recorded the win, and opens the window that shows it.</summary>
-    internal void HandOverWin() => IsWon = false;
+    internal void ClearWin() => IsWon = false;
 
     /// <param name="reason">A text for the player, if there were moves left.</param>
     public void Lose(string reason = "")
@@ -52,5 +52,5 @@ public sealed class BoardOutcome
     }
 
     /// <summary>The player had lost, and goes on after all.</summary>
-    internal void ResumeAfterLoss() => IsGameOver = IsWon = IsWinSettled = false;
+    internal void ResumeAfterLoss() => IsGameOver = IsWon = IsWinFinal = false;
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Remembers the jars that were full and have burst in this cascade step. Each has become a plain sweet. If that sweet
 /// is cleared in the same step, it doesn't fly to its goal: the jar has been collected already.
 /// </summary>
-public sealed class BurstJars : PartOfBoard
+public sealed class BurstJars : BoardPart
 {
     [PerStep]
     private List<SceneObject> jars = [];

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Plays the sounds of cells that are about to be cleared.</summary>
-public sealed class BurstSounds : PartOfBoard
+public sealed class BurstSounds : BoardPart
 {
     internal void Play(IEnumerable<Cell> cells)
     {
@@ -16,7 +16,7 @@ public sealed class BurstSounds : PartOfBoard
         Board.BoardSounds.ResetMatchHeard();
         var isAnyUsual = bursting.Exists(piece => !IsHalloweenSweet(piece));
         if (isAnyUsual)
-            Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps);
+            Board.BoardSounds.PlayMatchSound(Board.Cascade.ClearedSteps);
     }
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed class BurstSounds : PartOfBoard
     private void PlayHalloweenSweets(List<SceneObject> bursting)
     {
         foreach (var _ in bursting.TakeWhile(IsHalloweenSweet))
-            StartClip(BoardClips.Instance.HalloweenSweetBreak);
+            PlaySound(BoardClips.Instance.HalloweenSweetBreak);
     }
 
     /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>

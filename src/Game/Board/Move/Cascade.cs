@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Counts the steps of the cascade that a move sets off: pieces fall, what has landed matches, and the board falls
 /// again.
 /// </summary>
-public sealed class Cascade : PartOfBoard
+public sealed class Cascade : BoardPart
 {
     /// <summary>The board is still settling after a move: pieces fall, and match by themselves.</summary>
     public bool IsCascading { get; private set; }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Clears the cells that matches, blasts and powers have queued in <see cref="Unsettled"/>: the piece on each is hit,
 /// one after the other. Whoever starts this waits for its end and then lets the board fall.
 /// </summary>
-public sealed class Clearing : PartOfBoard
+public sealed class Clearing : BoardPart
 {
     private BatchClearEffects BatchClearEffects => field ??= Create<BatchClearEffects>();
 
@@ -66,5 +66,5 @@ public sealed class Clearing : PartOfBoard
     private static bool TakesTimeToClear(int kind) =>
         Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;
 
-    private void RemoveSweets(List<Cell> cells) => cells.ForEach(Board.SleepingSweets.PutToSleep);
+    private void RemoveSweets(List<Cell> cells) => cells.ForEach(Board.EarlyHiddenSweets.HideEarly);
 }

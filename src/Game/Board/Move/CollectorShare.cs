@@ -20,7 +20,7 @@ internal readonly record struct CollectorShare(SceneObject Collector, int UnitsL
     {
         var waiting = collectors
             .Where(one => one != null && fits(one))
-            .Select(one => (Collector: one, Needs: one.CountOf(Board.NeedPart) ?? 0))
+            .Select(one => (Collector: one, Needs: one.GetNumber(Board.NeedPart) ?? 0))
             .Where(one => one.Needs > 0)
             .OrderBy(one => one.Needs);
 

@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 /// Objects that cover several cells, such as birds and popsicles, leave the board when nothing holds them any more.
 /// This happens after a fall, before matches are looked for.
 /// </summary>
-public sealed class FreedThings : PartOfBoard
+public sealed class FreedThings : BoardPart
 {
     /// <summary>One has left in this step.</summary>
     private bool hasThingLeft;
 
-    /// <summary>Called by the thing itself, through <see cref="PartOfBoard.NoteCleared"/>.</summary>
+    /// <summary>Called by the thing itself, through <see cref="BoardPart.NoteCleared"/>.</summary>
     internal void MarkThingLeft() => hasThingLeft = true;
 
     /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Lowers the numbers that players see on jars, as sweets land there.</summary>
-public sealed class JarNumbers : PartOfBoard
+public sealed class JarNumbers : BoardPart
 {
     /// <param name="number">Null once the jar has burst.</param>
     /// <param name="sweets">How many have landed. Doughnuts can come with 0, and take one off all the same.</param>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Keeps splashes and sounds from piling up when many sweets land in jars and bags: in a cascade step, each jar
 /// splashes once.
 /// </summary>
-public sealed class JarSplashes : PartOfBoard
+public sealed class JarSplashes : BoardPart
 {
     [PerStep]
     private List<SceneObject> splashedJars = [];

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>Knows where objects lie that cover several cells, such as rings and big bombs.</summary>
-public sealed class LargeThings : PartOfBoard
+public sealed class LargeThings : BoardPart
 {
     /// <summary>Any of them, birds too.</summary>
     internal bool AnyOn(Cell cell) => Board.Birds.AreBlocking(cell) || AnyOn(cell, LargeKinds.All);

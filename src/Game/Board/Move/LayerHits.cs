@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Takes one layer off a cell that is hit. The cell's code says what covers it: stones, wire, jelly, clouds and so on.
 /// </summary>
-public sealed class LayerHits : PartOfBoard
+public sealed class LayerHits : BoardPart
 {
     private Wires Wires => field ??= Create<Wires>();
 

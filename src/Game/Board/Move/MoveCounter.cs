@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Counts the moves down; the last one decides the level.</summary>
-public sealed class MoveCounter : PartOfBoard
+public sealed class MoveCounter : BoardPart
 {
     /// <summary>What <see cref="LevelScreen.TotalMoves"/> is in a level against the clock.</summary>
     private const int NoMoves = -1;
@@ -27,7 +27,7 @@ public sealed class MoveCounter : PartOfBoard
             yield break;
         // The move that wins stays on the counter.
         if (!IsWon || screen.MovesLeft > 1)
-            screen.Moves.Use();
+            screen.Moves.UseMove();
         if (screen.MovesLeft < 1)
             yield return StartRoutine(DecideLevel());
     }

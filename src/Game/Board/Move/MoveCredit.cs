@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Gives the player more moves in the middle of a level: from <see cref="ExtraMoves"/>, from rewards, or from the shop.
 /// </summary>
-public sealed class MoveCredit : PartOfBoard
+public sealed class MoveCredit : BoardPart
 {
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>
     internal const int SecondsPerMove = 3;

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// Things react last of all. By then, covers and sticks have taken their hits, but a stick that breaks has still kept
 /// this hit off what is behind it.
 /// </remarks>
-public sealed class NeighbourHits : PartOfBoard
+public sealed class NeighbourHits : BoardPart
 {
     /// <param name="kind">What stands on the cell, if that is open.</param>
     internal void HitReactingThings(CellHit hit, int kind)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Remembers what was hit in this cascade step. Blasts and matches can reach a cell twice, but its cover takes only one
 /// hit in a step, and so does each piece, even if it has moved to another cell.
 /// </summary>
-public sealed class StepHits : PartOfBoard
+public sealed class StepHits : BoardPart
 {
     [PerStep]
     private List<Cell> hitCells = [];

@@ -26,10 +26,10 @@ public sealed class Swap(List<Cell> cells)
     public bool AllowsPlainMatches { get; private set; } = true;
 
     /// <summary>The swap stands, whatever comes of it; plain matches still count.</summary>
-    public void Keep() => CanBeUndone = false;
+    public void DisableUndo() => CanBeUndone = false;
 
     /// <summary>A combination takes the whole swap: it is never undone and no plain match is looked for.</summary>
-    public void Consume() => CanBeUndone = AllowsPlainMatches = false;
+    public void UseUp() => CanBeUndone = AllowsPlainMatches = false;
 
     /// <summary>The cell whose object was of this kind when the swap began; the target when both were.</summary>
     public Cell CellOf(int kind) => TargetKind == kind ? Target : Start;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Shows two neighbouring pieces change places: the dragged one passes in front and grows, the other one shrinks behind
 /// it.
 /// </summary>
-public sealed class SwapMotion : PartOfBoard
+public sealed class SwapMotion : BoardPart
 {
     /// <summary>Seconds until the two have passed each other.</summary>
     internal const float Time = 0.3f;

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Decides what a swap does: a combination of the two objects, plain matches, or nothing.</summary>
-public sealed class SwapResolution : PartOfBoard
+public sealed class SwapResolution : BoardPart
 {
     /// <summary>
     /// Starts when the two objects have changed places, and ends when all that follows from it has come to rest.
@@ -14,7 +14,7 @@ public sealed class SwapResolution : PartOfBoard
         if (Board.Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
         // Not every combination uses up both pieces: a sweet that was swapped with a bomb may match as well.
-        if (MayMatchPlainly(swap))
+        if (CanFormPlainMatch(swap))
             yield return StartRoutine(Board.SwapMatches.Resolve(swap));
 
         // A combination that has let the board settle itself has ended the move with it.
@@ -28,7 +28,7 @@ public sealed class SwapResolution : PartOfBoard
             yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
-    private static bool MayMatchPlainly(Swap swap) =>
+    private static bool CanFormPlainMatch(Swap swap) =>
         swap.AllowsPlainMatches
         && (Trait.MatchedAfterSwap.Has(swap.StartKind) || Trait.MatchedAfterSwap.Has(swap.TargetKind));
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Clears plain sweets: one that nobody asks for bursts at once, an ordered one flies to its goal first.
 /// </summary>
-public sealed class SweetBursts : PartOfBoard
+public sealed class SweetBursts : BoardPart
 {
     private const int PointsForSweet = 15;
 
@@ -31,7 +31,7 @@ public sealed class SweetBursts : PartOfBoard
         if (Board.GatheredSweets.WasGathered(hit.Cell))
             return;
         AddPoints(PointsForSweet);
-        if (IsSeen(hit.Piece))
+        if (IsVisible(hit.Piece))
             ShowSplash(hit.Piece);
     }
 
@@ -43,7 +43,7 @@ public sealed class SweetBursts : PartOfBoard
     {
         const float timeBeforeFlight = 0.1f;
         // A sleeping sweet is on its way already.
-        if (!SleepingSweets.IsAsleep(hit.Piece))
+        if (!EarlyHiddenSweets.IsHidden(hit.Piece))
         {
             yield return Wait.Seconds(timeBeforeFlight);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
@@ -57,9 +57,9 @@ public sealed class SweetBursts : PartOfBoard
     /// False for a colour bomb that has opened, and for a sweet that has left with the blast. Stripes and wrappers are
     /// shown by a part of their own.
     /// </summary>
-    private static bool IsSeen(SceneObject piece)
+    private static bool IsVisible(SceneObject piece)
     {
-        if (SleepingSweets.IsAsleep(piece))
+        if (EarlyHiddenSweets.IsHidden(piece))
             return false;
         var picture = piece.Get<SpriteView>();
         var isPictureHidden = picture != null && !picture.Enabled;

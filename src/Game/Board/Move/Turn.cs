@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Knows whether the running move is counted, and whether its end has begun. Powers and the first settling of a new
 /// board go like moves, but are not counted.
 /// </summary>
-public sealed class Turn : PartOfBoard
+public sealed class Turn : BoardPart
 {
     /// <summary>The player uses a power. That ends like a move, but takes none.</summary>
     private bool isPower;

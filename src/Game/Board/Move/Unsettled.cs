@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// matches. Whoever changes the board adds to these lists, and then lets the board settle with
 /// <see cref="Board.LetPiecesFall"/>.
 /// </summary>
-public sealed class Unsettled : PartOfBoard
+public sealed class Unsettled : BoardPart
 {
     private readonly List<Cell> cellsToClear = [],
         landedCells = [],

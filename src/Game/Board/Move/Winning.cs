@@ -5,10 +5,10 @@ namespace Pelloria.Game;
 /// <summary>
 /// Wins the level when the last objective is met, in three steps. First the win is declared
 /// (<see cref="Board.IsWon"/>): nobody can play or buy anything any more. When the move is over, it is settled
-/// (<see cref="Board.IsWinSettled"/>), and the closing sequence runs. At last the level has ended
+/// (<see cref="Board.IsWinFinal"/>), and the closing sequence runs. At last the level has ended
 /// (<see cref="LevelController.HasEnded"/>), and its result is shown.
 /// </summary>
-public sealed class Winning : PartOfBoard
+public sealed class Winning : BoardPart
 {
     private bool isDeclaredInCascade;
 
@@ -49,9 +49,9 @@ public sealed class Winning : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> WinBetweenMoves()
     {
-        while (IsHeld && !Board.IsWinSettled)
+        while (IsBlocked && !Board.IsWinFinal)
             yield return Wait.Frame;
-        if (Board.IsWinSettled || LevelController.Instance!.HasEnded || !Board.Goals.AreObjectivesMet())
+        if (Board.IsWinFinal || LevelController.Instance!.HasEnded || !Board.Goals.AreObjectivesMet())
             yield break;
 
         Declare(lockOrientation: true);
@@ -61,11 +61,11 @@ public sealed class Winning : PartOfBoard
     /// <summary>
     /// A move is under way, or the player has to answer a window first, but not that of a lost level.
     /// </summary>
-    private bool IsHeld => !InputController.IsInputEnabled || (LevelScreen.IsCovered && !Board.IsGameOver);
+    private bool IsBlocked => !InputController.IsInputEnabled || (LevelScreen.IsCovered && !Board.IsGameOver);
 
     internal void StartClosingSequence()
     {
-        Board.Outcome.SettleWin();
+        Board.Outcome.FinalizeWin();
         InputController.Instance.DisableInput();
         Board.LevelClock.StopTimer();
         StartRoutine(Board.ClosingSequence.Run());

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Wire holds a sweet on its cell. A hit cuts it and frees the sweet. Below the wire may be jelly.</summary>
-public sealed class Wires : PartOfBoard
+public sealed class Wires : BoardPart
 {
     private const int WirePoints = 1500;
 
@@ -21,7 +21,7 @@ public sealed class Wires : PartOfBoard
         if (cell.Piece != null)
         {
             ShowFreed(cell.Piece);
-            StartClip(BoardClips.Instance.WireBreak);
+            PlaySound(BoardClips.Instance.WireBreak);
             ShowPieces(cell);
         }
 
@@ -36,7 +36,7 @@ public sealed class Wires : PartOfBoard
                 ShowJelly(cell, CellLook.OneJelly);
                 break;
             case WireOverPlainCell:
-                LaidCovers.RestoreCode(cell);
+                CoverPlacer.RestoreCode(cell);
                 break;
         }
     }

@@ -23,7 +23,7 @@ public partial class Board
     public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
     public GoalArrivals GoalArrivals => field ??= Create<GoalArrivals>();
     public FlightTimes FlightTimes => field ??= Create<FlightTimes>();
-    public DepartureLine DepartureLine => field ??= Create<DepartureLine>();
+    public DepartureQueue DepartureQueue => field ??= Create<DepartureQueue>();
     public SweetFlights SweetFlights => field ??= Create<SweetFlights>();
     public SweetCopies SweetCopies => field ??= Create<SweetCopies>();
 

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// rest with a tap.
 /// </summary>
 /// <remarks>Its steps are routines of their own: if one fails, the others still run, and the win is not lost.</remarks>
-public sealed class ClosingSequence : PartOfBoard
+public sealed class ClosingSequence : BoardPart
 {
     private IntroShow IntroShow => field ??= Create<IntroShow>();
 
@@ -86,7 +86,7 @@ public sealed class ClosingSequence : PartOfBoard
 
     private IEnumerator<Wait> End()
     {
-        Clock.Scale = 1;
+        Clock.TimeScale = 1;
         // The show was cut, and has ended with that.
         if (IsOver)
             yield break;

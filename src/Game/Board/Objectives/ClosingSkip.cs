@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Skipping the show of a won level. It gets dark, and there the game runs through the rest at once, so that skipping
 /// earns the same as watching. Only a show that never ends is cut.
 /// </summary>
-public sealed class ClosingSkip : PartOfBoard
+public sealed class ClosingSkip : BoardPart
 {
     /// <summary>The window that says "Tap to skip".</summary>
     private const string Offer = "tap_to_skip";

@@ -22,7 +22,7 @@ internal static class FlightMotion
         if (copy == null)
             return;
         Scale(copy, iconScale, time);
-        Turn(copy, angle: 0, time);
+        Rotate(copy, angle: 0, time);
     }
 
     private static TweenHandle Scale(SceneObject copy, float scale, float time) =>
@@ -36,7 +36,7 @@ internal static class FlightMotion
             }
         );
 
-    internal static void Turn(SceneObject copy, float angle, float time) =>
+    internal static void Rotate(SceneObject copy, float angle, float time) =>
         Tween.RotateTo(
             copy,
             new TweenArgs

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Says how long collected things fly to their goals. Of many that are collected at once, each takes a little longer
 /// than the one before, so that the player sees and hears them arrive one by one.
 /// </summary>
-public sealed class FlightTimes : PartOfBoard
+public sealed class FlightTimes : BoardPart
 {
     private const float Shortest = 0.6f,
         Longest = 2.4f,

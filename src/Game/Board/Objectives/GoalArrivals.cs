@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What is seen and heard when something lands on the icon of its goal. <see cref="GoalFlights"/> has sent it there.
 /// </summary>
-public sealed class GoalArrivals : PartOfBoard
+public sealed class GoalArrivals : BoardPart
 {
     internal const string ArrivalBurst = "objective collect1";
 
@@ -54,7 +54,7 @@ public sealed class GoalArrivals : PartOfBoard
     /// <summary>The icon is heard and swells. What has landed there stays.</summary>
     internal void ShowArrival(FlightArrival arrival, string trigger = IconPop)
     {
-        StartClip(Board.BoardSounds.TakeArrivalClip());
+        PlaySound(Board.BoardSounds.NextArrivalSound());
         PulseGoalIcon(arrival.Target, trigger);
     }
 

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Whoever sends something off gives a method that is called when it lands, mostly
 /// <see cref="GoalArrivals.EndFlight"/>.
 /// </summary>
-public sealed class GoalFlights : PartOfBoard
+public sealed class GoalFlights : BoardPart
 {
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
     /// <param name="land">Called when it has arrived. This has to remove it, as

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The rows at the head of the level's screen that tell what is still to do: an icon and a number. A level may have
 /// more goals than there are rows, so any of them can be missing. Nothing is decided by what they show.
 /// </summary>
-public sealed class GoalPanel : PartOfBoard
+public sealed class GoalPanel : BoardPart
 {
     /// <summary>The object that holds the rows.</summary>
     internal SceneObject? Root { get; private set; }

@@ -16,7 +16,7 @@ internal static class GoalPaths
     /// <summary>Sweets swing a little aside and down, and then fly to the goal.</summary>
     internal static Vector3[] OfSweet(Vector3 start, Vector3 end)
     {
-        var swing = IsUpright ? SwingToMiddle(start) : start - new Vector3(SwingAside, SwingDown, 0);
+        var swing = IsPortrait ? SwingToMiddle(start) : start - new Vector3(SwingAside, SwingDown, 0);
         return [swing, end with { Z = start.Z }];
     }
 
@@ -26,7 +26,7 @@ internal static class GoalPaths
     /// <param name="below">How far below its middle.</param>
     internal static Vector3[] OfSmallCopy(SceneObject icon, Vector3 start, float below)
     {
-        var swing = IsUpright ? SwingToMiddle(start) : RiseInWindow(start);
+        var swing = IsPortrait ? SwingToMiddle(start) : RiseInWindow(start);
         return [swing, Below(icon, below, start.Z)];
     }
 
@@ -37,7 +37,7 @@ internal static class GoalPaths
         const float aside = 0.65f,
             down = 0.4f,
             endDepth = -1;
-        var swingsRight = !IsUpright || icon.Position.X > start.X;
+        var swingsRight = !IsPortrait || icon.Position.X > start.X;
         var swing = start + new Vector3(swingsRight ? aside : -aside, -down, 0);
         return [swing, Below(icon, below, endDepth)];
     }
@@ -73,7 +73,7 @@ internal static class GoalPaths
     internal static Vector3 PlaceOnIcon(SceneObject icon)
     {
         const float belowNumber = 0.3f;
-        return IsUpright ? icon.Position - new Vector3(0, belowNumber, 0) : icon.Position;
+        return IsPortrait ? icon.Position - new Vector3(0, belowNumber, 0) : icon.Position;
     }
 
     private static Vector3 Below(SceneObject icon, float distance, float depth) =>

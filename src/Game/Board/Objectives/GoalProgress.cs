@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Closes the objectives and orders that are met, after every fall of the board. None of them ever opens again.
 /// </summary>
-public sealed class GoalProgress : PartOfBoard
+public sealed class GoalProgress : BoardPart
 {
     /// <summary>
     /// Closes all but the orders, where they are met. The orders wait until generators and large things have acted,

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Ticks the rows of goals that are met, and lets the girl beside the board cheer.</summary>
-public sealed class GoalTicks : PartOfBoard
+public sealed class GoalTicks : BoardPart
 {
     /// <summary>Where icon and tick stand in a ticked row.</summary>
     /// <param name="Icon">From the middle of the row; null if the icon stays where it is.</param>
@@ -43,7 +43,7 @@ public sealed class GoalTicks : PartOfBoard
         if (row.Find(ObjectiveRow.Tick) is not { } tick)
             return;
         ShowBurst(tick);
-        StartRoutine(LetAppear(tick));
+        StartRoutine(RevealTick(tick));
     }
 
     /// <summary>Ticks the row of an order, after its number was seen to reach 0.</summary>
@@ -72,7 +72,7 @@ public sealed class GoalTicks : PartOfBoard
     {
         var isSweetOrBug = OrderId.SweetColour(order.Id) is not null || order.Id == OrderId.GoodBug;
         if (isSweetOrBug)
-            return IsUpright ? OfSweetUpright : OfSweetInWideWindow;
+            return IsPortrait ? OfSweetUpright : OfSweetInWideWindow;
         return new Heights(Icon: order.KeepsIconPlace ? null : 0, Tick: -order.TickDrop);
     }
 
@@ -84,25 +84,25 @@ public sealed class GoalTicks : PartOfBoard
         // The burst marks where the tick will stand. The icon, which carries the tick, slides there only now.
         ShowBurst(tick);
         row.ShowIconSliding();
-        StartRoutine(LetAppear(tick));
+        StartRoutine(RevealTick(tick));
     }
 
     private static void ShowBurst(SceneObject tick) =>
         ParticleSpawner.ParticlePool.Spawn("checkmark", position: tick.Position with { Z = -1 });
 
     /// <summary>The tick is heard at once, and seen when its burst is over.</summary>
-    private IEnumerator<Wait> LetAppear(SceneObject tick)
+    private IEnumerator<Wait> RevealTick(SceneObject tick)
     {
         const float burstTime = 1.25f;
 
-        StartClip(BoardClips.Instance.GoalTicked);
-        LetGirlCheer();
+        PlaySound(BoardClips.Instance.GoalTicked);
+        MakeGirlCheer();
         yield return Wait.Seconds(burstTime);
         if (tick != null)
             tick.SetActive(true);
     }
 
-    private void LetGirlCheer()
+    private void MakeGirlCheer()
     {
         var girl = GirlCharacter.Instance;
         if (girl == null)

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// What the player has to do to win the level. There are a few objectives, such as a score or all jelly. One of them is
 /// the orders: things to collect or make, each with a number.
 /// </summary>
-public sealed class Goals : PartOfBoard
+public sealed class Goals : BoardPart
 {
     /// <summary>Whether each <see cref="Objective"/> is still open.</summary>
     private bool[] objectives = new bool[Objective.Count];
@@ -70,7 +70,7 @@ public sealed class Goals : PartOfBoard
     internal void Read(LevelDocument level)
     {
         const int fewestInLevel = 3;
-        objectives = [.. level.Bools("Objectives")];
+        objectives = [.. level.GetBools("Objectives")];
         if (objectives.Length < fewestInLevel)
             throw new LevelException("Objectives", "needs at least three entries");
 

@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Lets all specials of a won board go off, one by one.</summary>
-public sealed class LastSpecials : PartOfBoard
+public sealed class LastSpecials : BoardPart
 {
     internal bool HasAny => Grid.FirstCell(IsReadyToFire) is not null;
 
     private static bool IsReadyToFire(Cell cell) =>
-        cell.IsPlayable && cell.Piece != null && Trait.FiresAtTheEnd.Has(cell.Piece.Kind());
+        cell.IsPlayable && cell.Piece != null && Trait.FiresAfterWin.Has(cell.Piece.Kind());
 
     /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
     internal IEnumerator<Wait> FireAll()

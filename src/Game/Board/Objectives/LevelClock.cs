@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Counts seconds. In a level against the clock they take the place of moves, and at 0 the level is lost or won.
 /// Conveyors can run by seconds in any level.
 /// </summary>
-public sealed class LevelClock : PartOfBoard
+public sealed class LevelClock : BoardPart
 {
     /// <summary>How level files say whether the player has a number of moves, or of seconds.</summary>
     internal const string MovesMode = "Moves";
@@ -36,16 +36,16 @@ public sealed class LevelClock : PartOfBoard
 
     internal void Read(LevelDocument level)
     {
-        mode = level.Text("Mode");
+        mode = level.GetText("Mode");
         if (!CountsMoves)
-            SecondsLeft = level.IntWithin("TotalTime", 1, MaxSeconds);
+            SecondsLeft = level.GetIntWithin("TotalTime", 1, MaxSeconds);
     }
 
     /// <summary>For written boards.</summary>
     internal void SetMode(string wanted) => mode = wanted;
 
     /// <summary>Makes it a level against the clock.</summary>
-    public void CountFrom(int seconds) => (mode, SecondsLeft) = (TimeMode, seconds);
+    public void SetTimeLimit(int seconds) => (mode, SecondsLeft) = (TimeMode, seconds);
 
     internal void StartTimer()
     {
@@ -61,7 +61,7 @@ public sealed class LevelClock : PartOfBoard
     /// <returns>Whether there is a clock that still runs for the player.</returns>
     internal bool AddTime(int seconds)
     {
-        if (!IsTimed || Board.IsWinSettled)
+        if (!IsTimed || Board.IsWinFinal)
             return false;
         SecondsLeft = Math.Max(SecondsLeft, 0) + seconds;
         ShowTime();
@@ -84,7 +84,7 @@ public sealed class LevelClock : PartOfBoard
                 yield return StartRoutine(RunConveyors());
         } while (!IsTimeUp);
 
-        yield return StartRoutine(EndByTime());
+        yield return StartRoutine(EndLevelOnTimeout());
     }
 
     /// <summary>When the last second goes, what is under way on the board may still bring some.</summary>
@@ -102,11 +102,11 @@ public sealed class LevelClock : PartOfBoard
     private static IEnumerator<Wait> WaitOneSecond()
     {
         var left = 1f;
-        while (left > Clock.Step / 2)
+        while (left > Clock.StepTime / 2)
         {
             yield return Wait.Frame;
-            if (!IsClockHeld)
-                left -= Clock.Step;
+            if (!IsClockPaused)
+                left -= Clock.StepTime;
         }
     }
 
@@ -118,10 +118,10 @@ public sealed class LevelClock : PartOfBoard
     }
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>
-    private static bool IsClockHeld =>
+    private static bool IsClockPaused =>
         LevelScreen.Instance!.IsGamePaused || LevelScreen.IsCovered || LevelScreen.Instance.MovesBadge.IsShown;
 
-    private IEnumerator<Wait> EndByTime()
+    private IEnumerator<Wait> EndLevelOnTimeout()
     {
         if (!Board.Goals.AreObjectivesMet())
         {

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Stars for the moves that are left in a won level: each flies from the counter of moves to a sweet, which becomes a
 /// special.
 /// </summary>
-public sealed class MoveStars : PartOfBoard
+public sealed class MoveStars : BoardPart
 {
     /// <summary>A star has the colour of the sweet that it flies to. The first is that of sweets of colour 1.</summary>
     private static readonly Color[] Colours =
@@ -44,7 +44,7 @@ public sealed class MoveStars : PartOfBoard
     {
         const int pitches = 8;
         if (number % heardEvery == 0)
-            StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, number / heardEvery, pitches));
+            PlaySound(BoardClips.Rising(BoardClips.Instance.RemainingMove, number / heardEvery, pitches));
     }
 
     /// <summary>Flies a star to the sweet on a cell, which becomes a special as the star lands.</summary>

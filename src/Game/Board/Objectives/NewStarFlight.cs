@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The way of a new star from the middle of the board to its place at the bar.</summary>
-public sealed class NewStarFlight : PartOfBoard
+public sealed class NewStarFlight : BoardPart
 {
     // The star lands after 0.4 seconds and rests for a moment. From 0.5 to 0.7 it shrinks, and has faded just then.
     private const float FlightTime = 0.4f,
@@ -41,7 +41,7 @@ public sealed class NewStarFlight : PartOfBoard
         var swing = star.Position - new Vector3(swingAside, swingDown, 0);
         star.DoPath([swing with { Z = depth }, place.Position with { Z = depth }], FlightTime)
             .SetEase(Ease.InQuart)
-            .SetUpdate(ignoreTimeScale: true)
+            .SetIgnoreTimeScale(ignoreTimeScale: true)
             .OnComplete(() => Land(star, number));
         TurnGolden(star);
         FadeAfterLanding(star, landingScale);
@@ -52,7 +52,7 @@ public sealed class NewStarFlight : PartOfBoard
     {
         foreach (var part in star.SelfAndDescendants())
             if (part.Get<SpriteView>() is { } picture)
-                picture.DoColor(Color.White, FlightTime).SetUpdate(ignoreTimeScale: true);
+                picture.DoColor(Color.White, FlightTime).SetIgnoreTimeScale(ignoreTimeScale: true);
     }
 
     private static void FadeAfterLanding(SceneObject star, float landingScale)

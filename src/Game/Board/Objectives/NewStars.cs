@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>A star that the player reaches grows over the board, and flies to its place at the bar.</summary>
-public sealed class NewStars : PartOfBoard
+public sealed class NewStars : BoardPart
 {
     private NewStarFlight NewStarFlight => field ??= Create<NewStarFlight>();
 
@@ -57,11 +57,11 @@ public sealed class NewStars : PartOfBoard
         var latest = Board.Score.StarsInLevel;
         for (var earlier = 1; earlier < latest; earlier++)
             StarBar.Light(earlier);
-        StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
+        PlaySound(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
 
         var countsForTournament = Board.EventCounts.CountsStars && IsNewBest;
         var figure = countsForTournament ? ForTournament : Plain;
-        var star = StarFigures.Renew(screen.TopPanel, figure.Name);
+        var star = StarFigures.Recreate(screen.TopPanel, figure.Name);
         var placeAtBar = StarBar.Place(latest);
         if (star == null || placeAtBar == null)
         {
@@ -85,7 +85,7 @@ public sealed class NewStars : PartOfBoard
         star.LocalScale = Vector3.Zero;
         return star.DoScale(new Vector3(scale, scale, 1), time)
             .SetEase(Ease.OutElastic)
-            .SetUpdate(ignoreTimeScale: true);
+            .SetIgnoreTimeScale(ignoreTimeScale: true);
     }
 
     // ---- Waiting for one ----

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The orders of the level, in its own order. A finished one leaves the list.</summary>
-public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
+public sealed class OpenOrders : BoardPart, ISerializedAsLists
 {
     private List<OpenOrder> orders = [];
 
@@ -31,12 +31,12 @@ public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
 
     internal void Read(LevelDocument level)
     {
-        var element = level.Element("Orders");
-        var ids = element.Ints("No");
+        var element = level.GetElement("Orders");
+        var ids = element.GetInts("No");
         if (ids.Exists(id => Order.Find(id) is null))
             throw new LevelException("Orders/No", "has one that this version of the game does not know");
 
-        var counts = element.Ints("Counts");
+        var counts = element.GetInts("Counts");
         if (counts.Count < ids.Count)
             throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
         orders = [.. ids.Zip(counts, (id, count) => new OpenOrder(id, count))];
@@ -50,8 +50,8 @@ public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
     {
         foreach (var order in orders.Where(order => order.Wanted == 0))
         {
-            if (order.Definition.Placed is not { } placed)
-                throw new LevelException("Orders/Counts", $"order {Digits(order.Id)} has to say how many");
+            if (order.Definition.CountPlaced is not { } placed)
+                throw new LevelException("Orders/Counts", $"order {FormatNumber(order.Id)} has to say how many");
             order.Wanted = placed(contents);
         }
     }
@@ -59,19 +59,19 @@ public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
     // ---- For written boards and dumps of levels ----
 
     /// <summary>A list of ids makes the orders anew, so it is written before the list with their counts.</summary>
-    IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
+    IEnumerable<SerializedList> ISerializedAsLists.WrittenLists =>
         [
-            new("orderIds", orders.Select(order => Digits(order.Id)), MakeOrders),
-            new("orderCounts", orders.Select(order => Digits(order.Wanted)), SetWanted),
+            new("orderIds", orders.Select(order => FormatNumber(order.Id)), MakeOrders),
+            new("orderCounts", orders.Select(order => FormatNumber(order.Wanted)), SetWanted),
         ];
 
-    private void MakeOrders(string[] ids) => orders = [.. ids.Select(id => new OpenOrder(Number(id), wanted: 1))];
+    private void MakeOrders(string[] ids) => orders = [.. ids.Select(id => new OpenOrder(ParseNumber(id), wanted: 1))];
 
     private void SetWanted(string[] counts)
     {
         foreach (var (order, count) in orders.Zip(counts))
-            order.Wanted = Number(count);
+            order.Wanted = ParseNumber(count);
     }
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

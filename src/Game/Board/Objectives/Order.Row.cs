@@ -19,7 +19,7 @@ public sealed partial record Order
     public string? ColouredIcon { get; init; }
 
     /// <summary>Another icon for some levels.</summary>
-    public Func<LevelContents, string?>? IconIn { get; init; }
+    public Func<LevelContents, string?>? PickIcon { get; init; }
 
     // ---- Places and sizes, in the units of the screen's template ----
 

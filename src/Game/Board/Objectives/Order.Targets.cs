@@ -9,17 +9,17 @@ namespace Pelloria.Game;
 public sealed partial record Order
 {
     /// <summary>The kind of objects that rockets strike for it.</summary>
-    public int? RocketsSeek { get; init; }
+    public int? RocketTargetKind { get; init; }
 
     /// <summary>The codes of cells that they strike for it.</summary>
-    public Func<int, bool>? RocketsSeekCells { get; init; }
+    public Func<int, bool>? IsRocketTargetCode { get; init; }
 
     /// <summary>The objects of several cells that they strike for it.</summary>
-    public Func<Board, IEnumerable<List<Cell>>>? RocketsSeekShapes { get; init; }
+    public Func<Board, IEnumerable<List<Cell>>>? FindRocketTargetShapes { get; init; }
 
     /// <summary>The kind of objects at which a hint points when few moves are left.</summary>
-    public int? HintsSeek { get; init; }
+    public int? HintTargetKind { get; init; }
 
     /// <summary>The same for what is no object.</summary>
-    public Func<Board, SceneObject?>? HintsFind { get; init; }
+    public Func<Board, SceneObject?>? FindHintTarget { get; init; }
 }

@@ -16,13 +16,13 @@ public sealed partial record Order(int Id, string Icon, Func<Board, OrderTally> 
     public IReadOnlyList<ThingForm> Forms { get; init; } = [];
 
     /// <summary>How many the level holds, for an order that asks for all of them.</summary>
-    public Func<LevelContents, int>? Placed { get; init; }
+    public Func<LevelContents, int>? CountPlaced { get; init; }
 
     /// <summary>
     /// The level's rule that lets one in from the top when none is left on the board; null if some are left, or the
     /// level has no such rule.
     /// </summary>
-    public Func<Board, FromTopRule?>? Refill { get; init; }
+    public Func<Board, FromTopRule?>? FindRefillRule { get; init; }
 
     /// <summary>The id of the sentence that explains it before a level. Those without one share a sentence.</summary>
     public string? Sentence { get; init; }

@@ -16,7 +16,7 @@ public static class OrderIcons
     {
         if (Order.Find(order) is not { Icon.Length: > 0 } found)
             return null;
-        var special = level is null ? null : found.IconIn?.Invoke(level) ?? OfSingleColour(found, level);
+        var special = level is null ? null : found.PickIcon?.Invoke(level) ?? OfSingleColour(found, level);
         return special ?? FindInSheet(found.Icon);
     }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Moves that are left in a won level bring points (<see cref="AwardPoints"/>). Then the counter runs down, and each move turns
 /// a sweet into a special (<see cref="Spend"/>).
 /// </summary>
-public sealed class RemainingMoves : PartOfBoard
+public sealed class RemainingMoves : BoardPart
 {
     private MoveStars MoveStars => field ??= Create<MoveStars>();
 

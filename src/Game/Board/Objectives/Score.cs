@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The points of a level, the bar that they fill, and how many of the three stars they are worth.</summary>
-public sealed class Score : PartOfBoard
+public sealed class Score : BoardPart
 {
     internal const int MaxStars = 3;
 
@@ -41,7 +41,7 @@ public sealed class Score : PartOfBoard
         if (!IsRevealed)
             return;
 
-        var (stars, filled) = Board.StarScores.For(Points);
+        var (stars, filled) = Board.StarScores.GetStarsFor(Points);
         StarsInLevel = Math.Max(StarsInLevel, stars);
         FillStarBar(filled);
         Board.NewStars.Announce();

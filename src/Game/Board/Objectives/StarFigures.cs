@@ -29,7 +29,7 @@ internal static class StarFigures
     }
 
     /// <summary>For stars that fly: the last one has changed its colour and faded.</summary>
-    internal static SceneObject? Renew(SceneObject panel, string name)
+    internal static SceneObject? Recreate(SceneObject panel, string name)
     {
         panel.RemovePart(name);
         return FindOrMake(panel, name);

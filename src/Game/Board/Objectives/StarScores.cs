@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>The points for the first, second and third star, and where the bar has the marks of the stars.</summary>
-public sealed class StarScores : PartOfBoard
+public sealed class StarScores : BoardPart
 {
     private int[] starScores = [0, 0, 0];
 
@@ -10,7 +10,7 @@ public sealed class StarScores : PartOfBoard
 
     internal void Read(LevelDocument level)
     {
-        var written = level.Scores("Star");
+        var written = level.GetScores("Star");
         if (written.Count != Score.MaxStars)
             throw new LevelException("Star", "needs three scores");
         starScores = RoadStarScores.FillWithDefaults(written);
@@ -19,7 +19,7 @@ public sealed class StarScores : PartOfBoard
     /// <summary>
     /// Called once the level is read: places the marks on the bar, the third one a little before its end. The others
     /// move with it, so all stars come at nine tenths of their scores. With 1000 points for the third one, its mark
-    /// stands at 90 percent, which <see cref="For"/> fills with 900 points.
+    /// stands at 90 percent, which <see cref="GetStarsFor"/> fills with 900 points.
     /// </summary>
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()
@@ -33,7 +33,7 @@ public sealed class StarScores : PartOfBoard
 
     /// <summary>A star is earned when the bar reaches its mark. With the third one, it is full.</summary>
     /// <returns>The stars, and how much of the bar is filled, from 0 to 1.</returns>
-    internal (int Stars, float Filled) For(int points)
+    internal (int Stars, float Filled) GetStarsFor(int points)
     {
         // Boards that are written for tests have no scores for stars.
         var pointsOfFullBar = Math.Max(starScores[2], 1);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The copies that fly in place of sweets. A sweet itself goes back to the spare ones as soon as it is cleared. The
 /// copies come from a pool, and go back to it clean, so that the next flight finds them as they were.
 /// </summary>
-public sealed class SweetCopies : PartOfBoard
+public sealed class SweetCopies : BoardPart
 {
     /// <summary>
     /// The template of the copies in the pool. It is called after one sweet, and gets the picture of any.

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The flights of ordered sweets to their goal. The order is counted when a sweet is cleared; its number on the screen
 /// follows when the copy lands.
 /// </summary>
-public sealed class SweetFlights : PartOfBoard
+public sealed class SweetFlights : BoardPart
 {
     private BossSweets BossSweets => field ??= Create<BossSweets>();
 
@@ -35,7 +35,7 @@ public sealed class SweetFlights : PartOfBoard
 
         // A match of ordered sweets alone is heard only now, when the cascade has counted it already.
         if (!Board.BoardSounds.IsMatchHeard)
-            Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps - 1);
+            Board.BoardSounds.PlayMatchSound(Board.Cascade.ClearedSteps - 1);
 
         var path = GoalPaths.OfSweet(copy.Position, GoalPaths.PlaceOnIcon(icon));
         var plan = new FlightPlan(path, Board.FlightTimes.ChooseForSweet(), Ease.OutSine);
@@ -51,13 +51,13 @@ public sealed class SweetFlights : PartOfBoard
         FlightMotion.GrowAndShrink(copy, growthTime);
         // The orange sweet is half a ball, and stays upright.
         if (colour != orange)
-            FlightMotion.Turn(copy, quarterTurn, growthTime);
+            FlightMotion.Rotate(copy, quarterTurn, growthTime);
     }
 
     /// <summary>A sweet, or the ice of a tray, has landed on its goal.</summary>
     internal void Land(FlightArrival arrival)
     {
-        StartClip(Board.BoardSounds.TakeArrivalClip());
+        PlaySound(Board.BoardSounds.NextArrivalSound());
         if (arrival.FlyingCopy is not { } copy || copy == null)
             return;
         Board.SweetRows.Land(copy);

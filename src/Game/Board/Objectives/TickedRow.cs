@@ -18,7 +18,7 @@ internal sealed class TickedRow
     /// <summary>The icon once it has made room, and where it stood before.</summary>
     private SceneObject? movedIcon;
 
-    private Vector3 formerPlace;
+    private Vector3 originalPlace;
 
     internal TickedRow(SceneObject row)
     {
@@ -53,13 +53,13 @@ internal sealed class TickedRow
             return;
         // The icon may still be falling into place as the last cake, and would end where it stood before.
         Tween.Stop(icon);
-        (movedIcon, formerPlace) = (icon, icon.LocalPosition);
+        (movedIcon, originalPlace) = (icon, icon.LocalPosition);
         icon.LocalPosition = new Vector3(IconX, height, 0);
     }
 
     internal void ShowIconSliding()
     {
         if (movedIcon != null)
-            movedIcon.DoLocalMove(formerPlace, SlideTime).From();
+            movedIcon.DoLocalMove(originalPlace, SlideTime).From();
     }
 }

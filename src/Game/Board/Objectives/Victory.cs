@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>"You win!", the last picture of a won level, before the window with the result.</summary>
-public sealed class Victory : PartOfBoard
+public sealed class Victory : BoardPart
 {
     internal const float Darkness = 0.95f;
 
@@ -47,6 +47,6 @@ public sealed class Victory : PartOfBoard
             ParticleSpawner.ParticlePool.Despawn(words, time);
         }
 
-        StartClip(BoardClips.Instance.YouWin);
+        PlaySound(BoardClips.Instance.YouWin);
     }
 }

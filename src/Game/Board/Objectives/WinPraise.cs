@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The first part of the show after a won level: a wave over the board, a banner, and music.</summary>
-public sealed class WinPraise : PartOfBoard
+public sealed class WinPraise : BoardPart
 {
     /// <summary>
     /// The name of the banner. The level's screen removes it if the player leaves before it has gone.
@@ -17,7 +17,7 @@ public sealed class WinPraise : PartOfBoard
     internal const string MusicName = "levelCompleteLoop";
 
     /// <summary>The templates of the banner, for a wide window and for an upright one.</summary>
-    private const string WideBanner = "sugar crush landscape",
+    private const string LandscapeBanner = "sugar crush landscape",
         UprightBanner = "sugar crush potrait";
 
     /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
@@ -38,7 +38,7 @@ public sealed class WinPraise : PartOfBoard
         if (!Board.ClosingSkip.IsSkipped)
             yield return StartRoutine(WaveOverBoard());
         yield return StartRoutine(ShowBanner(screen));
-        StartClip(BoardClips.Instance.WinBannerOut, BannerRest);
+        PlaySound(BoardClips.Instance.WinBannerOut, BannerRest);
         yield return Wait.Seconds(afterBanner);
     }
 
@@ -48,7 +48,7 @@ public sealed class WinPraise : PartOfBoard
         const int rings = 8;
         const float betweenRings = 0.07f,
             time = 2.5f;
-        StartClip(BoardClips.Instance.WinWave);
+        PlaySound(BoardClips.Instance.WinWave);
         Board.BlastWaves.Spread(centre: Grid[0, 0], rings, betweenRings, isForWin: true);
         yield return Wait.Seconds(time);
     }
@@ -62,8 +62,8 @@ public sealed class WinPraise : PartOfBoard
         var banner = SpawnBanner(screen);
         var sounds = BoardClips.Instance;
         var isMouthwatering = banner != null && banner.Require<WinBanner>().IsMouthwatering;
-        StartClip(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, voiceDelay);
-        StartClip(sounds.LevelCompletePraise);
+        PlaySound(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, voiceDelay);
+        PlaySound(sounds.LevelCompletePraise);
         yield return Wait.Seconds(untilRead);
     }
 
@@ -73,7 +73,7 @@ public sealed class WinPraise : PartOfBoard
             scale = 1.1f,
             lifetime = 4;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        var template = orientation == Orientation.Landscape ? WideBanner : UprightBanner;
+        var template = orientation == Orientation.Landscape ? LandscapeBanner : UprightBanner;
         var banner = Templates.Load(template)?.Spawn(screen.Object);
         if (banner == null)
             return null;

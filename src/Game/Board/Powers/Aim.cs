@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// What the player sees while a power waits for its cell: the board is dark but for the cells that the power fits, and
 /// the music changes.
 /// </summary>
-public sealed class Aim : PartOfBoard
+public sealed class Aim : BoardPart
 {
     /// <summary>How much the sheet hides of what it covers.</summary>
     private const float Darkness = 0.7f;

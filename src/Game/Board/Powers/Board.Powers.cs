@@ -18,7 +18,7 @@ public partial class Board
     public Hammer Hammer => field ??= Create<Hammer>();
     public SwapPower SwapPower => field ??= Create<SwapPower>();
     public DirectStrikes DirectStrikes => field ??= Create<DirectStrikes>();
-    public LessonPowers LessonPowers => field ??= Create<LessonPowers>();
+    public LessonPowerEffects LessonPowerEffects => field ??= Create<LessonPowerEffects>();
 
     // ---- Boosts ----
 

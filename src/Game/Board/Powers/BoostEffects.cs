@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What each boost puts onto the board. One that the player has got for a clip comes out of a gift box.
 /// </summary>
-public sealed class BoostEffects : PartOfBoard
+public sealed class BoostEffects : BoardPart
 {
     private const int MovesOfBoost = 3;
 
@@ -86,7 +86,7 @@ public sealed class BoostEffects : PartOfBoard
 
     private IEnumerator<Wait> MakeSpecial(Cell cell, int special)
     {
-        StartClip(BoardClips.Instance.BoostPlaced);
+        PlaySound(BoardClips.Instance.BoostPlaced);
         return Board.Specials.TurnIntoSpecial(
             cell,
             special,

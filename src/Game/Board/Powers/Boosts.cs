@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 /// Decides when boosts come onto the board. The player has chosen them before the level, or got them for clips. They
 /// need plain sweets to stand on: if there are too few, they wait for a later move.
 /// </summary>
-public sealed class Boosts : PartOfBoard
+public sealed class Boosts : BoardPart
 {
     /// <summary>With fewer plain sweets on the board, boosts wait.</summary>
     private const int SweetsForBoosts = 5;
 
-    private BoostPlacing Placing => field ??= Create<BoostPlacing>();
+    private BoostPlacer Placing => field ??= Create<BoostPlacer>();
 
     /// <summary>Some boosts found no place. <see cref="PlaceAfterMove"/> tries them again, and clears this.</summary>
     internal bool HasPendingBoosts { get; private set; }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Some things withstand every blast, but not a hammer or a rocket that strikes them directly: the glass of a butterfly
 /// breaks, an ice bag loses one of its count, a paint pot sprays, a flower ripens into a doll, and a doll is collected.
 /// </summary>
-public sealed class DirectStrikes : PartOfBoard
+public sealed class DirectStrikes : BoardPart
 {
     internal void Strike(Cell cell)
     {

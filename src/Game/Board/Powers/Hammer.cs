@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The hammer power strikes one cell: what covers it, or what stands on it.</summary>
-public sealed class Hammer : PartOfBoard
+public sealed class Hammer : BoardPart
 {
     /// <summary>What the hammer or the swap power clears is worth so many times its points.</summary>
     internal const int PointsFactor = 5;
@@ -89,7 +89,7 @@ public sealed class Hammer : PartOfBoard
         if (hammer == null)
             return;
         // Upright, there is no room beside the last column: there it swings from the left.
-        var isMirrored = IsUpright && cell.Column == Grid.ColumnCount - 1;
+        var isMirrored = IsPortrait && cell.Column == Grid.ColumnCount - 1;
         hammer.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
         hammer.Require("hammer").Require<FrameAnimation>().Speed = QuickSwing / swingTime;
         ParticleSpawner.ParticlePool.Despawn(hammer, swingTime + timeAfterBlow);
@@ -100,7 +100,7 @@ public sealed class Hammer : PartOfBoard
         var flash = ParticleSpawner.ParticlePool.Spawn("hammer strike", position: place);
         if (flash != null)
             flash.SetLayer(FlightLayer, withChildren: true);
-        StartClip(BoardClips.Instance.HammerBlow);
+        PlaySound(BoardClips.Instance.HammerBlow);
     }
 
     private IEnumerator<Wait> PlayReaction(Cell cell)

@@ -44,7 +44,7 @@ internal static class HammerTargets
     private static bool IsIdle(SceneObject thing) =>
         thing.Kind() switch
         {
-            PieceKind.IceBag => thing.CountOf(NeedPart) < 1,
+            PieceKind.IceBag => thing.GetNumber(NeedPart) < 1,
             PieceKind.CookieJar => !Instance!.Goals.IsOrdered(OrderId.Cookie),
             _ => false,
         };

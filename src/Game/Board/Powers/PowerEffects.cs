@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// What the powers of the bar do to the board. Which power does what stands in Power.All.cs. Whoever plays one of them
 /// calls <see cref="EndPower"/> afterwards.
 /// </summary>
-public sealed class PowerEffects : PartOfBoard
+public sealed class PowerEffects : BoardPart
 {
     /// <summary>
     /// The sweet bomb bursts with everything around it. What it hits is cleared by <see cref="EndPower"/>.
@@ -44,7 +44,7 @@ public sealed class PowerEffects : PartOfBoard
     internal static bool IsTrayToFill(Cell cell) =>
         cell.Code == CellCode.TrayOrWeb
         && Instance!.Trays.TraysToFill.Contains(cell.Tile)
-        && cell.Tile.CountOf(NeedPart) > 0;
+        && cell.Tile.GetNumber(NeedPart) > 0;
 
     /// <summary>Pours three water drops into a tray.</summary>
     internal IEnumerator<Wait> FillTray(Cell cell)
@@ -53,10 +53,10 @@ public sealed class PowerEffects : PartOfBoard
         const float darkTime = 0.8f,
             timeToSeeFilled = 0.2f;
 
-        if (cell.Tile.CountOf(NeedPart) is not { } need)
+        if (cell.Tile.GetNumber(NeedPart) is not { } need)
             yield break;
         var left = Math.Max(need - drops, 0);
-        cell.Tile.SetCount(NeedPart, left);
+        cell.Tile.SetNumber(NeedPart, left);
         StartRoutine(Board.Dimming.DimDeeply(darkTime));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
         yield return StartRoutine(Board.Trays.FillTo(left, cell.Tile));
@@ -74,7 +74,7 @@ public sealed class PowerEffects : PartOfBoard
         if (Board.Goals.IsOpen(Objective.Flowers))
         {
             ParticleSpawner.ParticlePool.Spawn("cookie man power", position: cell.Tile.Position with { Z = -5 });
-            StartClip(BoardClips.Instance.CookieBreak);
+            PlaySound(BoardClips.Instance.CookieBreak);
             yield return Wait.Seconds(timeToSeeEffect);
             Board.Flowers.TurnIntoDoll(cell);
         }

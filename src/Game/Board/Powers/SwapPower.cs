@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The swap power exchanges any two sweets, neighbours or not, whether they match then or not.</summary>
-public sealed class SwapPower : PartOfBoard
+public sealed class SwapPower : BoardPart
 {
     private const float CrossTime = 1;
 
@@ -57,7 +57,7 @@ public sealed class SwapPower : PartOfBoard
     }
 
     /// <summary>By which the swap finds the hand on the tile of its cell.</summary>
-    private static string HandName(int number) => "hand" + Digits(number);
+    private static string HandName(int number) => "hand" + FormatNumber(number);
 
     internal IEnumerator<Wait> Swap(Cell start, Cell end)
     {
@@ -111,6 +111,6 @@ public sealed class SwapPower : PartOfBoard
         var middle = (part.Position + to) / 2 + new Vector3(0, bend, 0);
         part.DoPath([middle with { Z = depth }, to with { Z = depth }], CrossTime)
             .SetEase(Ease.OutSine)
-            .SetUpdate(ignoreTimeScale: true);
+            .SetIgnoreTimeScale(ignoreTimeScale: true);
     }
 }

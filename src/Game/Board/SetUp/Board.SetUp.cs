@@ -26,7 +26,7 @@ public partial class Board
 
     public SweetMaker SweetMaker => field ??= Create<SweetMaker>();
     public SpareSweets SpareSweets => field ??= Create<SpareSweets>();
-    public SweetRecycling SweetRecycling => field ??= Create<SweetRecycling>();
+    public SweetRecycler SweetRecycler => field ??= Create<SweetRecycler>();
 
     // ---- The beginning of play ----
 

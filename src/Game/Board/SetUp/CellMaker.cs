@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Makes the cells of a level and the sweets on them. The size of the <see cref="Grid"/> has to be known before, as the
 /// middle of the grid is that of the board.
 /// </summary>
-public sealed class CellMaker : PartOfBoard
+public sealed class CellMaker : BoardPart
 {
     /// <summary>Where the cells lie, by row and column, measured from the middle of the board.</summary>
     private Vector3[,]? places;

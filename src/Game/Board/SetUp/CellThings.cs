@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Adds what some cells have besides their two pictures: the parts of a cloud or a tray, a wire, a hole that hides what
 /// falls past it.
 /// </summary>
-public sealed class CellThings : PartOfBoard
+public sealed class CellThings : BoardPart
 {
     /// <summary>Covers that are not seen need a picture all the same. Any would do.</summary>
     private const string NoPicture = "stick";

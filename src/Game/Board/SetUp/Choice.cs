@@ -15,8 +15,8 @@ public readonly record struct Choice(int Id, float Percent)
     {
         if (!level.Has(name))
             return [];
-        var ids = level.Ints(name);
-        var percents = level.Percentages(percentName ?? name + "Prob");
+        var ids = level.GetInts(name);
+        var percents = level.GetPercentages(percentName ?? name + "Prob");
         return [.. ids.Select((id, i) => new Choice(id, percents.ElementAtOrDefault(i)))];
     }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Gives new sweets their colours. They are drawn from a bag, so that each colour comes as often as the level wants,
 /// and no player has bad luck for long.
 /// </summary>
-public sealed class ColourBag : PartOfBoard
+public sealed class ColourBag : BoardPart
 {
     internal const int ColourCount = 7;
 
@@ -35,7 +35,7 @@ public sealed class ColourBag : PartOfBoard
 
     public IReadOnlyList<int> BagContents => bag;
 
-    internal void DrawInOrder(IEnumerable<int> colours) => fixedColours = [.. colours];
+    internal void UseFixedColours(IEnumerable<int> colours) => fixedColours = [.. colours];
 
     /// <summary>Fills the bag anew.</summary>
     /// <param name="weights">For each of the seven colours how often it comes, in percent.</param>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Chooses which of the seven colours come in a level, and fills the <see cref="ColourBag"/> with them. A level says
 /// how many it has. Colours that its goals need come in any case.
 /// </summary>
-public sealed class ColourChoice : PartOfBoard
+public sealed class ColourChoice : BoardPart
 {
     /// <summary>The bag is filled for so many moves at a time, unless the level has stages.</summary>
     private const int MovesOfBag = 15;
@@ -24,7 +24,7 @@ public sealed class ColourChoice : PartOfBoard
     internal void SetColourCount(int colours) => totalColours = colours;
 
     internal void ReadColourCount(LevelDocument document) =>
-        SetColourCount(document.Int(NumberElement) + TesterChanges.AddedColours);
+        SetColourCount(document.GetInt(NumberElement) + TesterChanges.AddedColours);
 
     /// <summary>Called once all has been read that may need a colour.</summary>
     internal void Choose(LevelDocument document)

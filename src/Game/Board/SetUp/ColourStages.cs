@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// A level may say how often each colour comes, for the whole level or for stages that end after some moves.
 /// </summary>
-public sealed class ColourStages : PartOfBoard
+public sealed class ColourStages : BoardPart
 {
     /// <summary>
     /// A level that has one table for all its moves has a single stage. The bag is filled for so many moves at a time,
@@ -50,13 +50,13 @@ public sealed class ColourStages : PartOfBoard
 
     internal void Read(LevelDocument document)
     {
-        if (document.ElementOrNull("ColorToDisplay") is not { } table)
+        if (document.FindElement("ColorToDisplay") is not { } table)
             return;
-        var shares = table.Elements("Probability");
+        var shares = table.GetElements("Probability");
         if (table.Has("ColorNo") && table.Has("ColorProb"))
             stages = [new Stage(End: MovesOfWholeLevel, ColourShares.Read(table, "ColorNo", "ColorProb"))];
         else if (shares.Count > 0)
-            stages = MakeStages(table.Ints("ProbCount"), shares);
+            stages = MakeStages(table.GetInts("ProbCount"), shares);
     }
 
     private static List<Stage> MakeStages(List<int> ends, List<LevelDocument> shares)
@@ -76,7 +76,7 @@ public sealed class ColourStages : PartOfBoard
     /// <summary>Colours that the text leaves out do not come.</summary>
     private static List<int> ReadShares(string text)
     {
-        var shares = LevelText.Ints("ColorToDisplay/Probability", text);
+        var shares = LevelText.ParseInts("ColorToDisplay/Probability", text);
         if (shares.Count > ColourBag.ColourCount)
             throw new LevelException("ColorToDisplay/Probability", "has more entries than there are colours");
         while (shares.Count < ColourBag.ColourCount)

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>Finds the colours without which a level could not be won, or a thing on its board not be filled.</summary>
-public sealed class NeededColours : PartOfBoard
+public sealed class NeededColours : BoardPart
 {
     /// <summary>
     /// Things that enter from the top and collect sweets of their colour. Each stands for the seven ids of its colours.
@@ -40,7 +40,7 @@ public sealed class NeededColours : PartOfBoard
                 Add(colour);
         foreach (var id in Board.FromTopRules.Ids)
             AddColourOf(id, ColouredFromTop);
-        foreach (var id in document.ThingIds().SelectMany(row => row))
+        foreach (var id in document.GetThingIds().SelectMany(row => row))
             AddColourOf(id, ColouredOnBoard);
 
         // Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.
@@ -48,13 +48,13 @@ public sealed class NeededColours : PartOfBoard
         AddAll(Board.BigBombRings.ColoursInBombs);
         AddAll(Board.Boss.Colours);
         AddAll(ColoursOfJam(document));
-        AddAll(document.Ints("ShapedHCColor", []));
+        AddAll(document.GetInts("ShapedHCColor", []));
     }
 
     /// <summary>Levels write the colours of each plate with commas, and a semicolon between two plates.</summary>
     private static IEnumerable<int> ColoursOfJam(LevelDocument document) =>
         document
-            .Texts("JamSliceColor", [], ';')
+            .GetTexts("JamSliceColor", [], ';')
             .SelectMany(plate => plate.Split(','))
             .Select(text => text.ToIntOrDefault(0));
 

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Makes the sweets of a level: one for each cell, and spare ones that come in later. Each has two hidden parts: a
 /// badge that can show a count, and the splash that is seen when the sweet is cleared.
 /// </summary>
-public sealed class SweetMaker : PartOfBoard
+public sealed class SweetMaker : BoardPart
 {
     /// <summary>The name of the part that splashes.</summary>
     internal const string Splash = "CandyBasicParticle";

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Shows a blast that takes a square: a flash in the middle, and waves that push the sweets around it.
 /// </summary>
-public sealed class BlastFlashes : PartOfBoard
+public sealed class BlastFlashes : BoardPart
 {
     private const float FlashDepth = -7.55f;
 

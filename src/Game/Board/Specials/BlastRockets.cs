@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Shows a blast along a row or column: two rockets fly from its first cell over the edges of the board. They are
 /// only seen: <see cref="LineBlast"/> hits the cells.
 /// </summary>
-public sealed class BlastRockets : PartOfBoard
+public sealed class BlastRockets : BoardPart
 {
     /// <summary>The way of a rocket over the edge of the board.</summary>
     /// <param name="EndX">Where it vanishes, in the world; null if it flies up or down.</param>

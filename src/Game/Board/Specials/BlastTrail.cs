@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Remembers the cells over which blasts along rows and columns have gone. A stick between two of them breaks, one at
 /// the rim of the blast does not (<see cref="StickHits"/>).
 /// </summary>
-public sealed class BlastTrail : PartOfBoard
+public sealed class BlastTrail : BoardPart
 {
     /// <summary>Empty while no such blast is under way.</summary>
     [PerStep]

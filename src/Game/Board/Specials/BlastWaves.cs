@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets a blast run over the board as a wave: the sweets beside it are pushed away for a moment, and spring back.
 /// </summary>
-public sealed class BlastWaves : PartOfBoard
+public sealed class BlastWaves : BoardPart
 {
     /// <summary>Seconds from one cell to the next; the waves of a won level are slower.</summary>
     private const float WaveStep = 0.02f,
@@ -78,7 +78,7 @@ public sealed class BlastWaves : PartOfBoard
     /// <summary>Lets a piece swell and swing away from the blast, and back.</summary>
     private void Push(SceneObject piece, Vector2 away, bool isForWin)
     {
-        if (Tween.IsMoving(piece) || Trait.Heavy.Has(piece.Kind()))
+        if (Tween.IsMoving(piece) || Trait.ResistsBlastWaves.Has(piece.Kind()))
             return;
         if (isForWin)
             ParticleSpawner.ParticlePool.Spawn("wave1", piece);

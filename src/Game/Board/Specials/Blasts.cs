@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 /// <remarks>Each blast has a list of the cells that it clears. In the end <see cref="QueueToClear"/> adds them to the
 /// board's own list.</remarks>
-public sealed class Blasts : PartOfBoard
+public sealed class Blasts : BoardPart
 {
     [PerStep]
     private List<Cell> takenCells = [];
@@ -25,21 +25,21 @@ public sealed class Blasts : PartOfBoard
     }
 
     /// <summary>Hits a cell that a blast has reached, and lists it if what stands there is to be cleared.</summary>
-    internal void TakeCell(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
+    internal void BlastCell(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
-        if (TakeWithoutHit(cell, toClear, takesCandyBags))
+        if (BlastWithoutHit(cell, toClear, takesCandyBags))
             Board.HitCell(cell);
     }
 
     /// <summary>The same for a blast that hits all of its cells later, with <see cref="HitAll"/>.</summary>
     /// <returns>False if a blast has taken the cell before.</returns>
-    internal bool TakeWithoutHit(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
+    internal bool BlastWithoutHit(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
         if (!takenCells.AddOnce(cell))
             return false;
 
         var kind = cell.IsPlayable ? KindOn(cell) : PieceKind.None;
-        var isCleared = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
+        var isCleared = Trait.ClearedByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
         if (isCleared)
             AddToClear(cell, toClear);
         // Water drops are only hit: they leave through their trays.
@@ -78,6 +78,6 @@ public sealed class Blasts : PartOfBoard
                 Board.GhostCounts.Show(cell.Tile.Position, 1);
         }
 
-        StartRoutine(Board.SleepingSweets.FollowBlast(origin, blasted));
+        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(origin, blasted));
     }
 }

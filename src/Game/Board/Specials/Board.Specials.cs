@@ -9,7 +9,7 @@ public partial class Board
 
     public Specials Specials => field ??= Create<Specials>();
     public SpecialCreation SpecialCreation => field ??= Create<SpecialCreation>();
-    public SpecialDressing SpecialDressing => field ??= Create<SpecialDressing>();
+    public SpecialAppearance SpecialAppearance => field ??= Create<SpecialAppearance>();
     public ColourBombLook ColourBombLook => field ??= Create<ColourBombLook>();
     public SpecialLooks SpecialLooks => field ??= Create<SpecialLooks>();
     public LiftedSpecials LiftedSpecials => field ??= Create<LiftedSpecials>();
@@ -32,7 +32,7 @@ public partial class Board
     public SquareBlast SquareBlast => field ??= Create<SquareBlast>();
     public Blasts Blasts => field ??= Create<Blasts>();
     public BlastTrail BlastTrail => field ??= Create<BlastTrail>();
-    public SleepingSweets SleepingSweets => field ??= Create<SleepingSweets>();
+    public EarlyHiddenSweets EarlyHiddenSweets => field ??= Create<EarlyHiddenSweets>();
     public BlastSounds BlastSounds => field ??= Create<BlastSounds>();
     public BlastWaves BlastWaves => field ??= Create<BlastWaves>();
 

@@ -49,7 +49,7 @@ public sealed class BombWithOthers : Combination
         StartRoutine(Board.Dimming.DimForColourBomb());
         var sweets = Board.ColourBombTargets.FindPlainSweets(bombCell.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets, Board.HoneyJars.HoneyJarsOnBoard);
-        StartClip(BoardClips.Instance.ColourBombTrails);
+        PlaySound(BoardClips.Instance.ColourBombTrails);
         foreach (var (number, sweet) in sweets.Index())
         {
             var gift = number % 2 == 0 ? Gift.Wrapper : Gift.Stripe;

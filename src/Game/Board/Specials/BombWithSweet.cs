@@ -17,7 +17,7 @@ public sealed class BombWithSweet : Combination
     /// </summary>
     internal IEnumerator<Wait> Play(Swap swap)
     {
-        swap.Keep();
+        swap.DisableUndo();
         Board.Goals.CountCollected(OrderId.ColourBomb);
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         var bomb = bombCell.Piece!;
@@ -80,7 +80,7 @@ public sealed class BombWithSweet : Combination
     /// </summary>
     private ColourBombTargets.Found TakeSweets(string name, Cell bomb)
     {
-        var found = Board.ColourBombTargets.TakeNamed(name);
+        var found = Board.ColourBombTargets.CollectNamed(name);
         found.ToClear.Remove(bomb);
         return found;
     }
@@ -100,7 +100,7 @@ public sealed class BombWithSweet : Combination
     private IEnumerator<Wait> Burst(List<Cell> cleared, List<Cell> hit, Cell from, HitCause cause)
     {
         Board.Blasts.HitAll(hit);
-        StartRoutine(Board.SleepingSweets.FollowBlast(from, cleared));
+        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(from, cleared));
         return Blast(cleared, cause);
     }
 }

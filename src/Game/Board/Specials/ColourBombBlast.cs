@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// What a colour bomb does when something else than a swap clears it: it sends trails to all sweets of one colour, and
 /// clears them.
 /// </summary>
-public sealed class ColourBombBlast : PartOfBoard
+public sealed class ColourBombBlast : BoardPart
 {
     private const int PointsForTarget = 50;
 
@@ -50,7 +50,7 @@ public sealed class ColourBombBlast : PartOfBoard
         // From now on the bomb is a plain sweet. It doesn't go off again, and is hit with those of its colour.
         SwappedBomb.Defuse(hit.Piece);
         var nameOfColour = hit.Piece.PlainName();
-        return Board.ColourBombTargets.TakeNamed(nameOfColour, hit.Cell);
+        return Board.ColourBombTargets.CollectNamed(nameOfColour, hit.Cell);
     }
 
     /// <summary>Hits the covers of all cells that are taken. What stands there is cleared afterwards.</summary>
@@ -64,7 +64,7 @@ public sealed class ColourBombBlast : PartOfBoard
 
     private void SendTrails(SceneObject bomb, List<Cell> targets)
     {
-        StartClip(BoardClips.Instance.ColourBombTrails);
+        PlaySound(BoardClips.Instance.ColourBombTrails);
         var from = bomb.Position - Vector3.UnitZ;
         foreach (var target in targets)
             if (target.Piece != null)

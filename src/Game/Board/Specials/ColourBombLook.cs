@@ -7,12 +7,12 @@ namespace Pelloria.Game;
 /// <summary>
 /// How a colour bomb looks. A new one has no colour. One that has taken that of a sweet loses it when the move ends.
 /// </summary>
-public sealed class ColourBombLook : PartOfBoard
+public sealed class ColourBombLook : BoardPart
 {
     /// <summary>All that were made. Those that became something else leave the list when the move ends.</summary>
     private List<SceneObject> colourBombs = [];
 
-    internal void Dress(NewSpecial special)
+    internal void Apply(NewSpecial special)
     {
         var piece = special.Piece;
         if (special.IsByPlayer)

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// A colour bomb sends a trail of light to each sweet of its colour. It bursts there and, if the bomb was swapped with
 /// another special, turns the sweet into one.
 /// </summary>
-public sealed class ColourBombTrails : PartOfBoard
+public sealed class ColourBombTrails : BoardPart
 {
     /// <summary>What a trail makes of the sweet where it lands.</summary>
     internal enum Gift
@@ -59,7 +59,7 @@ public sealed class ColourBombTrails : PartOfBoard
     {
         if (targets.Count == 0)
             yield break;
-        StartClip(BoardClips.Instance.ColourBombTrails);
+        PlaySound(BoardClips.Instance.ColourBombTrails);
         foreach (var target in targets)
             if (target.Piece != null)
                 Send(target, from, end(target), gift);

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What all combinations of two swapped specials have in common: how they begin, swell and clear cells.
 /// </summary>
-public abstract class Combination : PartOfBoard
+public abstract class Combination : BoardPart
 {
     /// <summary>
     /// The character beside the board cheers, and the swap is neither undone nor searched for plain matches.
@@ -18,7 +18,7 @@ public abstract class Combination : PartOfBoard
             GirlCharacter.Instance.OnCombination();
         if (score > 0)
             AddPoints(score);
-        swap.Consume();
+        swap.UseUp();
     }
 
     /// <summary>The swap counts for these orders of the level, once for each.</summary>
@@ -78,7 +78,7 @@ public abstract class Combination : PartOfBoard
     /// <summary>A special swells and trembles before it goes off.</summary>
     protected void SwellUp(SceneObject piece, float time = 0.2f)
     {
-        StartClip(BoardClips.Instance.ComboShake);
+        PlaySound(BoardClips.Instance.ComboShake);
         var swelling = new TweenArgs
         {
             X = 2,

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Two special sweets that are swapped do more than each of them alone. This says which pair does what; the classes
 /// that it names do it.
 /// </summary>
-public sealed class Combinations : PartOfBoard
+public sealed class Combinations : BoardPart
 {
     private StripeCombinations Stripe => field ??= Create<StripeCombinations>();
     private TwoWrappers TwoWrappers => field ??= Create<TwoWrappers>();
@@ -66,7 +66,7 @@ public sealed class Combinations : PartOfBoard
 
             // None of the pairs above: a special that blasts, and a piece that does nothing of its own with it.
             _ when SwapMatches.BlastKinds.Has(one) && Trait.PlainForBlasts.Has(other) =>
-                Board.SwapMatches.BlastWithPlain(swap),
+                Board.SwapMatches.ResolveSpecialMatch(swap),
             _ => null,
         };
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Chooses the colour of a colour bomb that a power sets off. No swap has given it one, so it takes a colour that the
 /// level asks for, from a free sweet on the board. If there is no such sweet, the bomb keeps its own.
 /// </summary>
-public sealed class FiredBombColour : PartOfBoard
+public sealed class FiredBombColour : BoardPart
 {
     /// <summary>The colours of sweets that will do, with the first and the last one.</summary>
     private sealed record ColourRange(int First, int Last)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What a freeze blast does when it is cleared: it takes its row, its column and the cells around it.
 /// </summary>
-public sealed class FreezeBlast : PartOfBoard
+public sealed class FreezeBlast : BoardPart
 {
     /// <summary>
     /// The special leaves its cell at once. What it has blasted joins the cells that <see cref="Clearing.Run"/> is

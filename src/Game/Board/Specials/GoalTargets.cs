@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Says what the open goals of the level want hit. Rockets strike it, and frogs don't jump onto it.
 /// </summary>
-public sealed class GoalTargets : PartOfBoard
+public sealed class GoalTargets : BoardPart
 {
     private IEnumerable<Order> OpenOrders =>
         Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.Orders.Select(Order.Find).OfType<Order>() : [];
@@ -11,7 +11,7 @@ public sealed class GoalTargets : PartOfBoard
     /// <summary>Kinds of objects (<see cref="PieceKind"/>).</summary>
     internal List<int> WantedKinds()
     {
-        List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
+        List<int> kinds = [.. OpenOrders.Select(order => order.RocketTargetKind).OfType<int>()];
         if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.Flowers))
             kinds.AddRange([PieceKind.Flower, PieceKind.CookieDoll]);
         return kinds;
@@ -24,7 +24,7 @@ public sealed class GoalTargets : PartOfBoard
         if (Board.Goals.IsOpen(Objective.Jelly))
             codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
         foreach (var order in OpenOrders)
-            if (order.RocketsSeekCells is { } wanted)
+            if (order.IsRocketTargetCode is { } wanted)
                 codes.AddRange(CellCode.All(wanted));
         if (Board.Goals.IsOpen(Objective.Stone))
             codes.AddRange(CellCode.All(CellCode.CountsAsStone));
@@ -34,7 +34,7 @@ public sealed class GoalTargets : PartOfBoard
     /// <summary>The cells of objects that cover several, such as birds.</summary>
     internal List<Cell> WantedCells()
     {
-        List<List<Cell>> things = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
+        List<List<Cell>> things = [.. OpenOrders.SelectMany(order => order.FindRocketTargetShapes?.Invoke(Board) ?? [])];
         if (Board.Goals.IsOpen(Objective.Birds))
             things.AddRange(Board.Birds.CellsWithGlass);
         if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth))

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Shows new specials above the darkness that a blast beside them spreads over the board, so that players see what they
 /// have made.
 /// </summary>
-public sealed class LiftedSpecials : PartOfBoard
+public sealed class LiftedSpecials : BoardPart
 {
     /// <param name="look">The special, or the part of it that is seen.</param>
     internal void LiftForAMoment(SceneObject look, bool withChildren = true)

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>A blast that runs along rows, columns or diagonals, such as that of a stripe.</summary>
-public sealed class LineBlast : PartOfBoard
+public sealed class LineBlast : BoardPart
 {
     /// <summary>The colours in which the power that takes a row and a column is seen.</summary>
     private const int PowerColumnColour = 5,
@@ -115,7 +115,7 @@ public sealed class LineBlast : PartOfBoard
         for (var cell = first; cell is not null; cell = direction.From(cell))
         {
             var isStoppedByStick = HitStickAhead(cell, direction);
-            Board.Blasts.TakeCell(cell, found);
+            Board.Blasts.BlastCell(cell, found);
             if (Board.Birds.HasGlassOn(cell))
                 cellsWithBirds.AddOnce(cell);
             if (isStoppedByStick || cellsWithBirds.Contains(cell) || cell.Code == CellCode.Snow)

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Rocket squares are specials that fire small rockets. One that was hit stays on its cell until the board has fallen;
 /// then all of them fire together.
 /// </summary>
-public sealed class RocketSquares : PartOfBoard
+public sealed class RocketSquares : BoardPart
 {
     private const int PointsForSquare = 100;
 
@@ -25,7 +25,7 @@ public sealed class RocketSquares : PartOfBoard
     private readonly List<SceneObject> readySquares = [];
 
     /// <summary>Gives a new square its look. One without a colour gets a colour of the level.</summary>
-    internal void Dress(SceneObject piece, bool firesSingleRocket)
+    internal void ApplyLook(SceneObject piece, bool firesSingleRocket)
     {
         var ownColour = piece.Colour();
         var colour = ownColour == 0 ? Chance.Pick(Board.ColourBag.Colours) : ownColour;
@@ -39,7 +39,7 @@ public sealed class RocketSquares : PartOfBoard
 
         // The templates of the looks end with the colour: Sqm_1 to Sqm_7, and SqmR_1 to SqmR_7.
         var template = firesSingleRocket ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_";
-        var look = AddPart(piece, template + Digits(colour), FigureName, place: null);
+        var look = AddPart(piece, template + FormatNumber(colour), FigureName, place: null);
         if (look == null)
             return;
         look.LocalScale = Vector3.One;

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>What small rockets do where they strike. <see cref="Rockets"/> fires them.</summary>
-public sealed class RocketStrikes : PartOfBoard
+public sealed class RocketStrikes : BoardPart
 {
     /// <summary>Of all strikes of a volley, only so many are heard.</summary>
     private const int HeardStrikes = 5;
@@ -37,7 +37,7 @@ public sealed class RocketStrikes : PartOfBoard
         for (var i = 0; i < targets.Count; i++)
         {
             if (i < HeardStrikes)
-                StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
+                PlaySound(BoardClips.Instance.RocketHit, delay: 0.05f);
             SpawnEffectOver(targets[i], "rocket_box_collide", above: 0.5f);
             if (volley.PickSpecial is not null)
                 StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.PickSpecial(), colour: colour));

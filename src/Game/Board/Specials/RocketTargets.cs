@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Chooses where rockets strike. Every cell of the board belongs to at most one of four kinds of targets, and the level
 /// says how likely each kind is. <see cref="RocketTargetRules"/> says which cells belong to a kind.
 /// </summary>
-public sealed class RocketTargets : PartOfBoard
+public sealed class RocketTargets : BoardPart
 {
     /// <summary>The kinds of targets, in the order in which levels write their chances.</summary>
     internal enum TargetKind
@@ -40,11 +40,11 @@ public sealed class RocketTargets : PartOfBoard
         const string element = "SquareMatchUpdate";
         if (!level.Has(element))
             return;
-        var parts = level.Text(element).Split('-', 2);
+        var parts = level.GetText(element).Split('-', 2);
         if (parts.Length < 2)
             throw new LevelException(element, "is written like 3-25/25/25/25");
         RocketsPerSquare = parts[0].ToIntOrDefault(0);
-        targetChances = [.. parts[1].Split('/').Select(text => LevelText.Number(element, text))];
+        targetChances = [.. parts[1].Split('/').Select(text => LevelText.ParseFloat(element, text))];
         // A kind that the level leaves out has no chance.
         while (targetChances.Count < TargetKinds.Length)
             targetChances.Add(0);
@@ -54,15 +54,15 @@ public sealed class RocketTargets : PartOfBoard
     /// <param name="excluded">Cells that are no targets.</param>
     internal List<Cell> Pick(int count, IEnumerable<Cell> excluded)
     {
-        var draw = DrawFrom(excluded);
+        var draw = CreatePicker(excluded);
         List<Cell> chosen = [];
-        for (var i = 0; i < count && draw.IsAnythingLeft; i++)
+        for (var i = 0; i < count && draw.HasTargetsLeft; i++)
             if (draw.Next() is { } target)
                 chosen.Add(target);
         return chosen;
     }
 
-    private RocketDraw DrawFrom(IEnumerable<Cell> excluded)
+    private RocketTargetPicker CreatePicker(IEnumerable<Cell> excluded)
     {
         var rules = new RocketTargetRules(Board);
         var cells = CellsByKind(rules, excluded);
@@ -72,12 +72,12 @@ public sealed class RocketTargets : PartOfBoard
         largeTargets.RemoveRedundant(cells[TargetKind.ForObjectives]);
         largeTargets.RemoveRedundant(cells[TargetKind.Obstacle]);
 
-        var targets = TargetKinds.Select(kind => new RocketDraw.Group(ChanceOf(kind), cells[kind])
+        var targets = TargetKinds.Select(kind => new RocketTargetPicker.Group(ChanceOf(kind), cells[kind])
         {
             IsLastResort = kind == TargetKind.Sweet,
         });
-        var misses = ChancesOfMisses.Select(chance => new RocketDraw.Group(chance, Cells: null));
-        return new RocketDraw([.. targets, .. misses]);
+        var misses = ChancesOfMisses.Select(chance => new RocketTargetPicker.Group(chance, Cells: null));
+        return new RocketTargetPicker([.. targets, .. misses]);
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Lets a volley of small rockets fly from one cell to others, which are hit or become specials. Rocket squares, the
 /// rocket power and combinations with a rocket square fire them.
 /// </summary>
-public sealed class Rockets : PartOfBoard
+public sealed class Rockets : BoardPart
 {
     private RocketStrikes Strikes => field ??= Create<RocketStrikes>();
 
@@ -40,7 +40,7 @@ public sealed class Rockets : PartOfBoard
         AddPoints(targets.Count * pointsPerRocket);
         volleyCount++;
         if (volleyCount <= heardVolleys)
-            StartClip(BoardClips.Instance.RocketFire);
+            PlaySound(BoardClips.Instance.RocketFire);
         foreach (var target in targets)
             LaunchRocket(from, target, colour, volley);
         yield return Wait.Seconds(flight);
@@ -75,8 +75,8 @@ public sealed class Rockets : PartOfBoard
     private string PickTemplate(int colour, RocketVolley volley)
     {
         if (colour != 0)
-            return volley.Template + Digits(colour);
+            return volley.Template + FormatNumber(colour);
         // A rocket that has to draw its colour always looks like a plain one.
-        return RocketVolley.PlainRocket + Digits(Chance.Pick(Board.ColourBag.Colours));
+        return RocketVolley.PlainRocket + FormatNumber(Chance.Pick(Board.ColourBag.Colours));
     }
 }

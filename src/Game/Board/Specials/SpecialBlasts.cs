@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// special among them blasts before the next cell is cleared. Colour bombs and freeze blasts have classes of their own,
 /// <see cref="ColourBombBlast"/> and <see cref="FreezeBlast"/>.
 /// </summary>
-public sealed class SpecialBlasts : PartOfBoard
+public sealed class SpecialBlasts : BoardPart
 {
     /// <summary>Points for the special itself. What its blast clears brings more.</summary>
     private const int StripePoints = 150,

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The moment in which an object becomes a special: it is seen, heard and counted. <see cref="Specials"/> has prepared
 /// the cell.
 /// </summary>
-public sealed class SpecialCreation : PartOfBoard
+public sealed class SpecialCreation : BoardPart
 {
     /// <summary>Only the first special of a cascade step is heard.</summary>
     [PerStep]
@@ -20,7 +20,7 @@ public sealed class SpecialCreation : PartOfBoard
         PlaySound(rule, special);
 
         // The kind comes after the looks: some of these depend on what the object was.
-        rule.Dress(Board.SpecialDressing, special);
+        rule.ApplyLook(Board.SpecialAppearance, special);
         special.Piece.SetKind(rule.Kind);
         if (special.IsByPlayer)
             ShowArrival(special.Piece, rule.Kind);
@@ -70,7 +70,7 @@ public sealed class SpecialCreation : PartOfBoard
         if (rule.Sound is null || isHeard || special.Origin == SpecialOrigin.LevelStart)
             return;
         isHeard = true;
-        StartClip(rule.Sound(Board));
+        PlaySound(rule.Sound(Board));
     }
 
     /// <summary>The next special that is made is heard.</summary>

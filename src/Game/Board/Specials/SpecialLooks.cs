@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Stripes, wrappers and rocket squares hide their own picture. What the player sees in its place is a part that hangs
 /// below the object: its look.
 /// </summary>
-public sealed class SpecialLooks : PartOfBoard
+public sealed class SpecialLooks : BoardPart
 {
     /// <summary>
     /// A bomb with this picture takes the colour of its partner; any other one has a colour of its own too.
@@ -57,7 +57,7 @@ public sealed class SpecialLooks : PartOfBoard
     }
 
     /// <summary>Removes the parts that stood for what the object was: a number, or a look.</summary>
-    internal void RemoveFormer(SceneObject piece)
+    internal void RemoveOldParts(SceneObject piece)
     {
         Board.TimerBombs.RemoveFuse(piece);
         var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;

@@ -3,8 +3,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// A row of the table of specials: what a special becomes on the board, earns, and sounds like when it is made.
 /// </summary>
-/// <param name="Dress">Gives the object its looks. Its kind is set afterwards.</param>
-internal sealed record SpecialRule(int Kind, Action<SpecialDressing, NewSpecial> Dress)
+/// <param name="ApplyLook">Gives the object its looks. Its kind is set afterwards.</param>
+internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecial> ApplyLook)
 {
     internal GlitterTime Glitter { get; init; } = GlitterTime.WhenMade;
 
@@ -31,20 +31,20 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, NewSpecial>
     /// <summary>By <see cref="SpecialType"/>.</summary>
     internal static readonly Dictionary<int, SpecialRule> All = new()
     {
-        [SpecialType.StripeUp] = Stripe(PieceKind.StripeUp, isUpright: true),
-        [SpecialType.StripeSide] = Stripe(PieceKind.StripeSide, isUpright: false),
-        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (dressing, special) => dressing.DressWrapper(special))
+        [SpecialType.StripeUp] = Stripe(PieceKind.StripeUp, isVertical: true),
+        [SpecialType.StripeSide] = Stripe(PieceKind.StripeSide, isVertical: false),
+        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (dressing, special) => dressing.ApplyWrapperLook(special))
         {
             Points = 300,
             TournamentScore = 2,
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, special) => dressing.DressWrapperPlus(special))
+        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, special) => dressing.ApplyWrapperPlusLook(special))
         {
             Points = 200,
             Sound = board => board.ThingSounds.ClipOf("PlusGenSounds", "plus_power_generates"),
         },
-        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (dressing, special) => dressing.DressColourBomb(special))
+        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (dressing, special) => dressing.ApplyColourBombLook(special))
         {
             Glitter = GlitterTime.Always,
             Points = 500,
@@ -53,33 +53,33 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, NewSpecial>
         },
         [SpecialType.RocketSquare] = RocketSquare(firesSingleRocket: false),
         [SpecialType.SingleRocketSquare] = RocketSquare(firesSingleRocket: true),
-        [SpecialType.Plus] = new(PieceKind.Plus, (dressing, special) => dressing.DressPlus(special.Piece))
+        [SpecialType.Plus] = new(PieceKind.Plus, (dressing, special) => dressing.ApplyPlusLook(special.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (dressing, special) => dressing.DressFreezeBlast(special.Piece))
+        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (dressing, special) => dressing.ApplyFreezeBlastLook(special.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
         [SpecialType.SpecialSweet] = new(
             PieceKind.SpecialSweet,
-            (dressing, special) => dressing.DressSpecialSweet(special.Piece)
+            (dressing, special) => dressing.ApplySpecialSweetLook(special.Piece)
         )
         {
             Glitter = GlitterTime.None,
         },
-        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (dressing, special) => dressing.DressExtraTime(special.Piece))
+        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (dressing, special) => dressing.ApplyExtraTimeLook(special.Piece))
         {
             Glitter = GlitterTime.None,
         },
-        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (dressing, special) => dressing.DressExtraMoves(special.Piece))
+        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (dressing, special) => dressing.ApplyExtraMovesLook(special.Piece))
         {
             Glitter = GlitterTime.None,
         },
     };
 
-    private static SpecialRule Stripe(int kind, bool isUpright) =>
-        new(kind, (dressing, special) => dressing.DressStripe(special, isUpright))
+    private static SpecialRule Stripe(int kind, bool isVertical) =>
+        new(kind, (dressing, special) => dressing.ApplyStripeLook(special, isVertical))
         {
             Points = 150,
             TournamentScore = 1,
@@ -87,7 +87,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, NewSpecial>
         };
 
     private static SpecialRule RocketSquare(bool firesSingleRocket) =>
-        new(PieceKind.RocketSquare, (dressing, special) => dressing.DressRocketSquare(special.Piece, firesSingleRocket))
+        new(PieceKind.RocketSquare, (dressing, special) => dressing.ApplyRocketSquareLook(special.Piece, firesSingleRocket))
         {
             Points = 250,
             TournamentScore = 1.5f,

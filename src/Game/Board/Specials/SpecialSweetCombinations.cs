@@ -26,7 +26,7 @@ public sealed class SpecialSweetCombinations : Combination
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
         CountFor(OrderId.StripeWithSpecial, OrderId.Stripe);
-        swap.Consume();
+        swap.UseUp();
         var special = swap.CellOf(PieceKind.SpecialSweet);
         var stripeCell = swap.Other(special);
         var stripe = stripeCell.Piece!;
@@ -48,7 +48,7 @@ public sealed class SpecialSweetCombinations : Combination
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
         CountFor(OrderId.WrapperWithSpecial, OrderId.Wrapper);
-        swap.Consume();
+        swap.UseUp();
         var special = swap.CellOf(PieceKind.SpecialSweet);
         DefuseBoth(swap);
         MakePlain(special);
@@ -60,7 +60,7 @@ public sealed class SpecialSweetCombinations : Combination
     internal IEnumerator<Wait> WithBomb(Swap swap)
     {
         CountFor(OrderId.ColourBombWithSpecial, OrderId.ColourBomb);
-        swap.Consume();
+        swap.UseUp();
         swap.Cells.ForEach(MakePlain);
         yield return StartRoutine(Blast(swap.Cells));
     }
@@ -69,7 +69,7 @@ public sealed class SpecialSweetCombinations : Combination
     internal IEnumerator<Wait> WithSpecialSweet(Swap swap)
     {
         CountFor(OrderId.SpecialWithSpecial);
-        swap.Consume();
+        swap.UseUp();
         swap.Cells.ForEach(MakePlain);
         List<Cell> all =
         [

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. <see cref="SpecialRule"/> has
 /// the table of them, <see cref="SpecialBlasts"/> says what they do.
 /// </summary>
-public sealed class Specials : PartOfBoard
+public sealed class Specials : BoardPart
 {
     /// <summary>In place of a colour: the object keeps its own.</summary>
     private const int SameColour = 0;
@@ -37,7 +37,7 @@ public sealed class Specials : PartOfBoard
             yield break;
 
         SweetBadge.Remove(piece);
-        Board.SpecialLooks.RemoveFormer(piece);
+        Board.SpecialLooks.RemoveOldParts(piece);
         Make(special, cell, piece, origin);
     }
 
@@ -62,7 +62,7 @@ public sealed class Specials : PartOfBoard
 
         SweetBadge.Remove(piece);
         HitMatchedCell(cell, origin);
-        Board.SpecialLooks.RemoveFormer(piece);
+        Board.SpecialLooks.RemoveOldParts(piece);
         if (waitsForSweets)
             yield return Wait.Seconds(timeForSweetsToArrive);
         if (piece != null)

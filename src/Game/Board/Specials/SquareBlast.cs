@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>A blast that takes a square, such as that of a wrapper.</summary>
-public sealed class SquareBlast : PartOfBoard
+public sealed class SquareBlast : BoardPart
 {
     /// <summary>Cells along a side.</summary>
     internal const int Large = 5,
@@ -25,7 +25,7 @@ public sealed class SquareBlast : PartOfBoard
         if (!byPower)
             StartRoutine(Board.Dimming.DimForSquare());
 
-        SpreadFrom(middle, reach: size / 2, cell => Board.Blasts.TakeCell(cell, found, takesCandyBags: byPower));
+        SpreadFrom(middle, reach: size / 2, cell => Board.Blasts.BlastCell(cell, found, takesCandyBags: byPower));
         Board.Blasts.QueueToClear(found, middle);
         return found;
     }

@@ -15,7 +15,7 @@ public sealed class StripeCombinations : Combination
         if (GhostFigure.IsOn(swap.Target.Piece))
             Board.BlastSounds.PlayLine(isGhost: true);
         else
-            StartClip(BoardClips.Instance.RocketPlusRocket);
+            PlaySound(BoardClips.Instance.RocketPlusRocket);
         var cells = Board.LineBlast.Fire(swap.Target, BlastLines.RowAndColumn, partner: swap.Start);
         yield return StartRoutine(Blast(cells));
         SweetBadge.RemoveAllAndShowSweets(Grid);

@@ -64,7 +64,7 @@ public sealed class TwoBombs : Combination
         const float flightTime = 0.4f,
             timeUntilBurst = 0.95f;
 
-        StartClip(BoardClips.Instance.TwoColourBombs);
+        PlaySound(BoardClips.Instance.TwoColourBombs);
         var middle = Board.BoardCentre;
         var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: cell.Tile.Position - Vector3.UnitZ);
         if (light != null)

@@ -36,7 +36,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
 
     internal override string SmallFigure => "DevilSmall";
 
-    internal override void Dress(Board board, SceneObject creature, bool fromEgg)
+    internal override void ApplyLook(Board board, SceneObject creature, bool fromEgg)
     {
         var look = Board.ReplacePicture(creature, "Popups/" + RootName, RootName, new Vector3(0, 0, -2));
         if (look == null)
@@ -125,7 +125,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         if (!jumpsEveryMove)
         {
             creature.ShowPart(RootName + "/" + AwakeEffect, false);
-            Trigger(creature, Figure, "TransitToIdle");
+            TriggerAnimation(creature, Figure, "TransitToIdle");
         }
 
         ShowFace(creature, laughs: false);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Bears are the <see cref="HiddenObjects"/> of levels with a boss. They lie under the same paper, over two or three
 /// cells. A found bear flies at the boss and hurts him.
 /// </summary>
-public sealed class Bears : ThingOnBoard
+public sealed class Bears : BoardThing
 {
     /// <summary>The damage that a bear does to the boss, in percent.</summary>
     private const float Damage = 8,
@@ -17,19 +17,19 @@ public sealed class Bears : ThingOnBoard
     // ---- From the level ----
 
     /// <param name="IsTurned">It lies the other way round.</param>
-    private sealed record BearOfLevel(CellLine Line, BearShape Shape, bool IsTurned);
+    private sealed record BearDefinition(CellLine Line, BearShape Shape, bool IsTurned);
 
-    private readonly List<BearOfLevel> bearsOfLevel = [];
+    private readonly List<BearDefinition> bearsOfLevel = [];
 
     internal void Read(LevelDocument document)
     {
         if (!IsOpen(Objective.Bears))
             return;
-        var rows = document.Ints("bearsBlockX");
-        var columns = document.Ints("bearsBlockY");
-        var sizes = document.Ints("bearsSizeRow");
+        var rows = document.GetInts("bearsBlockX");
+        var columns = document.GetInts("bearsBlockY");
+        var sizes = document.GetInts("bearsSizeRow");
         // Only a level without bears may leave this list out.
-        var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
+        var turns = document.Has("bearsFlip") ? document.GetBools("bearsFlip") : [];
         LevelChecks.RequireOneEach("bearsBlockX", rows, columns);
         LevelChecks.RequireOneEach("bearsBlockX", rows, sizes);
         LevelChecks.RequireOneEach("bearsBlockX", rows, turns);
@@ -37,7 +37,7 @@ public sealed class Bears : ThingOnBoard
         {
             var shape = BearShape.Of(sizes[i]);
             var line = new CellLine(rows[i], columns[i], shape.Length, shape.IsVertical);
-            bearsOfLevel.Add(new BearOfLevel(line, shape, turns[i]));
+            bearsOfLevel.Add(new BearDefinition(line, shape, turns[i]));
         }
     }
 

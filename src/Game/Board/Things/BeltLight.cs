@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// A light runs along the belts below moving rows and columns, one lane after the other, for as long as the level
 /// lasts. It shows the player in which direction they move, and changes nothing.
 /// </summary>
-public sealed class BeltLight : ThingOnBoard
+public sealed class BeltLight : BoardThing
 {
     /// <summary>Seconds that the light stays on each cell.</summary>
     private const float TimeOnCell = 0.1f;
@@ -19,7 +19,7 @@ public sealed class BeltLight : ThingOnBoard
 
     public IEnumerator<Wait> RunForever()
     {
-        while (Board.Conveyors.AreInLevel)
+        while (Board.Conveyors.IsInLevel)
         {
             foreach (var lane in Board.Conveyors.Rows)
                 yield return StartRoutine(RunAlong(lane));

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how one of the <see cref="BigBombs"/> bursts. It throws small bombs at plain sweets, which become wrapped
 /// ones.
 /// </summary>
-public sealed class BigBombBurst : ThingOnBoard
+public sealed class BigBombBurst : BoardThing
 {
     /// <param name="sweets">Plain sweets. Those that this bomb hits leave the list, so that no other bomb throws
     /// there.</param>
@@ -44,7 +44,7 @@ public sealed class BigBombBurst : ThingOnBoard
         var blast = figure.Require("root/big_bomb_blast").Copy(Object, active: true);
         blast.Position = place;
         Destroy(blast, 2);
-        StartClip(GetSound(BigBombs.Sounds, sound));
+        PlaySound(GetSound(BigBombs.Sounds, sound));
     }
 
     /// <summary>
@@ -58,7 +58,7 @@ public sealed class BigBombBurst : ThingOnBoard
             sizeHalfWay = 1.5f;
         var sweet = cell.Piece!;
         var colour = Chance.Pick(Board.ColourBag.Colours);
-        var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(sweet);
+        var bomb = Templates.Load("GamePlay/Bomb_" + FormatNumber(colour))?.Spawn(sweet);
         if (bomb == null)
             return;
         bomb.Position = from;

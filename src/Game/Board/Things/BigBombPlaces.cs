@@ -5,18 +5,18 @@ namespace Pelloria.Game;
 /// <summary>
 /// Reads from the level where its <see cref="BigBombs"/> lie, which cover several cells, and lays them there.
 /// </summary>
-public sealed class BigBombPlaces : ThingOnBoard
+public sealed class BigBombPlaces : BoardThing
 {
     /// <summary>What the level says of a bomb besides its place.</summary>
     /// <param name="Shape">Its size: 1 for a bomb that is two cells wide, 2 for one of three.</param>
     /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
-    internal sealed record BigBombOfLevel(int Shape, string TargetColumns)
+    internal sealed record BigBombDefinition(int Shape, string TargetColumns)
     {
         internal bool IsSmall => Shape == 1;
     }
 
     /// <summary>In the order of <see cref="BigBombFootprints"/>.</summary>
-    private List<BigBombOfLevel> bigBombsOfLevel = [];
+    private List<BigBombDefinition> bigBombsOfLevel = [];
 
     /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BigBombFootprints { get; private set; } = new();
@@ -25,15 +25,15 @@ public sealed class BigBombPlaces : ThingOnBoard
     {
         // Levels write the row of a cell as X, and its column as Y.
         const string element = "BigBombBlockX";
-        var rows = document.Ints(element, []);
-        var columns = document.Ints("BigBombBlockY", []);
-        var shapes = document.Ints("BigBombShape", []);
+        var rows = document.GetInts(element, []);
+        var columns = document.GetInts("BigBombBlockY", []);
+        var shapes = document.GetInts("BigBombShape", []);
         LevelChecks.RequireOneEach(element, rows, shapes);
         BigBombFootprints = FootprintReader.Find(element, rows, columns, bomb => CellShapes.Square(shapes[bomb]));
 
-        var targetColumns = document.Texts("BigBombColumn", [], separator: ';');
+        var targetColumns = document.GetTexts("BigBombColumn", [], separator: ';');
         LevelChecks.RequireOneEach(element, rows, targetColumns);
-        bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
+        bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombDefinition(shape, targets))];
     }
 
     internal void PlaceAll()
@@ -42,7 +42,7 @@ public sealed class BigBombPlaces : ThingOnBoard
             Place(cells, bomb);
     }
 
-    internal void Place(List<Cell> cells, BigBombOfLevel written)
+    internal void Place(List<Cell> cells, BigBombDefinition written)
     {
         var bomb = new BigBomb(cells)
         {

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// player clears anywhere on the board. Once all slots are full the bomb goes off: its cells are free, and some plain
 /// sweets become specials. Levels call the bombs rings, and <see cref="Ring"/> keeps count of the slots of one.
 /// </summary>
-public sealed class BigBombRings : ThingOnBoard
+public sealed class BigBombRings : BoardThing
 {
     // ---- From the level ----
 
@@ -17,7 +17,7 @@ public sealed class BigBombRings : ThingOnBoard
     private List<Choice> bombSpecials = [];
 
     /// <summary>What the slots of the bombs ask for.</summary>
-    private RingSlotsOfLevel slotsOfLevel = new([], []);
+    private RingSlotDefinitions slotsOfLevel = new([], []);
 
     /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BombFootprints { get; private set; } = new();
@@ -28,7 +28,7 @@ public sealed class BigBombRings : ThingOnBoard
     internal void ReadPlaces(LevelDocument document)
     {
         BombFootprints = FootprintReader.Read(document, "newRing", CellShapes.Square);
-        slotsOfLevel = RingSlotsOfLevel.Read(document, "newRingColour");
+        slotsOfLevel = RingSlotDefinitions.Read(document, "newRingColour");
         ColoursInBombs.AddRange(slotsOfLevel.DistinctColours);
         bombSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
     }
@@ -70,7 +70,7 @@ public sealed class BigBombRings : ThingOnBoard
         if (figure == null)
             return;
         figure.ShowPart(RingFigure.Body + "/spark", true);
-        Trigger(figure, RingFigure.Body, "startShake");
+        TriggerAnimation(figure, RingFigure.Body, "startShake");
     }
 
     /// <summary>Bombs whose slots are full go off, one after the other, and free their cells.</summary>
@@ -100,14 +100,14 @@ public sealed class BigBombRings : ThingOnBoard
         const float timeToBurst = 1,
             timeOfTrails = 1,
             timeToSeeSpecials = 0.5f;
-        Trigger(figure, RingFigure.Body, "finalBlow");
+        TriggerAnimation(figure, RingFigure.Body, "finalBlow");
         yield return Wait.Seconds(timeToBurst);
 
         var specials = RingFigure.IsSmall(figure) ? specialsOfSmall : specialsOfLarge;
         var place = figure.Require(RingFigure.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
         Destroy(figure);
-        StartClip(BoardClips.Instance.BigBombFullBreak);
+        PlaySound(BoardClips.Instance.BigBombFullBreak);
 
         var sweets = Grid.GetPlainSweetCells();
         ShuffleList(sweets);
@@ -117,7 +117,7 @@ public sealed class BigBombRings : ThingOnBoard
         yield return Wait.Seconds(timeOfTrails);
 
         foreach (var cell in targets)
-            StartRoutine(BecomeSpecial(cell, HiddenSpecials.Pick(bombSpecials), byMove: true));
+            StartRoutine(TurnIntoSpecial(cell, HiddenSpecials.Pick(bombSpecials), byMove: true));
         yield return Wait.Seconds(timeToSeeSpecials);
     }
 
@@ -143,8 +143,8 @@ public sealed class BigBombRings : ThingOnBoard
             {
                 TickDrop = 15,
                 IconSize = new(68, 56),
-                RocketsSeekShapes = board => board.BigBombRings.CellsOfBombs,
-                Placed = level => level.CountEntries("newRingSizeRow"),
+                FindRocketTargetShapes = board => board.BigBombRings.CellsOfBombs,
+                CountPlaced = level => level.CountEntries("newRingSizeRow"),
             },
         ],
     };

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Big bombs lie in ice on two by two or three by three cells. Each hit breaks a layer of the ice. The last one sets
 /// the bomb off: it frees its cells and throws small bombs, see <see cref="BigBombBurst"/>.
 /// </summary>
-public sealed class BigBombs : ThingOnBoard
+public sealed class BigBombs : BoardThing
 {
     private BigBombBurst BigBombBurst => field ??= Create<BigBombBurst>();
 
@@ -70,8 +70,8 @@ public sealed class BigBombs : ThingOnBoard
     private void ReduceHealth(BigBomb bomb, bool fromMatch)
     {
         var tile = bomb.FirstCell.Tile;
-        var healthLeft = (tile.CountOf(HealthPart) ?? 1) - 1;
-        tile.SetCount(HealthPart, healthLeft);
+        var healthLeft = (tile.GetNumber(HealthPart) ?? 1) - 1;
+        tile.SetNumber(HealthPart, healthLeft);
         AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
 
         var figure = tile.Find(FigureName);
@@ -81,7 +81,7 @@ public sealed class BigBombs : ThingOnBoard
             bigBombsToExplode.Add(bomb);
             AddPoints(PointsForLastHit);
             collectedBigBombs.Count++;
-            Trigger(figure, Body, "Explode");
+            TriggerAnimation(figure, Body, "Explode");
             return;
         }
 
@@ -109,7 +109,7 @@ public sealed class BigBombs : ThingOnBoard
             splinters.Position = slice.Position with { Z = slice.Position.Z - 1 };
         }
 
-        StartClip(GetSound(Sounds, sound));
+        PlaySound(GetSound(Sounds, sound));
         slice.SetActive(false);
     }
 
@@ -135,7 +135,7 @@ public sealed class BigBombs : ThingOnBoard
         foreach (var bomb in bigBombsToExplode.ToList())
         {
             Board.FreeCells(bomb.Cells, CellCode.VacantPlain);
-            StartClip(GetSound(Sounds, "Bomb_Blast_Sound"));
+            PlaySound(GetSound(Sounds, "Bomb_Blast_Sound"));
             yield return Wait.Seconds(0.2f);
 
             bigBombsOnBoard.Remove(bomb);
@@ -157,7 +157,7 @@ public sealed class BigBombs : ThingOnBoard
         [
             new(OrderId.BigBomb, "newBigBombObj", board => board.BigBombs.collectedBigBombs)
             {
-                RocketsSeekShapes = board => board.BigBombs.CellsOfAll,
+                FindRocketTargetShapes = board => board.BigBombs.CellsOfAll,
             },
         ],
     };

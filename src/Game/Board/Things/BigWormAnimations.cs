@@ -29,6 +29,6 @@ internal static class BigWormAnimations
         var first = NameOf(animation, worn);
         if (variant == 1)
             return first;
-        return first == animation ? first + "_" + Digits(variant) : first + Digits(variant);
+        return first == animation ? first + "_" + FormatNumber(variant) : first + FormatNumber(variant);
     }
 }

@@ -7,38 +7,38 @@ namespace Pelloria.Game;
 /// Reads from the level where its <see cref="BigWorms"/> lie, which cover four cells, and lays them there. Levels call
 /// them "ringggWorm".
 /// </summary>
-public sealed class BigWormPlaces : ThingOnBoard
+public sealed class BigWormPlaces : BoardThing
 {
     /// <summary>Where the figure lies, seen from the middle of the first cell.</summary>
     private static readonly Vector3 MiddleOfFourCells = new(0.498f, -0.478f, -0.95f);
 
     /// <summary>What the level says of a worm besides its place.</summary>
     /// <param name="Health">How many hits it takes.</param>
-    private sealed record BigWormOfLevel(int Health, WormCage Cage);
+    private sealed record BigWormDefinition(int Health, WormCage Cage);
 
     /// <summary>In the order of their footprints.</summary>
-    private List<BigWormOfLevel> bigWormsOfLevel = [];
+    private List<BigWormDefinition> bigWormsOfLevel = [];
 
     /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BigWormFootprints { get; private set; } = new();
 
     internal void Read(LevelDocument document)
     {
-        var rows = document.Ints("ringggWormX", []);
-        var columns = document.Ints("ringggWormY", []);
+        var rows = document.GetInts("ringggWormX", []);
+        var columns = document.GetInts("ringggWormY", []);
         BigWormFootprints = FootprintReader.Find("ringggWormX", rows, columns, _ => CellShapes.TwoByTwo);
 
-        var health = document.Ints("RingBlockHealth", []);
+        var health = document.GetInts("RingBlockHealth", []);
         LevelChecks.RequireOneEach("ringggWormX", rows, health);
         var cages = ReadCages(document, rows.Count);
         LevelChecks.RequireOneEach("ringggWormX", rows, cages);
-        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], cages[i]))];
+        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormDefinition(health[i], cages[i]))];
     }
 
     /// <summary>A level has a cage for each of its worms, or for none.</summary>
     private static List<WormCage> ReadCages(LevelDocument document, int worms) =>
         document.Has("ringggIsOpen")
-            ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1" ? WormCage.Open : WormCage.Closed)
+            ? document.GetTexts("ringggIsOpen").ConvertAll(text => text == "1" ? WormCage.Open : WormCage.Closed)
             : [.. Enumerable.Repeat(WormCage.None, worms)];
 
     internal void PlaceAll()

@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 /// A worm is known here by the list of its cells, the upper left one first. The tile of that one carries the worm's
 /// figure (<see cref="BigWorm"/>), and a hidden number: the health, for which the figure shows hearts.
 /// </remarks>
-public sealed class BigWorms : ThingOnBoard
+public sealed class BigWorms : BoardThing
 {
     /// <summary>A worm with more health than this has many hearts, which stand in two rows.</summary>
     public const int FewHearts = 4;
@@ -70,8 +70,8 @@ public sealed class BigWorms : ThingOnBoard
         const int pointsForHit = 500;
         var tile = cells[0].Tile;
         var worm = figure == null ? null : figure.Get<BigWorm>();
-        var healthLeft = (tile.CountOf(HealthPart) ?? 1) - 1;
-        tile.SetCount(HealthPart, healthLeft);
+        var healthLeft = (tile.GetNumber(HealthPart) ?? 1) - 1;
+        tile.SetNumber(HealthPart, healthLeft);
         if (worm != null)
             worm.TakeHit(healthLeft);
         if (healthLeft > 0)
@@ -93,7 +93,7 @@ public sealed class BigWorms : ThingOnBoard
     private void ShowDeath(SceneObject figure)
     {
         figure.DoScale(0, TimeToVanish).SetEase(Ease.InBack);
-        StartClip("wormDeath", 0.2f);
+        PlaySound("wormDeath", 0.2f);
         StartRoutine(ShowSmoke(figure));
     }
 
@@ -131,9 +131,9 @@ public sealed class BigWorms : ThingOnBoard
         [
             new(OrderId.BigWorm, "ObjBigWorm", board => board.BigWorms.collectedBigWorms)
             {
-                IconIn = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
-                RocketsSeekShapes = board => board.BigWorms.BigWormCells,
-                Placed = level => level.CountEntries("ringggWormX"),
+                PickIcon = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
+                FindRocketTargetShapes = board => board.BigWorms.BigWormCells,
+                CountPlaced = level => level.CountEntries("ringggWormX"),
                 Sentence = "txtLevelObj5",
             },
         ],

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <see cref="Birds"/> are free once the glass over them is broken. This shows how one flies from the board to its
 /// goal.
 /// </summary>
-public sealed class BirdFlight : ThingOnBoard
+public sealed class BirdFlight : BoardThing
 {
     /// <summary>The parts of the bird leave their cells together, as one picture.</summary>
     internal IEnumerator<Wait> FlyToGoal(List<Cell> cells)
@@ -19,7 +19,7 @@ public sealed class BirdFlight : ThingOnBoard
         var bird = GatherParts(cells);
         bird.DoScale(1.3f, timeToGrow).SetEase(Ease.Linear);
         yield return Wait.Seconds(timeToGrow);
-        StartClip(GetSound("BirdSounds", "Bird_Collect_Sound"));
+        PlaySound(GetSound("BirdSounds", "Bird_Collect_Sound"));
         yield return Wait.Seconds(timeToSing);
 
         bird.DoScale(0.3f, timeToFly).SetEase(Ease.Linear);

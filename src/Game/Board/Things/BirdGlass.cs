@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The glass over <see cref="Birds"/>. Each cell has a pane of its own, and some levels lay a second one over it. A hit
 /// breaks the upper one.
 /// </summary>
-public sealed class BirdGlass : ThingOnBoard
+public sealed class BirdGlass : BoardThing
 {
     /// <summary>
     /// The codes of cells under glass: with one pane, with two, and with the one that is left of two. Glass has no
@@ -56,7 +56,7 @@ public sealed class BirdGlass : ThingOnBoard
         ShowBreak(cell);
         Destroy(cell.Tile.Find(Birds.PartOfBird + "/glass/glassObject"));
         ShowJelly(cell, null);
-        LaidCovers.RestoreCode(cell);
+        CoverPlacer.RestoreCode(cell);
         Board.Birds.RemoveGlass(cell);
     }
 
@@ -85,7 +85,7 @@ public sealed class BirdGlass : ThingOnBoard
     {
         const float inFrontOfSweets = -5.25f;
         AddPoints(PointsForPane);
-        StartClip(GetSound("BirdSounds", "Layer_Break_Sound"));
+        PlaySound(GetSound("BirdSounds", "Layer_Break_Sound"));
         if (PartOn(cell) is not { } part)
             return;
         HideUpperPane(part);

@@ -8,17 +8,17 @@ namespace Pelloria.Game;
 /// Reads from the level where its <see cref="Birds"/> sit, which cover several cells, and lays them there behind their
 /// glass. Levels call them princesses.
 /// </summary>
-public sealed class BirdPlaces : ThingOnBoard
+public sealed class BirdPlaces : BoardThing
 {
     /// <summary>What the level says of a bird besides its cells.</summary>
     /// <param name="Corner">The upper left of its drawing; the bird itself may leave this cell free.</param>
     /// <param name="ShapeOrRows">The number of one of the <see cref="BirdShapes"/>, or how many rows a rectangle
     /// has.</param>
     /// <param name="IsMirrored">Without effect on a bird whose mirror image would need other cells.</param>
-    internal sealed record BirdOfLevel((int Row, int Column) Corner, int ShapeOrRows, bool IsMirrored);
+    internal sealed record BirdDefinition((int Row, int Column) Corner, int ShapeOrRows, bool IsMirrored);
 
     /// <summary>In the order of their footprints.</summary>
-    private readonly List<BirdOfLevel> birdsOfLevel = [];
+    private readonly List<BirdDefinition> birdsOfLevel = [];
 
     /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
     internal Footprints BirdFootprints { get; private set; } = new();
@@ -30,17 +30,17 @@ public sealed class BirdPlaces : ThingOnBoard
 
     internal void Read(LevelDocument document)
     {
-        GlassCode = document.Bool("DoubleLayer") ? BirdGlass.TwoPanes : BirdGlass.OnePane;
+        GlassCode = document.GetBool("DoubleLayer") ? BirdGlass.TwoPanes : BirdGlass.OnePane;
         // Levels write the row of a cell as X, and its column as Y.
-        var rows = document.Ints("PrincessBlockX");
-        var columns = document.Ints("PrincessBlockY");
-        List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
+        var rows = document.GetInts("PrincessBlockX");
+        var columns = document.GetInts("PrincessBlockY");
+        List<bool> flips = document.Has("PrincessFlip") ? document.GetBools("PrincessFlip") : [];
         // This also makes sure that each bird has a row, a column and a shape.
         BirdFootprints = FootprintReader.Read(document, "Princess", BirdShapes.CellsOf);
         for (var i = 0; i < rows.Count; i++)
         {
             var corner = (rows[i], columns[i]);
-            birdsOfLevel.Add(new BirdOfLevel(corner, BirdFootprints.Shapes[i], flips.ElementAtOrDefault(i)));
+            birdsOfLevel.Add(new BirdDefinition(corner, BirdFootprints.Shapes[i], flips.ElementAtOrDefault(i)));
         }
     }
 
@@ -53,7 +53,7 @@ public sealed class BirdPlaces : ThingOnBoard
     /// <summary>
     /// Lays a bird behind the glass that its cells already have. Each cell gets its part of the bird's picture.
     /// </summary>
-    internal void Place(List<Cell> cells, BirdOfLevel bird)
+    internal void Place(List<Cell> cells, BirdDefinition bird)
     {
         Board.Birds.Add(new Bird(cells));
         LoadSoundSet("BirdSounds");
@@ -62,7 +62,7 @@ public sealed class BirdPlaces : ThingOnBoard
         var isMirrored = bird.IsMirrored && drawing.IsSymmetrical;
         foreach (var cell in cells)
         {
-            var part = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cell.Tile);
+            var part = Templates.Load("Prefabs/GamePlay/princess" + FormatNumber(drawing.Shape))?.Spawn(cell.Tile);
             if (part == null)
                 continue;
             part.Name = Birds.PartOfBird;

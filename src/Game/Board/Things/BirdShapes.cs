@@ -48,8 +48,8 @@ public static class BirdShapes
     {
         const string anyBird = "bird-1";
         // Levels write the code of a shape, or the rows and columns of a rectangle.
-        var codeOrRows = document.Ints("PrincessSizeRow", []).FirstOrDefault();
-        var columns = document.Ints("PrincessSizeCol", []).FirstOrDefault();
+        var codeOrRows = document.GetInts("PrincessSizeRow", []).FirstOrDefault();
+        var columns = document.GetInts("PrincessSizeCol", []).FirstOrDefault();
         var shape = ShapeCode.IsShape(codeOrRows)
             ? ShapeCode.ShapeOfSize("PrincessSizeRow", codeOrRows)
             : NumberOf(CellShapes.RectangleShape(codeOrRows, columns));

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// bird without any glass flies to its goal, or vanishes in the few levels where birds are only for show. Levels call
 /// them "princesses". <see cref="BirdPlaces"/> lays them on the board.
 /// </summary>
-public sealed class Birds : ThingOnBoard
+public sealed class Birds : BoardThing
 {
     private BirdFlight BirdFlight => field ??= Create<BirdFlight>();
 
@@ -45,9 +45,9 @@ public sealed class Birds : ThingOnBoard
         // Levels name this objective also if their birds are only for show.
         if (!IsOpen(Objective.Birds))
             return;
-        areFreedCellsFilled = document.Bool("FillPrincess");
+        areFreedCellsFilled = document.GetBool("FillPrincess");
         if (document.Has("IsPrincessObj"))
-            HasBirdGoal = document.Bool("IsPrincessObj");
+            HasBirdGoal = document.GetBool("IsPrincessObj");
         Board.BirdPlaces.Read(document);
     }
 

@@ -82,7 +82,7 @@ public partial class Board
     public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
     public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
     public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
-    public LaidCovers LaidCovers => field ??= Create<LaidCovers>();
+    public CoverPlacer CoverPlacer => field ??= Create<CoverPlacer>();
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
     public LeavingIceBags LeavingIceBags => field ??= Create<LeavingIceBags>();
     public Licorices Licorices => field ??= Create<Licorices>();

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets good and bad bugs jump after every so many moves of the player. <see cref="Spiders"/> jump later in the turn.
 /// </summary>
-public sealed class BugSteps : ThingOnBoard
+public sealed class BugSteps : BoardThing
 {
     /// <summary>After a move: bugs that are due jump.</summary>
     internal IEnumerator<Wait> Move()
@@ -54,16 +54,16 @@ public sealed class BugSteps : ThingOnBoard
     private static bool HoldsCountingBug(Cell cell) =>
         cell.Code != CellCode.Snow
         && HoldsKind(cell, PieceKind.Creature)
-        && cell.Piece!.CountOf(Creatures.CreatureType) is Creatures.GoodBug or Creatures.BadBug;
+        && cell.Piece!.GetNumber(Creatures.CreatureType) is Creatures.GoodBug or Creatures.BadBug;
 
     /// <summary>The bug has a move less until it jumps. At 0 it jumps, and begins to count anew.</summary>
     /// <returns>Whether it jumps now.</returns>
     private bool CountMoveOf(SceneObject bug)
     {
-        var interval = Board.Creatures.IntervalOf(bug.CountOf(Creatures.CreatureType)!.Value);
-        var movesLeft = (bug.CountOf(Creatures.MoveCount) ?? 0) - 1;
+        var interval = Board.Creatures.IntervalOf(bug.GetNumber(Creatures.CreatureType)!.Value);
+        var movesLeft = (bug.GetNumber(Creatures.MoveCount) ?? 0) - 1;
         var isOver = movesLeft <= 0;
-        bug.SetCount(Creatures.MoveCount, isOver ? interval : movesLeft);
+        bug.SetNumber(Creatures.MoveCount, isOver ? interval : movesLeft);
         // Bugs of one kind may never jump, though those of the other do.
         var canJump = interval != 0;
         return isOver && canJump;
@@ -74,9 +74,9 @@ public sealed class BugSteps : ThingOnBoard
     {
         foreach (var bug in Board.Creatures.CreaturesOnBoard)
         {
-            if (bug == null || bug.CountOf(Creatures.CreatureType) != Creatures.GoodBug)
+            if (bug == null || bug.GetNumber(Creatures.CreatureType) != Creatures.GoodBug)
                 continue;
-            if (bug.CountOf(Creatures.MoveCount) == 1)
+            if (bug.GetNumber(Creatures.MoveCount) == 1)
                 GoodBugBehaviour.WakeUp(bug);
         }
     }

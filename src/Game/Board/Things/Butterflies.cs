@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Butterflies sit in jars of glass, which never move. A match of their colour beside the jar sets them free, and they
 /// fly to their goal.
 /// </summary>
-public sealed class Butterflies : ThingOnBoard
+public sealed class Butterflies : BoardThing
 {
     private const string FigureName = "Butterfly";
 
@@ -18,7 +18,7 @@ public sealed class Butterflies : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        var look = ReplacePicture(piece, "GamePlay/Butterfly" + Digits(piece.Colour()), FigureName, Vector3.Zero);
+        var look = ReplacePicture(piece, "GamePlay/Butterfly" + FormatNumber(piece.Colour()), FigureName, Vector3.Zero);
         if (look != null)
             look.Require("glass").GetOrAdd<GlassShine>();
         piece.SetKind(PieceKind.Butterfly);
@@ -48,8 +48,8 @@ public sealed class Butterflies : ThingOnBoard
     private void SendToGoal(Cell cell, SceneObject piece)
     {
         ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });
-        StartClip(BoardClips.Instance.GlassBreak);
-        var template = "butterflySmall" + Digits(piece.Colour());
+        PlaySound(BoardClips.Instance.GlassBreak);
+        var template = "butterflySmall" + FormatNumber(piece.Colour());
         var flight = new SmallFlight(cell, OrderId.Butterfly, template, CollectButterfly) { Time = 0.8f };
         var small = GoalFlights.SendSmall(flight);
         if (small != null)
@@ -59,7 +59,7 @@ public sealed class Butterflies : ThingOnBoard
         }
 
         // Flying butterflies sound like flying ice cream.
-        StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
+        PlaySound(BoardClips.Instance.IceCreamMoving, 0.5f);
     }
 
     private void CollectButterfly(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);
@@ -82,7 +82,7 @@ public sealed class Butterflies : ThingOnBoard
             new(OrderId.Butterfly, "objButterflyObj", board => board.Butterflies.collectedButterflies)
             {
                 FormId = LevelId.Butterflies,
-                RocketsSeek = PieceKind.Butterfly,
+                RocketTargetKind = PieceKind.Butterfly,
             },
         ],
     };

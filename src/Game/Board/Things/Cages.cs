@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// A cage opens when it is hit, and stays open until the end of the next move. A hit in that time frees the creature
 /// inside, which flies to its goal. Otherwise the cage shuts again.
 /// </summary>
-public sealed class Cages : ThingOnBoard
+public sealed class Cages : BoardThing
 {
     /// <summary>At the end of each move, an open door goes on to the next of these.</summary>
     private enum Door
@@ -26,9 +26,9 @@ public sealed class Cages : ThingOnBoard
     /// <summary>The text in which a cage remembers its <see cref="Door"/>, as a number.</summary>
     private const string Status = "status";
 
-    private static Door DoorOf(SceneObject cage) => (Door)(cage.CountOf(Status) ?? 0);
+    private static Door DoorOf(SceneObject cage) => (Door)(cage.GetNumber(Status) ?? 0);
 
-    private static void SetDoor(SceneObject cage, Door door) => cage.SetCount(Status, (int)door);
+    private static void SetDoor(SceneObject cage, Door door) => cage.SetNumber(Status, (int)door);
 
     /// <summary>For freeing a creature, by a match or by anything else, and for several in one move.</summary>
     private const int PointsByMatch = 250,
@@ -63,7 +63,7 @@ public sealed class Cages : ThingOnBoard
         if (DoorOf(piece) == Door.Closed)
         {
             AnimateDoor(piece, opens: true);
-            StartClipOnce(BoardClips.Instance.CageOpen);
+            PlaySoundOnce(BoardClips.Instance.CageOpen);
             SetDoor(piece, Door.JustOpened);
             return;
         }
@@ -71,7 +71,7 @@ public sealed class Cages : ThingOnBoard
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         cagesCollectedInMove++;
         collectedCages.Count++;
-        StartClipOnce(BoardClips.Instance.CageCollect);
+        PlaySoundOnce(BoardClips.Instance.CageCollect);
         SpawnEffectOver(cell, "open_close_cage_blast", 4);
         Board.DoorFlight.Send(cell, OrderId.Cage, "yetiSmall", scale: 1.4f);
         CagesOnBoard.Remove(piece);
@@ -106,7 +106,7 @@ public sealed class Cages : ThingOnBoard
             case Door.OpenForLastMove:
                 SetDoor(cage, Door.Closed);
                 AnimateDoor(cage, opens: false);
-                StartClipOnce(BoardClips.Instance.CageClose);
+                PlaySoundOnce(BoardClips.Instance.CageClose);
                 break;
         }
     }
@@ -125,7 +125,7 @@ public sealed class Cages : ThingOnBoard
     private const Trait Traits =
         Swappable
         | PlainForBlasts
-        | TakenByBlasts
+        | ClearedByBlasts
         | HitOnItsCell
         | HitAcrossStick
         | HitUnderCovers
@@ -148,8 +148,8 @@ public sealed class Cages : ThingOnBoard
         [
             new(OrderId.Cage, "cookieObjective", board => board.Cages.collectedCages)
             {
-                RocketsSeek = PieceKind.Cage,
-                Refill = board => board.Cages.FindNextRule(),
+                RocketTargetKind = PieceKind.Cage,
+                FindRefillRule = board => board.Cages.FindNextRule(),
                 Sentence = "txtReleaseFromCage",
             },
         ],

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// A candy bag without wrappers flies to the middle of the board, turns some sweets into specials, and flies on to its
 /// goal.
 /// </summary>
-public sealed class CandyBagBurst : ThingOnBoard
+public sealed class CandyBagBurst : BoardThing
 {
     /// <summary>In front of everything else on the board.</summary>
     private const float FlightDepthOfBag = -5;
@@ -27,11 +27,11 @@ public sealed class CandyBagBurst : ThingOnBoard
 
         var place = bag.Position;
         var shock = CandyBagLightning.Strike(bag, targets);
-        StartClip(BoardClips.Instance.CandyBagMakesSpecials);
+        PlaySound(BoardClips.Instance.CandyBagMakesSpecials);
         yield return Wait.Seconds(timeOfLightning);
 
         foreach (var cell in targets)
-            StartRoutine(BecomeSpecial(cell, Board.CandyBags.PickSpecial(), byMove: true));
+            StartRoutine(TurnIntoSpecial(cell, Board.CandyBags.PickSpecial(), byMove: true));
         StartRoutine(RecyclePiece(bag));
         QueueFall(bagCell);
         if (shock != null)

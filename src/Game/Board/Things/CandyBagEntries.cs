@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>Says where <see cref="CandyBags"/> enter from the top.</summary>
-public sealed class CandyBagEntries : ThingOnBoard
+public sealed class CandyBagEntries : BoardThing
 {
     /// <summary>The columns that the level opens to them.</summary>
     public readonly List<int> CandyBagEntryColumns = [];

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Below each column of a level with <see cref="CandyBags"/> is an exit. Bags at the foot of their column leave there,
 /// and <see cref="ReturningCandyBags"/> brings them back from the top.
 /// </summary>
-public sealed class CandyBagExits : ThingOnBoard
+public sealed class CandyBagExits : BoardThing
 {
     /// <summary>The picture of an exit, below the tile of the lowest cell of a column.</summary>
     private const string Exit = "candyBagTeleport";
@@ -16,7 +16,7 @@ public sealed class CandyBagExits : ThingOnBoard
     /// <summary>Shows an exit below each column of a level with candy bags.</summary>
     internal void MarkExits()
     {
-        if (!Board.CandyBags.AreInLevel)
+        if (!Board.CandyBags.IsInLevel)
             return;
         foreach (var cell in Grid.LowestCells())
             if (!Board.Teleports.IsTeleportEntry(cell))
@@ -62,7 +62,7 @@ public sealed class CandyBagExits : ThingOnBoard
 
     /// <summary>A teleport takes the bag elsewhere, or a stick lies below it.</summary>
     private bool IsExitBlocked(Cell cell) =>
-        Board.Teleports.TeleportFrom(cell, goesDown: true) is not null
+        Board.Teleports.FindOtherEnd(cell, goesDown: true) is not null
         || (cell.Down is { } below && Sticks.AnyBetween(cell, below));
 
     private IEnumerator<Wait> LeaveThrough(Cell cell, SceneObject exit)
@@ -72,9 +72,9 @@ public sealed class CandyBagExits : ThingOnBoard
             timeToSink = 0.5f;
         var bag = cell.Piece!;
         // The piece forgets both when it is cleared.
-        var (colour, health) = (bag.Colour(), bag.CountOf(HealthPart) ?? 1);
+        var (colour, health) = (bag.Colour(), bag.GetNumber(HealthPart) ?? 1);
         CandyBagFigure.HideWrappers(bag);
-        StartClip(BoardClips.Instance.CandyBagEntersTeleport);
+        PlaySound(BoardClips.Instance.CandyBagEntersTeleport);
         if (exit.Find("mask") is { } mask)
             bag.DoMoveY(mask.Position.Y, timeToSink);
         bag.DoScale(0.05f, timeToShrink).SetEase(Ease.InQuad);

@@ -13,7 +13,7 @@ internal static class CandyBagFigure
     /// <param name="health">A bag that begins with less than all of its wrappers looks as if it had lost some.</param>
     internal static void AddTo(SceneObject piece, int health)
     {
-        var bag = ReplacePicture(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Name, Vector3.Zero);
+        var bag = ReplacePicture(piece, "GamePlay/candyBag" + FormatNumber(piece.Colour()), Name, Vector3.Zero);
         if (bag != null && health < CandyBags.FullHealth)
             SetPicture(bag, PictureOf(piece, health));
     }
@@ -24,9 +24,9 @@ internal static class CandyBagFigure
     {
         var effect = health == CandyBags.FullHealth - 1 ? "candyBagTop_" : "candyBagBot_";
         var place = piece.Position with { Z = -5 };
-        var burst = ParticleSpawner.ParticlePool.Spawn(effect + Digits(piece.Colour()), position: place);
+        var burst = ParticleSpawner.ParticlePool.Spawn(effect + FormatNumber(piece.Colour()), position: place);
         if (burst != null)
-            burst.LocalScale = new Vector3(IsUpright ? 0.8f : 1.4f);
+            burst.LocalScale = new Vector3(IsPortrait ? 0.8f : 1.4f);
         SetPicture(piece.Find(Name), PictureOf(piece, health));
     }
 

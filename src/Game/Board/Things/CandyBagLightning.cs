@@ -15,7 +15,7 @@ internal static class CandyBagLightning
     internal static SceneObject? Strike(SceneObject bag, List<Cell> targets)
     {
         var shock = Templates
-            .Load("Prefabs/GamePlay/candy-bag-shock" + Digits(bag.Colour()))
+            .Load("Prefabs/GamePlay/candy-bag-shock" + FormatNumber(bag.Colour()))
             ?.Spawn(LevelController.Instance!.PieceRoot);
         if (shock == null)
             return null;
@@ -44,5 +44,5 @@ internal static class CandyBagLightning
     }
 
     /// <summary>"LightningBolt1" to "LightningBolt3".</summary>
-    private static string BoltName(int bolt) => "LightningBolt" + Digits(bolt + 1);
+    private static string BoltName(int bolt) => "LightningBolt" + FormatNumber(bolt + 1);
 }

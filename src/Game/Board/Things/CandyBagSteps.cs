@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Moves candy bags down the board: after each move of the player they sink by one cell. Those at the foot of their
 /// column leave through one of the <see cref="CandyBagExits"/>.
 /// </summary>
-public sealed class CandyBagSteps : ThingOnBoard
+public sealed class CandyBagSteps : BoardThing
 {
     /// <summary>
     /// An empty object below a bag that has just come from the top. Such a bag rests for a move before it sinks.
@@ -37,7 +37,7 @@ public sealed class CandyBagSteps : ThingOnBoard
                 continue;
             }
 
-            var exit = Board.Teleports.TeleportFrom(cell, goesDown: true);
+            var exit = Board.Teleports.FindOtherEnd(cell, goesDown: true);
             if (exit is not null && CanSwap(cell, exit))
             {
                 hasMoved = true;
@@ -97,7 +97,7 @@ public sealed class CandyBagSteps : ThingOnBoard
         ScaleInPassing(other, 0.5f);
         Board.PieceMotion.Glide(bag, next, time);
         Board.PieceMotion.Glide(other, cell, time);
-        StartClip(BoardClips.Instance.CandyBagStepDown);
+        PlaySound(BoardClips.Instance.CandyBagStepDown);
         (cell.Piece, next.Piece) = (other, bag);
         MarkChanged(cell);
         MarkChanged(next);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Candy bags match like sweets of their colour. Each hit takes one of their three wrappers, and the last one makes
 /// them burst, see <see cref="CandyBagBurst"/>. <see cref="CandyBagSteps"/> moves them down the board.
 /// </summary>
-public sealed class CandyBags : ThingOnBoard
+public sealed class CandyBags : BoardThing
 {
     private CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
 
@@ -32,12 +32,12 @@ public sealed class CandyBags : ThingOnBoard
         candyBagSpecials = Choice.Read(level, "CandyBagPowerList", "CandyBagPowerProb");
 
     /// <summary>The level lets bags in from the top.</summary>
-    internal void ExpectFromTop() => hasCandyBags = true;
+    internal void EnableFromTop() => hasCandyBags = true;
 
     /// <summary>
     /// Whether the board has exits for bags. It also has them if the level only says which specials bags make.
     /// </summary>
-    internal bool AreInLevel => hasCandyBags || candyBagSpecials.Count > 0;
+    internal bool IsInLevel => hasCandyBags || candyBagSpecials.Count > 0;
 
     /// <summary>Whether an id of <see cref="FromTopId"/> is a candy bag.</summary>
     internal static bool IsId(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
@@ -64,7 +64,7 @@ public sealed class CandyBags : ThingOnBoard
 
     public IEnumerator<Wait> Hit(Cell bagCell, SceneObject bag)
     {
-        var healthLeft = (bag.CountOf(HealthPart) ?? 1) - 1;
+        var healthLeft = (bag.GetNumber(HealthPart) ?? 1) - 1;
         if (healthLeft > 0)
         {
             Unwrap(bag, healthLeft);
@@ -80,12 +80,12 @@ public sealed class CandyBags : ThingOnBoard
 
     private void Unwrap(SceneObject bag, int healthLeft)
     {
-        bag.SetCount(HealthPart, healthLeft);
+        bag.SetNumber(HealthPart, healthLeft);
         // A level can give a bag more health than it has wrappers.
         if (healthLeft >= FullHealth)
             return;
         CandyBagFigure.LoseWrapper(bag, healthLeft);
-        StartClip(BoardClips.Instance.CandyBagLayerBreak);
+        PlaySound(BoardClips.Instance.CandyBagLayerBreak);
     }
 
     internal int PickSpecial() => HiddenSpecials.Pick(candyBagSpecials);
@@ -114,7 +114,7 @@ public sealed class CandyBags : ThingOnBoard
             new(OrderId.CandyBag, "Candy_1_bag3", board => board.CandyBags.collectedCandyBags)
             {
                 FormId = LevelId.CandyBags,
-                RocketsSeek = PieceKind.CandyBag,
+                RocketTargetKind = PieceKind.CandyBag,
             },
         ],
     };

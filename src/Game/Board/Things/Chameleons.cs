@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Chameleons are coloured pieces that match like sweets. Players tap one to give it the next colour. Levels and
 /// pictures call them "object A".
 /// </summary>
-public sealed class Chameleons : ThingOnBoard
+public sealed class Chameleons : BoardThing
 {
     internal void Make(SceneObject piece, int colour)
     {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Clouds cover cells in up to three layers. Each hit takes a layer; with the last one, the cloud flies to its goal,
 /// and the cell is again what it was. Levels call them "parachutes".
 /// </summary>
-public sealed class Clouds : ThingOnBoard
+public sealed class Clouds : BoardThing
 {
     /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cloudLayersBroken;
@@ -20,7 +20,7 @@ public sealed class Clouds : ThingOnBoard
     internal void Hit(Cell cell)
     {
         cloudLayersBroken++;
-        StartClip(GetSound("3LayerSounds", "charry_layer_break"));
+        PlaySound(GetSound("3LayerSounds", "charry_layer_break"));
         if (cell.Code == CellCode.FirstCloud)
             RemoveLastLayer(cell);
         else
@@ -49,7 +49,7 @@ public sealed class Clouds : ThingOnBoard
         if (IsWon)
             return;
         SendCloud(cell);
-        LaidCovers.RestoreCode(cell);
+        CoverPlacer.RestoreCode(cell);
     }
 
     private void SendCloud(Cell cell)
@@ -75,7 +75,7 @@ public sealed class Clouds : ThingOnBoard
         holder.SetActive(true);
         var cloud = AddPart(holder, "Prefabs/GamePlay/" + FigureName, FigureName, new Vector3(0, 0, -0.001f));
         if (cloud != null)
-            cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
+            cloud.Require<BoardSprite>().SetSprite("cloud" + FormatNumber(size));
     }
 
     /// <summary>A cloud at which a hint can point.</summary>
@@ -91,9 +91,9 @@ public sealed class Clouds : ThingOnBoard
             new(OrderId.Cloud, "parachute", board => board.Clouds.collectedClouds)
             {
                 KeepsIconPlace = true,
-                RocketsSeekCells = CellCode.IsCloud,
-                HintsFind = FindFirst,
-                Placed = level => level.CountCells(CellCode.IsCloud),
+                IsRocketTargetCode = CellCode.IsCloud,
+                FindHintTarget = FindFirst,
+                CountPlaced = level => level.CountCells(CellCode.IsCloud),
             },
         ],
     };

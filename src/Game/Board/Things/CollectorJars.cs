@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <see cref="HoneyJars"/> and <see cref="PretzelJars"/> are pieces of one kind,
 /// <see cref="PieceKind.CollectorJar"/>. Whoever has such a piece asks here, and need not know which of the two it is.
 /// </summary>
-public sealed class CollectorJars : ThingOnBoard
+public sealed class CollectorJars : BoardThing
 {
     /// <summary>A piece has lost its cover. If it is a jar, it collects from now on.</summary>
     internal void Register(SceneObject piece)
@@ -33,7 +33,7 @@ public sealed class CollectorJars : ThingOnBoard
     internal void ReduceNeed(Cell cell)
     {
         var jar = cell.Piece;
-        if (jar == null || jar.CountOf(NeedPart) is not { } need)
+        if (jar == null || jar.GetNumber(NeedPart) is not { } need)
             return;
         var isForPretzels = PretzelJars.IsPretzelJar(jar);
         // On pretzel jars, the number that players see lies on the glass.
@@ -43,8 +43,8 @@ public sealed class CollectorJars : ThingOnBoard
 
         var needsThen = Math.Max(need - 1, 0);
         // A sweet that flies into a jar lowers the need as it sets out, and the number as it lands. Nothing flies here.
-        jar.SetCount(NeedPart, needsThen);
-        carrierOfNumber.SetCount(CountPart, needsThen);
+        jar.SetNumber(NeedPart, needsThen);
+        carrierOfNumber.SetNumber(CountPart, needsThen);
         if (needsThen > 0)
             return;
 

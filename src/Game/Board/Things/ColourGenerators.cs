@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Colour generators are paint pots that never move. A match beside one makes it fly to the middle of the board and
 /// spray its colour over some sweets. They do so once a move.
 /// </summary>
-public sealed class ColourGenerators : ThingOnBoard
+public sealed class ColourGenerators : BoardThing
 {
     /// <summary>
     /// The generator's figure, and in it the pot, which leaves its stand to spray. In the template it is called after
@@ -37,10 +37,10 @@ public sealed class ColourGenerators : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        var look = ReplacePicture(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), FigureName, Vector3.Zero);
+        var look = ReplacePicture(piece, "GamePlay/ColorGun_" + FormatNumber(piece.Colour()), FigureName, Vector3.Zero);
         if (look != null)
             look.LocalScale = new Vector3(1.08f, 1.08f, 1);
-        piece.AddHiddenNumber(SprayCount, ListedNumbers.TakeFirst(sprayCounts) ?? 1);
+        piece.AddHiddenNumber(SprayCount, StartCountSource.TakeFirst(sprayCounts) ?? 1);
         piece.SetKind(PieceKind.ColourGenerator);
     }
 
@@ -75,21 +75,21 @@ public sealed class ColourGenerators : ThingOnBoard
     private IEnumerator<Wait> SprayFrom(SceneObject generator, HashSet<Cell> painted)
     {
         const float untilReturn = 0.5f;
-        var (colour, count) = (generator.Colour(), generator.CountOf(SprayCount) ?? 1);
+        var (colour, count) = (generator.Colour(), generator.GetNumber(SprayCount) ?? 1);
         var home = generator.Position;
         AddPoints(PointsForSpray);
 
         generator.ShowPart(Pot, false);
         PaintPotFlight.ShowPuff(home);
-        StartClip(BoardClips.Instance.PaintBottleRelease);
-        var template = "Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour);
+        PlaySound(BoardClips.Instance.PaintBottleRelease);
+        var template = "Particles/Prefabs/new updates-2017/spray_bottle" + FormatNumber(colour);
         var pot = Templates.Load(template)!.Spawn(Object);
         yield return StartRoutine(PotFlight.FlyToMiddle(pot, home));
         yield return StartRoutine(PaintSweets(colour, count, painted));
         yield return Wait.Seconds(untilReturn);
         yield return StartRoutine(PotFlight.FlyHome(pot, home));
 
-        StartClip(BoardClips.Instance.PaintBottleBack);
+        PlaySound(BoardClips.Instance.PaintBottleBack);
         PaintPotFlight.ShowPuff(home);
         if (generator != null)
             generator.ShowPart(Pot, true);
@@ -106,7 +106,7 @@ public sealed class ColourGenerators : ThingOnBoard
         );
         ShuffleList(candidates);
         var chosen = candidates.Take(count).ToList();
-        StartClip(BoardClips.Instance.ColourChange);
+        PlaySound(BoardClips.Instance.ColourChange);
         foreach (var cell in chosen)
         {
             if (cell.Piece == null)
@@ -132,7 +132,7 @@ public sealed class ColourGenerators : ThingOnBoard
                 FixesColour = true,
                 Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts)
                 {
-                    FillWith = ListedNumbers.Filler.LastNumber,
+                    FillWith = StartCountSource.Filler.LastNumber,
                 },
             },
         ],

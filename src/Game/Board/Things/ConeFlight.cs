@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <see cref="Cones"/> of ice cream are free once the ice over them is broken. This shows how one flies from the board
 /// to its goal.
 /// </summary>
-public sealed class ConeFlight : ThingOnBoard
+public sealed class ConeFlight : BoardThing
 {
     /// <param name="cone">Its picture. The part that flies is taken out of it.</param>
     internal IEnumerator<Wait> FlyToGoal(SceneObject cone)

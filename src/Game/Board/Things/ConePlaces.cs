@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Reads from the level where its <see cref="Cones"/> lie, and lays them there under their ice.</summary>
-public sealed class ConePlaces : ThingOnBoard
+public sealed class ConePlaces : BoardThing
 {
     /// <summary>What each cone looks like that the level places, in the order of their footprints.</summary>
     private List<ConeLook> conesOfLevel = [];
@@ -20,9 +20,9 @@ public sealed class ConePlaces : ThingOnBoard
     {
         ConeFootprints = FootprintReader.Read(document, "cone", CellShapes.ConeShape);
         var variations = document
-            .Ints("coneVariationId", [])
+            .GetInts("coneVariationId", [])
             .ConvertAll(variation => ShapeCode.ShapeOrRows("coneVariationId", variation));
-        LevelChecks.RequireOneEach("coneVariationId", document.Ints("coneBlockX", []), variations);
+        LevelChecks.RequireOneEach("coneVariationId", document.GetInts("coneBlockX", []), variations);
         conesOfLevel = [.. ConeFootprints.Shapes.Zip(variations, (shape, variation) => new ConeLook(shape, variation))];
     }
 
@@ -37,7 +37,7 @@ public sealed class ConePlaces : ThingOnBoard
     {
         return new ConeLook(Last("coneSizeRow"), Last("coneVariationId")).Icon;
 
-        int Last(string list) => ShapeCode.ShapeOrRows(list, document.Ints(list, []).LastOrDefault());
+        int Last(string list) => ShapeCode.ShapeOrRows(list, document.GetInts(list, []).LastOrDefault());
     }
 
     internal void Place(List<Cell> cells, ConeLook look)

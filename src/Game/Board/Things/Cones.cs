@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// the last pane the cone is free: it flies to its goal, and its cells take sweets again. <see cref="ConePlaces"/> lays
 /// them on the board.
 /// </summary>
-public sealed class Cones : ThingOnBoard
+public sealed class Cones : BoardThing
 {
     private ConeFlight ConeFlight => field ??= Create<ConeFlight>();
 
@@ -60,7 +60,7 @@ public sealed class Cones : ThingOnBoard
         AddPoints(PointsForPane);
         Destroy(cell.Tile.Find(Ice));
         SpawnEffectInFront(cell, "ice_blast_1_layer");
-        StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), oncePerStep: true);
+        PlaySound(GetSound("PopsicleSounds", "Ice_crack_layer_3"), oncePerStep: true);
         if (PictureOf(cone) is { } picture)
             Shake(picture, 0.4f, 30);
         if (!cone.HasIce)
@@ -90,7 +90,7 @@ public sealed class Cones : ThingOnBoard
         [
             new(OrderId.Cone, "", board => board.Cones.collectedCones)
             {
-                RocketsSeekShapes = board => board.Cones.CellsWithIce,
+                FindRocketTargetShapes = board => board.Cones.CellsWithIce,
             },
         ],
     };

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <see cref="Conveyors"/> are rows and columns that move by themselves. Puffs of air announce those that will run with
 /// the next move, and show which ones are running.
 /// </summary>
-public sealed class ConveyorAir : ThingOnBoard
+public sealed class ConveyorAir : BoardThing
 {
     /// <summary>The lanes that run with the next move, and the routine that blows over each.</summary>
     private readonly List<(Lane Lane, Routine Blowing)> air = [];

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Lamps beside each row and column that moves by itself (<see cref="Conveyors"/>). They count the moves until it runs,
 /// so that the player sees which one comes next.
 /// </summary>
-public sealed class ConveyorLamps : ThingOnBoard
+public sealed class ConveyorLamps : BoardThing
 {
     private const int LampsOfLane = 4;
 
@@ -77,13 +77,13 @@ public sealed class ConveyorLamps : ThingOnBoard
     private static void LightLamps(SceneObject lamps, int count)
     {
         for (var lamp = 1; lamp <= LampsOfLane; lamp++)
-            SetPicture(lamps.Find(Lamp + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
+            SetPicture(lamps.Find(Lamp + FormatNumber(lamp)), lamp <= count ? "light-enable" : "light-disable");
     }
 
     private static void StopBlinking(SceneObject lamps)
     {
         for (var lamp = 1; lamp <= LampsOfLane; lamp++)
-            lamps.RemovePart(BlinkingLamp + Digits(lamp));
+            lamps.RemovePart(BlinkingLamp + FormatNumber(lamp));
     }
 
     private IEnumerator<Wait> BlinkLamps(SceneObject lamps)
@@ -93,12 +93,12 @@ public sealed class ConveyorLamps : ThingOnBoard
             yield return Wait.Seconds(0.1f);
             if (lamps == null)
                 yield break;
-            if (lamps.Find(Lamp + Digits(i)) is not { } lamp)
+            if (lamps.Find(Lamp + FormatNumber(i)) is not { } lamp)
                 continue;
             var blink = AddPart(
                 lamps,
                 "Prefabs/GamePlay/lightBlinkAnim",
-                BlinkingLamp + Digits(i),
+                BlinkingLamp + FormatNumber(i),
                 lamp.LocalPosition - new Vector3(0, 0, 0.001f)
             );
             if (blink != null)

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <see cref="ConveyorLamps"/> show the player when that will be. Some levels have <see cref="TimedConveyors"/>
 /// instead.
 /// </summary>
-public sealed class Conveyors : ThingOnBoard
+public sealed class Conveyors : BoardThing
 {
     private ConveyorAir ConveyorAir => field ??= Create<ConveyorAir>();
 
@@ -27,17 +27,17 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>Levels write "Swipe" for rows and columns that move by themselves.</summary>
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("SwipeRow") is { } rows)
+        if (level.FindElement("SwipeRow") is { } rows)
             lanes.AddRange(ReadLanes(rows, isRow: true, "RowId", Grid.RowCount));
-        if (level.ElementOrNull("SwipeCol") is { } columns)
+        if (level.FindElement("SwipeCol") is { } columns)
             lanes.AddRange(ReadLanes(columns, isRow: false, "ColId", Grid.ColumnCount));
-        movingMode = level.Int("SwipeMode", movingMode);
+        movingMode = level.GetInt("SwipeMode", movingMode);
     }
 
     /// <param name="count">How many rows or columns the board has.</param>
     private static IEnumerable<Lane> ReadLanes(LevelDocument element, bool isRow, string idName, int count)
     {
-        var (ids, directions, intervals) = (element.Ints(idName), element.Ints("Direction"), element.Ints("Interval"));
+        var (ids, directions, intervals) = (element.GetInts(idName), element.GetInts("Direction"), element.GetInts("Interval"));
         if (ids.Exists(id => id < 0 || id >= count))
             throw new LevelException(idName, "names a line outside the board");
         if (directions.Count < ids.Count || intervals.Count < ids.Count)
@@ -49,7 +49,7 @@ public sealed class Conveyors : ThingOnBoard
 
     internal List<Lane> Columns => lanes.FindAll(lane => !lane.IsRow);
 
-    internal bool AreInLevel => lanes.Count > 0;
+    internal bool IsInLevel => lanes.Count > 0;
 
     internal bool RunByMoves => movingMode == ByMoves;
 
@@ -157,6 +157,6 @@ public sealed class Conveyors : ThingOnBoard
             return;
         var piece = leaving.Piece;
         Gravity.VacateCell(leaving);
-        StartRoutine(Board.SweetRecycling.Recycle(piece, isAnimated: true));
+        StartRoutine(Board.SweetRecycler.Recycle(piece, isAnimated: true));
     }
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how a collected cookie doll comes to life: it runs to its goal, hops for joy and jumps in.
 /// <see cref="CookieDolls"/> has counted it by then, and neither the win nor the next move waits for it.
 /// </summary>
-public sealed class CookieDollFlight : ThingOnBoard
+public sealed class CookieDollFlight : BoardThing
 {
     /// <summary>The part of the figure that moves.</summary>
     private const string Kid = "CookieKid";
@@ -24,7 +24,7 @@ public sealed class CookieDollFlight : ThingOnBoard
         var start = doll.Position;
         yield return Wait.Seconds(untilRun);
         RunToGoal(start);
-        StartClip(BoardClips.Instance.IceBagCollect);
+        PlaySound(BoardClips.Instance.IceBagCollect);
         yield return Wait.Seconds(untilCounted);
         Board.CookieDolls.ShowDollsLeft();
     }
@@ -54,7 +54,7 @@ public sealed class CookieDollFlight : ThingOnBoard
             aside = 0.55f,
             sameColumn = 0.1f;
         var place = new Vector2(icon.Position.X, icon.Position.Y);
-        if (IsUpright)
+        if (IsPortrait)
             return place - new Vector2(0, below);
         var isLeft = place.X < Board.GoalPanel.Root!.Position.X - sameColumn;
         return place + new Vector2(isLeft ? -aside : aside, 0);
@@ -71,10 +71,10 @@ public sealed class CookieDollFlight : ThingOnBoard
             yield break;
         Hop(doll, timeToHop);
         yield return Wait.Seconds(untilHopIsHeard);
-        StartClip(BoardClips.Instance.CookieDollJump);
+        PlaySound(BoardClips.Instance.CookieDollJump);
         yield return Wait.Seconds(timeToHop);
 
-        Trigger(doll, Kid, "jump");
+        TriggerAnimation(doll, Kid, "jump");
         yield return Wait.Seconds(timeToCrouch);
         if (doll == null || icon == null)
             yield break;
@@ -89,7 +89,7 @@ public sealed class CookieDollFlight : ThingOnBoard
     {
         const float height = 0.2f;
         var ground = doll.Position.Y;
-        Trigger(doll, Kid, "hop");
+        TriggerAnimation(doll, Kid, "hop");
         doll.DoMoveY(ground + height, time / 2).SetEase(Ease.Linear);
         doll.DoMoveY(ground, time / 2).SetDelay(time / 2).SetEase(Ease.Linear);
     }
@@ -98,7 +98,7 @@ public sealed class CookieDollFlight : ThingOnBoard
     private static void LeapTo(SceneObject icon, SceneObject doll)
     {
         doll.DoMove(new Vector2(icon.Position.X, icon.Position.Y), TimeOfLeap).SetEase(Ease.OutSine);
-        doll.DoRotate(IsUpright ? -360 : 360, TimeOfLeap, wholeTurn: true).SetEase(Ease.Linear);
+        doll.DoRotate(IsPortrait ? -360 : 360, TimeOfLeap, wholeTurn: true).SetEase(Ease.Linear);
         doll.DoScale(0.3f, TimeOfLeap).SetEase(Ease.InCubic);
     }
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Cookie dolls come from matched <see cref="Flowers"/>. They match only with each other, and each such match collects
 /// one doll for the goal.
 /// </summary>
-public sealed class CookieDolls : ThingOnBoard
+public sealed class CookieDolls : BoardThing
 {
     private CookieDollFlight CookieDollFlight => field ??= Create<CookieDollFlight>();
 
@@ -31,11 +31,11 @@ public sealed class CookieDolls : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        BecomeDoll(piece);
+        TurnIntoDoll(piece);
         ResetPieceScale(piece);
     }
 
-    private void BecomeDoll(SceneObject piece)
+    private void TurnIntoDoll(SceneObject piece)
     {
         piece.Name = NameOfFirstColour(NameEnding);
         piece.SetKind(PieceKind.CookieDoll);
@@ -48,7 +48,7 @@ public sealed class CookieDolls : ThingOnBoard
         var piece = cell.Piece;
         if (piece == null)
             return;
-        BecomeDoll(piece);
+        TurnIntoDoll(piece);
         // A flower that flew into another one was hidden.
         ShowPicture(piece);
         Board.Unsettled.AddLanded(cell);

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Shows how a cookie comes up out of one of the <see cref="CookieJars"/> and flies to its goal.</summary>
-public sealed class CookieFlight : ThingOnBoard
+public sealed class CookieFlight : BoardThing
 {
     internal void Send(Vector3 start, SceneObject icon)
     {
@@ -31,7 +31,7 @@ public sealed class CookieFlight : ThingOnBoard
         const float time = 0.9f,
             timeToGrow = 0.6f,
             betweenCookies = 0.05f;
-        var delay = Board.DepartureLine.TakePlace() * betweenCookies;
+        var delay = Board.DepartureQueue.TakePlace() * betweenCookies;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie.DoScale(1.18f, timeToGrow).SetDelay(delay).SetEase(Ease.Linear).OnComplete(Shrink);
         cookie
@@ -48,8 +48,8 @@ public sealed class CookieFlight : ThingOnBoard
         // Many cookies that arrive together would be too loud.
         const int mostHeard = 3;
         GoalArrivals.PulseGoalIcon(icon);
-        if (Board.DepartureLine.Length <= mostHeard)
-            StartClip(GetSound("CookieJarSounds", "CookieCollect"));
+        if (Board.DepartureQueue.Length <= mostHeard)
+            PlaySound(GetSound("CookieJarSounds", "CookieCollect"));
         Destroy(cookie);
     }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Cookie jars never move and never run out. Each match of their colour beside them sends a cookie to its goal, as long
 /// as the level asks for cookies. Jars without a colour answer to every match.
 /// </summary>
-public sealed class CookieJars : ThingOnBoard
+public sealed class CookieJars : BoardThing
 {
     private CookieFlight CookieFlight => field ??= Create<CookieFlight>();
 
@@ -31,7 +31,7 @@ public sealed class CookieJars : ThingOnBoard
             Recolour(piece, colour);
         var look = ReplacePicture(
             piece,
-            "GamePlay/appleBasket" + (colour == 0 ? "" : Digits(colour)),
+            "GamePlay/appleBasket" + (colour == 0 ? "" : FormatNumber(colour)),
             FigureName,
             new Vector3(0, -0.25f, -1)
         );
@@ -52,8 +52,8 @@ public sealed class CookieJars : ThingOnBoard
         if (cell.Piece == null || !isAskedFor)
             return;
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
-        Trigger(cell.Piece, FigureName, "open");
-        StartClip(GetSound("CookieJarSounds", "JarOpen"));
+        TriggerAnimation(cell.Piece, FigureName, "open");
+        PlaySound(GetSound("CookieJarSounds", "JarOpen"));
         collectedCookies.Count++;
         if (icon != null)
             CookieFlight.Send(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);
@@ -61,7 +61,7 @@ public sealed class CookieJars : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    private const Trait Traits = TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | BlocksWebs | Endless;
+    private const Trait Traits = ClearedByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | BlocksWebs | Endless;
 
     internal static ThingRules Rules => new(Traits)
     {
@@ -80,7 +80,7 @@ public sealed class CookieJars : ThingOnBoard
         [
             new(OrderId.Cookie, "cookieObjective", board => board.CookieJars.collectedCookies)
             {
-                RocketsSeek = PieceKind.CookieJar,
+                RocketTargetKind = PieceKind.CookieJar,
             },
         ],
     };

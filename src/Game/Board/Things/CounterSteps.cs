@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <see cref="Counters"/> are pieces with a number, which goes down by one after each move. At 0 they burst: a small
 /// one leaves a surprise on its cell, a big one lays <see cref="CounterStones"/> over its own cell and two beside it.
 /// </summary>
-public sealed class CounterSteps : ThingOnBoard
+public sealed class CounterSteps : BoardThing
 {
     private const int PointsForBurst = 500;
 
@@ -34,8 +34,8 @@ public sealed class CounterSteps : ThingOnBoard
         List<SceneObject> atZero = [];
         foreach (var counter in counting)
         {
-            var left = counter.CountOf(CountPart)!.Value - 1;
-            counter.SetCount(CountPart, left);
+            var left = counter.GetNumber(CountPart)!.Value - 1;
+            counter.SetNumber(CountPart, left);
             if (left > 0)
                 AnimateCount(counter, left);
             else
@@ -58,7 +58,7 @@ public sealed class CounterSteps : ThingOnBoard
     private bool CountsDown(SceneObject counter) =>
         counter != null
         && !newCounters.Contains(counter)
-        && counter.CountOf(CountPart) > 0
+        && counter.GetNumber(CountPart) > 0
         && FindCell(counter) is { IsPlayable: true };
 
     /// <summary>The new number flashes up. At 1 the counter begins to shake.</summary>
@@ -70,8 +70,8 @@ public sealed class CounterSteps : ThingOnBoard
         ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(CountPart).Position);
         if (!areLaughing)
             return;
-        Trigger(counter, Counters.FigureName, "laugh");
-        StartClipOnce(BoardClips.Instance.CounterLaugh);
+        TriggerAnimation(counter, Counters.FigureName, "laugh");
+        PlaySoundOnce(BoardClips.Instance.CounterLaugh);
     }
 
     /// <summary>The counter bursts while it still grows and trembles.</summary>
@@ -82,9 +82,9 @@ public sealed class CounterSteps : ThingOnBoard
             timeToGrow = 0.4f,
             timeToTremble = 0.5f;
         counter.RemovePart(CountPart);
-        Trigger(counter, Counters.FigureName, "create_object");
+        TriggerAnimation(counter, Counters.FigureName, "create_object");
         AddPoints(PointsForBurst);
-        StartClipOnce(BoardClips.Instance.CounterAngry);
+        PlaySoundOnce(BoardClips.Instance.CounterAngry);
         counter.DoScale(size, timeToGrow).SetDelay(untilGrowing).SetEase(Ease.Linear);
         counter.DoShakePosition(timeToTremble, new Vector3(0.1f, 0, 0), 10, 0);
     }
@@ -99,8 +99,8 @@ public sealed class CounterSteps : ThingOnBoard
         var isBig = counter.Find(Counters.BigMark) != null;
         var colour = counter.Colour();
         if (!isBig)
-            ParticleSpawner.ParticlePool.Spawn($"counter_{Digits(colour)}_blast", position: counter.Position);
-        StartClipOnce(BoardClips.Instance.CounterBlast);
+            ParticleSpawner.ParticlePool.Spawn($"counter_{FormatNumber(colour)}_blast", position: counter.Position);
+        PlaySoundOnce(BoardClips.Instance.CounterBlast);
         counter.RemovePart(Counters.FigureName);
         ClearCell(cell, counter, shrinks: false);
         QueueMatchCheck(cell);

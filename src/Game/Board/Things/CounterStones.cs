@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The stones that big <see cref="Counters"/> lay over the board when their number reaches 0 and they burst: one over
 /// the counter's own cell, and one over each of the two beside it, or above and below it.
 /// </summary>
-public sealed class CounterStones : ThingOnBoard
+public sealed class CounterStones : BoardThing
 {
     /// <summary>
     /// Marks such a stone: a part below the tile of its cell. Its tag is the code that the cell gets back when the
@@ -49,7 +49,7 @@ public sealed class CounterStones : ThingOnBoard
         }
 
         ParticleSpawner.ParticlePool.Spawn(
-            $"counterBig_{Digits(colour)}_blast",
+            $"counterBig_{FormatNumber(colour)}_blast",
             position: counterCell.Tile.Position,
             angle: isHorizontal ? 0 : 90
         );
@@ -77,7 +77,7 @@ public sealed class CounterStones : ThingOnBoard
         ShowCover(cell, "MegaBlast2");
         if (cell.Cover != null)
             cell.Cover.Color = Color.White;
-        new SceneObject(Mark, cell.Tile) { Tag = Digits(cell.Code) };
+        new SceneObject(Mark, cell.Tile) { Tag = FormatNumber(cell.Code) };
         Board.Stones.AddHits(layers);
         cell.Code = cell.Piece != null ? CellCode.TwoStones : CellCode.TwoVacantStones;
         SweetBadge.Remove(cell.Piece);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Counters show a number that goes down with every move. They match like sweets of their colour, and that is how to
 /// get rid of them. <see cref="CounterSteps"/> says what happens at 0.
 /// </summary>
-public sealed class Counters : ThingOnBoard
+public sealed class Counters : BoardThing
 {
     /// <summary>The counter's figure, and the mark of a big one.</summary>
     internal const string FigureName = "counterObject",
@@ -61,7 +61,7 @@ public sealed class Counters : ThingOnBoard
     {
         if (isBig)
             new SceneObject(BigMark, counter);
-        var template = (isBig ? "GamePlay/counterBig_" : "GamePlay/counter_") + Digits(counter.Colour());
+        var template = (isBig ? "GamePlay/counterBig_" : "GamePlay/counter_") + FormatNumber(counter.Colour());
         return ReplacePicture(counter, template, FigureName, new Vector3(0, -0.3f, -1));
     }
 
@@ -88,19 +88,19 @@ public sealed class Counters : ThingOnBoard
         foreach (var counter in counters)
         {
             counter.RemovePart(CountPart);
-            Trigger(counter, FigureName, "disable");
+            TriggerAnimation(counter, FigureName, "disable");
         }
 
         yield return Wait.Seconds(timeToVanish);
-        StartClip(BoardClips.Instance.CounterDeath);
+        PlaySound(BoardClips.Instance.CounterDeath);
         yield return Wait.Seconds(untilSplash);
         foreach (var counter in counters)
         {
             if (counter == null)
                 continue;
-            var effect = "Sweet Squeezes_" + Digits(counter.Colour());
+            var effect = "Sweet Squeezes_" + FormatNumber(counter.Colour());
             ParticleSpawner.ParticlePool.Spawn(effect, position: counter.Position);
-            StartClip(BoardClips.Instance.TextSplash);
+            PlaySound(BoardClips.Instance.TextSplash);
         }
     }
 

@@ -20,7 +20,7 @@ internal abstract class CreatureBehaviour
     internal virtual int JumpPoints => 150;
 
     /// <summary>Gives a piece the look of this creature.</summary>
-    internal abstract void Dress(Board board, SceneObject creature, bool fromEgg);
+    internal abstract void ApplyLook(Board board, SceneObject creature, bool fromEgg);
 
     /// <summary>Shows that it has been hit once.</summary>
     internal abstract void Hurt(Board board, SceneObject creature, Cell cell);

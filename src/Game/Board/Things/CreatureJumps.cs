@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Lets bugs and spiders (<see cref="Creatures"/>) jump to another cell, where they take the place of a sweet. Behind
 /// them they leave a surprise.
 /// </summary>
-public sealed class CreatureJumps : ThingOnBoard
+public sealed class CreatureJumps : BoardThing
 {
     /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
     internal List<Cell> FindTargets() =>
@@ -87,7 +87,7 @@ public sealed class CreatureJumps : ThingOnBoard
 
     private void LeaveSurprise(Cell source, SceneObject creature)
     {
-        Board.Surprises.LeaveAfterCreature(source, creature.CountOf(Creatures.CreatureType) ?? Creatures.BadBug);
+        Board.Surprises.LeaveAfterCreature(source, creature.GetNumber(Creatures.CreatureType) ?? Creatures.BadBug);
         if (source.Piece != null)
             GrowBehind(source.Piece);
     }

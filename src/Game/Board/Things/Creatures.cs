@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// one it recovers. Each kind has a <see cref="CreatureBehaviour"/> for what it does in its own way.
 /// <see cref="BugSteps"/> and <see cref="Spiders"/> say when they jump.
 /// </summary>
-public sealed class Creatures : ThingOnBoard
+public sealed class Creatures : BoardThing
 {
     /// <summary>
     /// The kinds of creatures. A piece remembers its kind as a number, in the text <see cref="CreatureType"/>.
@@ -54,12 +54,12 @@ public sealed class Creatures : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        goodBugInterval = level.Int("posBugMove", 2);
-        badBugInterval = level.Int("negBugMove", 0);
+        goodBugInterval = level.GetInt("posBugMove", 2);
+        badBugInterval = level.GetInt("negBugMove", 0);
     }
 
     internal static CreatureBehaviour BehaviourOf(SceneObject creature) =>
-        Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
+        Behaviours.GetValueOrDefault(creature.GetNumber(CreatureType) ?? BadBug, Behaviours[BadBug]);
 
     /// <summary>Moves from one jump of a kind to the next. Spiders have 0: they count in their own way.</summary>
     internal int IntervalOf(int type) =>
@@ -77,7 +77,7 @@ public sealed class Creatures : ThingOnBoard
         piece.AddHiddenNumber(CreatureType, type);
         piece.AddHiddenNumber(Damage, 0);
         piece.AddHiddenNumber(MoveCount, IntervalOf(type));
-        behaviour.Dress(Board, piece, fromEgg);
+        behaviour.ApplyLook(Board, piece, fromEgg);
         piece.Name += behaviour.NameEnding;
         piece.SetKind(PieceKind.Creature);
         CreaturesOnBoard.Add(piece);
@@ -88,9 +88,9 @@ public sealed class Creatures : ThingOnBoard
     public void Hit(Cell cell, SceneObject piece)
     {
         var behaviour = BehaviourOf(piece);
-        var damage = (piece.CountOf(Damage) ?? 0) + 1;
-        piece.SetCount(Damage, damage);
-        StartClip(BoardClips.Instance.GoodBugHit, oncePerStep: true);
+        var damage = (piece.GetNumber(Damage) ?? 0) + 1;
+        piece.SetNumber(Damage, damage);
+        PlaySound(BoardClips.Instance.GoodBugHit, oncePerStep: true);
         if (damage == 1)
         {
             hurtInThisMove.AddOnce(piece);
@@ -128,9 +128,9 @@ public sealed class Creatures : ThingOnBoard
         {
             if (creature == null || hurtInThisMove.Contains(creature))
                 continue;
-            if (creature.CountOf(Damage) > 0)
+            if (creature.GetNumber(Damage) > 0)
                 BehaviourOf(creature).Recover(Board, creature);
-            creature.SetCount(Damage, 0);
+            creature.SetNumber(Damage, 0);
         }
 
         ResetHits();
@@ -141,7 +141,7 @@ public sealed class Creatures : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        TakenByBlasts
+        ClearedByBlasts
         | NeverFalls
         | BlocksIceBags
         | HitOnItsCell
@@ -175,7 +175,7 @@ public sealed class Creatures : ThingOnBoard
         [
             new(OrderId.GoodBug, "bugPositive", board => board.Creatures.collectedGoodBugs)
             {
-                Placed = level => level.CountThings(LevelId.GoodBug),
+                CountPlaced = level => level.CountThings(LevelId.GoodBug),
             },
         ],
     };

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Lets a small figure jump out of the door of one of the <see cref="Cages"/> or <see cref="Ovens"/>, and fly to its
 /// goal.
 /// </summary>
-public sealed class DoorFlight : ThingOnBoard
+public sealed class DoorFlight : BoardThing
 {
     /// <param name="scale">How large the figure gets as it jumps.</param>
     internal void Send(Cell cell, int order, string template, float scale)

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Doughnut boxes lie among the sweets. A hit opens one, and leaves one of the <see cref="Doughnuts"/> in its place.
 /// Levels call them double counters, and write "DC".
 /// </summary>
-public sealed class DoughnutBoxes : ThingOnBoard
+public sealed class DoughnutBoxes : BoardThing
 {
     /// <summary>A doughnut counts for one sweet if the level doesn't say for how many.</summary>
     private const int DefaultWorth = 1;
@@ -18,11 +18,11 @@ public sealed class DoughnutBoxes : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("ColorToDisplayDC") is not { } table)
+        if (level.FindElement("ColorToDisplayDC") is not { } table)
             return;
-        var colours = table.Ints("ColorNoDC");
-        var percents = table.Ints("ColorProbDC");
-        var worths = table.Ints("ColorCountDC");
+        var colours = table.GetInts("ColorNoDC");
+        var percents = table.GetInts("ColorProbDC");
+        var worths = table.GetInts("ColorCountDC");
         for (var i = 0; i < colours.Count; i++)
         {
             var worth = i < worths.Count ? worths[i] : DefaultWorth;
@@ -45,7 +45,7 @@ public sealed class DoughnutBoxes : ThingOnBoard
         if (FindCell(piece) is not { } cell)
             return;
         SpawnEffectOver(cell, "Doughnut_box_destroy", 1);
-        StartClip(BoardClips.Instance.DoughnutBoxBreak);
+        PlaySound(BoardClips.Instance.DoughnutBoxBreak);
         var colour = PickColour();
         Board.Doughnuts.Make(piece, colour, WorthOf(colour));
         Board.Unsettled.AddLanded(cell);
@@ -66,7 +66,7 @@ public sealed class DoughnutBoxes : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | BlocksStones)
+    internal static ThingRules Rules => new(Swappable | PlainForBlasts | ClearedByBomb | ClearedByBlasts | BlocksStones)
     {
         HitAnywhere = AtOnce((board, hit) => board.DoughnutBoxes.Open(hit.Piece)),
         Forms =

@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// <summary>
 /// Doughnuts match like sweets of their colour, but count for several. They come out of <see cref="DoughnutBoxes"/>.
 /// </summary>
-public sealed class Doughnuts : ThingOnBoard
+public sealed class Doughnuts : BoardThing
 {
     /// <param name="worth">For how many sweets it counts.</param>
     internal void Make(SceneObject piece, int colour, int worth)
     {
         piece.Name = PieceNames.SweetName(colour);
-        var doughnut = ReplacePicture(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
+        var doughnut = ReplacePicture(piece, "GamePlay/Doughnut_" + FormatNumber(colour), "doughnut", new Vector3(0, 0, -0.001f));
         ShowWorth(piece, doughnut, worth);
         ResetPieceScale(piece);
         piece.SetKind(PieceKind.Doughnut);
@@ -26,12 +26,12 @@ public sealed class Doughnuts : ThingOnBoard
     /// </summary>
     private static void ShowWorth(SceneObject piece, SceneObject? doughnut, int worth)
     {
-        if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
-            shown.Text = Digits(worth);
-        if (piece.TextOf(SweetBadge.Part) is not { } badge)
+        if (doughnut != null && doughnut.FindText("count-bg/txt-count") is { } shown)
+            shown.Text = FormatNumber(worth);
+        if (piece.FindText(SweetBadge.Part) is not { } badge)
             return;
         badge.Object.SetActive(true);
-        badge.Text = "+" + Digits(worth);
+        badge.Text = "+" + FormatNumber(worth);
         badge.Enabled = false;
     }
 
@@ -65,7 +65,7 @@ public sealed class Doughnuts : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | TakenByBomb | TakenByBlasts)
+    internal static ThingRules Rules => new(Sweet | ClearedByBomb | ClearedByBlasts)
     {
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Eggs lie among the sweets and can be swapped with them. In each waits a bug, a good one or a bad one. The first hit
 /// cracks the shell, the second lets the bug out, which then lives on the board as one of the <see cref="Creatures"/>.
 /// </summary>
-public sealed class Eggs : ThingOnBoard
+public sealed class Eggs : BoardThing
 {
     /// <summary>
     /// What an egg shows instead of its sweet, and the name under which that hangs below the piece. A good bug is an
@@ -33,15 +33,15 @@ public sealed class Eggs : ThingOnBoard
 
     private void Hit(SceneObject egg)
     {
-        var hits = (egg.CountOf(Creatures.Damage) ?? 0) + 1;
-        egg.SetCount(Creatures.Damage, hits);
+        var hits = (egg.GetNumber(Creatures.Damage) ?? 0) + 1;
+        egg.SetNumber(Creatures.Damage, hits);
         if (hits > 1)
             Hatch(egg);
         else if (BugIn(egg) == Creatures.GoodBug)
             LoseUpperHalf(egg);
     }
 
-    private static int BugIn(SceneObject egg) => egg.CountOf(Creatures.CreatureType) ?? Creatures.BadBug;
+    private static int BugIn(SceneObject egg) => egg.GetNumber(Creatures.CreatureType) ?? Creatures.BadBug;
 
     /// <summary>
     /// The crack of a good bug's egg is seen: the upper half of the shell flies off. The other eggs look whole until
@@ -51,7 +51,7 @@ public sealed class Eggs : ThingOnBoard
     {
         if (egg.Find(GoodLook) is not { } look)
             return;
-        StartClip(BoardClips.Instance.GoodEggTopRemove, oncePerStep: true);
+        PlaySound(BoardClips.Instance.GoodEggTopRemove, oncePerStep: true);
         look.ShowPart("eggFull", false);
         look.ShowPart("eggHalf", true);
         if (look.Find("positive-egg shell") is not { } shell)
@@ -67,7 +67,7 @@ public sealed class Eggs : ThingOnBoard
     {
         var bug = BugIn(egg);
         if (bug == Creatures.GoodBug)
-            StartClip(BoardClips.Instance.GoodEggFullRemove, oncePerStep: true);
+            PlaySound(BoardClips.Instance.GoodEggFullRemove, oncePerStep: true);
         egg.Name = egg.PlainName();
         foreach (var part in egg.Children)
             Destroy(part);
@@ -81,7 +81,7 @@ public sealed class Eggs : ThingOnBoard
         | Swappable
         | MatchedAfterSwap
         | PlainForBlasts
-        | TakenByBlasts
+        | ClearedByBlasts
         | HitOnItsCell
         | HitAcrossStick
         | RocketObstacle

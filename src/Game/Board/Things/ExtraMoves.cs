@@ -8,15 +8,15 @@ namespace Pelloria.Game;
 /// <summary>
 /// Sweets that carry a number of moves. If one is cleared, it flies to the player's moves and brings them more.
 /// </summary>
-public sealed class ExtraMoves : ThingOnBoard
+public sealed class ExtraMoves : BoardThing
 {
     internal int MovesPerSweet { get; private set; } = 5;
 
-    internal void Read(LevelDocument level) => MovesPerSweet = level.Int("MoveAddValue", MovesPerSweet);
+    internal void Read(LevelDocument level) => MovesPerSweet = level.GetInt("MoveAddValue", MovesPerSweet);
 
     private void Make(SceneObject piece)
     {
-        Board.SpecialDressing.DressExtraMoves(piece);
+        Board.SpecialAppearance.ApplyExtraMovesLook(piece);
         piece.SetKind(PieceKind.ExtraMoves);
     }
 
@@ -44,7 +44,7 @@ public sealed class ExtraMoves : ThingOnBoard
         const float timeToShrink = 0.5f,
             timeToVanish = 0.55f;
         PendingFlights.Land(piece);
-        var isStillPlayed = IsUndecided && !Board.IsWinSettled;
+        var isStillPlayed = IsUndecided && !Board.IsWinFinal;
         if (isStillPlayed)
             Board.MoveCredit.GiveMoves(MovesPerSweet);
         Tween.ScaleTo(
@@ -65,7 +65,7 @@ public sealed class ExtraMoves : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | TakenByAll)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | ClearedByAll)
     {
         Hit = AtOnce((board, hit) => board.ExtraMoves.Clear(hit)),
         Picture = PieceLook.Coloured("_Fish_Moves"),

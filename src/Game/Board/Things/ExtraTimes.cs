@@ -9,17 +9,17 @@ namespace Pelloria.Game;
 /// Sweets that carry a number of seconds, which the player gets when they are cleared. They are for levels against the
 /// clock.
 /// </summary>
-public sealed class ExtraTimes : ThingOnBoard
+public sealed class ExtraTimes : BoardThing
 {
     internal int SecondsPerSweet { get; private set; } = 5;
 
-    internal void Read(LevelDocument level) => SecondsPerSweet = level.Int("TimeAddValue", SecondsPerSweet);
+    internal void Read(LevelDocument level) => SecondsPerSweet = level.GetInt("TimeAddValue", SecondsPerSweet);
 
     private void Make(SceneObject piece)
     {
         var lowerRight = new Vector3(0.12f, -0.17f, -0.1f);
         var red = new Color(0.92f, 0.17f, 0.32f);
-        var number = PieceNumbers.AddLabel(piece, "+" + Digits(SecondsPerSweet), 0.85f, lowerRight, red);
+        var number = PieceNumbers.AddLabel(piece, "+" + FormatNumber(SecondsPerSweet), 0.85f, lowerRight, red);
         var text = number.Require<TextView>();
         text.OutlineWidth = 0.22f;
         text.OutlineColor = Color.White;
@@ -57,7 +57,7 @@ public sealed class ExtraTimes : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | TakenByAll)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | ClearedByAll)
     {
         Hit = AtOnce((board, hit) => board.ExtraTimes.Clear(hit)),
         Picture = PieceLook.Coloured("_Fish_Time"),

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Flowers lie among the sweets, and match only with each other. A match of flowers gathers in one of them, which
 /// becomes one of the <see cref="CookieDolls"/>.
 /// </summary>
-public sealed class Flowers : ThingOnBoard
+public sealed class Flowers : BoardThing
 {
     private const string Picture = "flower-1";
 
@@ -38,7 +38,7 @@ public sealed class Flowers : ThingOnBoard
     /// <summary>A matched flower or doll becomes a spare sweet of any colour.</summary>
     internal void Clear(PieceHit hit)
     {
-        StartClip(BoardClips.Instance.CookieBreak);
+        PlaySound(BoardClips.Instance.CookieBreak);
         Board.PieceLook.SetPieceColour(hit.Piece, Board.ColourBag.DrawColour());
         ClearCell(hit.Cell, hit.Piece);
     }

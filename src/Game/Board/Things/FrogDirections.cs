@@ -33,7 +33,7 @@ internal static class FrogDirections
 
     private static Offset DirectionOf(SceneObject frog)
     {
-        var number = frog.CountOf(DirectionText) ?? 1;
+        var number = frog.GetNumber(DirectionText) ?? 1;
         return All[Math.Clamp(number, 1, All.Length) - 1];
     }
 
@@ -55,7 +55,7 @@ internal static class FrogDirections
         if (free.Count == 0)
             return null;
         var turned = Chance.Pick(free);
-        frog.SetCount(DirectionText, NumberOf(turned));
+        frog.SetNumber(DirectionText, NumberOf(turned));
         return turned;
     }
 

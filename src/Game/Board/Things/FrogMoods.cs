@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Makes the <see cref="Frogs"/> look alive: now and then one of them bounces on its spring, and after a jump one makes
 /// a face.
 /// </summary>
-public sealed class FrogMoods : ThingOnBoard
+public sealed class FrogMoods : BoardThing
 {
     private readonly List<FrogAnimation> frogs = [];
 
@@ -41,7 +41,7 @@ public sealed class FrogMoods : ThingOnBoard
     {
         frog.StartJumpAnimation();
         frog.StartRoutine(frog.EndJumpAnimation(0.8f));
-        StartClip(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
+        PlaySound(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
         StartRoutine(MakeFace());
     }
 

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary><see cref="Frogs"/> jump from cell to cell. This fills the cells that they have left.</summary>
-public sealed class FrogRefill : ThingOnBoard
+public sealed class FrogRefill : BoardThing
 {
     /// <summary>
     /// What does not fall past a frog into the cell that it has left: other frogs jump for themselves, and large things

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Frogs enter from the top and jump on by one cell after every so many moves. They swallow what they land on, and
 /// nothing can hurt them.
 /// </summary>
-public sealed class Frogs : ThingOnBoard
+public sealed class Frogs : BoardThing
 {
     private FrogRefill FrogRefill => field ??= Create<FrogRefill>();
 
@@ -24,7 +24,7 @@ public sealed class Frogs : ThingOnBoard
     private int frogInterval;
 
     /// <summary>Levels call frogs rocks.</summary>
-    internal void Read(LevelDocument level) => frogInterval = level.Int("RockCounter", 0);
+    internal void Read(LevelDocument level) => frogInterval = level.GetInt("RockCounter", 0);
 
     private void Make(SceneObject piece)
     {

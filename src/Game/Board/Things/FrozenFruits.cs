@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Frozen fruit lies on a cell like a stone of one layer. The hit that breaks the ice sets the fruit free and counts
 /// it.
 /// </summary>
-public sealed class FrozenFruits : ThingOnBoard
+public sealed class FrozenFruits : BoardThing
 {
     /// <summary>For a fruit that a match has set free, or anything else.</summary>
     private const int PointsForMatch = 500,
@@ -28,7 +28,7 @@ public sealed class FrozenFruits : ThingOnBoard
         if (fruit == null)
             return false;
         SpawnEffectInFront(cell, "fruit_free");
-        StartClip(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
+        PlaySound(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
         cell.Code = CellCode.Plain;
         collectedFrozenFruits.Count++;
@@ -51,8 +51,8 @@ public sealed class FrozenFruits : ThingOnBoard
         [
             new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => board.FrozenFruits.collectedFrozenFruits)
             {
-                RocketsSeekCells = code => code == CellCode.LastStone,
-                Placed = level => level.CountCells(code => code == CellCode.FrozenFruit),
+                IsRocketTargetCode = code => code == CellCode.LastStone,
+                CountPlaced = level => level.CountCells(code => code == CellCode.FrozenFruit),
             },
         ],
     };

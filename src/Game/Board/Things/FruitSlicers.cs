@@ -12,9 +12,9 @@ internal static class FruitSlicers
 {
     private const Trait Traits =
         HammerProof
-        | TakenByBlasts
+        | ClearedByBlasts
         | NeverFalls
-        | Heavy
+        | ResistsBlastWaves
         | BlocksIceBags
         | BlocksCandyBags
         | BlocksWebs

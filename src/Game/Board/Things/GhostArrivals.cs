@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Says when one of the <see cref="GhostSweets"/> enters from the top: while their tournament runs, after every so many
 /// moves.
 /// </summary>
-public sealed class GhostArrivals : ThingOnBoard
+public sealed class GhostArrivals : BoardThing
 {
     /// <summary>
     /// Ghosts enter in this level. They go on doing so if the tournament ends meanwhile; only <see cref="GhostCounts"/>

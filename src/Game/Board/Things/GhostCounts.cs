@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Counts collected <see cref="GhostSweets"/> for their tournament, and shows the player how many there were: a number
 /// such as "+3" appears where they lay.
 /// </summary>
-public sealed class GhostCounts : ThingOnBoard
+public sealed class GhostCounts : BoardThing
 {
     /// <summary>
     /// Off, ghosts are neither counted nor shown, though they still enter. The end of the level or of the tournament
@@ -57,7 +57,7 @@ public sealed class GhostCounts : ThingOnBoard
         if (shown == null)
             return;
         shown.Position = place with { Z = -1 };
-        shown.Require("txt-score").Require<TextView>().Text = "+" + Digits(count);
+        shown.Require("txt-score").Require<TextView>().Text = "+" + FormatNumber(count);
         shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
     }
 }

@@ -64,6 +64,6 @@ internal static class GhostFigure
         if (!IsOn(piece))
             return;
         var inFront = piece.Position with { Z = -1 };
-        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + Digits(LookNumber), position: inFront);
+        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + FormatNumber(LookNumber), position: inFront);
     }
 }

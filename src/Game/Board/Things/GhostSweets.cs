@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Ghosts are pieces for the tournament that counts them (<see cref="GhostCounts"/>). <see cref="GhostArrivals"/> says
 /// when one enters. They match only with each other.
 /// </summary>
-public sealed class GhostSweets : ThingOnBoard
+public sealed class GhostSweets : BoardThing
 {
     public void Make(SceneObject piece)
     {
@@ -39,7 +39,7 @@ public sealed class GhostSweets : ThingOnBoard
     internal void ShowCollection(SceneObject piece)
     {
         GhostFigure.ShowTrail(piece);
-        StartClipOnce(BoardClips.Instance.EasterGoodiesCollect, oncePerStep: true);
+        PlaySoundOnce(BoardClips.Instance.EasterGoodiesCollect, oncePerStep: true);
     }
 
     /// <summary>A matched ghost flies into the special that its match makes.</summary>
@@ -53,7 +53,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | TakenByBlasts | ClearedByTwoBombs | HasBadge)
+    internal static ThingRules Rules => new(Sweet | ClearedByBlasts | ClearedByTwoBombs | HasBadge)
     {
         Hit = ThenClear((board, hit) => board.GhostSweets.Collect(hit)),
         Forms = [new(ThingForm.NoLevelId, "", at => at.Board.GhostSweets.Make(at.Piece))],

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Puts a special into each of the <see cref="GiftBoxes"/>, and says which one is there as the box opens.
 /// </summary>
-public sealed class GiftBoxContents : ThingOnBoard
+public sealed class GiftBoxContents : BoardThing
 {
     /// <summary>
     /// For boxes, levels write a rocket square not as <see cref="SpecialType.RocketSquare"/> but with this number. In
@@ -31,7 +31,7 @@ public sealed class GiftBoxContents : ThingOnBoard
     /// <param name="placedBoxes">How many boxes the level places.</param>
     internal void Read(LevelDocument level, int placedBoxes)
     {
-        specialsInPlacedBoxes = level.Powers("onBoardPowersGift", placedBoxes);
+        specialsInPlacedBoxes = level.GetPowers("onBoardPowersGift", placedBoxes);
         giftBoxSpecialChances = Choice
             .Read(level, "giftPowerList", "giftPowerProb")
             .ConvertAll(special =>
@@ -48,7 +48,7 @@ public sealed class GiftBoxContents : ThingOnBoard
     /// <returns>Of <see cref="SpecialType"/>.</returns>
     internal static int TakeSpecial(SceneObject gift)
     {
-        var contents = gift.CountOf(Contents) ?? 0;
+        var contents = gift.GetNumber(Contents) ?? 0;
         gift.RemovePart(Contents);
         return contents;
     }

@@ -19,7 +19,7 @@ internal static class GiftBoxLook
 
     internal static void AddTo(SceneObject piece)
     {
-        var colour = Digits(piece.Colour());
+        var colour = FormatNumber(piece.Colour());
         ReplacePicture(piece, "GamePlay/giftPacking" + colour, Box, Vector3.Zero);
         AddPart(piece, "GamePlay/gift_object_" + colour, TornPaper, new Vector3(0, 0, -0.1f));
         piece.ShowPart(TornPaper, false);

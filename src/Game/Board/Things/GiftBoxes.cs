@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Gift boxes match like sweets of their colour. Some take several hits, and show how many are left. The last one opens
 /// the box, and a special comes out, which <see cref="GiftBoxContents"/> has put there.
 /// </summary>
-public sealed class GiftBoxes : ThingOnBoard
+public sealed class GiftBoxes : BoardThing
 {
     /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> giftBoxHits = [];
@@ -36,7 +36,7 @@ public sealed class GiftBoxes : ThingOnBoard
 
         // Those from the top have an id for each colour.
         int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
-        var hitsToOpen = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
+        var hitsToOpen = hits ?? StartCount(fromTopId, giftBoxHits, defaultCount: 1);
         // The number on the box goes down with each hit. This one stays, and decides the score.
         piece.AddHiddenNumber(NeedPart, hitsToOpen);
         PieceNumbers.AddCount(piece, hitsToOpen, depth: -0.05f);
@@ -52,10 +52,10 @@ public sealed class GiftBoxes : ThingOnBoard
 
     private void Hit(SceneObject gift)
     {
-        var hitsLeft = (gift.CountOf(CountPart) ?? 1) - 1;
+        var hitsLeft = (gift.GetNumber(CountPart) ?? 1) - 1;
         if (hitsLeft > 0)
         {
-            gift.SetCount(CountPart, hitsLeft);
+            gift.SetNumber(CountPart, hitsLeft);
             Board.ShowCountDown(gift.Find(GiftBoxLook.Box));
             return;
         }
@@ -89,15 +89,15 @@ public sealed class GiftBoxes : ThingOnBoard
         CountOpened(gift);
         gift.RemovePart(NeedPart);
         GiftBoxLook.Tear(gift, Object);
-        StartClip(GetSound("GiftBoxSounds", "Gift_box_break"));
-        yield return StartRoutine(Unpack(cell, special));
+        PlaySound(GetSound("GiftBoxSounds", "Gift_box_break"));
+        yield return StartRoutine(RevealSpecial(cell, special));
     }
 
     private void CountOpened(SceneObject gift)
     {
         openedGiftBoxes.Count++;
         openedGifts.Count++;
-        AddPoints(ScoreOf(hits: gift.CountOf(NeedPart) ?? 0));
+        AddPoints(ScoreOf(hits: gift.GetNumber(NeedPart) ?? 0));
     }
 
     /// <summary>
@@ -133,12 +133,12 @@ public sealed class GiftBoxes : ThingOnBoard
         [
             new(OrderId.GiftBox, "objSurprisePower", board => board.GiftBoxes.openedGiftBoxes)
             {
-                RocketsSeek = PieceKind.GiftBox,
+                RocketTargetKind = PieceKind.GiftBox,
             },
             new(OrderId.Gift, "objGift", board => board.GiftBoxes.openedGifts)
             {
                 FormId = LevelId.GiftBoxes,
-                RocketsSeek = PieceKind.GiftBox,
+                RocketTargetKind = PieceKind.GiftBox,
             },
         ],
     };

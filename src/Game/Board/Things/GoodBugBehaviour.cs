@@ -23,7 +23,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
 
     internal override string SmallFigure => "Positive_bug_small";
 
-    internal override void Dress(Board board, SceneObject creature, bool fromEgg)
+    internal override void ApplyLook(Board board, SceneObject creature, bool fromEgg)
     {
         var look = Board.ReplacePicture(
             creature,
@@ -79,11 +79,11 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
     internal override void Settle(SceneObject creature)
     {
         // One that jumps again with the next move stays awake.
-        if (creature.CountOf(Creatures.MoveCount) != 1)
-            Trigger(creature, Figure, "sleep");
+        if (creature.GetNumber(Creatures.MoveCount) != 1)
+            TriggerAnimation(creature, Figure, "sleep");
     }
 
-    internal static void WakeUp(SceneObject creature) => Trigger(creature, Figure, "wakeup");
+    internal static void WakeUp(SceneObject creature) => TriggerAnimation(creature, Figure, "wakeup");
 
     private static IEnumerator<Wait> WakeUpLater(SceneObject creature)
     {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <see cref="HiddenObjects"/> lie under paper. This shows how one that has been found leaves the board: sweets fly to
 /// their goal, while <see cref="Bears"/> find their own way.
 /// </summary>
-public sealed class HiddenObjectFlight : ThingOnBoard
+public sealed class HiddenObjectFlight : BoardThing
 {
     /// <summary>What flies off, in the picture of a hidden object.</summary>
     private const string FoundPicture = "root/candylayer";

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The paper under which <see cref="HiddenObjects"/> lie. It has two layers, and each layer has a piece for every cell.
 /// A hit tears off the upper piece that a cell still has, and the pieces beside it show a torn edge.
 /// </summary>
-public sealed class HiddenObjectPaper : ThingOnBoard
+public sealed class HiddenObjectPaper : BoardThing
 {
     /// <summary>Tears the upper piece of paper off a cell.</summary>
     /// <param name="hidden">The cell, which has yet to count the hit.</param>
@@ -21,7 +21,7 @@ public sealed class HiddenObjectPaper : ThingOnBoard
         // A cell that lies open can be hit until its object is collected.
         if (layer == null || !HasPaper(layer, hidden.Index))
             return;
-        var torn = layer.Require(Digits(hidden.Index));
+        var torn = layer.Require(FormatNumber(hidden.Index));
         torn.Require<BoardSprite>().Enabled = false;
         DropScrap(torn);
         ShowEdges(layer, isUpper: hasBothLayers, pieces: hidden.AllCells.Count);
@@ -29,7 +29,7 @@ public sealed class HiddenObjectPaper : ThingOnBoard
 
     /// <param name="piece">Its place in the layer, which is that of its cell in the object.</param>
     private static bool HasPaper(SceneObject layer, int piece) =>
-        layer.Find(Digits(piece)) is { } paper && paper.Require<BoardSprite>().Enabled;
+        layer.Find(FormatNumber(piece)) is { } paper && paper.Require<BoardSprite>().Enabled;
 
     private static void ShowEdges(SceneObject layer, bool isUpper, int pieces)
     {
@@ -40,7 +40,7 @@ public sealed class HiddenObjectPaper : ThingOnBoard
             var isTornAbove = piece > 0 && !HasPaper(layer, piece - 1);
             var isTornBelow = piece < pieces - 1 && !HasPaper(layer, piece + 1);
             if (TornPaper.PictureOf(isUpper, pieces, piece, isTornAbove, isTornBelow) is { } picture)
-                SetPicture(layer.Find(Digits(piece)), picture);
+                SetPicture(layer.Find(FormatNumber(piece)), picture);
         }
     }
 
@@ -53,6 +53,6 @@ public sealed class HiddenObjectPaper : ThingOnBoard
         scrap.SetParent(Object);
         scrap.SetActive(true);
         Destroy(scrap, 1.5f);
-        StartClip(GetSound(HiddenObjects.Sounds, "hiddenObject_layer"));
+        PlaySound(GetSound(HiddenObjects.Sounds, "hiddenObject_layer"));
     }
 }

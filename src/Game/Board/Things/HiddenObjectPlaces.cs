@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Reads from the level where its <see cref="HiddenObjects"/> lie, and lays them there under their paper.
 /// </summary>
-public sealed class HiddenObjectPlaces : ThingOnBoard
+public sealed class HiddenObjectPlaces : BoardThing
 {
     /// <summary>The cells of each sweet that the level hides.</summary>
     private readonly List<CellLine> hiddenSweetsOfLevel = [];
@@ -16,9 +16,9 @@ public sealed class HiddenObjectPlaces : ThingOnBoard
     {
         const int length = 3,
             standing = 1;
-        var rows = document.Ints("hiddenObjBlockX", []);
-        var columns = document.Ints("hiddenObjBlockY", []);
-        var types = document.Ints("hiddenObjBlockType", []);
+        var rows = document.GetInts("hiddenObjBlockX", []);
+        var columns = document.GetInts("hiddenObjBlockY", []);
+        var types = document.GetInts("hiddenObjBlockType", []);
         LevelChecks.RequireOneEach("hiddenObjBlockX", rows, columns);
         LevelChecks.RequireOneEach("hiddenObjBlockX", rows, types);
         for (var i = 0; i < rows.Count; i++)

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// layer there. They are sweets, which fly to their goal once they lie open, or <see cref="Bears"/> in levels with a
 /// boss.
 /// </summary>
-public sealed class HiddenObjects : ThingOnBoard
+public sealed class HiddenObjects : BoardThing
 {
     private HiddenObjectPaper HiddenObjectPaper => field ??= Create<HiddenObjectPaper>();
 
@@ -78,7 +78,7 @@ public sealed class HiddenObjects : ThingOnBoard
                 continue;
             hidden.AllCells.ForEach(FreeCell);
             AddPoints(PointsForObject);
-            StartClip(GetSound(Sounds, "hiddenObject_collect"));
+            PlaySound(GetSound(Sounds, "hiddenObject_collect"));
             if (first.Tile.Find(Picture) is not { } picture)
                 continue;
 
@@ -111,9 +111,9 @@ public sealed class HiddenObjects : ThingOnBoard
             new(OrderId.HiddenObject, "HiddenObj", board => board.HiddenObjects.collectedHiddenObjects)
             {
                 // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
-                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
-                HintsFind = board => board.HiddenObjects.FindFirstWithPaper(),
-                Placed = level => level.CountEntries("hiddenObjBlockX"),
+                FindRocketTargetShapes = board => board.Popsicles.CellsOfAll,
+                FindHintTarget = board => board.HiddenObjects.FindFirstWithPaper(),
+                CountPlaced = level => level.CountEntries("hiddenObjBlockX"),
             },
         ],
     };

@@ -19,7 +19,7 @@ internal static class HiddenSpecials
     /// one off it. For others, and once the list is empty, chance picks one.</param>
     /// <inheritdoc cref="Pick"/>
     internal static int Next(List<int> ofPlaced, List<Choice> choices, int[]? defaults = null) =>
-        ListedNumbers.TakeFirst(ofPlaced) ?? Pick(choices, defaults);
+        StartCountSource.TakeFirst(ofPlaced) ?? Pick(choices, defaults);
 
     /// <summary>Picks a special by chance.</summary>
     /// <param name="choices">Those that the level allows.</param>

@@ -46,7 +46,7 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
         {
             var need = givenNeeds.ElementAtOrDefault(i);
             int? column = i < givenColumns.Length && givenColumns[i] >= 0 ? givenColumns[i] : null;
-            throws.Add(new HoneyThrow(column, need > 0 ? need : ListedNumbers.Default));
+            throws.Add(new HoneyThrow(column, need > 0 ? need : StartCountSource.Default));
         }
 
         return throws;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how one of the <see cref="HoneyBees"/> comes out of its broken jar. It flies up and throws honey at some
 /// sweets, which become honey jars.
 /// </summary>
-public sealed class HoneyBeeThrows : ThingOnBoard
+public sealed class HoneyBeeThrows : BoardThing
 {
     /// <summary>In front of the board, and of the darkness that lies over it meanwhile.</summary>
     private const float Depth = -5;
@@ -17,9 +17,9 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     internal void Release(Cell cell, List<Cell> sweets)
     {
         var jar = cell.Piece!;
-        StartClip(GetSound("HoneyBeeSounds", "bee_jar_break"));
-        StartClip(GetSound("HoneyBeeSounds", "bee_free"), delay: 0.1f);
-        StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), delay: 0.7f);
+        PlaySound(GetSound("HoneyBeeSounds", "bee_jar_break"));
+        PlaySound(GetSound("HoneyBeeSounds", "bee_free"), delay: 0.1f);
+        PlaySound(GetSound("HoneyBeeSounds", "Bee_trail"), delay: 0.7f);
         Board.DetachBurst(jar, HoneyBees.FigureName + "/jar_break", 5);
         var bee = jar.Find(HoneyBees.FigureName + "/bee");
         if (bee == null)

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// A honey bee sits in a jar that never moves. Matches beside the jar and blasts over it count down the number on it.
 /// Then it breaks, and the bee comes out, see <see cref="HoneyBeeThrows"/>.
 /// </summary>
-public sealed class HoneyBees : ThingOnBoard
+public sealed class HoneyBees : BoardThing
 {
     private HoneyBeeThrows HoneyBeeThrows => field ??= Create<HoneyBeeThrows>();
 
@@ -31,9 +31,9 @@ public sealed class HoneyBees : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("HoneyBee") is not { } bees)
+        if (level.FindElement("HoneyBee") is not { } bees)
             return;
-        foreach (var bee in bees.Elements("BeeCount"))
+        foreach (var bee in bees.GetElements("BeeCount"))
         {
             if (bee.Value.Split('_').Length < 3)
                 throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
@@ -47,7 +47,7 @@ public sealed class HoneyBees : ThingOnBoard
     {
         if (colour != 0)
             Recolour(piece, colour);
-        ReplacePicture(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), FigureName, Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/HoneyBee-" + FormatNumber(piece.Colour()), FigureName, Vector3.Zero);
         var rules = honeyBeeRules.ElementAtOrDefault(honeyBeesMade);
         honeyBeesMade++;
         var plan = rules is null ? HoneyBeePlan.WithDefaultThrows(defaultHits) : HoneyBeePlan.Parse(rules);
@@ -64,7 +64,7 @@ public sealed class HoneyBees : ThingOnBoard
         if (label == null)
             return;
         label.LocalScale = new Vector3(0.45f, 0.45f, 1);
-        label.Require<TextView>().Text = Digits(hits);
+        label.Require<TextView>().Text = FormatNumber(hits);
     }
 
     private void Hit(Cell cell)
@@ -72,14 +72,14 @@ public sealed class HoneyBees : ThingOnBoard
         var jar = cell.Piece;
         if (jar == null)
             return;
-        var left = jar.CountOf(CountPart) ?? 0;
+        var left = jar.GetNumber(CountPart) ?? 0;
         jar.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50);
         jar.ShowPart(CountPart + "/letter back", true);
-        StartClip(GetSound("HoneyBeeSounds", "bee_jar_count_decrease"));
+        PlaySound(GetSound("HoneyBeeSounds", "bee_jar_count_decrease"));
         AddPoints(PointsForHit);
         if (left > 1)
         {
-            jar.SetCount(CountPart, left - 1);
+            jar.SetNumber(CountPart, left - 1);
             return;
         }
 
@@ -115,7 +115,7 @@ public sealed class HoneyBees : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | BlocksWebs | BlocksFrogs;
+        ClearedByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | BlocksWebs | BlocksFrogs;
 
     internal static ThingRules Rules => new(Traits)
     {

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Lets full <see cref="HoneyJars"/> burst, one after the other. Each clears what is around it.</summary>
-public sealed class HoneyJarBursts : ThingOnBoard
+public sealed class HoneyJarBursts : BoardThing
 {
     internal IEnumerator<Wait> Run(List<SceneObject> fullJars)
     {
@@ -36,8 +36,8 @@ public sealed class HoneyJarBursts : ThingOnBoard
 
     private static void StartShaking(SceneObject jar)
     {
-        Trigger(jar, HoneyJars.FigureNameOf(jar), "HoneyBlast");
-        Trigger(jar, HoneyJars.LidOf(jar), "Honey_Jar_Shake");
+        TriggerAnimation(jar, HoneyJars.FigureNameOf(jar), "HoneyBlast");
+        TriggerAnimation(jar, HoneyJars.LidOf(jar), "Honey_Jar_Shake");
     }
 
     /// <summary>
@@ -46,9 +46,9 @@ public sealed class HoneyJarBursts : ThingOnBoard
     /// </summary>
     private void Burst(SceneObject jar)
     {
-        StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), oncePerStep: true);
+        PlaySound(GetSound("HoneyCombSounds", "honeyCombBlastSound"), oncePerStep: true);
         var place = jar.Position - new Vector3(0, 0, 5);
-        ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: place);
+        ParticleSpawner.ParticlePool.Spawn("honeycomb_" + FormatNumber(jar.Colour()), position: place);
         jar.RemovePart(HoneyJars.FigureNameOf(jar));
         Board.TurnIntoSweet(jar);
         ShowPicture(jar, isShown: false);

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Shows how cleared sweets fly into <see cref="HoneyJars"/>: the lid opens, and honey splashes.</summary>
-public sealed class HoneyJarFlights : ThingOnBoard
+public sealed class HoneyJarFlights : BoardThing
 {
     /// <summary>Of all lids that open in a move, only the first one is heard.</summary>
     [PerMove]
@@ -37,8 +37,8 @@ public sealed class HoneyJarFlights : ThingOnBoard
         if (isLidHeard)
             return;
         isLidHeard = true;
-        StartClip(GetSound("HoneyCombSounds", "LidOpenSound"));
-        StartClip(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
+        PlaySound(GetSound("HoneyCombSounds", "LidOpenSound"));
+        PlaySound(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
     }
 
     /// <summary>A sweet has flown into a jar.</summary>
@@ -52,7 +52,7 @@ public sealed class HoneyJarFlights : ThingOnBoard
             var isOfItsColour = jar.Find(HoneyJars.FigureNameOf(sweet)) != null;
             if (isOfItsColour && Board.JarSplashes.TrySplash(jar))
                 StartRoutine(SplashHoney(jar));
-            Board.JarNumbers.Lower(jar.TextOf(CountPart), arrival.Count);
+            Board.JarNumbers.Lower(jar.FindText(CountPart), arrival.Count);
         }
 
         ParticleSpawner.ParticlePool.Despawn(copy);

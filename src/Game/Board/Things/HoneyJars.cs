@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Honey jars lie among the sweets. Each sweet of their colour that is cleared anywhere flies into one of them. A full
 /// jar bursts, and clears what is around it. <see cref="CollectorJars"/> has what they share with pretzel jars.
 /// </summary>
-public sealed class HoneyJars : ThingOnBoard
+public sealed class HoneyJars : BoardThing
 {
     private HoneyJarBursts HoneyJarBursts => field ??= Create<HoneyJarBursts>();
 
@@ -69,7 +69,7 @@ public sealed class HoneyJars : ThingOnBoard
         foreach (var (jar, unitsLeft, needsThen) in CollectorShare.Distribute(units, HoneyJarsOnBoard, Takes))
         {
             Board.HoneyJarFlights.Send(piece, jar, unitsLeft);
-            jar.SetCount(NeedPart, needsThen);
+            jar.SetNumber(NeedPart, needsThen);
             if (needsThen > 0)
                 continue;
             Destroy(jar.Find(CountPart), untilLanding);
@@ -99,7 +99,7 @@ public sealed class HoneyJars : ThingOnBoard
 
     /// <summary>A jar that is full also loses the number that players see.</summary>
     private static bool IsFull(SceneObject jar) =>
-        jar.IsKind(PieceKind.CollectorJar) && (jar.CountOf(NeedPart) == 0 || jar.Find(CountPart) == null);
+        jar.IsKind(PieceKind.CollectorJar) && (jar.GetNumber(NeedPart) == 0 || jar.Find(CountPart) == null);
 
     /// <summary>Full jars burst, and are none any more.</summary>
     internal IEnumerator<Wait> Collect()
@@ -150,8 +150,8 @@ public sealed class HoneyJars : ThingOnBoard
             {
                 FormId = LevelId.HoneyJars,
                 TickDrop = 15,
-                RocketsSeek = PieceKind.CollectorJar,
-                HintsSeek = PieceKind.CollectorJar,
+                RocketTargetKind = PieceKind.CollectorJar,
+                HintTargetKind = PieceKind.CollectorJar,
             },
         ],
     };

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Shows how cleared sweets fly into the <see cref="Honeycombs"/> that collect them.</summary>
-public sealed class HoneycombFlights : ThingOnBoard
+public sealed class HoneycombFlights : BoardThing
 {
     /// <summary>Seconds until the latest sweet sets out. Those of one step fly one after the other.</summary>
     [PerStep]
@@ -18,7 +18,7 @@ public sealed class HoneycombFlights : ThingOnBoard
         if (Board.SweetCopies.Replace(sweet, depth: 0.1f, themed: false) is not { } copy)
             return;
         var end = honeycomb.ShownNumber!.Position with { Z = 0 };
-        SendInto(copy, end, scale: 0.5f, time: 0.5f, delay, () => Land(copy, honeycomb));
+        FlyIntoCollector(copy, end, scale: 0.5f, time: 0.5f, delay, () => Land(copy, honeycomb));
     }
 
     /// <summary>After a dozen sweets the next one flies at once, so that nobody waits too long.</summary>
@@ -31,9 +31,9 @@ public sealed class HoneycombFlights : ThingOnBoard
 
     private void Land(SceneObject copy, Honeycomb honeycomb)
     {
-        StartClip(BoardClips.Instance.HoneycombCount);
-        StartClip(BoardClips.Instance.HoneycombJellySplash);
-        SpawnEffectInFront(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
+        PlaySound(BoardClips.Instance.HoneycombCount);
+        PlaySound(BoardClips.Instance.HoneycombJellySplash);
+        SpawnEffectInFront(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + FormatNumber(honeycomb.Colour));
         var number = honeycomb.ShownNumber;
         if (number != null)
         {
@@ -59,7 +59,7 @@ public sealed class HoneycombFlights : ThingOnBoard
         var text = number.Require<TextView>();
         var left = text.Text.ToIntOrDefault(0) - 1;
         if (left >= 0)
-            text.Text = Digits(left);
+            text.Text = FormatNumber(left);
         number.DoScale(0.65f, timeToShrink).OnComplete(() => number.DoScale(1, timeToShrink));
     }
 

@@ -8,18 +8,18 @@ namespace Pelloria.Game;
 /// Reads from the level where its <see cref="Honeycombs"/> lie, which cover several cells, and lays them there. Levels
 /// call them "ShapedHC".
 /// </summary>
-public sealed class HoneycombPlaces : ThingOnBoard
+public sealed class HoneycombPlaces : BoardThing
 {
     internal void PlaceAll(LevelDocument document)
     {
         if (!document.Has("ShapedHCBlockX"))
             return;
         // Levels write the row of a cell as X, and its column as Y.
-        var rows = document.Ints("ShapedHCBlockX");
-        var columns = document.Ints("ShapedHCBlockY");
-        var shapes = document.Ints("ShapedHCSizeRow");
-        var colours = document.Ints("ShapedHCColor");
-        var counts = document.Ints("ShapedHCCount");
+        var rows = document.GetInts("ShapedHCBlockX");
+        var columns = document.GetInts("ShapedHCBlockY");
+        var shapes = document.GetInts("ShapedHCSizeRow");
+        var colours = document.GetInts("ShapedHCColor");
+        var counts = document.GetInts("ShapedHCCount");
         foreach (var others in (List<int>[])[rows, columns, colours, counts])
             LevelChecks.RequireOneEach("ShapedHCSizeRow", shapes, others);
         for (var i = 0; i < shapes.Count; i++)
@@ -52,12 +52,12 @@ public sealed class HoneycombPlaces : ThingOnBoard
 
     private static void ShowComb(SceneObject first, int shape, Honeycomb honeycomb)
     {
-        var figure = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Honeycomb.FigureName, new Vector3(0, 0, -0.01f));
+        var figure = AddPart(first, "GamePlay/shapedHC_" + FormatNumber(shape), Honeycomb.FigureName, new Vector3(0, 0, -0.01f));
         if (figure == null)
             return;
-        SetPicture(figure.Require("shape"), $"pattern{first.Colour()}_{Digits(shape)}");
+        SetPicture(figure.Require("shape"), $"pattern{first.Colour()}_{FormatNumber(shape)}");
         var number = figure.Require($"{Honeycomb.Badge}/{CountPart}");
-        number.Require<TextView>().Text = Digits(honeycomb.SweetsLeft);
+        number.Require<TextView>().Text = FormatNumber(honeycomb.SweetsLeft);
         number.SetActive(true);
     }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Honeycombs cover several cells and never move. Each sweet of their colour that is cleared anywhere flies into one of
 /// them. With the last one the comb breaks and frees its cells.
 /// </summary>
-public sealed class Honeycombs : ThingOnBoard
+public sealed class Honeycombs : BoardThing
 {
     private HoneycombFlights HoneycombFlights => field ??= Create<HoneycombFlights>();
 
@@ -51,10 +51,10 @@ public sealed class Honeycombs : ThingOnBoard
         var number = honeycomb?.ShownNumber;
         if (honeycomb is null || number == null)
             return;
-        StartClip(BoardClips.Instance.HoneycombCount);
+        PlaySound(BoardClips.Instance.HoneycombCount);
         HoneycombFlights.SqueezeComb(number);
         CountSweetFor(honeycomb);
-        number.Require<TextView>().Text = Digits(Math.Max(honeycomb.SweetsLeft, 0));
+        number.Require<TextView>().Text = FormatNumber(Math.Max(honeycomb.SweetsLeft, 0));
     }
 
     /// <summary>In each step of the cascade: combs without a number take no more sweets, and break next.</summary>
@@ -98,7 +98,7 @@ public sealed class Honeycombs : ThingOnBoard
             figure.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
         }
 
-        StartClip(BoardClips.Instance.HoneycombDestroy);
+        PlaySound(BoardClips.Instance.HoneycombDestroy);
     }
 
     /// <summary>
@@ -131,7 +131,7 @@ public sealed class Honeycombs : ThingOnBoard
 
         foreach (var cell in honeycomb.Cells)
         {
-            SpawnEffectOver(cell, "shaped_honey_break_" + Digits(honeycomb.Colour), 6);
+            SpawnEffectOver(cell, "shaped_honey_break_" + FormatNumber(honeycomb.Colour), 6);
             ClearCell(cell, cell.Piece, shrinks: false);
         }
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// falls as soon as a sweet for the bag is cleared, so that no other sweet is sent in its place. The
 /// <see cref="LabelPart"/> that players see falls when the sweet has flown into the bag.
 /// </summary>
-public sealed class IceBagCounts : ThingOnBoard
+public sealed class IceBagCounts : BoardThing
 {
     /// <summary>The part of the shown number that takes its place at zero.</summary>
     private const string Tick = "check(Clone)";
@@ -43,7 +43,7 @@ public sealed class IceBagCounts : ThingOnBoard
         var units = SweetBadge.UnitsOf(sweet);
         foreach (var (bag, unitsLeft, needsThen) in CollectorShare.Distribute(units, bags, Takes))
         {
-            bag.SetCount(NeedPart, needsThen);
+            bag.SetNumber(NeedPart, needsThen);
             Send(sweet, bag, unitsLeft);
         }
 
@@ -61,7 +61,7 @@ public sealed class IceBagCounts : ThingOnBoard
         }
 
         PendingFlights.Add(copy);
-        SendInto(copy, bag.Position with { Z = FlightDepth }, scale: 0.7f, time: 0.5f, delay: 0, Land);
+        FlyIntoCollector(copy, bag.Position with { Z = FlightDepth }, scale: 0.7f, time: 0.5f, delay: 0, Land);
 
         void Land()
         {
@@ -75,7 +75,7 @@ public sealed class IceBagCounts : ThingOnBoard
     private void ReceiveSweets(SceneObject? bag, int units)
     {
         if (Board.JarSplashes.TryBagSplash())
-            StartClip(BoardClips.Instance.CollectorSplash);
+            PlaySound(BoardClips.Instance.CollectorSplash);
         if (bag != null)
             LowerNumber(bag, by: Math.Max(units, 1));
     }
@@ -85,10 +85,10 @@ public sealed class IceBagCounts : ThingOnBoard
     /// </summary>
     internal void Strike(SceneObject bag)
     {
-        var need = bag.CountOf(NeedPart) ?? 0;
+        var need = bag.GetNumber(NeedPart) ?? 0;
         if (need < 1)
             return;
-        bag.SetCount(NeedPart, need - 1);
+        bag.SetNumber(NeedPart, need - 1);
         LowerNumber(bag, by: 1);
     }
 
@@ -97,7 +97,7 @@ public sealed class IceBagCounts : ThingOnBoard
     /// <summary>At zero, the bag sets out.</summary>
     internal void LowerNumber(SceneObject bag, int by)
     {
-        if (bag.CountOf(LabelPart) is not { } before)
+        if (bag.GetNumber(LabelPart) is not { } before)
             return;
         var left = Math.Max(before - by, 0);
         ShowNumber(bag, left);
@@ -111,7 +111,7 @@ public sealed class IceBagCounts : ThingOnBoard
 
     private void ShowFull(SceneObject bag)
     {
-        StartClip(BoardClips.Instance.IceBagTick);
+        PlaySound(BoardClips.Instance.IceBagTick);
         Tween.PunchScale(
             bag,
             new TweenArgs
@@ -130,7 +130,7 @@ public sealed class IceBagCounts : ThingOnBoard
         Tween.Stop(number);
         number.LocalScale = Vector3.One;
         var text = number.Require<TextView>();
-        text.Text = Digits(count);
+        text.Text = FormatNumber(count);
         text.Enabled = count > 0;
         number.ShowPart(Tick, count == 0);
     }
@@ -149,12 +149,12 @@ public sealed class IceBagCounts : ThingOnBoard
         var isNumberNew = state.HasNewNumber;
         var count = state.TakeNextNumber();
         ShowNumber(bag, count);
-        bag.SetCount(NeedPart, count);
+        bag.SetNumber(NeedPart, count);
         state.IsWaiting = true;
 
         if (isNumberNew)
-            StartClip(BoardClips.Instance.IceBagCountUpdate);
-        StartClip(BoardClips.Instance.IceBagDown);
+            PlaySound(BoardClips.Instance.IceBagCountUpdate);
+        PlaySound(BoardClips.Instance.IceBagDown);
         var ring = ParticleSpawner.ParticlePool.Spawn(GoalArrivals.ArrivalBurst, bag.Require(LabelPart));
         if (ring != null)
             ring.LocalPosition = new Vector3(0, 0, -0.001f);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <see cref="IceBags"/> sink through the board to an exit. This says where new ones may enter from the top, and when
 /// one has to.
 /// </summary>
-public sealed class IceBagEntries : ThingOnBoard
+public sealed class IceBagEntries : BoardThing
 {
     /// <summary>How the level calls the colours from 1 on.</summary>
     private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The cells where <see cref="IceBags"/> leave the board. On each stands a machine, which packs them as gifts.
 /// </summary>
-public sealed class IceBagExits : ThingOnBoard
+public sealed class IceBagExits : BoardThing
 {
     internal const string Machine = "Fish_Trempoline2(Clone)";
 

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Takes ice bags off the board. A bag that stands on an exit when its number reaches zero is packed as a gift, and
 /// flies to its goal.
 /// </summary>
-public sealed class IceBagGifts : ThingOnBoard
+public sealed class IceBagGifts : BoardThing
 {
     /// <summary>
     /// The name of a gift on its way, and of its template. Hints look for it, and wait until it has arrived.
@@ -61,13 +61,13 @@ public sealed class IceBagGifts : ThingOnBoard
         var picture = gift.Find("colorDiamondImage");
         SetPicture(picture, sweet + "_Diamond");
         bag.SetActive(false);
-        Trigger(cell.Tile, IceBagExits.Machine, "machineAnim");
-        StartClip(BoardClips.Instance.IceBagGift);
+        TriggerAnimation(cell.Tile, IceBagExits.Machine, "machineAnim");
+        PlaySound(BoardClips.Instance.IceBagGift);
         yield return Wait.Seconds(untilWrapped);
 
         SetPicture(picture, sweet + "_DiamondGift");
         yield return Wait.Seconds(untilSent);
-        StartClip(BoardClips.Instance.IceBagGiftDone);
+        PlaySound(BoardClips.Instance.IceBagGiftDone);
     }
 
     private void SendToGoal(SceneObject gift)
@@ -82,7 +82,7 @@ public sealed class IceBagGifts : ThingOnBoard
         // No move ends until CollectGift has destroyed the gift.
         Board.LeavingIceBags.Add(gift);
         gift.SetLayer(FlightLayer, withChildren: true);
-        StartClip(BoardClips.Instance.IceBagCollect);
+        PlaySound(BoardClips.Instance.IceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
         var time = Vector3.Distance(gift.Position, end) / speed;
         GoalFlights.SendToGoal(gift, icon, new FlightPlan([end], time, Ease.Linear), CollectGift);

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// again, and so on. Levels can list them for the bags that they place and for those from the top. With "3-7@4" the
 /// first bag moves after 3 sweets and again after 7 more, and the second one after 4.
 /// </summary>
-public sealed class IceBagNumbers : ThingOnBoard
+public sealed class IceBagNumbers : BoardThing
 {
     private const char BetweenBags = '@';
 
@@ -18,9 +18,9 @@ public sealed class IceBagNumbers : ThingOnBoard
     {
         if (!level.Has("ColorDiamond"))
             return;
-        var listed = level.Texts("ColorDiamond", BetweenBags);
+        var listed = level.GetTexts("ColorDiamond", BetweenBags);
         for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
-            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : Digits(ListedNumbers.Default));
+            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : FormatNumber(StartCountSource.Default));
     }
 
     /// <returns>The number with which the bag begins.</returns>
@@ -35,7 +35,7 @@ public sealed class IceBagNumbers : ThingOnBoard
 
     /// <summary>For a bag of which the level says nothing.</summary>
     /// <returns>The number with which the bag begins.</returns>
-    internal static int SetDefaultNumbers(IceBag bag, int first = ListedNumbers.Default)
+    internal static int SetDefaultNumbers(IceBag bag, int first = StartCountSource.Default)
     {
         int[] laterNumbers = [4, 5, 6, 7, 8, 9, 10];
         bag.SetNumbers(laterNumbers);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Moves an ice bag whose number has reached zero: it goes through its teleport, or sinks by one cell, and shows its
 /// next number. That happens only between the player's moves.
 /// </summary>
-public sealed class IceBagSteps : ThingOnBoard
+public sealed class IceBagSteps : BoardThing
 {
     private IceBagSwaps IceBagSwaps => field ??= Create<IceBagSwaps>();
 
@@ -35,7 +35,7 @@ public sealed class IceBagSteps : ThingOnBoard
     {
         const float untilNextLook = 0.1f;
         hasIceBagMoved = true;
-        var teleportExit = Board.Teleports.TeleportFrom(start, goesDown: true);
+        var teleportExit = Board.Teleports.FindOtherEnd(start, goesDown: true);
         while (IsBag(bag) && FindCell(bag) is { } cell)
         {
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Lets one of the <see cref="IceBags"/> change places with another piece. <see cref="IceBagSteps"/> says when, and
 /// with which.
 /// </summary>
-public sealed class IceBagSwaps : ThingOnBoard
+public sealed class IceBagSwaps : BoardThing
 {
     /// <summary>The bag sinks to a lower cell, and what was there comes up behind it.</summary>
     internal IEnumerator<Wait> SwapDown(Cell start, Cell end)

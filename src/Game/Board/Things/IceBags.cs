@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// the bag by one cell, and it shows its next number (<see cref="IceBagNumbers"/>). On an exit
 /// <see cref="IceBagGifts"/> sends it to its goal instead.
 /// </summary>
-public sealed class IceBags : ThingOnBoard
+public sealed class IceBags : BoardThing
 {
     public readonly List<SceneObject> IceBagsOnBoard = [];
 
@@ -22,22 +22,22 @@ public sealed class IceBags : ThingOnBoard
     internal IReadOnlyList<int> ColoursOnBoard => coloursOnBoard;
 
     /// <summary>Turns a sweet into a bag.</summary>
-    /// <param name="given">The first number that the bag shows; null for what the level lists.</param>
-    public void Make(SceneObject piece, int colour, bool fromTop, int? given = null)
+    /// <param name="startCount">The first number that the bag shows; null for what the level lists.</param>
+    public void Make(SceneObject piece, int colour, bool fromTop, int? startCount = null)
     {
         Recolour(piece, colour);
         var bag = piece.GetOrAdd<IceBag>();
-        var count = given is { } first
+        var count = startCount is { } first
             ? IceBagNumbers.SetDefaultNumbers(bag, first)
             : Board.IceBagNumbers.SetListedNumbers(bag, fromTop, piece.Colour());
         IceBagCounts.AddNumbers(piece, count);
-        BecomeBag(piece);
+        TurnIntoBag(piece);
 
         IceBagsOnBoard.Add(piece);
         coloursOnBoard.AddOnce(piece.Colour());
     }
 
-    private void BecomeBag(SceneObject piece)
+    private void TurnIntoBag(SceneObject piece)
     {
         var sweet = piece.PlainName();
         SetPicture(piece, sweet + "_Diamond");
@@ -66,7 +66,7 @@ public sealed class IceBags : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | BlocksStones)
+    internal static ThingRules Rules => new(Post | ResistsBlastWaves | BlocksIceBags | Shields | BlocksCandyBags | BlocksStones)
     {
         Forms = [Form],
         Orders =
@@ -74,7 +74,7 @@ public sealed class IceBags : ThingOnBoard
             new(OrderId.IceBag, "special-object", board => board.IceBags.collectedIceBags)
             {
                 FormId = LevelId.IceBags,
-                RocketsSeek = PieceKind.IceBag,
+                RocketTargetKind = PieceKind.IceBag,
             },
         ],
     };

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Cups of ice cream take the places of plain sweets, and are matched like sweets of their colour. Then their ice cream
 /// flies to its goal. They come from <see cref="IceCreamMachines"/> or from the top.
 /// </summary>
-public sealed class IceCreamCups : ThingOnBoard
+public sealed class IceCreamCups : BoardThing
 {
     /// <summary>Cups bring these points only in levels that ask for ice cream.</summary>
     private const int PointsForOrderedCup = 5000;
@@ -25,11 +25,11 @@ public sealed class IceCreamCups : ThingOnBoard
     internal void Read(LevelDocument level)
     {
         // The level editor writes -1 for "any column".
-        cupColumns = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
-        if (level.ElementOrNull("IceCreamList") is not { } cups)
+        cupColumns = level.GetInts("IceCreamFillerColumn", []).FindAll(column => column >= 0);
+        if (level.FindElement("IceCreamList") is not { } cups)
             return;
-        var colours = cups.Ints("ColorNo");
-        List<float> percents = [.. cups.Ints("ColorProb").Take(colours.Count)];
+        var colours = cups.GetInts("ColorNo");
+        List<float> percents = [.. cups.GetInts("ColorProb").Take(colours.Count)];
         if (percents.Count < colours.Count)
             throw new LevelException("IceCreamList/ColorProb", "has too few entries");
         Shares.Complete(percents);
@@ -99,7 +99,7 @@ public sealed class IceCreamCups : ThingOnBoard
             return;
         copy.Position = hit.Cell.Tile.Position with { Z = copy.Position.Z };
         SetPicture(copy, PictureOf(hit.Piece.Colour()));
-        StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
+        PlaySound(BoardClips.Instance.IceCreamMoving, 0.5f);
         var path = GoalPaths.OfSmallCopy(icon, copy.Position, below: 0.25f);
         GoalFlights.SendToGoal(copy, icon, new FlightPlan(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);
         FlightMotion.GrowAndShrink(copy);
@@ -129,7 +129,7 @@ public sealed class IceCreamCups : ThingOnBoard
         [
             new(OrderId.IceCream, "objYogurt", board => board.IceCreamCups.collectedIceCreams)
             {
-                RocketsSeek = PieceKind.IceCreamCup,
+                RocketTargetKind = PieceKind.IceCreamCup,
             },
         ],
     };

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how one of the <see cref="IceCreamMachines"/> fills a cup. The cup flies to a plain sweet, and takes its
 /// place.
 /// </summary>
-public sealed class IceCreamDelivery : ThingOnBoard
+public sealed class IceCreamDelivery : BoardThing
 {
     private const int PointsForNewCup = 500;
 
@@ -38,15 +38,15 @@ public sealed class IceCreamDelivery : ThingOnBoard
         var sounds = BoardClips.Instance;
         figure.Require<IceCreamColour>().SetColour(colour);
         figure.Require<StateAnimator>().SetTrigger("ice_cream_fall");
-        StartClip(sounds.IceCreamMachineBlink);
-        StartClip(sounds.IceCreamMachineFill, 0.2f);
+        PlaySound(sounds.IceCreamMachineBlink);
+        PlaySound(sounds.IceCreamMachineFill, 0.2f);
         yield return Wait.Seconds(timeToFill);
 
         figure.ShowPart("mask", false);
         figure.ShowPart("puff", true);
         var place = figure.Parent!.Position - new Vector3(0, 0, 6);
         ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: place);
-        StartClip(sounds.IceCreamMachineMake);
+        PlaySound(sounds.IceCreamMachineMake);
         yield return Wait.Seconds(timeToFinish);
     }
 
@@ -58,14 +58,14 @@ public sealed class IceCreamDelivery : ThingOnBoard
             return;
         cup.Position = start - new Vector3(0, 0, 5);
         SetPicture(cup.Find("icecream"), IceCreamCups.PictureOf(colour));
-        StartClip(BoardClips.Instance.IceCreamStartMoving);
+        PlaySound(BoardClips.Instance.IceCreamStartMoving);
         var end = new Vector2(target.Tile.Position.X, target.Tile.Position.Y);
         cup.DoMove(end, timeToFly).SetEase(Ease.Linear).OnComplete(() => EndFlight(cup));
     }
 
     private void EndFlight(SceneObject cup)
     {
-        StartClip(BoardClips.Instance.IceCreamEndMoving);
+        PlaySound(BoardClips.Instance.IceCreamEndMoving);
         Tween.Stop(cup);
         Destroy(cup);
     }

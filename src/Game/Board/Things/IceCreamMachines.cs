@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Ice-cream machines never move. Every few moves one of them fills one of the <see cref="IceCreamCups"/>, which takes
 /// the place of a plain sweet. The red light of a machine tells that the next move brings a cup.
 /// </summary>
-public sealed class IceCreamMachines : ThingOnBoard
+public sealed class IceCreamMachines : BoardThing
 {
     private IceCreamDelivery IceCreamDelivery => field ??= Create<IceCreamDelivery>();
 
@@ -38,7 +38,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         const int usualInterval = 5;
         ReplacePicture(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
-        piece.AddHiddenNumber(Interval, ListedNumbers.TakeFirst(cupIntervals) ?? usualInterval);
+        piece.AddHiddenNumber(Interval, StartCountSource.TakeFirst(cupIntervals) ?? usualInterval);
         piece.Name += ",IceFiller";
         piece.SetKind(PieceKind.IceCreamMachine);
         iceCreamMachines.Add(piece);
@@ -71,7 +71,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     }
 
     private static bool ShouldFillAt(SceneObject machine, int move) =>
-        MoveIntervals.IsDue(machine.CountOf(Interval) ?? 0, move);
+        MoveIntervals.IsDue(machine.GetNumber(Interval) ?? 0, move);
 
     /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
     private void FillNextCup(List<Cell> targets)
@@ -105,13 +105,13 @@ public sealed class IceCreamMachines : ThingOnBoard
         litMachines++;
         machine.ShowPart(RedLight, true);
         // The light has no sound of its own.
-        StartClip(BoardClips.Instance.IceBagGiftDone);
+        PlaySound(BoardClips.Instance.IceBagGiftDone);
     }
 
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | BlocksFrogs | BlocksStones;
+        HammerProof | Post | ResistsBlastWaves | BlocksIceBags | BlocksCandyBags | BlocksFrogs | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {

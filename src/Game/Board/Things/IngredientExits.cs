@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The cells to which <see cref="Ingredients"/> have to fall, so that they leave the board and count. An arrow marks
 /// each of them.
 /// </summary>
-public sealed class IngredientExits : ThingOnBoard
+public sealed class IngredientExits : BoardThing
 {
     /// <summary>The arrow on the tile of a cell.</summary>
     private const string Arrow = "IngArrow";

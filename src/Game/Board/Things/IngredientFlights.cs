@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Lets <see cref="Ingredients"/> that have come to an exit fly to their goal, one after the other.</summary>
-public sealed class IngredientFlights : ThingOnBoard
+public sealed class IngredientFlights : BoardThing
 {
     /// <summary>Ingredients that have come to an exit, and leave the board next.</summary>
     private readonly List<SceneObject> ingredientsAtExits = [];
@@ -49,7 +49,7 @@ public sealed class IngredientFlights : ThingOnBoard
 
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
         yield return Wait.Seconds(untilFlight);
-        StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
+        PlaySound(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
         FlyToGoal(fruit);
         IngredientExits.Flash(cell);
         yield return Wait.Seconds(untilNextOne);

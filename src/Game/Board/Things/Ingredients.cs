@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Ingredients are fruits that cannot be matched. When one has fallen to one of the <see cref="IngredientExits"/>, it
 /// flies to its goal (<see cref="IngredientFlights"/>).
 /// </summary>
-public sealed class Ingredients : ThingOnBoard
+public sealed class Ingredients : BoardThing
 {
     /// <summary>
     /// The figure of an ingredient. All fruits are parts of it, and have names such as "glass3".
@@ -38,7 +38,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>How many the level still asks for. One on its way to the goal is not taken off yet.</summary>
     public int IngredientsLeft { get; private set; }
 
-    internal void Read(LevelDocument level) => IngredientsLeft = level.Int("Ingredient");
+    internal void Read(LevelDocument level) => IngredientsLeft = level.GetInt("Ingredient");
 
     internal void SetEntryColumns(List<int> columns)
     {
@@ -60,7 +60,7 @@ public sealed class Ingredients : ThingOnBoard
         var fruit = Chance.Pick(remainingIngredientLooks);
         remainingIngredientLooks.Remove(fruit);
         if (look != null)
-            look.ShowPart("glass" + Digits(fruit), true);
+            look.ShowPart("glass" + FormatNumber(fruit), true);
         piece.Name += ",Ing";
         piece.SetKind(PieceKind.Ingredient);
         IngredientsOnBoard.Add(piece);

@@ -27,7 +27,7 @@ internal static class JamPlateFigure
     }
 
     /// <summary>A jam is the part with the number of its slot, from "1" on.</summary>
-    private static string NameOfJam(int slot) => Digits(slot + 1);
+    private static string NameOfJam(int slot) => FormatNumber(slot + 1);
 
     private static void PlaceJams(SceneObject figure, List<int> colours)
     {
@@ -55,7 +55,7 @@ internal static class JamPlateFigure
             return;
         figure.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50, 90);
         var jam = figure.Find(NameOfJam(slot));
-        var splash = figure.Find("color_jam_" + Digits(plate.Colours[slot]));
+        var splash = figure.Find("color_jam_" + FormatNumber(plate.Colours[slot]));
         if (splash != null)
         {
             var place = (jam == null ? figure : jam).Position;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Jam plates lie on two by two cells and hold up to five jams, each of its own colour. A match beside the plate takes
 /// the jam of the match's colour. An empty plate breaks and frees its cells. Levels call the plates jam slices.
 /// </summary>
-public sealed class JamSlices : ThingOnBoard
+public sealed class JamSlices : BoardThing
 {
     private const int PointsForJamByMatch = 500,
         PointsForJamByBlast = 600,
@@ -39,7 +39,7 @@ public sealed class JamSlices : ThingOnBoard
         AddPoints(fromMatch ? PointsForJamByMatch : PointsForJamByBlast);
         takenJams.Count++;
         plate.RemoveJam(slot);
-        StartClip(GetSound("JamSliceSounds", "bread_break"));
+        PlaySound(GetSound("JamSliceSounds", "bread_break"));
         JamPlateFigure.ShowTaken(plate, slot);
         if (plate.IsEmpty)
             emptyJamPlates.AddOnce(plate);
@@ -66,7 +66,7 @@ public sealed class JamSlices : ThingOnBoard
         JamPlatesOnBoard.Remove(plate);
         AddPoints(PointsForPlate);
         JamPlateFigure.Break(plate);
-        StartClip(GetSound("JamSliceSounds", "plate_break"));
+        PlaySound(GetSound("JamSliceSounds", "plate_break"));
         foreach (var cell in plate.Cells)
         {
             QueueFall(cell);
@@ -85,12 +85,12 @@ public sealed class JamSlices : ThingOnBoard
     {
         if (!document.Has("JamSliceBlockX"))
             return;
-        var rows = document.Ints("JamSliceBlockX");
-        var columns = document.Ints("JamSliceBlockY");
-        var counts = document.Ints("JamSliceCount");
+        var rows = document.GetInts("JamSliceBlockX");
+        var columns = document.GetInts("JamSliceBlockY");
+        var counts = document.GetInts("JamSliceCount");
         LevelChecks.RequireOneEach("JamSliceBlockX", rows, columns);
         LevelChecks.RequireOneEach("JamSliceBlockX", rows, counts);
-        var colours = document.Texts("JamSliceColor", ';');
+        var colours = document.GetTexts("JamSliceColor", ';');
         if (colours.Count < rows.Count)
             throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
         for (var i = 0; i < rows.Count; i++)
@@ -133,7 +133,7 @@ public sealed class JamSlices : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        TakenByBlasts
+        ClearedByBlasts
         | ClearedByTwoBombs
         | NeverFalls
         | Shields
@@ -153,8 +153,8 @@ public sealed class JamSlices : ThingOnBoard
         [
             new(OrderId.JamSlice, "ObjJamSlice", board => board.JamSlices.takenJams)
             {
-                RocketsSeek = PieceKind.JamSlice,
-                Placed = level => level.Sum("JamSliceCount"),
+                RocketTargetKind = PieceKind.JamSlice,
+                CountPlaced = level => level.Sum("JamSliceCount"),
             },
         ],
     };

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Jelly lies under a sweet in one layer or two. Each hit on its cell takes a layer (<see cref="JellyHits"/>). A level
 /// can ask the player to clear all jelly, and this counts what is left.
 /// </summary>
-public sealed class Jelly : ThingOnBoard
+public sealed class Jelly : BoardThing
 {
     /// <summary>Layers still to clear, and those that the board had as the level began.</summary>
     private int jellyLeft,

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Bears that lie under jelly, and are free once all of it is cleared. Levels of this edition have <see cref="Bears"/>
 /// under paper instead.
 /// </summary>
-public sealed class JellyBears : ThingOnBoard
+public sealed class JellyBears : BoardThing
 {
     private readonly List<JellyBear> jellyBearsOnBoard = [];
 

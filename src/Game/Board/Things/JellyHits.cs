@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <remarks>
 /// A cell may be vacant when it is hit. The next fall brings a sweet, so afterwards it has the code of a cell with one.
 /// </remarks>
-public sealed class JellyHits : ThingOnBoard
+public sealed class JellyHits : BoardThing
 {
     private const int PointsForLayer = 500;
 
@@ -52,7 +52,7 @@ public sealed class JellyHits : ThingOnBoard
 
     private void CountLayer(string sound)
     {
-        StartClip(sound);
+        PlaySound(sound);
         Board.Jelly.AddLayers(-1);
         AddPoints(PointsForLayer);
     }

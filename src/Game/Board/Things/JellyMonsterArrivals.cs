@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Lets new <see cref="JellyMonsters"/> in after a move, each in the place of a sweet: those that walk down come from
 /// above, those that fly up from below. <see cref="JellyMonsterGroup"/> says when they come.
 /// </summary>
-public sealed class JellyMonsterArrivals : ThingOnBoard
+public sealed class JellyMonsterArrivals : BoardThing
 {
     private readonly List<JellyMonsterGroup> comingFromAbove = [],
         comingFromBelow = [];

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how a small jelly monster flies onto the board and bursts on its cell, where
 /// <see cref="JellyMonsterArrivals"/> then puts the real one.
 /// </summary>
-public sealed class JellyMonsterEntry : ThingOnBoard
+public sealed class JellyMonsterEntry : BoardThing
 {
     /// <summary>Nearer to the player than all else on the screen.</summary>
     private const float Depth = -99;
@@ -16,7 +16,7 @@ public sealed class JellyMonsterEntry : ThingOnBoard
     internal IEnumerator<Wait> FlyIn(Cell cell, int colour, bool goesDown)
     {
         const float time = 1.5f;
-        var template = Templates.Load("Prefabs/GamePlay/jelly_monster_small" + Digits(colour));
+        var template = Templates.Load("Prefabs/GamePlay/jelly_monster_small" + FormatNumber(colour));
         var monster = template?.Spawn(LevelController.Instance!.BoardRoot!);
         if (monster == null)
             yield break;
@@ -32,8 +32,8 @@ public sealed class JellyMonsterEntry : ThingOnBoard
         yield return Wait.Seconds(time);
 
         monster.RemovePart("parent");
-        SpawnEffectOver(cell, "jelly_monster_splash" + Digits(colour), 1);
-        StartClip(BoardClips.Instance.JellyMonsterEntry);
+        SpawnEffectOver(cell, "jelly_monster_splash" + FormatNumber(colour), 1);
+        PlaySound(BoardClips.Instance.JellyMonsterEntry);
         // The trail of its flight is seen a little longer.
         Destroy(monster, delay: 0.6f);
     }

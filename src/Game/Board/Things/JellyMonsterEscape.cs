@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// A jelly monster that has waited before its saucer since the last move flies off with it, and the level is lost.
 /// </summary>
-public sealed class JellyMonsterEscape : ThingOnBoard
+public sealed class JellyMonsterEscape : BoardThing
 {
     /// <summary>Seconds that a monster takes to get into its saucer.</summary>
     private const float EntryTime = 0.1f;
@@ -47,7 +47,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
     private bool IsEscaping(Cell cell, bool goesDown) =>
         Board.JellyMonsters.IsOn(cell, goesDown)
         && JellyMonsterSaucers.FindSaucer(cell) != null
-        && Board.Teleports.TeleportFrom(cell, goesDown) is null;
+        && Board.Teleports.FindOtherEnd(cell, goesDown) is null;
 
     /// <summary>
     /// The monster gets into its saucer. A large saucer takes the place of that one, shows the monster in the middle of
@@ -82,8 +82,8 @@ public sealed class JellyMonsterEscape : ThingOnBoard
 
         JellyMonsterFigure.Animate(passenger, goesDown, JellyMonsterFigure.LongLaugh);
         Board.JellyMonsters.ShowAllLaughing();
-        StartClip(BoardClips.Instance.JellyMonsterRocketReverse, 0.8f);
-        StartClip(BoardClips.Instance.JellyMonsterRocketOut, 0.8f);
+        PlaySound(BoardClips.Instance.JellyMonsterRocketReverse, 0.8f);
+        PlaySound(BoardClips.Instance.JellyMonsterRocketOut, 0.8f);
         yield return Wait.Seconds(timeToLaugh);
         Destroy(largeSaucer, delay: 1);
     }
@@ -95,7 +95,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         saucer.ShowPart("jelly_monster_in", true);
         JellyMonsterSaucers.SwitchLights(saucer, areOn: false);
         monster.DoMoveY(saucer.Position.Y, EntryTime);
-        StartClip(BoardClips.Instance.JellyMonsterIntoRocket);
+        PlaySound(BoardClips.Instance.JellyMonsterIntoRocket);
     }
 
     /// <summary>

@@ -16,13 +16,13 @@ internal static class JellyMonsterFigure
         Hit = "hit";
 
     internal static string TemplateOf(SceneObject monster, bool goesDown) =>
-        (goesDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(monster.Colour());
+        (goesDown ? "jelly_monster_" : "jelly_monster_fly_") + FormatNumber(monster.Colour());
 
     /// <param name="movement">Such as <see cref="Walk"/>.</param>
     internal static void Animate(SceneObject? figure, bool goesDown, string movement)
     {
         // Templates call the part that moves "parent" in monsters that walk, and "body-blue" in those that fly.
         var movingPart = goesDown ? "parent" : "body-blue";
-        Trigger(figure, movingPart, movement);
+        TriggerAnimation(figure, movingPart, movement);
     }
 }

@@ -63,9 +63,9 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
     {
         if (!level.Has(name))
             return [];
-        var colours = level.Ints(name);
-        var counts = level.Ints(name + "Counter");
-        var intervals = level.Texts(name + "Interval");
+        var colours = level.GetInts(name);
+        var counts = level.GetInts(name + "Counter");
+        var intervals = level.GetTexts(name + "Interval");
         if (counts.Count < colours.Count || intervals.Count < colours.Count)
             throw new LevelException(name, "needs a counter and an interval for each id");
 
@@ -83,5 +83,5 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
 
     /// <summary>The level editor leaves out what was not filled in.</summary>
     private static List<int> ReadPatience(LevelDocument level, string element, int groups) =>
-        [.. level.Texts(element).Take(groups).Select(text => text.Length == 0 ? 0 : LevelText.Int(element, text))];
+        [.. level.GetTexts(element).Take(groups).Select(text => text.Length == 0 ? 0 : LevelText.ParseInt(element, text))];
 }

@@ -4,7 +4,7 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>Finds out which of the <see cref="JellyMonsters"/> moves first, and where each can go.</summary>
-public sealed class JellyMonsterPaths : ThingOnBoard
+public sealed class JellyMonsterPaths : BoardThing
 {
     /// <summary>Holes and chocolate factories, which monsters cross without a stop.</summary>
     internal static bool IsGap(Cell cell) =>
@@ -46,7 +46,7 @@ public sealed class JellyMonsterPaths : ThingOnBoard
     /// <summary>The cell to which a teleport takes the monster on this one; none if it has to walk.</summary>
     internal Cell? FindTeleport(Cell cell, bool goesDown)
     {
-        var exit = Board.Teleports.TeleportFrom(cell, goesDown);
+        var exit = Board.Teleports.FindOtherEnd(cell, goesDown);
         return CanSwapWith(exit) ? exit : null;
     }
 

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Saucers wait at the end of the columns for <see cref="JellyMonsters"/>. One lights up when a monster reaches its
 /// cell, which warns the player: after the next move the monster flies off (<see cref="JellyMonsterEscape"/>).
 /// </summary>
-public sealed class JellyMonsterSaucers : ThingOnBoard
+public sealed class JellyMonsterSaucers : BoardThing
 {
     /// <summary>The saucer below the tile of its cell. Templates and sounds call saucers "rockets".</summary>
     private const string Saucer = "robotSaucer";
@@ -24,8 +24,8 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
         var hasMonsters = contents.CountThings(LevelId.JellyMonsters) > 0 || Board.JellyMonsterArrivals.HasPendingGroups;
         if (!hasMonsters)
             return;
-        Place(bottomSaucerCells, document.Texts("movingObjBottomExitCol", []), atTop: false);
-        Place(topSaucerCells, document.Texts("movingObjTopExitCol", []), atTop: true);
+        Place(bottomSaucerCells, document.GetTexts("movingObjBottomExitCol", []), atTop: false);
+        Place(topSaucerCells, document.GetTexts("movingObjTopExitCol", []), atTop: true);
         StartRoutine(WatchSaucers());
     }
 
@@ -42,7 +42,7 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
     private IEnumerable<Cell> FindExits(List<string> columns, bool atTop) =>
         Enumerable
             .Range(0, Grid.ColumnCount)
-            .Where(column => columns.Contains(Digits(column)))
+            .Where(column => columns.Contains(FormatNumber(column)))
             .Select(column => Grid.EndCell(column, atTop))
             .OfType<Cell>()
             .Where(cell => !Board.Teleports.IsEnd(cell, isExit: atTop));
@@ -69,8 +69,8 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
         if (FindSaucer(cell) is not { } saucer)
             return;
         SwitchLights(saucer, areOn: true);
-        StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
-        StartClip(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
+        PlaySound(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
+        PlaySound(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
     }
 
     internal static void SwitchLights(SceneObject saucer, bool areOn)

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// After each move, <see cref="JellyMonsters"/> go one step on: down on their legs, or up on their wings.
 /// </summary>
-public sealed class JellyMonsterSteps : ThingOnBoard
+public sealed class JellyMonsterSteps : BoardThing
 {
     private JellyMonsterPaths JellyMonsterPaths => field ??= Create<JellyMonsterPaths>();
 
@@ -86,7 +86,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         yield return Wait.Seconds(untilStepIsHeard);
         if (steppedMonsters.Count > 0)
         {
-            StartClip(BoardClips.Instance.JellyMonsterMove);
+            PlaySound(BoardClips.Instance.JellyMonsterMove);
             yield return Wait.Seconds(untilLaugh);
         }
 

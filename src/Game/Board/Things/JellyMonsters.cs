@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// down, those with wings fly up (<see cref="JellyMonsterSteps"/>). If one reaches the end of its column, the level is
 /// lost (<see cref="JellyMonsterEscape"/>). New ones come from outside (<see cref="JellyMonsterArrivals"/>).
 /// </summary>
-public sealed class JellyMonsters : ThingOnBoard
+public sealed class JellyMonsters : BoardThing
 {
     /// <summary>For each monster that the level has yet to place: whether it goes down.</summary>
     private readonly Queue<bool> placedMonstersGoDown = [];
@@ -23,9 +23,9 @@ public sealed class JellyMonsters : ThingOnBoard
     internal void Read(LevelDocument level, LevelContents contents)
     {
         // The first monster is "1", and so on.
-        var numbersOfThoseGoingUp = level.Texts("onBoardReverseIds", []);
+        var numbersOfThoseGoingUp = level.GetTexts("onBoardReverseIds", []);
         for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++)
-            placedMonstersGoDown.Enqueue(!numbersOfThoseGoingUp.Contains(Digits(i)));
+            placedMonstersGoDown.Enqueue(!numbersOfThoseGoingUp.Contains(FormatNumber(i)));
     }
 
     private void MakeFromLevel(SpawnContext at)
@@ -70,7 +70,7 @@ public sealed class JellyMonsters : ThingOnBoard
         foreach (var monster in monsters)
             Animate(monster, JellyMonsterFigure.Laugh);
         if (monsters.Count > 0)
-            StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+            PlaySound(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
     }
 
     /// <summary>A monster has escaped. All that are still on the board laugh at the player.</summary>
@@ -80,8 +80,8 @@ public sealed class JellyMonsters : ThingOnBoard
             Animate(monster, JellyMonsterFigure.LongLaugh);
         if (!AnyOnBoard)
             return;
-        StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
-        StartClip(BoardClips.Instance.JellyMonsterLaugh, 1);
+        PlaySound(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+        PlaySound(BoardClips.Instance.JellyMonsterLaugh, 1);
     }
 
     /// <summary>A monster leaves the board, or becomes something else.</summary>
@@ -103,7 +103,7 @@ public sealed class JellyMonsters : ThingOnBoard
 
     private void SendToGoal(Cell cell, SceneObject monster, bool goesDown)
     {
-        StartClip(BoardClips.Instance.JellyMonsterCollect, 0.2f);
+        PlaySound(BoardClips.Instance.JellyMonsterCollect, 0.2f);
         var look = JellyMonsterFigure.TemplateOf(monster, goesDown);
         var flight = new SmallFlight(cell, OrderId.JellyMonster, look, GoalArrivals.EndFlight) { Time = 0.8f };
         var copy = GoalFlights.SendSmall(flight);
@@ -135,7 +135,7 @@ public sealed class JellyMonsters : ThingOnBoard
             {
                 FormId = LevelId.JellyMonsters,
                 ColouredIcon = "objRobot{c}",
-                RocketsSeek = PieceKind.JellyMonster,
+                RocketTargetKind = PieceKind.JellyMonster,
                 IconSize = new(72, 55),
                 IconDrop = 12,
             },

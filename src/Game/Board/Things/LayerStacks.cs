@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Stacks of up to six layers lie over a cell like a lid. Each hit takes the top layer. The code of the cell says how
 /// many are left.
 /// </summary>
-public sealed class LayerStacks : ThingOnBoard
+public sealed class LayerStacks : BoardThing
 {
     /// <summary>A stack with a certain number of layers.</summary>
     /// <param name="Code">The code of its cell.</param>
@@ -59,7 +59,7 @@ public sealed class LayerStacks : ThingOnBoard
         {
             RemoveFigure(cell);
             clearedStacks.Count++;
-            LaidCovers.RestoreCode(cell);
+            CoverPlacer.RestoreCode(cell);
             return;
         }
 
@@ -75,7 +75,7 @@ public sealed class LayerStacks : ThingOnBoard
     {
         SpawnEffectInFront(cell, height.Name);
         if (height.Sound is not null)
-            StartClip(GetSound("4LayerSounds", height.Sound));
+            PlaySound(GetSound("4LayerSounds", height.Sound));
     }
 
     /// <summary>The cover of the cell is free for the picture of something else.</summary>
@@ -114,8 +114,8 @@ public sealed class LayerStacks : ThingOnBoard
         [
             new(OrderId.LayerStack, "objSixLayer", board => board.LayerStacks.clearedStacks)
             {
-                RocketsSeekCells = CellCode.IsLayerStack,
-                Placed = level => level.CountCells(CellCode.IsLayerStack),
+                IsRocketTargetCode = CellCode.IsLayerStack,
+                CountPlaced = level => level.CountCells(CellCode.IsLayerStack),
             },
         ],
     };

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Lets the board wait for <see cref="IceBags"/> that leave it. Until a bag is packed and its gift has arrived, no move
 /// ends, and the level can't be lost.
 /// </summary>
-public sealed class LeavingIceBags : ThingOnBoard
+public sealed class LeavingIceBags : BoardThing
 {
     /// <summary>
     /// The tiles on which bags are being packed, and the gifts on their way. Each move waits for these. They are also
@@ -56,7 +56,7 @@ public sealed class LeavingIceBags : ThingOnBoard
     /// <summary>The bag needs no more sweets, though the number on it has yet to fall to zero.</summary>
     private bool IsFullOnExit(SceneObject bag) =>
         bag != null
-        && bag.CountOf(NeedPart) == 0
+        && bag.GetNumber(NeedPart) == 0
         && IceBags.IsWaiting(bag)
         && FindCell(bag) is { } cell
         && IceBagExits.IsExit(cell);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Licorice can be swapped, but not matched. A match beside it or a blast breaks it. Some has two layers, and takes two
 /// hits. Some wears a coloured shell, and feels only matches of that colour.
 /// </summary>
-public sealed class Licorices : ThingOnBoard
+public sealed class Licorices : BoardThing
 {
     /// <summary>The figure of a licorice with a shell. Its tag is the colour that breaks it.</summary>
     private const string Shell = "ColorShell";
@@ -41,9 +41,9 @@ public sealed class Licorices : ThingOnBoard
 
     private static void AddShell(SceneObject piece, int colour)
     {
-        var shell = ReplacePicture(piece, "GamePlay/ColorShell-" + Digits(colour), Shell, Vector3.Zero);
+        var shell = ReplacePicture(piece, "GamePlay/ColorShell-" + FormatNumber(colour), Shell, Vector3.Zero);
         if (shell != null)
-            shell.Tag = Digits(colour);
+            shell.Tag = FormatNumber(colour);
     }
 
     /// <summary>A shell holds off the matches of all other colours.</summary>
@@ -55,7 +55,7 @@ public sealed class Licorices : ThingOnBoard
 
     private void Hit(PieceHit hit)
     {
-        var hasTwoLayers = hit.Piece.CountOf(Layers) == 2;
+        var hasTwoLayers = hit.Piece.GetNumber(Layers) == 2;
         if (hasTwoLayers)
             BreakUpperLayer(hit.Piece);
         else
@@ -64,10 +64,10 @@ public sealed class Licorices : ThingOnBoard
 
     private void BreakUpperLayer(SceneObject licorice)
     {
-        StartClip(BoardClips.Instance.TwoLayerLicoriceBreak);
+        PlaySound(BoardClips.Instance.TwoLayerLicoriceBreak);
         ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: licorice.Position with { Z = -1 });
         SetPicture(licorice, "Licorice");
-        licorice.SetCount(Layers, 1);
+        licorice.SetNumber(Layers, 1);
         AddPoints(PointsForUpperLayer);
     }
 
@@ -91,7 +91,7 @@ public sealed class Licorices : ThingOnBoard
             SpawnSplinters(licorice, inFront);
         else
             ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: inFront);
-        StartClip(BoardClips.Instance.LicoriceBlast, oncePerStep: true);
+        PlaySound(BoardClips.Instance.LicoriceBlast, oncePerStep: true);
     }
 
     /// <summary>The splinters of a shell stay for a while when the licorice has gone.</summary>
@@ -109,7 +109,7 @@ public sealed class Licorices : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(Swappable | PlainForBlasts | TakenByAll | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
+        new(Swappable | PlainForBlasts | ClearedByAll | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
         {
             Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
             // Licorice is never part of a match. One beside it does what a match does to a sweet.
@@ -120,8 +120,8 @@ public sealed class Licorices : ThingOnBoard
             [
                 new(OrderId.Licorice, "Licorice", board => board.Licorices.brokenLicorices)
                 {
-                    RocketsSeek = PieceKind.Licorice,
-                    HintsSeek = PieceKind.Licorice,
+                    RocketTargetKind = PieceKind.Licorice,
+                    HintTargetKind = PieceKind.Licorice,
                 },
                 new(OrderId.ShelledLicorice, "Obj-ClrShell", board => board.Licorices.brokenShells)
                 {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Shows how keys fly into <see cref="Locks"/>, and lowers the number that players see on a lock when its key lands.
 /// The lock itself has counted the key by then.
 /// </summary>
-public sealed class LockKeyFlights : ThingOnBoard
+public sealed class LockKeyFlights : BoardThing
 {
     private readonly PendingFlights flyingKeys = new();
 
@@ -27,8 +27,8 @@ public sealed class LockKeyFlights : ThingOnBoard
         flyingKeys.Land(key);
         if (number != null)
         {
-            Trigger(number.Parent, Locks.FigureName, "hit");
-            StartClip(GetSound(Locks.Sounds, "key_in_bag"));
+            TriggerAnimation(number.Parent, Locks.FigureName, "hit");
+            PlaySound(GetSound(Locks.Sounds, "key_in_bag"));
             LowerNumber(number);
         }
 
@@ -41,7 +41,7 @@ public sealed class LockKeyFlights : ThingOnBoard
         var text = number.Require<TextView>();
         var left = text.Text.ToIntOrDefault(0) - 1;
         if (left > 0)
-            text.Text = Digits(left);
+            text.Text = FormatNumber(left);
         else
             Destroy(number);
     }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Keys are matched like sweets. Each cleared key flies to a lock of its colour (<see cref="Locks"/>).
 /// </summary>
-public sealed class LockKeys : ThingOnBoard
+public sealed class LockKeys : BoardThing
 {
     private const int PointsForKey = 500;
 
@@ -58,7 +58,7 @@ public sealed class LockKeys : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | TakenByAll | NeverSpecial | RocketObstacle | BlocksFrogs)
+    internal static ThingRules Rules => new(Sweet | ClearedByAll | NeverSpecial | RocketObstacle | BlocksFrogs)
     {
         Hit = AtOnce((board, hit) => board.LockKeys.Clear(hit)),
         Forms =

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The cake of an opened locker jumps up and flies to its goal (<see cref="LockerCakes"/>). Of several at once, each
 /// starts a little later.
 /// </summary>
-public sealed class LockerCakeFlight : ThingOnBoard
+public sealed class LockerCakeFlight : BoardThing
 {
     /// <summary>Of many flying cakes in a move, only so many are heard.</summary>
     private const int MostHeardInMove = 3;
@@ -26,7 +26,7 @@ public sealed class LockerCakeFlight : ThingOnBoard
         cake.Position = cell.Tile.Position - new Vector3(0, 0, 3);
         sentInMove++;
         if (sentInMove <= MostHeardInMove)
-            StartClip(BoardClips.Instance.CakeCollect);
+            PlaySound(BoardClips.Instance.CakeCollect);
 
         const float jumpTime = 0.2f;
         cake.DoMoveY(cake.Position.Y + 0.3f, jumpTime).SetEase(Ease.OutSine);
@@ -38,7 +38,7 @@ public sealed class LockerCakeFlight : ThingOnBoard
         const float time = 0.7f,
             betweenFlights = 0.05f,
             betweenShrinkings = 0.02f;
-        var place = Board.DepartureLine.TakePlace();
+        var place = Board.DepartureQueue.TakePlace();
         cake.DoScale(1, time).SetDelay(place * betweenShrinkings).SetEase(Ease.Linear);
         cake.DoPath(GoalPaths.OfCake(icon, cake.Position, below: 0.38f), time)
             .SetDelay(place * betweenFlights)

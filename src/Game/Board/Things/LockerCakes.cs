@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Locker cakes stand under glass. The first hit breaks the glass, the second one sends the cake to its goal. An opened
 /// one is a kind of its own, which can be swapped, too.
 /// </summary>
-public sealed class LockerCakes : ThingOnBoard
+public sealed class LockerCakes : BoardThing
 {
     private LockerCakeFlight LockerCakeFlight => field ??= Create<LockerCakeFlight>();
 
@@ -41,7 +41,7 @@ public sealed class LockerCakes : ThingOnBoard
         AddPoints(fromMatch ? PointsForGlassByMatch : PointsForGlassByBlast);
         openedInMove++;
         if (openedInMove <= MostHeardInMove)
-            StartClip(BoardClips.Instance.CakeBoxBreak);
+            PlaySound(BoardClips.Instance.CakeBoxBreak);
         var look = piece.Find(FigureName);
         if (look == null)
             return;
@@ -68,7 +68,7 @@ public sealed class LockerCakes : ThingOnBoard
 
     /// <summary>What the glass doesn't change.</summary>
     private const Trait TraitsOfBoth =
-        TakenByBlasts
+        ClearedByBlasts
         | ClearedByTwoBombs
         | HitOnItsCell
         | HitAcrossStick
@@ -78,7 +78,7 @@ public sealed class LockerCakes : ThingOnBoard
         | BlocksStones;
 
     internal static ThingRules Rules =>
-        new(TraitsOfBoth | NeverFalls | Heavy | BlocksIceBags | BlocksCandyBags)
+        new(TraitsOfBoth | NeverFalls | ResistsBlastWaves | BlocksIceBags | BlocksCandyBags)
         {
             Hit = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: false)),
             HitBeside = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
@@ -87,8 +87,8 @@ public sealed class LockerCakes : ThingOnBoard
             [
                 new(OrderId.LockerCake, "Obj_LockerCake", board => board.LockerCakes.collectedLockerCakes)
                 {
-                    RocketsSeek = PieceKind.OpenedLockerCake,
-                    Placed = level => level.CountThings(LevelId.LockerCake),
+                    RocketTargetKind = PieceKind.OpenedLockerCake,
+                    CountPlaced = level => level.CountThings(LevelId.LockerCake),
                 },
             ],
         };

@@ -13,7 +13,7 @@ namespace Pelloria.Game;
 /// A lock has two numbers. The hidden <see cref="NeedPart"/> falls as soon as a key is cleared for it. The one that players
 /// see falls when the key has flown there (<see cref="LockKeyFlights"/>).
 /// </remarks>
-public sealed class Locks : ThingOnBoard
+public sealed class Locks : BoardThing
 {
     internal const string FigureName = "LockObj",
         Sounds = "Lock-KeySounds";
@@ -38,11 +38,11 @@ public sealed class Locks : ThingOnBoard
     public void Make(SceneObject piece, int colour, int? keys = null)
     {
         Recolour(piece, colour);
-        ReplacePicture(piece, "GamePlay/lockObj" + Digits(piece.Colour()), FigureName, new Vector3(0, 0.29f, -0.1f));
+        ReplacePicture(piece, "GamePlay/lockObj" + FormatNumber(piece.Colour()), FigureName, new Vector3(0, 0.29f, -0.1f));
         var count = keys ?? StartCount(fromTopId: null, lockKeyCounts);
         var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", CountPart, CountCorner with { Z = -0.15f });
         if (number != null)
-            number.Require<TextView>().Text = Digits(count);
+            number.Require<TextView>().Text = FormatNumber(count);
         piece.AddHiddenNumber(NeedPart, count);
         piece.SetKind(PieceKind.Lock);
         LocksOnBoard.Add(piece);
@@ -56,8 +56,8 @@ public sealed class Locks : ThingOnBoard
     /// <summary>The lock for a key: of its colour, the one that needs the fewest. Null if there is none.</summary>
     internal SceneObject? FindLockFor(SceneObject key) =>
         LocksOnBoard
-            .Where(one => one != null && one.Colour() == key.Colour() && one.CountOf(NeedPart) > 0)
-            .MinBy(one => one.CountOf(NeedPart));
+            .Where(one => one != null && one.Colour() == key.Colour() && one.GetNumber(NeedPart) > 0)
+            .MinBy(one => one.GetNumber(NeedPart));
 
     /// <summary>A key has been cleared for the lock, which needs one fewer.</summary>
     /// <param name="flyingCopy">What is seen of the key; null if nothing flies.</param>
@@ -65,8 +65,8 @@ public sealed class Locks : ThingOnBoard
     {
         if (flyingCopy != null)
             Flights.Send(flyingCopy, target);
-        var left = (target.CountOf(NeedPart) ?? 1) - 1;
-        target.SetCount(NeedPart, left);
+        var left = (target.GetNumber(NeedPart) ?? 1) - 1;
+        target.SetNumber(NeedPart, left);
         if (left == 0)
             locksToOpen.AddOnce(target);
     }
@@ -104,9 +104,9 @@ public sealed class Locks : ThingOnBoard
         if (picture != null)
             picture.SetSprite(opened.PlainName());
         opened.SetKind(PieceKind.Sweet);
-        var burst = "lock" + Digits(opened.Colour());
+        var burst = "lock" + FormatNumber(opened.Colour());
         ParticleSpawner.ParticlePool.Spawn(burst, Object, opened.Position - Vector3.UnitZ);
-        StartClip(GetSound(Sounds, "bag_break"));
+        PlaySound(GetSound(Sounds, "bag_break"));
     }
 
     // ---- Their rules, for the board and its levels ----
@@ -130,7 +130,7 @@ public sealed class Locks : ThingOnBoard
                 new(OrderId.Lock, "objLock", board => board.Locks.openedLocks)
                 {
                     FormId = LevelId.Locks,
-                    Placed = level => level.CountThings(LevelId.Locks),
+                    CountPlaced = level => level.CountThings(LevelId.Locks),
                 },
             ],
         };

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Knows which <see cref="Mines"/> lay side by side as the level began. They go off together, whatever has come between
 /// them since.
 /// </summary>
-public sealed class MineGroups : ThingOnBoard
+public sealed class MineGroups : BoardThing
 {
     /// <summary>All mines of the level.</summary>
     private readonly List<Cell> mineCells = [];

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// A mine goes off after five hits, and blasts the cells around it. All mines that lay side by side with it as the
 /// level began go off, too, one after the other (<see cref="MineGroups"/>).
 /// </summary>
-public sealed class Mines : ThingOnBoard
+public sealed class Mines : BoardThing
 {
     private const int HitsOfNewMine = 5;
 
@@ -49,7 +49,7 @@ public sealed class Mines : ThingOnBoard
 
     private void Hit(Cell cell, SceneObject piece)
     {
-        var hitsLeft = (piece.CountOf(NeedPart) ?? 1) - 1;
+        var hitsLeft = (piece.GetNumber(NeedPart) ?? 1) - 1;
         var box = piece.Find("Mine/Box");
         if (box != null)
             Shake(box, 0.4f, 30);
@@ -59,13 +59,13 @@ public sealed class Mines : ThingOnBoard
             return;
         }
 
-        piece.SetCount(NeedPart, hitsLeft);
+        piece.SetNumber(NeedPart, hitsLeft);
         var stage = Array.Find(Stages, stage => stage.HitsLeft == hitsLeft)!;
         if (box != null)
             foreach (var part in Parts)
                 box.ShowPart(part, stage.Seen.Contains(part));
         SpawnEffectOver(cell, stage.Effect, 1);
-        StartClip(GetSound("MineSounds", stage.Sound));
+        PlaySound(GetSound("MineSounds", stage.Sound));
     }
 
     /// <summary>Each ready mine goes off, and after it the others of its group, the nearest first.</summary>
@@ -91,16 +91,16 @@ public sealed class Mines : ThingOnBoard
     private static List<Cell> NearestFirst(List<Cell> group, Cell first) =>
         [.. group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position))];
 
-    /// <param name="needNoBlast">Mines that go off themselves.</param>
-    private IEnumerator<Wait> Explode(Cell mine, List<Cell> needNoBlast)
+    /// <param name="explodingMines">Mines that go off themselves.</param>
+    private IEnumerator<Wait> Explode(Cell mine, List<Cell> explodingMines)
     {
         const float untilNextMine = 0.01f;
         List<Cell> blasted = [];
         foreach (var cell in mine.Neighbours)
-            if (!needNoBlast.Contains(cell))
-                Board.Blasts.TakeCell(cell, blasted);
+            if (!explodingMines.Contains(cell))
+                Board.Blasts.BlastCell(cell, blasted);
         SpawnEffectOver(mine, "blast_mine", 1);
-        StartClip(GetSound("MineSounds", "mine_5"));
+        PlaySound(GetSound("MineSounds", "mine_5"));
         ClearCell(mine, mine.Piece, shrinks: false);
         blownUpMines.Count++;
         HitAndQueue(blasted);
@@ -111,9 +111,9 @@ public sealed class Mines : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        TakenByBlasts
+        ClearedByBlasts
         | NeverFalls
-        | Heavy
+        | ResistsBlastWaves
         | BlocksIceBags
         | HitOnItsCell
         | HitAcrossStick
@@ -133,9 +133,9 @@ public sealed class Mines : ThingOnBoard
             new(OrderId.Mine, "ObjStoveMine", board => board.Mines.blownUpMines)
             {
                 KeepsIconPlace = true,
-                RocketsSeek = PieceKind.Mine,
-                HintsSeek = PieceKind.Mine,
-                Placed = level => level.CountThings(LevelId.Mine),
+                RocketTargetKind = PieceKind.Mine,
+                HintTargetKind = PieceKind.Mine,
+                CountPlaced = level => level.CountThings(LevelId.Mine),
             },
         ],
     };

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Mysteries are matched like sweets. A matched one opens, and leaves a gift or something bad on its cell, which
 /// the level chooses.
 /// </summary>
-public sealed class Mysteries : ThingOnBoard
+public sealed class Mysteries : BoardThing
 {
     private const int PointsForMystery = 350;
 
@@ -25,8 +25,8 @@ public sealed class Mysteries : ThingOnBoard
     {
         goodMysterySurprises = Choice.Read(level, "posMysterySurprise");
         badMysterySurprises = Choice.Read(level, "negMysterySurprise");
-        var good = goodMysterySurprises.Count == 0 ? 0 : level.Text("PosMysteryProb").ToFloatOrDefault(0);
-        var bad = badMysterySurprises.Count == 0 ? 0 : level.Text("NegMysteryProb").ToFloatOrDefault(0);
+        var good = goodMysterySurprises.Count == 0 ? 0 : level.GetText("PosMysteryProb").ToFloatOrDefault(0);
+        var bad = badMysterySurprises.Count == 0 ? 0 : level.GetText("NegMysteryProb").ToFloatOrDefault(0);
         (goodMysteryChance, badMysteryChance) = CompleteChances(good, bad);
     }
 
@@ -48,7 +48,7 @@ public sealed class Mysteries : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        ReplacePicture(piece, "GamePlay/mysteryObj" + Digits(piece.Colour()), "Mystery", Vector3.Zero);
+        ReplacePicture(piece, "GamePlay/mysteryObj" + FormatNumber(piece.Colour()), "Mystery", Vector3.Zero);
         piece.SetKind(PieceKind.Mystery);
         ResetPieceScale(piece);
     }
@@ -57,8 +57,8 @@ public sealed class Mysteries : ThingOnBoard
     {
         const float timeToOpen = 0.3f;
         AddPoints(PointsForMystery);
-        StartClip(BoardClips.Instance.MysteryBreak);
-        SpawnEffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
+        PlaySound(BoardClips.Instance.MysteryBreak);
+        SpawnEffectOver(cell, "Sweet Squeezes_" + FormatNumber(piece.Colour()), 1);
         yield return Wait.Seconds(timeToOpen);
         if (piece == null || cell.Piece != piece)
             yield break;
@@ -84,7 +84,7 @@ public sealed class Mysteries : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs | BlocksWebs)
+        new(Swappable | Matchable | MatchedAfterSwap | ClearedByBlasts | ClearedByTwoBombs | BlocksWebs)
         {
             Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),
             Forms =

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Ovens open with one move and shut with the next. A hit takes the pie out of an open one, and the oven goes. Matches
 /// do nothing to a shut one, but the hammer opens it.
 /// </summary>
-public sealed class Ovens : ThingOnBoard
+public sealed class Ovens : BoardThing
 {
     /// <summary>The figure of an oven, and its door.</summary>
     private const string FigureName = "EMOpenClose",
@@ -67,7 +67,7 @@ public sealed class Ovens : ThingOnBoard
             animator.SetTrigger("idleClose");
     }
 
-    private static bool IsClosed(SceneObject oven) => oven.CountOf(Status) == Closed;
+    private static bool IsClosed(SceneObject oven) => oven.GetNumber(Status) == Closed;
 
     private void Hit(PieceHit hit)
     {
@@ -86,7 +86,7 @@ public sealed class Ovens : ThingOnBoard
         emptiedInMove++;
         emptiedOvens.Count++;
         Board.DetachBurst(oven, FigureName + "/oven_break", above: 4);
-        StartClip(BoardClips.Instance.OvenBreak, oncePerStep: true);
+        PlaySound(BoardClips.Instance.OvenBreak, oncePerStep: true);
         Board.DoorFlight.Send(cell, OrderId.Oven, "EMOpenCloseSmall", scale: 1.5f);
         OvensOnBoard.Remove(oven);
         ClearCell(cell, oven, shrinks: false);
@@ -102,9 +102,9 @@ public sealed class Ovens : ThingOnBoard
     private void ToggleDoor(SceneObject oven)
     {
         var opens = IsClosed(oven);
-        oven.SetCount(Status, opens ? Open : Closed);
-        Trigger(oven, Door, opens ? "openIt" : "closeIt");
-        StartClip(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, oncePerStep: true);
+        oven.SetNumber(Status, opens ? Open : Closed);
+        TriggerAnimation(oven, Door, opens ? "openIt" : "closeIt");
+        PlaySound(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, oncePerStep: true);
     }
 
     /// <summary>At the end of a move: points if it has emptied several ovens.</summary>
@@ -120,7 +120,7 @@ public sealed class Ovens : ThingOnBoard
     private const Trait Traits =
         Swappable
         | PlainForBlasts
-        | TakenByBlasts
+        | ClearedByBlasts
         | ClearedByTwoBombs
         | Shields
         | HitOnItsCell
@@ -140,7 +140,7 @@ public sealed class Ovens : ThingOnBoard
             new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
             {
                 TickDrop = 15,
-                Refill = board => board.Ovens.PickNextRule(),
+                FindRefillRule = board => board.Ovens.PickNextRule(),
             },
         ],
     };

@@ -14,17 +14,17 @@ internal static class PaintDirection
     private static readonly (int Rows, int Columns)[] Steps = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     /// <summary>How far a figure that points up is turned; none for an unknown direction.</summary>
-    internal static float AngleOf(int direction) => IsKnown(direction) ? -90 * (direction - Up) : 0;
+    internal static float AngleOf(int direction) => IsValid(direction) ? -90 * (direction - Up) : 0;
 
     internal static int PickRandom() => Chance.Range(Up, Steps.Length + 1);
 
-    internal static bool IsKnown(int direction) => direction >= Up && direction <= Steps.Length;
+    internal static bool IsValid(int direction) => direction >= Up && direction <= Steps.Length;
 
     /// <summary>All cells from the next one to the edge of the board; none for an unknown direction.</summary>
     internal static List<Cell> CellsAhead(Grid grid, Cell start, int direction)
     {
         List<Cell> line = [];
-        if (!IsKnown(direction))
+        if (!IsValid(direction))
             return line;
         var (rows, columns) = Steps[direction - 1];
         var cell = grid.CellAt(start.Row + rows, start.Column + columns);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how the pot of one of the <see cref="ColourGenerators"/> flies to the middle of the board, sprays, and comes
 /// back. Templates call it a bottle.
 /// </summary>
-public sealed class PaintPotFlight : ThingOnBoard
+public sealed class PaintPotFlight : BoardThing
 {
     /// <summary>Seconds in which the pot flies one way.</summary>
     private const float FlightTime = 0.3f;
@@ -27,9 +27,9 @@ public sealed class PaintPotFlight : ThingOnBoard
         yield return Wait.Seconds(untilSpray);
 
         pot.ShowPart(Spray, true);
-        Trigger(pot, "bottle", "move");
-        StartClip(BoardClips.Instance.PaintSpray);
-        StartClip(BoardClips.Instance.PaintSpray, betweenSprays);
+        TriggerAnimation(pot, "bottle", "move");
+        PlaySound(BoardClips.Instance.PaintSpray);
+        PlaySound(BoardClips.Instance.PaintSpray, betweenSprays);
         yield return Wait.Seconds(untilColours);
     }
 
@@ -37,7 +37,7 @@ public sealed class PaintPotFlight : ThingOnBoard
     {
         const float untilHome = 0.5f;
         pot.Require(Spray).Require<ParticleView>().Stop();
-        Trigger(pot, "bottle", "setBack");
+        TriggerAnimation(pot, "bottle", "setBack");
         pot.DoMove(new Vector2(home.X, home.Y), FlightTime).SetEase(Ease.Linear);
         yield return Wait.Seconds(untilHome);
         Destroy(pot);

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// A painter is an arrow. After a hit it gives all sweets ahead of it one colour, and turns.
 /// </summary>
-public sealed class Painters : ThingOnBoard
+public sealed class Painters : BoardThing
 {
     /// <summary>The text in which a painter remembers its <see cref="PaintDirection"/>.</summary>
     private const string Direction = "direction";
@@ -29,7 +29,7 @@ public sealed class Painters : ThingOnBoard
 
     private static void SetDirection(SceneObject painter, int direction)
     {
-        painter.SetCount(Direction, direction);
+        painter.SetNumber(Direction, direction);
         painter.LocalAngle = PaintDirection.AngleOf(direction);
     }
 
@@ -43,7 +43,7 @@ public sealed class Painters : ThingOnBoard
 
     private void PaintAhead(Cell painter)
     {
-        if (painter.Piece == null || painter.Piece.CountOf(Direction) is not { } direction)
+        if (painter.Piece == null || painter.Piece.GetNumber(Direction) is not { } direction)
             return;
         var colour = Chance.Pick(Board.ColourBag.Colours);
         foreach (var cell in PaintDirection.CellsAhead(Grid, painter, direction))
@@ -60,7 +60,7 @@ public sealed class Painters : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(HammerProof | TakenByBlasts | NeverFalls | BlocksWebs | BlocksFrogs | BlocksStones | PassedByJellyMonsters)
+        new(HammerProof | ClearedByBlasts | NeverFalls | BlocksWebs | BlocksFrogs | BlocksStones | PassedByJellyMonsters)
         {
             Hit = AtOnce((board, hit) => board.Painters.Hit(hit.Cell)),
             Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.Make(at.Piece, at.Count))],

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Knows which special is hidden in each of the <see cref="PartyPacks"/>.</summary>
-public sealed class PartyPackSpecials : ThingOnBoard
+public sealed class PartyPackSpecials : BoardThing
 {
     /// <summary>The specials in the packs that the level places, and that have not been made yet.</summary>
     private List<int> placedPackSpecials = [];
@@ -19,7 +19,7 @@ public sealed class PartyPackSpecials : ThingOnBoard
     /// <param name="packs">How many the level places.</param>
     internal void Read(LevelDocument level, int packs)
     {
-        placedPackSpecials = level.Powers("onBoardPowersGP", packs);
+        placedPackSpecials = level.GetPowers("onBoardPowersGP", packs);
         packSpecialChances = Choice.Read(level, "SurprisePowerList", "SurprisePowerProb");
     }
 

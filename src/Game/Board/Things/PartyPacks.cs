@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Party packs show how many hits they still take. At half of them a pack is seen to open. At zero a special comes out
 /// of it and takes its place.
 /// </summary>
-public sealed class PartyPacks : ThingOnBoard
+public sealed class PartyPacks : BoardThing
 {
     /// <summary>The part of a pack that glitters, in one way on a closed pack and in another on an open one.</summary>
     private const string Glitter = "spleshObj";
@@ -61,7 +61,7 @@ public sealed class PartyPacks : ThingOnBoard
     {
         var label = AddPart(pack, "GamePlay/EasyFontContainer", CountPart, CountCorner with { Z = -0.01f });
         if (label != null)
-            label.Require<TextView>().Text = Digits(hits);
+            label.Require<TextView>().Text = FormatNumber(hits);
     }
 
     private static void ShowClosed(SceneObject pack)
@@ -83,13 +83,13 @@ public sealed class PartyPacks : ThingOnBoard
     internal void Hit(Cell cell)
     {
         var pack = cell.Piece;
-        if (!cell.IsPlayable || pack == null || pack.CountOf(CountPart) is not { } hitsBefore)
+        if (!cell.IsPlayable || pack == null || pack.GetNumber(CountPart) is not { } hitsBefore)
             return;
 
         var hitsLeft = hitsBefore - 1;
-        pack.SetCount(CountPart, hitsLeft);
+        pack.SetNumber(CountPart, hitsLeft);
         // Half of an odd number is rounded down: a pack of 5 hits opens when it has 2 left.
-        if (hitsLeft == pack.CountOf(Total) / 2)
+        if (hitsLeft == pack.GetNumber(Total) / 2)
             ShowOpen(pack);
 
         if (hitsLeft > 0)
@@ -115,13 +115,13 @@ public sealed class PartyPacks : ThingOnBoard
 
             openedPartyPacks.Count++;
             AddPoints(PointsForPack);
-            StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
+            PlaySound(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
 
             var special = Board.PartyPackSpecials.SpecialIn(pack);
             foreach (var part in (string[])[Glitter, CountPart, Total])
                 pack.RemovePart(part);
-            yield return StartRoutine(Unpack(cell, special));
+            yield return StartRoutine(RevealSpecial(cell, special));
             yield return Wait.Seconds(0.2f);
             QueueMatchCheck(cell);
         }
@@ -132,7 +132,7 @@ public sealed class PartyPacks : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | BlocksStones)
+        new(Swappable | Matchable | PlainForBlasts | ClearedByBomb | ClearedByBlasts | RocketSpecial | BlocksStones)
         {
             Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
             Forms =
@@ -147,7 +147,7 @@ public sealed class PartyPacks : ThingOnBoard
             [
                 new(OrderId.PartyPack, "party-pack", board => board.PartyPacks.openedPartyPacks)
                 {
-                    RocketsSeek = PieceKind.PartyPack,
+                    RocketTargetKind = PieceKind.PartyPack,
                 },
             ],
         };

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Shows how cut <see cref="Pineapples"/> fly to their goal, each on a dish.</summary>
-public sealed class PineappleDishes : ThingOnBoard
+public sealed class PineappleDishes : BoardThing
 {
     /// <summary>Each dish of a move waits a little longer than the one before, so that they don't fly as one.</summary>
     [PerMove]
@@ -49,7 +49,7 @@ public sealed class PineappleDishes : ThingOnBoard
     private void Collect(SceneObject dish, SceneObject icon)
     {
         GoalArrivals.PulseGoalIcon(icon);
-        StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
+        PlaySound(GetSound("PineAppleSounds", "cake_goes_up"));
         Destroy(dish, 0.1f);
     }
 }

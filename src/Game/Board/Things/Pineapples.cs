@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Pineapples fall and are swapped like sweets, and cannot be matched. One that comes to stand on top of one of the
 /// <see cref="FruitSlicers"/> is cut, and flies to its goal on a dish.
 /// </summary>
-public sealed class Pineapples : ThingOnBoard
+public sealed class Pineapples : BoardThing
 {
     private PineappleDishes PineappleDishes => field ??= Create<PineappleDishes>();
 
@@ -79,21 +79,21 @@ public sealed class Pineapples : ThingOnBoard
         var below = cell.Down!;
         var slicer = below.Piece!;
         DropInto(slicer, cell.Piece!);
-        Trigger(slicer, FruitSlicers.FigureName, "cut");
-        StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
+        TriggerAnimation(slicer, FruitSlicers.FigureName, "cut");
+        PlaySound(GetSound("PineAppleSounds", "cake_goes_into_cage"));
         collectedPineapples.Count++;
         AddPoints(PointsForPineapple);
         StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
         yield return Wait.Seconds(timeToCut);
 
-        StartClip(GetSound("PineAppleSounds", "cake_comes_out"), untilDishIsHeard);
+        PlaySound(GetSound("PineAppleSounds", "cake_comes_out"), untilDishIsHeard);
         if (IconOf(OrderId.Pineapple) is { } icon)
         {
             yield return Wait.Seconds(untilServed);
             PineappleDishes.Serve(below, icon);
         }
 
-        Trigger(slicer, FruitSlicers.FigureName, "reset");
+        TriggerAnimation(slicer, FruitSlicers.FigureName, "reset");
     }
 
     /// <summary>The pineapple sinks behind the slicer's front. Its cell is cleared meanwhile.</summary>
@@ -128,8 +128,8 @@ public sealed class Pineapples : ThingOnBoard
         [
             new(OrderId.Pineapple, "Obj_Pineapple", board => board.Pineapples.collectedPineapples)
             {
-                HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.Pineapples.FindNextRule(),
+                HintTargetKind = PieceKind.Pineapple,
+                FindRefillRule = board => board.Pineapples.FindNextRule(),
             },
         ],
     };

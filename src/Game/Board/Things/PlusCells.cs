@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Plus cells show two arrows (<see cref="PlusArrows"/>) and hold no sweets: these fall through. The first plain sweet
 /// that falls through one in a move turns into a special, which blasts in the form of a plus.
 /// </summary>
-public sealed class PlusCells : ThingOnBoard
+public sealed class PlusCells : BoardThing
 {
     internal readonly List<Cell> ArrowCells = [];
 
@@ -66,7 +66,7 @@ public sealed class PlusCells : ThingOnBoard
             yield break;
 
         PlusArrows.ShowBlast(arrows);
-        StartClip(BoardClips.Instance.ArrowsBlast);
+        PlaySound(BoardClips.Instance.ArrowsBlast);
         ShowPicture(piece);
         piece.Name = PieceNames.SweetName(piece.Colour());
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialType.WrapperPlus));

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lays the figure of a popsicle over its cells, and the number that says how many layers of ice are left.
 /// </summary>
-public sealed class PopsicleFigure : ThingOnBoard
+public sealed class PopsicleFigure : BoardThing
 {
     /// <summary>The figure, below the tile of the first cell.</summary>
     internal const string FigureName = "popsicle";
@@ -39,7 +39,7 @@ public sealed class PopsicleFigure : ThingOnBoard
         var number = AddPart(tile, "Prefabs/GamePlay/TextContainerPopsical", HealthPart, Vector3.Zero);
         if (number == null)
             return;
-        tile.SetCount(HealthPart, popsicle.LayersAtStart);
+        tile.SetNumber(HealthPart, popsicle.LayersAtStart);
         var lowerRight = new Vector3(0.13f, -0.143f, 0);
         var corner = popsicle.Cells[^1].Tile.LocalPosition - tile.LocalPosition + lowerRight;
         number.LocalPosition = corner with { Z = -2 };

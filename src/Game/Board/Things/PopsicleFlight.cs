@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>A popsicle without ice comes nearer, stands up and flies to its goal.</summary>
-public sealed class PopsicleFlight : ThingOnBoard
+public sealed class PopsicleFlight : BoardThing
 {
     /// <param name="figure">The popsicle on its cells. It is removed soon, so a copy flies.</param>
     internal IEnumerator<Wait> Send(SceneObject figure)
@@ -29,7 +29,7 @@ public sealed class PopsicleFlight : ThingOnBoard
         copy.Position = popsicle.Position with { Z = -5 };
         copy.LocalScale = new Vector3(size);
         copy.SetLayer(FlightLayer, withChildren: true);
-        StartClip(GetSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
+        PlaySound(GetSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
         yield return Wait.Seconds(untilItGrows);
 
         copy.DoScale(size * 1.5f, timeToGrow).SetEase(Ease.OutBounce);

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Shows and plays how the ice around a popsicle cracks and breaks (<see cref="Popsicles"/>).</summary>
-public sealed class PopsicleIce : ThingOnBoard
+public sealed class PopsicleIce : BoardThing
 {
     /// <summary>Pictures of cracked ice, from "crack1" on.</summary>
     private const int Cracks = 5;
@@ -16,8 +16,8 @@ public sealed class PopsicleIce : ThingOnBoard
     internal void ShowHit(SceneObject? popsicle, int layers, int layersAtStart)
     {
         var glass = popsicle == null ? null : popsicle.Find("root/glass");
-        Trigger(popsicle, "root", "shake");
-        StartClip(GetSound("PopsicleSounds", "PopsicleSounds"));
+        TriggerAnimation(popsicle, "root", "shake");
+        PlaySound(GetSound("PopsicleSounds", "PopsicleSounds"));
         if (layersAtStart > 1)
             ShowCrack(glass, CrackFor(layers, layersAtStart));
         if (layers <= 1)
@@ -50,12 +50,12 @@ public sealed class PopsicleIce : ThingOnBoard
         if (glass != null)
             for (var i = 1; i <= Cracks; i++)
                 glass.ShowPart($"crack{i}", i == crack);
-        StartClip(GetSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
+        PlaySound(GetSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
     }
 
     private void Break(SceneObject? glass)
     {
-        StartClip(GetSound("PopsicleSounds", "Last_ICe_layer_brack"));
+        PlaySound(GetSound("PopsicleSounds", "Last_ICe_layer_brack"));
         if (glass == null)
             return;
         StartRoutine(HideGlass(glass));

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Reads from the level where its <see cref="Popsicles"/> lie, which cover several cells, and lays them there in their
 /// ice.
 /// </summary>
-public sealed class PopsiclePlaces : ThingOnBoard
+public sealed class PopsiclePlaces : BoardThing
 {
     private PopsicleFigure PopsicleFigure => field ??= Create<PopsicleFigure>();
 
@@ -26,13 +26,13 @@ public sealed class PopsiclePlaces : ThingOnBoard
         const string element = "IceCreamBlockX";
         if (!document.Has(element))
             return;
-        var rows = document.Ints(element);
-        var shapes = document.Ints("IceCreamShape");
-        var layers = document.Ints("IceCreamBlockHealth");
+        var rows = document.GetInts(element);
+        var shapes = document.GetInts("IceCreamShape");
+        var layers = document.GetInts("IceCreamBlockHealth");
         LevelChecks.RequireOneEach(element, rows, shapes);
         LevelChecks.RequireOneEach(element, rows, layers);
         popsiclesToPlace = [.. shapes.Zip(layers)];
-        PopsicleFootprints = FootprintReader.Find(element, rows, columns: document.Ints("IceCreamBlockY"), popsicle =>
+        PopsicleFootprints = FootprintReader.Find(element, rows, columns: document.GetInts("IceCreamBlockY"), popsicle =>
             PopsicleShapes.CellsOf(shapes[popsicle])
         );
     }

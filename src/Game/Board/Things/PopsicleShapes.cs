@@ -40,14 +40,14 @@ public static class PopsicleShapes
     /// <summary>The name of the size, such as "2x3L".</summary>
     internal static string SizeNameOf(int shape) => SizeOf(shape).Name;
 
-    internal static string PictureOf(int shape) => "pop_" + Digits(PictureNumberOf(shape));
+    internal static string PictureOf(int shape) => "pop_" + FormatNumber(PictureNumberOf(shape));
 
     /// <summary>The icon of the order for popsicles. It shows the first one of the level.</summary>
     /// <param name="firstShape">0 if there is none.</param>
     public static string IconFor(int firstShape)
     {
         var picture = IsShape(firstShape) ? PictureNumberOf(firstShape) : 1;
-        return OrderIcons.FindInSheet("popsicleObj_" + Digits(picture));
+        return OrderIcons.FindInSheet("popsicleObj_" + FormatNumber(picture));
     }
 
     private static bool IsShape(int shape) => shape >= 1 && shape <= Count;

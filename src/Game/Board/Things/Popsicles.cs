@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number beside it says
 /// how many are left. Without ice, the popsicle flies to its goal and its cells are free.
 /// </summary>
-public sealed class Popsicles : ThingOnBoard
+public sealed class Popsicles : BoardThing
 {
     private PopsicleIce PopsicleIce => field ??= Create<PopsicleIce>();
 
@@ -53,9 +53,9 @@ public sealed class Popsicles : ThingOnBoard
     private void RemoveLayer(Popsicle popsicle)
     {
         var tile = popsicle.FirstCell.Tile;
-        var layers = tile.CountOf(HealthPart) ?? 1;
+        var layers = tile.GetNumber(HealthPart) ?? 1;
         PopsicleIce.ShowHit(tile.Find(PopsicleFigure.FigureName), layers, popsicle.LayersAtStart);
-        tile.SetCount(HealthPart, layers - 1);
+        tile.SetNumber(HealthPart, layers - 1);
 
         var isFree = layers <= 1;
         AddPoints(isFree ? PointsForPopsicle : PointsForLayer);
@@ -96,9 +96,9 @@ public sealed class Popsicles : ThingOnBoard
         [
             new(OrderId.Popsicle, "", board => board.Popsicles.freedPopsicles)
             {
-                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
-                HintsFind = board => board.Popsicles.FirstFigure,
-                Placed = level => level.CountEntries("IceCreamBlockX"),
+                FindRocketTargetShapes = board => board.Popsicles.CellsOfAll,
+                FindHintTarget = board => board.Popsicles.FirstFigure,
+                CountPlaced = level => level.CountEntries("IceCreamBlockX"),
             },
         ],
     };

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Positive areas are rectangles of glittering cells. A swap that matches just three sweets inside one makes a special,
 /// and specials that go off there bring more points.
 /// </summary>
-public sealed class PositiveAreas : ThingOnBoard
+public sealed class PositiveAreas : BoardThing
 {
     private const int PointsForMatch = 450;
 
@@ -33,10 +33,10 @@ public sealed class PositiveAreas : ThingOnBoard
         const string element = "posAreaX";
         if (!level.Has(element))
             return;
-        var rows = level.Ints(element);
-        var columns = level.Ints("posAreaY");
-        var widths = level.Ints("posAreaWidth");
-        var heights = level.Ints("posAreaHeight");
+        var rows = level.GetInts(element);
+        var columns = level.GetInts("posAreaY");
+        var widths = level.GetInts("posAreaWidth");
+        var heights = level.GetInts("posAreaHeight");
         foreach (var others in (List<int>[])[columns, widths, heights])
             LevelChecks.RequireOneEach(element, rows, others);
         for (var i = 0; i < rows.Count; i++)
@@ -72,7 +72,7 @@ public sealed class PositiveAreas : ThingOnBoard
         foreach (var cell in match.AllButAnchor.Append(match.Anchor))
             if (cell.Piece != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
-        StartClip(BoardClips.Instance.PositiveAreaSpecial);
+        PlaySound(BoardClips.Instance.PositiveAreaSpecial);
         yield return StartRoutine(
             Board.MatchSpecials.Make(match, special, SpecialOrigin.SwapMatch, waitsForSweets: true)
         );

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Power breakers are balls with two shells. If the player makes a match beside one, it loses a shell, and the third
 /// match breaks it. A blast breaks it at once.
 /// </summary>
-public sealed class PowerBreakers : ThingOnBoard
+public sealed class PowerBreakers : BoardThing
 {
     /// <summary>Shells that matches chip off before the ball breaks.</summary>
     private const int Shells = 2;
@@ -42,8 +42,8 @@ public sealed class PowerBreakers : ThingOnBoard
         var breaker = cell.Piece;
         if (breaker == null)
             return;
-        var hits = (breaker.CountOf(HitsTaken) ?? 0) + 1;
-        StartClip(GetSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
+        var hits = (breaker.GetNumber(HitsTaken) ?? 0) + 1;
+        PlaySound(GetSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
         if (fromMatch && hits <= Shells)
             ChipOffShell(breaker, hits);
         else
@@ -53,12 +53,12 @@ public sealed class PowerBreakers : ThingOnBoard
     /// <param name="hits">With this one. After the first one the part "layer1" is seen, and so on.</param>
     private static void ChipOffShell(SceneObject breaker, int hits)
     {
-        breaker.SetCount(HitsTaken, hits);
+        breaker.SetNumber(HitsTaken, hits);
         var look = breaker.Find(FigureName);
         if (look == null)
             return;
-        look.ShowPart("layer" + Digits(hits), true);
-        look.ShowPart("layer" + Digits(hits - 1), false);
+        look.ShowPart("layer" + FormatNumber(hits), true);
+        look.ShowPart("layer" + FormatNumber(hits - 1), false);
         var height = hits == Shells ? 0.25f : 0;
         var place = breaker.Position + new Vector3(0, height, -0.5f);
         ParticleSpawner.ParticlePool.Spawn("power_break_single", position: place);
@@ -77,10 +77,10 @@ public sealed class PowerBreakers : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        TakenByBlasts
+        ClearedByBlasts
         | ClearedByTwoBombs
         | NeverFalls
-        | Heavy
+        | ResistsBlastWaves
         | BlocksIceBags
         | Shields
         | HitAcrossStick
@@ -100,8 +100,8 @@ public sealed class PowerBreakers : ThingOnBoard
         [
             new(OrderId.PowerBreaker, "ObjPowerBreak", board => board.PowerBreakers.brokenPowerBreakers)
             {
-                RocketsSeek = PieceKind.PowerBreaker,
-                Placed = level => level.CountThings(LevelId.PowerBreaker),
+                RocketTargetKind = PieceKind.PowerBreaker,
+                CountPlaced = level => level.CountThings(LevelId.PowerBreaker),
             },
         ],
     };

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Power generators are glasses with a special in them, which players see. A hit breaks the glass, and the special
 /// stands in its place.
 /// </summary>
-public sealed class PowerGenerators : ThingOnBoard
+public sealed class PowerGenerators : BoardThing
 {
     private const int PointsByMatch = 500,
         PointsByBlast = 1000;
@@ -35,7 +35,7 @@ public sealed class PowerGenerators : ThingOnBoard
         var special = HiddenSpecials.Next(fromTop ? [] : specialsOfPlaced, powerGeneratorSpecials);
         if (look != null)
         {
-            look.Tag = Digits(special);
+            look.Tag = FormatNumber(special);
             ShowUnderGlass(look, special, piece.PlainName());
         }
 
@@ -46,7 +46,7 @@ public sealed class PowerGenerators : ThingOnBoard
     /// <param name="sweet">The name of the sweet, with which pictures in its colour begin.</param>
     private static void ShowUnderGlass(SceneObject look, int special, string sweet)
     {
-        var shown = look.Find("Power-" + Digits(special));
+        var shown = look.Find("Power-" + FormatNumber(special));
         if (shown == null)
             return;
         shown.SetActive(true);
@@ -69,13 +69,13 @@ public sealed class PowerGenerators : ThingOnBoard
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
-        StartClip(BoardClips.Instance.JarBreak);
+        PlaySound(BoardClips.Instance.JarBreak);
         var special = piece.Require(FigureName).TagNumber();
         Board.DetachBurst(piece, FigureName + "/jar_break", 1.5f);
         piece.RemovePart(FigureName);
         Board.TurnIntoSweet(piece);
         QueueMatchCheck(cell);
-        return BecomeSpecial(cell, special, piece.Colour(), byMove: true);
+        return TurnIntoSpecial(cell, special, piece.Colour(), byMove: true);
     }
 
     // ---- Their rules, for the board and its levels ----
@@ -84,7 +84,7 @@ public sealed class PowerGenerators : ThingOnBoard
         Swappable
         | MatchedAfterSwap
         | PlainForBlasts
-        | TakenByAll
+        | ClearedByAll
         | BlocksIceBags
         | HitOnItsCell
         | HitAcrossStick
@@ -108,7 +108,7 @@ public sealed class PowerGenerators : ThingOnBoard
             HasColours = true,
             Counts = new("onBoardPowers", board => board.PowerGenerators.specialsOfPlaced)
             {
-                FillWith = ListedNumbers.Filler.Nothing,
+                FillWith = StartCountSource.Filler.Nothing,
             },
             FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
         };

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Lets each cleared pretzel fly into the jar that needs the fewest (<see cref="PretzelJars"/>).</summary>
-public sealed class PretzelFlights : ThingOnBoard
+public sealed class PretzelFlights : BoardThing
 {
     private const int PointsForBadge = 400;
 
@@ -42,7 +42,7 @@ public sealed class PretzelFlights : ThingOnBoard
         var time = FlightTime + delayInStep;
         SendPretzel(pretzel, jar, share.UnitsLeft, time);
         DelayNext(stagger);
-        jar.SetCount(NeedPart, share.NeedsAfter);
+        jar.SetNumber(NeedPart, share.NeedsAfter);
         if (share.NeedsAfter > 0)
             return;
 
@@ -59,12 +59,12 @@ public sealed class PretzelFlights : ThingOnBoard
         pretzel.Position = from.ToWorld(Pretzels.PlaceOnCell) with { Z = FlightDepth };
         var behindPretzel = from.Position with { Z = FlightDepth + 0.05f };
         ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: behindPretzel);
-        StartClipOnce(BoardClips.Instance.PretzelJarOpen);
-        StartClipOnce(BoardClips.Instance.PretzelDestroy);
+        PlaySoundOnce(BoardClips.Instance.PretzelJarOpen);
+        PlaySoundOnce(BoardClips.Instance.PretzelDestroy);
 
         var arrival = new FlightArrival(pretzel, jar, units);
         var place = jar.Position with { Z = FlightDepth };
-        SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
+        FlyIntoCollector(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
     }
 
     private static void OpenLid(SceneObject jar)
@@ -80,7 +80,7 @@ public sealed class PretzelFlights : ThingOnBoard
     private void LandInJar(FlightArrival arrival)
     {
         Destroy(arrival.FlyingCopy);
-        StartClip(BoardClips.Instance.PretzelIntoJar);
+        PlaySound(BoardClips.Instance.PretzelIntoJar);
         var jar = arrival.Target;
         var glass = jar == null ? null : jar.Find(PretzelJars.Glass);
         if (jar == null || glass == null)
@@ -93,8 +93,8 @@ public sealed class PretzelFlights : ThingOnBoard
             ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: inFront);
         }
 
-        Trigger(jar, PretzelJars.Glass, "HoneyJumpIn");
-        Board.JarNumbers.Lower(glass.TextOf(CountPart), arrival.Count);
+        TriggerAnimation(jar, PretzelJars.Glass, "HoneyJumpIn");
+        Board.JarNumbers.Lower(glass.FindText(CountPart), arrival.Count);
     }
 
     /// <summary>The first pretzel has landed in a jar, which looks filled from now on.</summary>

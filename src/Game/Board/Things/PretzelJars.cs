@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Pretzel jars wait for <see cref="Pretzels"/>, which fly into them (<see cref="PretzelFlights"/>). A full jar flies
 /// to its goal.
 /// </summary>
-public sealed class PretzelJars : ThingOnBoard
+public sealed class PretzelJars : BoardThing
 {
     /// <summary>The figure of a jar, and its glass, which carries the number.</summary>
     private const string FigureName = "pretzelJar";
@@ -98,9 +98,9 @@ public sealed class PretzelJars : ThingOnBoard
         FlightMotion.GrowAndShrink(flying);
         // Full jars sound like ice bags that are collected.
         var sounds = BoardClips.Instance;
-        StartClip(sounds.IceBagCountUpdate);
-        StartClip(sounds.IceBagGiftDone);
-        StartClip(sounds.IceBagCollect, 0.2f);
+        PlaySound(sounds.IceBagCountUpdate);
+        PlaySound(sounds.IceBagGiftDone);
+        PlaySound(sounds.IceBagCollect, 0.2f);
     }
 
     /// <summary>A full jar has arrived at its goal. It may finish the order.</summary>
@@ -127,6 +127,6 @@ public sealed class PretzelJars : ThingOnBoard
         new(OrderId.PretzelJar, "pretzelJar", board => board.PretzelJars.filledPretzelJars)
         {
             FormId = LevelId.PretzelJar,
-            RocketsSeek = PieceKind.Pretzel,
+            RocketTargetKind = PieceKind.Pretzel,
         };
 }

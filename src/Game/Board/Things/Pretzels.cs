@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Pretzels are matched like sweets. A cleared one flies into a pretzel jar, see <see cref="PretzelJars"/>.
 /// </summary>
-public sealed class Pretzels : ThingOnBoard
+public sealed class Pretzels : BoardThing
 {
     /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
     internal static readonly Vector3 PlaceOnCell = new(0, -0.25f, 0);
@@ -25,7 +25,7 @@ public sealed class Pretzels : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | TakenByAll | HasBadge)
+    internal static ThingRules Rules => new(Sweet | ClearedByAll | HasBadge)
     {
         Hit = ClearOnly,
         Forms =

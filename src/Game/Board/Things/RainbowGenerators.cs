@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Rainbow generators are rings that gain a colour with every hit. After five hits one becomes a colour bomb.
 /// </summary>
-public sealed class RainbowGenerators : ThingOnBoard
+public sealed class RainbowGenerators : BoardThing
 {
     /// <summary>The figure of a generator. Its tag remembers how many hits are left.</summary>
     private const string FigureName = "RainbowGen";
@@ -30,7 +30,7 @@ public sealed class RainbowGenerators : ThingOnBoard
     {
         var look = ReplacePicture(piece, "GamePlay/RainbowGen", FigureName, new Vector3(0, 0, -1));
         if (look != null)
-            look.Tag = Digits(Hits);
+            look.Tag = FormatNumber(Hits);
         piece.SetKind(PieceKind.RainbowGenerator);
         LoadSoundSet("RainbowGenSounds");
     }
@@ -46,13 +46,13 @@ public sealed class RainbowGenerators : ThingOnBoard
             return;
 
         var hitsLeft = hitsBefore - 1;
-        look.Tag = Digits(hitsLeft);
+        look.Tag = FormatNumber(hitsLeft);
         AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
         look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
         // Shown anew, it glows again.
         look.ShowPart("glow", false);
         look.ShowPart("glow", true);
-        StartClip(GetSound("RainbowGenSounds", "layer_break"), 0.2f);
+        PlaySound(GetSound("RainbowGenSounds", "layer_break"), 0.2f);
         FadeToNextRing(look, coloursBefore: Hits - hitsBefore);
         if (hitsLeft == 0)
             readyRainbowGenerators.AddOnce(cell);
@@ -81,16 +81,16 @@ public sealed class RainbowGenerators : ThingOnBoard
         below.DoFade(1, time).OnComplete(() => below.Color = below.Color.WithAlpha(0));
     }
 
-    internal IEnumerator<Wait> BecomeBombs()
+    internal IEnumerator<Wait> TurnIntoBombs()
     {
         foreach (var cell in readyRainbowGenerators.Where(cell => HoldsKind(cell, PieceKind.RainbowGenerator)).ToList())
         {
             var piece = cell.Piece!;
             Board.DetachBurst(piece, FigureName + "/rainbow_gen_blast", 1);
-            StartClip(GetSound("RainbowGenSounds", "rainbowGen_blast"));
+            PlaySound(GetSound("RainbowGenSounds", "rainbowGen_blast"));
             piece.RemovePart(FigureName);
             Board.TurnIntoSweet(piece);
-            yield return StartRoutine(BecomeSpecial(cell, SpecialType.ColourBomb));
+            yield return StartRoutine(TurnIntoSpecial(cell, SpecialType.ColourBomb));
         }
 
         readyRainbowGenerators.Clear();
@@ -99,7 +99,7 @@ public sealed class RainbowGenerators : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(TakenByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | BlocksWebs)
+        new(ClearedByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | BlocksWebs)
         {
             Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
             HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),

@@ -37,8 +37,8 @@ internal static class RareSpecials
                 | Swappable
                 | NotInHints
                 | Special
-                | FiresAtTheEnd
-                | TakenByBlasts
+                | FiresAfterWin
+                | ClearedByBlasts
                 | ClearedByTwoBombs
                 | RocketSpecial
                 | BlocksJellyMonsters
@@ -48,7 +48,7 @@ internal static class RareSpecials
         };
 
     /// <summary>Clears both diagonals.</summary>
-    internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | TakenByAll)
+    internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | ClearedByAll)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
         Picture = PieceLook.Coloured("_cross"),

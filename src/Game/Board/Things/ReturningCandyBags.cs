@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Remembers the candy bags that have left at the foot of the board. They enter again from the top, with the health
 /// that they had.
 /// </summary>
-public sealed class ReturningCandyBags : ThingOnBoard
+public sealed class ReturningCandyBags : BoardThing
 {
     /// <summary>Bags that have not come back yet.</summary>
     private readonly List<ReturningBag> returningBags = [];

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how the box of a cake opens (<see cref="Rings"/>). The cake grows in the middle of the board, and flies to its
 /// goal.
 /// </summary>
-public sealed class RingCakeFlight : ThingOnBoard
+public sealed class RingCakeFlight : BoardThing
 {
     /// <summary>The effect when the cake appears in its box, and when it reaches its goal.</summary>
     private const string Sparkle = "cake transition particle";
@@ -26,8 +26,8 @@ public sealed class RingCakeFlight : ThingOnBoard
         yield return Wait.Seconds(untilRibbonIsGone);
 
         LiftAboveBoard(ring, cake);
-        Trigger(ring, "box", "open");
-        StartClip(BoardClips.Instance.RingBoxOpen);
+        TriggerAnimation(ring, "box", "open");
+        PlaySound(BoardClips.Instance.RingBoxOpen);
         yield return Wait.Seconds(timeToOpen);
         ShowOver(cake, Sparkle);
         yield return Wait.Seconds(timeToSparkle);
@@ -48,7 +48,7 @@ public sealed class RingCakeFlight : ThingOnBoard
         yield return Wait.Seconds(untilBurst);
         // The cake has grown by now, and would hide a smaller burst.
         ShowOver(cake, "cake box oper", size: 3);
-        StartClip(BoardClips.Instance.RingCakeShown);
+        PlaySound(BoardClips.Instance.RingCakeShown);
         yield return Wait.Seconds(timeToSeeCake);
     }
 
@@ -56,7 +56,7 @@ public sealed class RingCakeFlight : ThingOnBoard
     {
         const float flightTime = 0.5f,
             untilSparkle = 0.4f;
-        StartClip(BoardClips.Instance.RingCakeCollect);
+        PlaySound(BoardClips.Instance.RingCakeCollect);
         cake.DoScale(0.7f, flightTime).SetEase(Ease.Linear);
         if (IconOf(OrderId.Ring) is not { } icon)
         {
@@ -102,7 +102,7 @@ public sealed class RingCakeFlight : ThingOnBoard
         var picture = isSmall ? Rings.SmallCakeIcon : Rings.LargeCakeIcon;
         if (image != null)
             image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;
-        StartClip(BoardClips.Instance.RingCakeLand);
+        PlaySound(BoardClips.Instance.RingCakeLand);
         StartRoutine(GoalArrivals.DropOntoGoal(arrival));
     }
 }

@@ -28,7 +28,7 @@ internal static class RingFigure
     // ---- Slots ----
 
     /// <param name="slot">From 0 on.</param>
-    internal static string SlotName(int slot) => "bomb" + Digits(slot + 1);
+    internal static string SlotName(int slot) => "bomb" + FormatNumber(slot + 1);
 
     /// <summary>Shows what a slot asks for: a picture in the colour of the sweets, and their number.</summary>
     /// <param name="picture">Such as "balloon_". The colour follows: "balloon_3" asks for sweets of colour 3.</param>
@@ -36,8 +36,8 @@ internal static class RingFigure
     {
         if (slot == null)
             return;
-        SetPicture(slot, picture + Digits(wanted.Colour));
-        slot.SetCount(LabelPart, wanted.Count);
+        SetPicture(slot, picture + FormatNumber(wanted.Colour));
+        slot.SetNumber(LabelPart, wanted.Count);
         slot.SetActive(wanted.Count > 0);
     }
 

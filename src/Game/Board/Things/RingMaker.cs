@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Puts cakes in boxes (<see cref="Rings"/>) and bombs with slots (<see cref="BigBombRings"/>) on the board. Both are
 /// pictures over two by two or three by three cells.
 /// </summary>
-public sealed class RingMaker : ThingOnBoard
+public sealed class RingMaker : BoardThing
 {
     /// <summary>Cells at each side of a small one, and of a large one.</summary>
     private const int SmallSide = 2,
@@ -19,7 +19,7 @@ public sealed class RingMaker : ThingOnBoard
     internal void PlaceAll(
         string element,
         Footprints places,
-        RingSlotsOfLevel slotsOfLevel,
+        RingSlotDefinitions slotsOfLevel,
         Action<List<Cell>, List<WantedSweets>> place
     )
     {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Lets cleared sweets fly into the slots of cakes and bombs (see <see cref="Ring"/>). Each landing lowers the number
 /// on its slot, and a slot that needs nothing more bursts.
 /// </summary>
-public sealed class RingSlotFlights : ThingOnBoard
+public sealed class RingSlotFlights : BoardThing
 {
     /// <summary>
     /// How much longer the next sweet of this step flies than the first one, so that they arrive one after the other.
@@ -86,12 +86,12 @@ public sealed class RingSlotFlights : ThingOnBoard
     /// <summary>A sweet has landed in a slot, or the hammer has struck it.</summary>
     internal void LowerNumber(SceneObject slot)
     {
-        if (slot.TextOf(LabelPart) is not { } number)
+        if (slot.FindText(LabelPart) is not { } number)
             return;
         var left = Math.Max(number.Text.ToIntOrDefault(0) - 1, 0);
-        number.Text = Digits(left);
+        number.Text = FormatNumber(left);
         number.Object.SetActive(left > 0);
-        StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.TakeArrivalClip()));
+        StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalSound()));
         Swell(slot, burstsThen: left == 0);
     }
 

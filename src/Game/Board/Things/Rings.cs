@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// it has got the sweets that it asks for, which players clear anywhere on the board. The cake then flies to its goal
 /// (<see cref="RingCakeFlight"/>), and the cells are free. <see cref="Ring"/> keeps count of the slots of one box.
 /// </summary>
-public sealed class Rings : ThingOnBoard
+public sealed class Rings : BoardThing
 {
     private RingCakeFlight RingCakeFlight => field ??= Create<RingCakeFlight>();
 
@@ -21,7 +21,7 @@ public sealed class Rings : ThingOnBoard
 
     // ---- From the level ----
 
-    private RingSlotsOfLevel slotsOfLevel = new([], []);
+    private RingSlotDefinitions slotsOfLevel = new([], []);
 
     /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints RingFootprints { get; private set; } = new();
@@ -32,7 +32,7 @@ public sealed class Rings : ThingOnBoard
     internal void ReadPlaces(LevelDocument document)
     {
         RingFootprints = FootprintReader.Read(document, "Ring", CellShapes.Square);
-        slotsOfLevel = RingSlotsOfLevel.Read(document, "RingColour");
+        slotsOfLevel = RingSlotDefinitions.Read(document, "RingColour");
         ColoursInRings.AddRange(slotsOfLevel.DistinctColours);
     }
 
@@ -92,7 +92,7 @@ public sealed class Rings : ThingOnBoard
         [
             new(OrderId.Ring, SmallCakeIcon, board => board.Rings.fullBoxes)
             {
-                IconIn = level => level.HasInList("RingSizeRow", LargeSize) ? LargeCakeIcon : null,
+                PickIcon = level => level.HasInList("RingSizeRow", LargeSize) ? LargeCakeIcon : null,
             },
         ],
     };

@@ -4,11 +4,11 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>A rocket box gives the plain sweets ahead of it its colour, one after the other.</summary>
-public sealed class RocketBoxPaint : ThingOnBoard
+public sealed class RocketBoxPaint : BoardThing
 {
     internal void Spray(SceneObject box, List<Cell> line)
     {
-        Trigger(box, "Rocket", "push");
+        TriggerAnimation(box, "Rocket", "push");
         // Shown anew, it sprays again.
         box.ShowPart("Rocket/Candy/Color_Par", false);
         box.ShowPart("Rocket/Candy/Color_Par", true);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Rocket boxes, which players see as pens, have a colour, a direction and a number. Each move that hits one takes one
 /// off. At zero the box gives all sweets ahead of it its colour at the end of the move, and begins anew.
 /// </summary>
-public sealed class RocketBoxes : ThingOnBoard
+public sealed class RocketBoxes : BoardThing
 {
     private RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
 
@@ -32,7 +32,7 @@ public sealed class RocketBoxes : ThingOnBoard
     private List<int> rocketBoxDirections = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
-        rocketBoxDirections = level.Counts(
+        rocketBoxDirections = level.GetCounts(
             "rocketDirection",
             contents.CountThings(LevelId.RocketBoxes),
             repeatsLast: true
@@ -45,13 +45,13 @@ public sealed class RocketBoxes : ThingOnBoard
         piece.Name = piece.PlainName() + ",ColorRoCket";
         piece.SetKind(PieceKind.RocketBox);
         var box = piece.GetOrAdd<RocketBox>();
-        box.HitsToPaint = ListedNumbers.TakeFirst(rocketBoxHits) ?? usualHits;
-        box.Direction = ListedNumbers.TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
+        box.HitsToPaint = StartCountSource.TakeFirst(rocketBoxHits) ?? usualHits;
+        box.Direction = StartCountSource.TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
 
-        var template = "GamePlay/Squeezzer_" + Digits(piece.Colour());
+        var template = "GamePlay/Squeezzer_" + FormatNumber(piece.Colour());
         if (ReplacePicture(piece, template, FigureName, new Vector3(0, 0, -0.1f)) is not { } look)
             return;
-        piece.SetCount(ShownHits, box.HitsToPaint);
+        piece.SetNumber(ShownHits, box.HitsToPaint);
         // The box turns, but not the number on it.
         look.LocalAngle = PaintDirection.AngleOf(box.Direction);
         look.Require(Badge).LocalAngle = -look.LocalAngle;
@@ -76,8 +76,8 @@ public sealed class RocketBoxes : ThingOnBoard
             return;
         AddPoints(PointsForHit);
 
-        var left = Math.Max((cell.Piece.CountOf(ShownHits) ?? 1) - 1, 0);
-        cell.Piece.SetCount(ShownHits, left);
+        var left = Math.Max((cell.Piece.GetNumber(ShownHits) ?? 1) - 1, 0);
+        cell.Piece.SetNumber(ShownHits, left);
         if (left == 0)
             readyRocketBoxes.AddOnce(cell);
 
@@ -111,11 +111,11 @@ public sealed class RocketBoxes : ThingOnBoard
             painted.AddRange(line);
             AddPoints(PointsForPaint);
             RocketBoxPaint.Spray(piece, line);
-            piece.SetCount(ShownHits, box.HitsToPaint);
+            piece.SetNumber(ShownHits, box.HitsToPaint);
         }
 
         readyRocketBoxes.Clear();
-        StartClip(BoardClips.Instance.RocketColourChange);
+        PlaySound(BoardClips.Instance.RocketColourChange);
         yield return Wait.Seconds(timeToPaint);
 
         foreach (var cell in painted)
@@ -126,10 +126,10 @@ public sealed class RocketBoxes : ThingOnBoard
     // ---- Their rules, for the board and its levels ----
 
     private const Trait Traits =
-        TakenByBlasts
+        ClearedByBlasts
         | ClearedByTwoBombs
         | NeverFalls
-        | Heavy
+        | ResistsBlastWaves
         | BlocksIceBags
         | HitOnItsCell
         | HitAcrossStick
@@ -149,7 +149,7 @@ public sealed class RocketBoxes : ThingOnBoard
                 HasColours = true,
                 Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits)
                 {
-                    FillWith = ListedNumbers.Filler.LastNumber,
+                    FillWith = StartCountSource.Filler.LastNumber,
                 },
             },
         ],

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// layers: one thaws after each move (<see cref="SnowThaw"/>), and hits break others. <see cref="SnowPatch"/> is the
 /// snow on one cell.
 /// </summary>
-public sealed class SnowOnBoard : ThingOnBoard
+public sealed class SnowOnBoard : BoardThing
 {
     /// <summary>The piece of snow below the part "root" of a tile.</summary>
     private const string PatchName = "SnowObject";
@@ -43,7 +43,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             var isCrossing = older != null;
             if (older != null)
             {
-                cell.Code = older.Require<SnowPatch>().FormerCode;
+                cell.Code = older.Require<SnowPatch>().OriginalCode;
                 Destroy(older);
             }
 
@@ -97,7 +97,7 @@ public sealed class SnowOnBoard : ThingOnBoard
         var layerBreak = Breaks[patch.LayersLeft];
         SpawnEffectInFront(cell, layerBreak.Effect);
         if (!isCrackHeard)
-            StartClip(layerBreak.Sound);
+            PlaySound(layerBreak.Sound);
         isCrackHeard = true;
 
         if (patch.LayersLeft == 0)
@@ -114,7 +114,7 @@ public sealed class SnowOnBoard : ThingOnBoard
 
     private void FreeCell(Cell cell, SceneObject snow, SnowPatch patch)
     {
-        cell.Code = patch.FormerCode;
+        cell.Code = patch.OriginalCode;
         ShowEdgesAround(cell, patch.IsCrossing);
         Destroy(snow);
         Board.UpdateOpenedCell(cell);

@@ -8,15 +8,15 @@ public sealed class SnowPatch : Component
     public const int AllLayers = 4;
 
     /// <summary>The code that the cell gets back when the snow is gone.</summary>
-    public int FormerCode { get; private set; }
+    public int OriginalCode { get; private set; }
 
     public int LayersLeft { get; private set; }
 
     /// <summary>Snow lay here already. Then this piece is part of a row and of a column, and shows no edges.</summary>
     public bool IsCrossing { get; private set; }
 
-    public void Cover(int formerCode, bool isCrossing) =>
-        (FormerCode, LayersLeft, IsCrossing) = (formerCode, AllLayers, isCrossing);
+    public void Cover(int originalCode, bool isCrossing) =>
+        (OriginalCode, LayersLeft, IsCrossing) = (originalCode, AllLayers, isCrossing);
 
     public void RemoveLayer() => LayersLeft--;
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// After each move, the snow on every row and column that the boss has frozen loses a layer
 /// (<see cref="SnowOnBoard"/>).
 /// </summary>
-public sealed class SnowThaw : ThingOnBoard
+public sealed class SnowThaw : BoardThing
 {
     /// <summary>Cells that have thawed after this move: one that two lines share thaws once.</summary>
     private readonly HashSet<Cell> thawed = [];

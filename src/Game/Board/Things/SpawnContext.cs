@@ -14,13 +14,13 @@ public readonly record struct SpawnContext(Board Board, SceneObject Piece, int C
     public bool IsFromTop { get; init; }
 
     /// <summary>
-    /// What a written board says of the thing, such as its health. Levels have <see cref="ListedNumbers"/>.
+    /// What a written board says of the thing, such as its health. Levels have <see cref="StartCountSource"/>.
     /// </summary>
     public int? Count { get; init; }
 
     /// <summary>Makes a special of the form's colour. Without one, the sweet keeps its own.</summary>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
-    public void BecomeSpecial(int special)
+    public void TurnIntoSpecial(int special)
     {
         var origin = IsFromTop ? SpecialOrigin.Thing : SpecialOrigin.LevelStart;
         Board.StartRoutine(Board.Specials.TurnIntoSpecial(Cell, special, origin, Colour));

@@ -15,9 +15,9 @@ namespace Pelloria.Game;
 /// </remarks>
 internal static class SpecialSweets
 {
-    internal const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAtTheEnd | TakenByAll | RocketSpecial;
+    internal const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAfterWin | ClearedByAll | RocketSpecial;
 
-    private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | TakenByAll | RocketSpecial;
+    private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | ClearedByAll | RocketSpecial;
 
     /// <summary>
     /// The ids of stripes and wrappers in each colour take turns: first those of colour 1, a stripe to the side, a

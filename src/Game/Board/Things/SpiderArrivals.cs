@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets new <see cref="Spiders"/> come down from above on a thread after a move, as the level says.
 /// </summary>
-public sealed class SpiderArrivals : ThingOnBoard
+public sealed class SpiderArrivals : BoardThing
 {
     private int spidersToCome;
 
@@ -25,9 +25,9 @@ public sealed class SpiderArrivals : ThingOnBoard
     {
         if (!level.Has("topSpiderCounter"))
             return;
-        spidersToCome = level.Int("topSpiderCounter");
-        arrivalInterval = level.Int("topSpiderInterval", arrivalInterval);
-        spiderPatience = level.Int("topSpiderAddMove", spiderPatience);
+        spidersToCome = level.GetInt("topSpiderCounter");
+        arrivalInterval = level.GetInt("topSpiderInterval", arrivalInterval);
+        spiderPatience = level.GetInt("topSpiderAddMove", spiderPatience);
         spiderPatienceLeft = spiderPatience;
     }
 
@@ -77,7 +77,7 @@ public sealed class SpiderArrivals : ThingOnBoard
         spider.Position = new Vector3(drop.X, HeightAbove(drop), target.Tile.Position.Z - 2);
         spider.DoMoveY(drop.Y, timeOnThread).SetEase(Ease.Linear);
         if (sounds != null)
-            StartClip(sounds.SpiderEntryOnThread);
+            PlaySound(sounds.SpiderEntryOnThread);
         yield return Wait.Seconds(timeOnThread);
 
         var figure = spider.Require<SpiderOnThread>();
@@ -85,7 +85,7 @@ public sealed class SpiderArrivals : ThingOnBoard
         yield return Wait.Seconds(timeToCrouch);
 
         if (sounds != null)
-            StartClip(sounds.SpiderLeap);
+            PlaySound(sounds.SpiderLeap);
         Spiders.ShowJump(spider, target, depth: target.Tile.Position.Z - 1);
         yield return Wait.Seconds(timeOfJump);
 
@@ -93,7 +93,7 @@ public sealed class SpiderArrivals : ThingOnBoard
         yield return Wait.Seconds(timeToLand);
 
         if (sounds != null)
-            StartClip(sounds.SpiderBoardHit);
+            PlaySound(sounds.SpiderBoardHit);
         SpawnEffectOver(target, "spider_web_line", 0.2f);
         // It laughs before the spider of the board takes its place.
         yield return Wait.Seconds(timeToLaugh);

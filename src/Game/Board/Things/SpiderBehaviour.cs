@@ -28,7 +28,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
 
     internal override int JumpPoints => 500;
 
-    internal override void Dress(Board board, SceneObject creature, bool fromEgg)
+    internal override void ApplyLook(Board board, SceneObject creature, bool fromEgg)
     {
         Board.ReplacePicture(creature, "GamePlay/SpiderObject", Figure, FigurePlace);
         board.Spiders.SpidersOnBoard.Add(creature);
@@ -54,7 +54,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
     internal override IEnumerator<Wait> PlayExit(Board board, SceneObject figure, Cell cell)
     {
         if (SpiderSounds.Instance != null)
-            board.StartClip(SpiderSounds.Instance.SpiderDeath);
+            board.PlaySound(SpiderSounds.Instance.SpiderDeath);
         yield return Wait.Seconds(DeathTime);
         EngineObject.Destroy(figure);
     }

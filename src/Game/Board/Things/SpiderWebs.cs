@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Webs lie over cells that <see cref="Spiders"/> have left. One hit tears them.
 /// </summary>
 /// <remarks>The cells have the same code as <see cref="Trays"/>. Hits on these don't come here.</remarks>
-public sealed class SpiderWebs : ThingOnBoard
+public sealed class SpiderWebs : BoardThing
 {
     private const int SingleWeb = 0;
 
@@ -34,7 +34,7 @@ public sealed class SpiderWebs : ThingOnBoard
         if (!Webs.TryGetValue(form, out var web))
             return;
         if (SpiderSounds.Instance != null)
-            StartClip(SpiderSounds.Instance.WebRelease, 0.7f);
+            PlaySound(SpiderSounds.Instance.WebRelease, 0.7f);
         foreach (var cell in CellsOfWeb(spiderCell, web))
         {
             var canSpin = CanSpinOver(cell);
@@ -62,7 +62,7 @@ public sealed class SpiderWebs : ThingOnBoard
     {
         var cover = cell.Cover!;
         // Tear gives the cell this code back.
-        cover.Object.Tag = Digits(cell.Code);
+        cover.Object.Tag = FormatNumber(cell.Code);
         cover.SetSprite("1_box");
         cell.Code = CellCode.TrayOrWeb;
         StartRoutine(ShowWeb(cell));
@@ -103,7 +103,7 @@ public sealed class SpiderWebs : ThingOnBoard
         cell.Code = cover.Object.Tag.ToIntOrDefault(CellCode.Plain);
         cover.Object.Tag = SceneObject.NoTag;
         if (SpiderSounds.Instance != null)
-            StartClip(SpiderSounds.Instance.WebBreak);
+            PlaySound(SpiderSounds.Instance.WebBreak);
         SpawnEffectOver(cell, "spider_web_break", 1.1f);
     }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// What they share with bugs stands in <see cref="Creatures"/>, what they do in another way in
 /// <see cref="SpiderBehaviour"/>.
 /// </summary>
-public sealed class Spiders : ThingOnBoard
+public sealed class Spiders : BoardThing
 {
     /// <summary>Before every fourth of its jumps a spider laughs.</summary>
     private const int JumpsToLaugh = 4;
@@ -38,8 +38,8 @@ public sealed class Spiders : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        spiderInterval = level.Int("spiderBugMove", spiderInterval);
-        spiderColumns = level.Ints("spiderMoveColumn", spiderColumns);
+        spiderInterval = level.GetInt("spiderBugMove", spiderInterval);
+        spiderColumns = level.GetInts("spiderMoveColumn", spiderColumns);
     }
 
     internal void CountBeaten(SceneObject spider)
@@ -130,8 +130,8 @@ public sealed class Spiders : ThingOnBoard
         foreach (var cell in Grid.Where(HoldsFreeSpider))
         {
             var spider = cell.Piece!;
-            var moves = (spider.CountOf(Creatures.MoveCount) ?? 0) + 1;
-            spider.SetCount(Creatures.MoveCount, moves);
+            var moves = (spider.GetNumber(Creatures.MoveCount) ?? 0) + 1;
+            spider.SetNumber(Creatures.MoveCount, moves);
             if (moves % spiderInterval == 0)
                 due.Add(cell);
         }
@@ -142,14 +142,14 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>Whether a spider that is about to jump does so for the fourth time, the eighth, and so on.</summary>
     private bool LaughsBeforeJump(Cell cell)
     {
-        var jumps = (cell.Piece!.CountOf(Creatures.MoveCount) ?? 0) / spiderInterval;
+        var jumps = (cell.Piece!.GetNumber(Creatures.MoveCount) ?? 0) / spiderInterval;
         return jumps % JumpsToLaugh == 0;
     }
 
     private static bool HoldsFreeSpider(Cell cell) =>
         cell.Code != CellCode.Snow
         && HoldsKind(cell, PieceKind.Creature)
-        && cell.Piece!.CountOf(Creatures.CreatureType) == Creatures.SpiderBug;
+        && cell.Piece!.GetNumber(Creatures.CreatureType) == Creatures.SpiderBug;
 
     /// <summary>Shows the jump of one spider.</summary>
     internal static void ShowJump(SceneObject spider, Cell to, float depth)

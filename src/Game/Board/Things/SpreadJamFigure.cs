@@ -15,7 +15,7 @@ internal static class SpreadJamFigure
         if (jam == null)
             return;
         // One of two, so that cells side by side differ.
-        var pattern = jam.Find("pattern_" + Digits(Chance.Range(1, 3)));
+        var pattern = jam.Find("pattern_" + FormatNumber(Chance.Range(1, 3)));
         if (pattern != null)
             pattern.SetActive(true);
         jam.SetActive(true);

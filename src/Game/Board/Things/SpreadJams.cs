@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Jam covers cells, and a hit cleans one. After a move that has cleaned none, jam spreads to one more cell. Chocolate
 /// factories spread in the same way, and cannot be cleaned.
 /// </summary>
-public sealed class SpreadJams : ThingOnBoard
+public sealed class SpreadJams : BoardThing
 {
     /// <summary>Cells from which jam spreads: those with jam, and chocolate factories.</summary>
     public readonly List<Cell> SpreadingCells = [];
@@ -40,7 +40,7 @@ public sealed class SpreadJams : ThingOnBoard
         jamsForBonus++;
         hasMoveCleanedJam = true;
         SpawnEffectInFront(cell, "cloud_sperad_blast");
-        StartClipOnce(BoardClips.Instance.SpreadJamDestroy);
+        PlaySoundOnce(BoardClips.Instance.SpreadJamDestroy);
         UncoverJelly(cell);
     }
 
@@ -72,7 +72,7 @@ public sealed class SpreadJams : ThingOnBoard
         else if (jelly == CellLook.OneJelly)
             cell.Code = CellCode.Jelly;
         else
-            LaidCovers.RestoreCode(cell);
+            CoverPlacer.RestoreCode(cell);
     }
 
     /// <summary>
@@ -101,7 +101,7 @@ public sealed class SpreadJams : ThingOnBoard
         Board.CellMaker.CoverCell(target, CodeWithJam(target.Code));
         SpreadJamFigure.CreepFrom(jam, target);
         cleanedJams.Count--;
-        StartClip(BoardClips.Instance.SpreadJamGrow);
+        PlaySound(BoardClips.Instance.SpreadJamGrow);
         Board.GoalProgress.CloseOrders();
     }
 
@@ -123,8 +123,8 @@ public sealed class SpreadJams : ThingOnBoard
         [
             new(OrderId.SpreadJam, "spread-object", board => board.SpreadJams.cleanedJams)
             {
-                RocketsSeekCells = CellCode.IsSpreadJam,
-                Placed = level => level.CountCells(CellCode.IsSpreadJam),
+                IsRocketTargetCode = CellCode.IsSpreadJam,
+                CountPlaced = level => level.CountCells(CellCode.IsSpreadJam),
             },
         ],
     };

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Stars are posts with which makers of levels can divide the board: they stand still, nothing clears them, and sweets
 /// fall past them.
 /// </summary>
-public sealed class Stars : ThingOnBoard
+public sealed class Stars : BoardThing
 {
     /// <summary>What an order for stars shows. It stays at 0, as no star ever leaves the board.</summary>
     private readonly OrderTally collectedStars = new();

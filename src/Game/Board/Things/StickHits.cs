@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Breaks <see cref="Sticks"/>: those at a cell that is hit, and those that stop a blast.</summary>
-public sealed class StickHits : ThingOnBoard
+public sealed class StickHits : BoardThing
 {
     /// <summary>Sticks that have taken their hit of this step.</summary>
     [PerStep]
@@ -63,7 +63,7 @@ public sealed class StickHits : ThingOnBoard
     {
         ShowSplinters(figure, "breakable stick");
         SetPicture(figure, "stickBreakable1");
-        StartClip(BoardClips.Instance.OneLayerStickBreak);
+        PlaySound(BoardClips.Instance.OneLayerStickBreak);
     }
 
     private void Break(Stick stick, SceneObject figure)
@@ -71,7 +71,7 @@ public sealed class StickHits : ThingOnBoard
         ShowSplinters(figure, "breakable stick_wood");
         Destroy(figure);
         Board.Sticks.Remove(stick);
-        StartClip(BoardClips.Instance.TwoLayerStickBreak);
+        PlaySound(BoardClips.Instance.TwoLayerStickBreak);
     }
 
     private static void ShowSplinters(SceneObject figure, string effect) =>

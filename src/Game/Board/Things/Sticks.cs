@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they hold blasts up. Hits break
 /// some of them (<see cref="StickHits"/>).
 /// </summary>
-public sealed class Sticks : ThingOnBoard
+public sealed class Sticks : BoardThing
 {
     private readonly List<Stick> allSticks = [];
 
@@ -18,10 +18,10 @@ public sealed class Sticks : ThingOnBoard
         const string element = "Stick";
         foreach (var stick in document.Descendants(element))
         {
-            var first = LevelChecks.CellAt(element, stick.Int("Block1Row"), stick.Int("Block1Col"));
-            var second = LevelChecks.CellAt(element, stick.Int("Block2Row"), stick.Int("Block2Col"));
-            var isBreakable = stick.Bool("IsBreakable");
-            var hits = isBreakable ? Math.Max(stick.Int("Count", 1), 1) : 1;
+            var first = LevelChecks.CellAt(element, stick.GetInt("Block1Row"), stick.GetInt("Block1Col"));
+            var second = LevelChecks.CellAt(element, stick.GetInt("Block2Row"), stick.GetInt("Block2Col"));
+            var isBreakable = stick.GetBool("IsBreakable");
+            var hits = isBreakable ? Math.Max(stick.GetInt("Count", 1), 1) : 1;
             Add(new Stick(first, second, isBreakable, LevelController.Instance!.BoardRoot, hits));
         }
 
@@ -51,7 +51,7 @@ public sealed class Sticks : ThingOnBoard
     internal Stick? FindStick(Cell one, Cell other)
     {
         foreach (var stick in allSticks)
-            if (stick.Joins(one, other))
+            if (stick.IsBetween(one, other))
                 return stick;
         return null;
     }
@@ -61,7 +61,7 @@ public sealed class Sticks : ThingOnBoard
     {
         foreach (var stick in allSticks)
         {
-            if (stick.IsUpright)
+            if (stick.IsVertical)
                 continue;
             var upper = stick.First.Row < stick.Second.Row ? stick.First : stick.Second;
             if (upper == cell)
@@ -100,7 +100,7 @@ public sealed class Sticks : ThingOnBoard
             return 0;
         var count = 0;
         foreach (var stick in allSticks)
-            if (stick.Joins(one, other))
+            if (stick.IsBetween(one, other))
                 count++;
         return count;
     }
@@ -113,7 +113,7 @@ public sealed class Sticks : ThingOnBoard
         var first = stick.First.Tile.Position;
         var second = stick.Second.Tile.Position;
         stick.Object.Position = ((first + second) / 2) with { Z = 0 };
-        if (!stick.IsUpright)
+        if (!stick.IsVertical)
             stick.Object.LocalAngle = 90;
         stick.Object.LocalPosition = stick.Object.LocalPosition with { Z = -6 };
         stick.Object.LocalScale = Vector3.One;

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Shows and plays how layers of <see cref="Stones"/> break.</summary>
-public sealed class StoneBreaks : ThingOnBoard
+public sealed class StoneBreaks : BoardThing
 {
     /// <summary>In each step, the first half break is heard, and the first of all others.</summary>
     [PerStep]
@@ -44,13 +44,13 @@ public sealed class StoneBreaks : ThingOnBoard
         if (how == StoneBreak.Half)
         {
             if (!isHalfBreakHeard)
-                StartClip(SoundOf(how));
+                PlaySound(SoundOf(how));
             isHalfBreakHeard = true;
         }
         else
         {
             if (!isOtherBreakHeard)
-                StartClip(SoundOf(how));
+                PlaySound(SoundOf(how));
             isOtherBreakHeard = true;
         }
     }

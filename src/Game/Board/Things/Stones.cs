@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// one. The code of the cell says how many are left, and what lies below them (<see cref="StoneCode"/>). A level can
 /// ask the player to break all of them.
 /// </summary>
-public sealed class Stones : ThingOnBoard
+public sealed class Stones : BoardThing
 {
     // ---- How many are left ----
 
@@ -78,6 +78,6 @@ public sealed class Stones : ThingOnBoard
         if (cell.Code == CellCode.LastVacantStone)
             ShowJelly(cell, null);
         Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
-        LaidCovers.RestoreCode(cell);
+        CoverPlacer.RestoreCode(cell);
     }
 }

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// Levels name covers by numbers (<see cref="CoverNumbers"/>). Some of these stand for an obstacle instead
 /// (<see cref="SurpriseObstacles"/>). Bugs and mysteries know fewer of them than counters do.
 /// </remarks>
-public sealed class SurpriseCovers : ThingOnBoard
+public sealed class SurpriseCovers : BoardThing
 {
     private SurpriseObstacles SurpriseObstacles => field ??= Create<SurpriseObstacles>();
 
@@ -34,7 +34,7 @@ public sealed class SurpriseCovers : ThingOnBoard
         var sweet = Board.Surprises.EnsureSweet(cell);
         // The wire that lay over the creature now holds the sweet.
         if (CellCode.IsWired(cell.Code))
-            LaidCovers.ShowWired(sweet);
+            CoverPlacer.ShowWired(sweet);
     }
 
     // ---- After counters ----
@@ -57,6 +57,6 @@ public sealed class SurpriseCovers : ThingOnBoard
         if (SurpriseObstacles.HasNumber(cover))
             SurpriseObstacles.Place(cell, cover);
         else
-            Board.LaidCovers.Place(cell, CoverNumbers.CodeOf(cover), emptiesTrays);
+            Board.CoverPlacer.Place(cell, CoverNumbers.CodeOf(cover), emptiesTrays);
     }
 }

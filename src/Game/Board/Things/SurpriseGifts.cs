@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Gifts that good bugs and good <see cref="Mysteries"/> leave: a sweet of some colour, a special, or a thing that
 /// helps the player.
 /// </summary>
-public sealed class SurpriseGifts : ThingOnBoard
+public sealed class SurpriseGifts : BoardThing
 {
     private enum Gift
     {
@@ -87,7 +87,7 @@ public sealed class SurpriseGifts : ThingOnBoard
                 MakeSpecial(cell, isUpright ? SpecialType.StripeUp : SpecialType.StripeSide, colour);
                 break;
             case Gift.HoneyJar:
-                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? ListedNumbers.Default);
+                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? StartCountSource.Default);
                 Board.Goals.IncreaseOrder(OrderId.HoneyJar);
                 break;
             case Gift.GiftBox:
@@ -102,5 +102,5 @@ public sealed class SurpriseGifts : ThingOnBoard
     }
 
     /// <param name="colour">0 keeps that of the sweet.</param>
-    private void MakeSpecial(Cell cell, int special, int colour) => StartRoutine(BecomeSpecial(cell, special, colour));
+    private void MakeSpecial(Cell cell, int special, int colour) => StartRoutine(TurnIntoSpecial(cell, special, colour));
 }

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Reads from the level how many sweets a honey jar takes that good bugs and good mysteries leave as one of the
 /// <see cref="SurpriseGifts"/>.
 /// </summary>
-public sealed class SurpriseHoneyJars : ThingOnBoard
+public sealed class SurpriseHoneyJars : BoardThing
 {
     /// <summary>What levels call these counts: that of any colour, then those of the colours 1 to 7.</summary>
     private static readonly string[] Elements =
@@ -29,7 +29,7 @@ public sealed class SurpriseHoneyJars : ThingOnBoard
     internal static int? ReadCount(LevelDocument level, string element)
     {
         const int open = -1;
-        var count = level.Text(element, "").ToIntOrDefault(open);
+        var count = level.GetText(element, "").ToIntOrDefault(open);
         return count == open ? null : count;
     }
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Obstacles that bad bugs, bad mysteries and counters leave in place of the sweet. Levels number them together with
 /// <see cref="SurpriseCovers"/>.
 /// </summary>
-public sealed class SurpriseObstacles : ThingOnBoard
+public sealed class SurpriseObstacles : BoardThing
 {
     internal const int Licorice = 20,
         DoubleLicorice = 28;

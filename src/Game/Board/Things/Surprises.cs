@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// (<see cref="SurpriseGifts"/>), a cover or obstacle such as a stone (<see cref="SurpriseCovers"/>), or a web. The
 /// level says which of them may come and how often.
 /// </summary>
-public sealed class Surprises : ThingOnBoard
+public sealed class Surprises : BoardThing
 {
     /// <summary>Gifts of good bugs.</summary>
     private List<Choice> goodBugSurprises = [];

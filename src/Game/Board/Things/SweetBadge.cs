@@ -31,7 +31,7 @@ internal static class SweetBadge
     /// <summary>Pretzels and other things without a colour of their own have the outline of colour 1.</summary>
     internal static void OutlineColourless(SceneObject piece)
     {
-        var badge = piece.TextOf(Part);
+        var badge = piece.FindText(Part);
         if (badge != null)
             badge.OutlineColor = OutlineOf(1);
     }
@@ -54,7 +54,7 @@ internal static class SweetBadge
     }
 
     /// <summary>What the badge adds: 2 for "+2".</summary>
-    internal static int ExtraOf(SceneObject piece) => piece.CountOf(Part) ?? 0;
+    internal static int ExtraOf(SceneObject piece) => piece.GetNumber(Part) ?? 0;
 
     // ---- Adding and removing ----
 

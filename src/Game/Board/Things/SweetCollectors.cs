@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Hands cleared sweets to the things on the board that collect their colour, such as jars and cakes.
 /// </summary>
-public sealed class SweetCollectors : ThingOnBoard
+public sealed class SweetCollectors : BoardThing
 {
     internal void Feed(SceneObject piece)
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Counts cleared sweets for the orders of the level, and hands them to what collects sweets on the board. The numbers
 /// that players see follow later (<see cref="SweetRows"/>).
 /// </summary>
-public sealed class SweetCounts : ThingOnBoard
+public sealed class SweetCounts : BoardThing
 {
     /// <summary>
     /// By <see cref="OrderId"/>: sweets that were cleared, specials that went off, and pairs of specials that were

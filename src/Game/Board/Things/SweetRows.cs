@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// counts a sweet as soon as it is cleared, but its row waits until a copy of it has flown there. The copies are not
 /// counted one by one: each that lands lets the row catch up with all sweets of its colour that have gone until then.
 /// </summary>
-public sealed class SweetRows : ThingOnBoard
+public sealed class SweetRows : BoardThing
 {
     /// <summary>How many sweets the row of each colour counts. Colours begin with 1.</summary>
     private readonly int[] countsInRows = new int[ColourBag.ColourCount + 1];
@@ -22,7 +22,7 @@ public sealed class SweetRows : ThingOnBoard
         if (colour == 0)
             return;
         // Sweets that a blast has sent off have gone, too, but will be cleared only after it.
-        CatchUp(colour, alsoGone: Board.SleepingSweets.Uncounted(colour));
+        CatchUp(colour, alsoGone: Board.EarlyHiddenSweets.CountUncounted(colour));
         Show(colour);
     }
 

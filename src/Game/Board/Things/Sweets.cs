@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Plain sweets and cherries: what they are like, and how levels place and order them. The specials that are made of
 /// them have their rows in <see cref="SpecialSweets"/>.
 /// </summary>
-public sealed class Sweets : ThingOnBoard
+public sealed class Sweets : BoardThing
 {
     private void Make(SceneObject piece, int colour)
     {
@@ -54,7 +54,7 @@ public sealed class Sweets : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules SweetRules => new(Sweet | BombPartner | TakenByAll | HasBadge | Endless)
+    internal static ThingRules SweetRules => new(Sweet | BombPartner | ClearedByAll | HasBadge | Endless)
     {
         Hit = (board, hit) => board.SweetBursts.Clear(hit),
         Picture = PieceLook.Coloured("", isThemed: true),

@@ -51,7 +51,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     public bool FixesColour { get; init; }
 
     /// <summary>The number that each one on the board begins with.</summary>
-    public ListedNumbers? Counts { get; init; }
+    public StartCountSource? Counts { get; init; }
 
     /// <summary>The ways in which it enters from the top.</summary>
     public IReadOnlyList<FromTopKind> FromTop { get; init; } = [];

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets <see cref="Conveyors"/> run by the clock: in some levels their lanes move after every so many seconds of play.
 /// </summary>
-public sealed class TimedConveyors : ThingOnBoard
+public sealed class TimedConveyors : BoardThing
 {
     private int secondsOfPlay;
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Timer bombs are sweets with a number, which falls with every move. If one is not cleared before it reaches 0, the
 /// level is lost. Here only written boards have any.
 /// </summary>
-public sealed class TimerBombs : ThingOnBoard
+public sealed class TimerBombs : BoardThing
 {
     /// <summary>Moves that a new bomb leaves the player, unless the level says another number.</summary>
     private int bombMoves = 10;
@@ -26,11 +26,11 @@ public sealed class TimerBombs : ThingOnBoard
         public void Burn()
         {
             MovesLeft--;
-            number.Text = Digits(MovesLeft);
+            number.Text = FormatNumber(MovesLeft);
         }
     }
 
-    internal void Read(LevelDocument level) => bombMoves = level.Int("BombCounter", bombMoves);
+    internal void Read(LevelDocument level) => bombMoves = level.GetInt("BombCounter", bombMoves);
 
     /// <param name="moves">For this bomb; null for as many as the level says.</param>
     private void Make(SceneObject piece, int? moves)
@@ -77,7 +77,7 @@ public sealed class TimerBombs : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | TakenByAll)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | ClearedByAll)
     {
         Hit = AtOnce((board, hit) => board.TimerBombs.Clear(hit)),
         Picture = PieceLook.Coloured("_Timer"),

@@ -37,7 +37,7 @@ public enum Trait : ulong
     Special = 1UL << 7,
 
     /// <summary>The closing sequence of a won level fires it.</summary>
-    FiresAtTheEnd = 1UL << 8,
+    FiresAfterWin = 1UL << 8,
 
     /// <summary>It never becomes a special.</summary>
     NeverSpecial = 1UL << 9,
@@ -45,10 +45,10 @@ public enum Trait : ulong
     // ---- What takes it off its cell ----
 
     /// <summary>A colour bomb.</summary>
-    TakenByBomb = 1UL << 10,
+    ClearedByBomb = 1UL << 10,
 
     /// <summary>Blasts of lines and squares.</summary>
-    TakenByBlasts = 1UL << 11,
+    ClearedByBlasts = 1UL << 11,
 
     /// <summary>Two colour bombs that are swapped.</summary>
     ClearedByTwoBombs = 1UL << 12,
@@ -85,10 +85,10 @@ public enum Trait : ulong
     NeverFalls = 1UL << 21,
 
     /// <summary>Things fall past it.</summary>
-    LetsPass = 1UL << 22,
+    AllowsFallThrough = 1UL << 22,
 
     /// <summary>Too heavy for the waves of a blast.</summary>
-    Heavy = 1UL << 23,
+    ResistsBlastWaves = 1UL << 23,
 
     /// <summary>An ice bag does not change places with it as it sinks.</summary>
     BlocksIceBags = 1UL << 24,
@@ -127,10 +127,10 @@ public enum Trait : ulong
     Sweet = Swappable | Matchable | MatchedAfterSwap | PlainForBlasts,
 
     /// <summary>Blasts and colour bombs of all kinds take it off its cell.</summary>
-    TakenByAll = TakenByBomb | TakenByBlasts | ClearedByTwoBombs,
+    ClearedByAll = ClearedByBomb | ClearedByBlasts | ClearedByTwoBombs,
 
     /// <summary>It stands still, and things fall past it.</summary>
-    Post = NeverFalls | LetsPass,
+    Post = NeverFalls | AllowsFallThrough,
 }
 
 public static class Traits

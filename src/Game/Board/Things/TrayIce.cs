@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>The water of a full tray turns into ice, which flies to the goal for trays.</summary>
-public sealed class TrayIce : ThingOnBoard
+public sealed class TrayIce : BoardThing
 {
     private const int PointsForTray = 5000;
 
@@ -14,7 +14,7 @@ public sealed class TrayIce : ThingOnBoard
         const float untilIce = 0.5f,
             timeToFreeze = 1;
         // Jelly below the tray still has to be cleared.
-        LaidCovers.RestoreCode(tray);
+        CoverPlacer.RestoreCode(tray);
         QueueFall(tray);
         AddPoints(PointsForTray);
 

@@ -21,7 +21,7 @@ internal static class TrayWater
         new(0.162f, -0.14f, -1),
     ];
 
-    private static string NameOf(int quarter) => "fillWater-" + Digits(quarter);
+    private static string NameOf(int quarter) => "fillWater-" + FormatNumber(quarter);
 
     internal static bool HasWater(SceneObject trayTile, int quarter) => FindWater(trayTile, quarter) != null;
 
@@ -37,7 +37,7 @@ internal static class TrayWater
         water.LocalPosition = Places[quarter - 1];
         var isLeft = quarter % 2 == 1;
         water.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
-        Trigger(water, "water-level", "land");
+        TriggerAnimation(water, "water-level", "land");
     }
 
     /// <returns>The pieces of ice that the water has become.</returns>

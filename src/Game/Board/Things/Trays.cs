@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Trays are cells that take <see cref="WaterDrops"/>. A full tray turns to ice (<see cref="TrayIce"/>), which flies to
 /// its goal, and its cell is free.
 /// </summary>
-public sealed class Trays : ThingOnBoard
+public sealed class Trays : BoardThing
 {
     private TrayIce TrayIce => field ??= Create<TrayIce>();
 
@@ -64,7 +64,7 @@ public sealed class Trays : ThingOnBoard
         if (count == null)
             return;
         var text = count.Require<TextView>();
-        text.Text = Digits(DropsToFill);
+        text.Text = FormatNumber(DropsToFill);
         text.Enabled = false;
     }
 
@@ -72,7 +72,7 @@ public sealed class Trays : ThingOnBoard
     /// <param name="left">Drops that it still takes then.</param>
     internal IEnumerator<Wait> FillTo(int left, SceneObject trayTile)
     {
-        StartClip(GetSound("EggTraySounds", "egg_place"));
+        PlaySound(GetSound("EggTraySounds", "egg_place"));
         var isFullNow = PourQuarters(trayTile, DropsToFill - left);
         if (!isFullNow || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
             yield break;
@@ -104,7 +104,7 @@ public sealed class Trays : ThingOnBoard
     /// <summary>The player's tray power brings drops. <see cref="FillTo"/> comes after it.</summary>
     internal IEnumerator<Wait> ShowPower(SceneObject trayTile)
     {
-        StartClip(BoardClips.Instance.IceCubeParticles);
+        PlaySound(BoardClips.Instance.IceCubeParticles);
         var aboveTray = trayTile.Position + new Vector3(0, 0.5f, -1);
         ParticleSpawner.ParticlePool.Spawn("egg_tray_power", position: aboveTray);
         yield return Wait.Seconds(0.8f);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows how matched <see cref="WaterDrops"/> run together into a large one, which falls into a tray. Templates and
 /// sounds call the drops eggs.
 /// </summary>
-public sealed class WaterDropFlight : ThingOnBoard
+public sealed class WaterDropFlight : BoardThing
 {
     /// <summary>
     /// The size to which drops of a match grow as they run together. The large drop that takes their place begins with
@@ -35,7 +35,7 @@ public sealed class WaterDropFlight : ThingOnBoard
         yield return Wait.Seconds(TimeToGather);
         if (SpawnLargeDrop(meeting) is not { } drop)
             yield break;
-        StartClip(GetSound("EggTraySounds", "egg_fly"), untilFallIsHeard);
+        PlaySound(GetSound("EggTraySounds", "egg_fly"), untilFallIsHeard);
         yield return Wait.Seconds(timeToSeeLargeDrop);
 
         drop.DoScale(1.5f, half).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, half).SetEase(Ease.Linear));

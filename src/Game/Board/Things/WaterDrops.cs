@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Water drops are matched like sweets. They then run together and pour into the tray that needs the fewest
 /// (<see cref="Trays"/>).
 /// </summary>
-public sealed class WaterDrops : ThingOnBoard
+public sealed class WaterDrops : BoardThing
 {
     private WaterDropFlight WaterDropFlight => field ??= Create<WaterDropFlight>();
 
@@ -46,10 +46,10 @@ public sealed class WaterDrops : ThingOnBoard
         var waiting = new Queue<Cell>(drops);
         while (left > 0 && FindNextTray() is { } tray)
         {
-            var needs = tray.CountOf(NeedPart) ?? 0;
+            var needs = tray.GetNumber(NeedPart) ?? 0;
             var taken = Math.Min(needs, left);
             left -= taken;
-            tray.SetCount(NeedPart, needs - taken);
+            tray.SetNumber(NeedPart, needs - taken);
 
             var seen = TakeVisibleDrops(waiting, taken);
             if (seen.Count > 0)
@@ -63,7 +63,7 @@ public sealed class WaterDrops : ThingOnBoard
     private static int CountUnits(Cell drop) => SweetBadge.UnitsOf(drop.Piece!);
 
     private SceneObject? FindNextTray() =>
-        Board.Trays.TraysToFill.Where(tray => tray != null && tray.CountOf(NeedPart) > 0).MinBy(tray => tray.CountOf(NeedPart));
+        Board.Trays.TraysToFill.Where(tray => tray != null && tray.GetNumber(NeedPart) > 0).MinBy(tray => tray.GetNumber(NeedPart));
 
     /// <summary>
     /// Takes off the list what is over when the drops are shared out in threes. These drops are not cleared. They are
@@ -102,7 +102,7 @@ public sealed class WaterDrops : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Sweet | TakenByBomb | HasBadge | BlocksWebs | PassedByJellyMonsters)
+    internal static ThingRules Rules => new(Sweet | ClearedByBomb | HasBadge | BlocksWebs | PassedByJellyMonsters)
     {
         Hit = AtOnce((board, hit) => board.WaterDrops.Clear(hit)),
         Picture = (_, _) => "water-drop",

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Wobble toys have a colour and cannot be swapped. Two sweets of the colour in line with one free it, and so does a
 /// blast.
 /// </summary>
-public sealed class WobbleToys : ThingOnBoard
+public sealed class WobbleToys : BoardThing
 {
     private const int PointsForMatch = 1500,
         PointsForBlast = 1000;
@@ -29,7 +29,7 @@ public sealed class WobbleToys : ThingOnBoard
     {
         AddPoints(hit.FromBlast ? PointsForBlast : PointsForMatch);
         freedWobbleToys.Count++;
-        StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
+        PlaySound(GetSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Piece.Find("WobbleToyParticles");
         if (particles == null)
             return;
@@ -43,7 +43,7 @@ public sealed class WobbleToys : ThingOnBoard
     internal static ThingRules Rules =>
         new(
             Matchable
-                | TakenByBlasts
+                | ClearedByBlasts
                 | ClearedByTwoBombs
                 | NeverFalls
                 | BlocksIceBags
@@ -68,9 +68,9 @@ public sealed class WobbleToys : ThingOnBoard
                 new(OrderId.WobbleToy, "objObjectB", board => board.WobbleToys.freedWobbleToys)
                 {
                     FormId = LevelId.WobbleToys,
-                    RocketsSeek = PieceKind.WobbleToy,
-                    HintsSeek = PieceKind.WobbleToy,
-                    Placed = level => level.CountThings(LevelId.WobbleToys),
+                    RocketTargetKind = PieceKind.WobbleToy,
+                    HintTargetKind = PieceKind.WobbleToy,
+                    CountPlaced = level => level.CountThings(LevelId.WobbleToys),
                 },
             ],
         };

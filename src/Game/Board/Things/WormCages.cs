@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The cages in which some levels lock their <see cref="BigWorms"/>. A cage takes the hits for its worm: one for each
 /// shut rod, and one that breaks it. Levels let cages begin with all rods shut, or with all of them open.
 /// </summary>
-public sealed class WormCages : ThingOnBoard
+public sealed class WormCages : BoardThing
 {
     /// <summary>The cage in the figure of a worm, and the part of it that shakes.</summary>
     private const string Cage = "MainCage",
@@ -33,7 +33,7 @@ public sealed class WormCages : ThingOnBoard
     {
         yield return Wait.Seconds(0.2f);
         for (var rod = 1; rod <= Rods; rod++)
-            Trigger(cage, FigureOfRod(rod), isOpen ? "Open" : "Close");
+            TriggerAnimation(cage, FigureOfRod(rod), isOpen ? "Open" : "Close");
     }
 
     private static string FigureOfRod(int rod) => $"Mask/Rod_{rod}/{rod}";
@@ -60,16 +60,16 @@ public sealed class WormCages : ThingOnBoard
     /// takes.</param>
     private void OpenRod(SceneObject cage, int rod)
     {
-        StartClip("Cage_Open");
+        PlaySound("Cage_Open");
         if (cage.Find(Body) is { } body)
             Shake(body, 0.4f, 30);
-        Trigger(cage, Body, "Effect");
-        Trigger(cage, FigureOfRod(rod), "Open");
+        TriggerAnimation(cage, Body, "Effect");
+        TriggerAnimation(cage, FigureOfRod(rod), "Open");
     }
 
     private void Break(SceneObject worm, SceneObject cage)
     {
-        StartClip("Cage_Break");
+        PlaySound("Cage_Break");
         worm.ShowPart("cage_worm_break", true);
         hitsLeft.Remove(cage);
         Destroy(cage);

@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>A worm that is free runs from its cells to the boss and heals him.</summary>
-public sealed class WormEscape : ThingOnBoard
+public sealed class WormEscape : BoardThing
 {
     /// <summary>What the boss gets from a worm of three cells, and from one of two, in percent.</summary>
     private const int HealthFromThree = 4,
@@ -52,7 +52,7 @@ public sealed class WormEscape : ThingOnBoard
         }
 
         // Big worms are heard like this when they are beaten.
-        StartClip("wormDeath");
+        PlaySound("wormDeath");
         worm.DoMove(Board.BossFigure.Face with { Z = worm.Position.Z }, timeToRun).SetEase(Ease.Linear);
         worm.DoScale(0.05f, timeToShrink).SetDelay(untilShrinking).SetEase(Ease.InQuad);
         yield return Wait.Seconds(timeToSeeBoss);

@@ -35,11 +35,11 @@ internal static class WormFigure
     /// <param name="place">Of the cell in the worm, from 0 on. The head is on the first one.</param>
     private static void PlaceWormPart(Cell cell, int shape, int place)
     {
-        var template = "Prefabs/GamePlay/worm" + Digits(shape);
+        var template = "Prefabs/GamePlay/worm" + FormatNumber(shape);
         var piece = AddPart(cell.Tile, template, PartOfWorm, new Vector3(0, 0, -0.001f));
         if (piece == null)
             return;
-        piece.Tag = Digits(shape);
+        piece.Tag = FormatNumber(shape);
         piece.Require<BoardSprite>().SpriteId = place;
         if (place > 0)
             return;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// below it. A worm that is free runs to the boss and heals him (<see cref="WormEscape"/>), so players had better leave
 /// it alone.
 /// </summary>
-public sealed class Worms : ThingOnBoard
+public sealed class Worms : BoardThing
 {
     private WormEscape WormEscape => field ??= Create<WormEscape>();
 

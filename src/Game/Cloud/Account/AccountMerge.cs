@@ -21,7 +21,7 @@ internal sealed class AccountMerge(ITables tables)
     /// <param name="otherId">The id of the other row.</param>
     /// <param name="wasOtherGuest">The other row was a guest's. If not, only this device's can have been.</param>
     /// <returns>None if this device's player has no row and none was to be made.</returns>
-    internal async Task<AccountAnswer?> Merge(DeviceReport report, string otherId, bool wasOtherGuest = false)
+    internal async Task<AccountSyncResult?> Merge(DeviceReport report, string otherId, bool wasOtherGuest = false)
     {
         // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
         var wasThisGuest = !wasOtherGuest && !report.HasReturned;
@@ -40,13 +40,13 @@ internal sealed class AccountMerge(ITables tables)
             if (areMerged)
             {
                 var endedBefore = await FindMergedBefore(otherId, own.Id).ConfigureAwait(false);
-                return new AccountAnswer(other, MergedRow: endedBefore) { GrantedCoinCount = own.GrantedCoinCount };
+                return new AccountSyncResult(other, MergedRow: endedBefore) { GrantedCoinCount = own.GrantedCoinCount };
             }
 
             var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
             var answer = isOtherFurther
                 ? await TryMoveTo(other, own.Row, wasThisGuest, attempt).ConfigureAwait(false)
-                : await TryTakeIn(other, own, wasOtherGuest, attempt).ConfigureAwait(false);
+                : await TryAbsorb(other, own, wasOtherGuest, attempt).ConfigureAwait(false);
             if (answer is not null)
                 return answer;
         }
@@ -54,22 +54,22 @@ internal sealed class AccountMerge(ITables tables)
 
     /// <summary>This device's row ends, and the device goes on with the other one.</summary>
     /// <returns>None if another device has changed the row that was to end.</returns>
-    private async Task<AccountAnswer?> TryMoveTo(Row other, Row own, bool wasThisGuest, int attempt)
+    private async Task<AccountSyncResult?> TryMoveTo(Row other, Row own, bool wasThisGuest, int attempt)
     {
         if (!await ending.TryEnd(own, heir: other, wasThisGuest, attempt).ConfigureAwait(false))
             return null;
         var present = await inheritance.PassOnToHeir(own.Text(AccountRow.IdColumn)).ConfigureAwait(false);
-        return new AccountAnswer(present, FormerRow: own);
+        return new AccountSyncResult(present, FormerRow: own);
     }
 
     /// <summary>The other row ends, and this device goes on with its own.</summary>
     /// <returns>None if another device has changed the row that was to end.</returns>
-    private async Task<AccountAnswer?> TryTakeIn(Row other, AccountAnswer own, bool wasOtherGuest, int attempt)
+    private async Task<AccountSyncResult?> TryAbsorb(Row other, AccountSyncResult own, bool wasOtherGuest, int attempt)
     {
         if (!await ending.TryEnd(other, heir: own.Row, wasOtherGuest, attempt).ConfigureAwait(false))
             return null;
         var present = await inheritance.PassOnToHeir(other.Text(AccountRow.IdColumn)).ConfigureAwait(false);
-        return new AccountAnswer(present, MergedRow: other) { GrantedCoinCount = own.GrantedCoinCount };
+        return new AccountSyncResult(present, MergedRow: other) { GrantedCoinCount = own.GrantedCoinCount };
     }
 
     /// <summary>

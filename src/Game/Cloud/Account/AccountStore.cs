@@ -46,7 +46,7 @@ internal sealed class AccountStore(ITables tables)
         var writes = stored.Number(WritesColumn) + 1;
         row[WritesColumn] = writes;
         changes.Add(Change.Set(WritesColumn, writes));
-        Test[] isStillAsRead = [.. ComparedColumns.Select(name => IsAsRead(stored, name))];
+        Test[] isStillAsRead = [.. ComparedColumns.Select(name => RequireUnchanged(stored, name))];
         try
         {
             await tables
@@ -87,6 +87,6 @@ internal sealed class AccountStore(ITables tables)
     /// Compares with the value itself, not with its number: whoever granted coins by hand may have written a text. For
     /// the cloud a missing column passes as 0.
     /// </summary>
-    private static Test IsAsRead(Row row, string name) =>
+    private static Test RequireUnchanged(Row row, string name) =>
         new(name, Comparison.Is, row.TryGetValue(name, out var value) ? value : 0);
 }

@@ -16,7 +16,7 @@ internal sealed class AccountSync(ITables tables)
     /// written: the answer names its heir, which a later report is for.
     /// </summary>
     /// <returns>None if there is no row and none was to be made.</returns>
-    internal async Task<AccountAnswer?> Sync(DeviceReport report)
+    internal async Task<AccountSyncResult?> Sync(DeviceReport report)
     {
         // Begins anew whenever another device has changed the row meanwhile. The store throws if that happens too
         // often.
@@ -26,7 +26,7 @@ internal sealed class AccountSync(ITables tables)
             if (stored is not null && AccountRow.HasEnded(stored))
             {
                 var heir = await inheritance.PassOnToHeir(report.Id).ConfigureAwait(false);
-                return new AccountAnswer(heir, FormerRow: stored);
+                return new AccountSyncResult(heir, FormerRow: stored);
             }
 
             // Another feature may have made the row. It says nothing of the player then, and is filled like a new one.
@@ -36,7 +36,7 @@ internal sealed class AccountSync(ITables tables)
                 return null;
 
             if (await store.TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false) is { } written)
-                return new AccountAnswer(written) { GrantedCoinCount = profile?.Number(ProfileColumn.GrantedCoins) ?? 0 };
+                return new AccountSyncResult(written) { GrantedCoinCount = profile?.Number(ProfileColumn.GrantedCoins) ?? 0 };
         }
     }
 }

@@ -50,7 +50,7 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     /// <summary>
     /// Gets the row as it is stored, and gives the values to be written over it. None if only coins are exchanged.
     /// </summary>
-    public Func<Row, Row>? UpdatesFor { get; init; }
+    public Func<Row, Row>? GetUpdates { get; init; }
 
     /// <summary>The values of a new row, if the player has none yet. None if no row is to be made.</summary>
     public Row? NewRow { get; init; }

@@ -31,8 +31,8 @@ internal static class HeirRow
     private static Row Inherit(Row heir, Row ended)
     {
         var row = new Row(heir);
-        RowCoins.Write(new CoinInheritance(ended, heir).PassOn(), row);
-        if (LeagueInCloud.Of(ended) > LeagueInCloud.Of(heir))
+        RowCoins.Write(new CoinInheritance(ended, heir).MakeHeirBook(), row);
+        if (LeagueInCloud.ReadFrom(ended) > LeagueInCloud.ReadFrom(heir))
             row[LeagueInCloud.Column] = ended.Text(LeagueInCloud.Column);
         return row;
     }

@@ -33,7 +33,7 @@ internal sealed record KnownRows(
 
     /// <summary>Somebody who has left this device.</summary>
     /// <param name="settings">Their settings.</param>
-    internal static KnownRows Of(IReadOnlyDictionary<string, object> settings)
+    internal static KnownRows FromSettings(IReadOnlyDictionary<string, object> settings)
     {
         return Read(Text(UserProfile.IdKey), Text);
 

@@ -43,11 +43,11 @@ internal static class PlayerIdentity
 
     /// <summary>The device forgets its id: the next one is a new player's.</summary>
     /// <returns>False if its file cannot be deleted: whoever is new would get the id of whoever leaves.</returns>
-    internal static bool Forget()
+    internal static bool Reset()
     {
         try
         {
-            SafeFile.RetryWhileLocked(Online.Current.Services.Identity.Forget);
+            SafeFile.RetryWhileLocked(Online.Current.Services.Identity.Reset);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -24,7 +24,7 @@ internal static class ReportedRow
     internal static Row Update(Row stored, DeviceReport report)
     {
         var row = new Row(stored);
-        foreach (var (name, value) in report.UpdatesFor?.Invoke(stored) ?? [])
+        foreach (var (name, value) in report.GetUpdates?.Invoke(stored) ?? [])
             row[name] = value;
 
         // The player may have come further on another device: the higher level stays.

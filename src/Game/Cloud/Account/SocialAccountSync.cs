@@ -13,7 +13,7 @@ internal sealed class SocialAccountSync(ITables tables)
     /// Does what <see cref="AccountSync.Sync"/> does, and merges another row of the social account, if there is one.
     /// Each call merges one row only.
     /// </summary>
-    internal async Task<AccountAnswer?> SyncAndMergeOne(DeviceReport report)
+    internal async Task<AccountSyncResult?> SyncAndMergeOne(DeviceReport report)
     {
         var own = await new AccountSync(tables).Sync(report).ConfigureAwait(false);
         // If its own row has ended, the device has to learn first which one is the player's now.

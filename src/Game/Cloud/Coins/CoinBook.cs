@@ -71,7 +71,7 @@ public sealed class CoinBook
         NewerThan(other).Aggregate(Coins.None, (sum, one) => sum + one.Value.Sum - other[one.Key].Sum);
 
     /// <summary>All entries of both books, each in its newer state.</summary>
-    public CoinBook WithNewsOf(CoinBook other) => new(entries.SetItems(other.NewerThan(this)), TextVersion);
+    public CoinBook WithUpdatesFrom(CoinBook other) => new(entries.SetItems(other.NewerThan(this)), TextVersion);
 
     private IEnumerable<KeyValuePair<string, CoinEntry>> NewerThan(CoinBook other) =>
         entries.Where(one => one.Value.Version > other[one.Key].Version);

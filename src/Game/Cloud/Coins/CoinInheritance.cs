@@ -36,10 +36,10 @@ internal sealed class CoinInheritance(Row ended, Row heir)
     internal bool IsDone => heirBook[endedName].Version >= CorrectionVersion;
 
     /// <returns>The heir's book with the coins that come along.</returns>
-    internal CoinBook PassOn()
+    internal CoinBook MakeHeirBook()
     {
         var before = WithoutOldSum(heirBook);
-        var after = before.WithNewsOf(EntriesOfDevices);
+        var after = before.WithUpdatesFrom(EntriesOfDevices);
         var added = after.Sum - before.Sum;
 
         // Only in a cloud that was restored from a backup does a row end twice. What was corrected the first time stays

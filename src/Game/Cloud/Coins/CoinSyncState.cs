@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a device has told the cloud of the player's coins. It stands in the same file as the coins themselves, so both
-/// are always saved together. <see cref="CoinLedger"/> keeps it up to date.
+/// are always saved together. <see cref="CoinSync"/> keeps it up to date.
 /// </summary>
 /// <param name="Device">The name under which this device counts coins in the <see cref="Book"/>; another one for each
 /// account. Empty if no device has counted in this file yet.</param>

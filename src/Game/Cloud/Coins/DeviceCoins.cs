@@ -4,23 +4,23 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The coins that a player has on this device, and how many of them were counted, to be told to the cloud. Works out
-/// how both change; <see cref="CoinLedger"/> then writes them down.
+/// how both change; <see cref="CoinSync"/> then writes them down.
 /// </summary>
-/// <param name="Present">All coins that the player has.</param>
+/// <param name="Current">All coins that the player has.</param>
 /// <param name="Count">Those of them that were counted.</param>
-internal sealed record DeviceCoins(Coins Present, CoinSyncState Count)
+internal sealed record DeviceCoins(Coins Current, CoinSyncState Count)
 {
     /// <summary>Coins that have come since the last count; below 0 if more have gone.</summary>
-    private Coins Uncounted => Present - Count.Known;
+    private Coins Uncounted => Current - Count.Known;
 
     /// <summary>Counts all coins that have come and gone until now.</summary>
     internal CoinSyncState CountChanges()
     {
         var isFirstCount = Count.Device.Length == 0;
         if (isFirstCount)
-            return Count with { Device = NewName(), FirstCoinsName = NewName(), Known = Present };
+            return Count with { Device = NewName(), FirstCoinsName = NewName(), Known = Current };
         var book = Uncounted == Coins.None ? Count.Book : Count.Book.WithChange(Count.Device, Uncounted);
-        return Count with { Known = Present, Book = book };
+        return Count with { Known = Current, Book = book };
     }
 
     /// <summary>A name for a device in a <see cref="CoinBook"/>, such as "3f9a01bc".</summary>
@@ -43,7 +43,7 @@ internal sealed record DeviceCoins(Coins Present, CoinSyncState Count)
         var counted = (Coins.Of(row) + unheard).WithoutDebt();
         var present = (counted + Uncounted).WithoutDebt();
 
-        var newCount = Count with { Known = counted, Book = Count.Book.WithNewsOf(rowBook), FirstCoinsName = "" };
+        var newCount = Count with { Known = counted, Book = Count.Book.WithUpdatesFrom(rowBook), FirstCoinsName = "" };
         return new DeviceCoins(present, newCount);
     }
 
@@ -63,7 +63,7 @@ internal sealed record DeviceCoins(Coins Present, CoinSyncState Count)
             return UpdateFromRow(heir);
 
         // Both books are asked, for older versions of the game did not write into the heir's what it had inherited.
-        var unheard = Count.Book.MissingFrom(endedBook.WithNewsOf(heirBook));
+        var unheard = Count.Book.MissingFrom(endedBook.WithUpdatesFrom(heirBook));
         // If more coins have gone than come, none are taken from those of the heir.
         var newCoins = (unheard + Uncounted).OnlyGains();
         var counted = Coins.Of(heir);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class PlayerCoins
 {
-    internal static Coins Present =>
+    internal static Coins Current =>
         new(Wallet.Balance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count);
 
     /// <summary>Changes all four numbers, and leaves it to the caller to save the file.</summary>

@@ -24,7 +24,7 @@ internal sealed class ReportedCoins(Row stored, DeviceReport report)
     /// <param name="row">The row as it will be.</param>
     internal void WriteTo(Row row)
     {
-        var book = AddFirstCoins().WithNewsOf(report.Book);
+        var book = AddFirstCoins().WithUpdatesFrom(report.Book);
         var hasGranted = stored.Number(ProfileColumn.GrantedCoins) != 0;
         if (hasGranted)
         {

@@ -40,7 +40,7 @@ internal static class ServerConstants
                 SalePopupLimit.SetMaxShown(number);
                 break;
             case ConstantRow.OfferPopups:
-                OfferController.Instance.Popups.MostPerSession = number;
+                OfferController.Instance.Popups.MaxPerSession = number;
                 break;
             case ConstantRow.GoogleVersion:
                 GameUpdateOffer.CheckStore("Google", version: text);

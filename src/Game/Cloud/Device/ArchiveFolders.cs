@@ -41,7 +41,7 @@ internal static partial class ArchiveFolders
             player.Length > lettersOfId
                 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(lettersOfId))
                 : "";
-        var time = Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
+        var time = Clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
         return $"{time} {(end.Length > 0 ? end : "guest")}";
     }
 

@@ -14,7 +14,7 @@ internal static class ArchiveOwners
     /// elsewhere.
     /// </summary>
     internal static IReadOnlyList<KnownRows> All =>
-        [.. AllSettings.Select(KnownRows.Of).Where(one => one.PlayerId.Length > 0)];
+        [.. AllSettings.Select(KnownRows.FromSettings).Where(one => one.PlayerId.Length > 0)];
 
     /// <summary>The settings in all folders, those of the player who left last first.</summary>
     internal static IReadOnlyList<IReadOnlyDictionary<string, object>> AllSettings =>
@@ -41,7 +41,7 @@ internal static class ArchiveOwners
     internal static string IdIn(string folder) => RowsIn(folder).PlayerId;
 
     /// <summary>All rows by which that player is known.</summary>
-    internal static KnownRows RowsIn(string folder) => KnownRows.Of(ReadSettings(folder));
+    internal static KnownRows RowsIn(string folder) => KnownRows.FromSettings(ReadSettings(folder));
 
     private static IReadOnlyDictionary<string, object> ReadSettings(string folder)
     {

@@ -34,7 +34,7 @@ internal static class FileOwner
 
     /// <summary>Logs the owner in again. Does nothing if the file names none.</summary>
     /// <param name="file">The root of the player's file.</param>
-    internal static void LogInAgain(XElement file)
+    internal static void RestoreLogin(XElement file)
     {
         var id = TextOf(IdAttribute);
         if (id.Length == 0)

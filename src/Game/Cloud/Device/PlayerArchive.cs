@@ -62,7 +62,7 @@ internal static class PlayerArchive
         }
 
         // The settings come last, and whole: a folder without them counts as incomplete.
-        SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
+        SafeFile.WriteWithoutBackup(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
     }
 
     // ---- Deleting ----
@@ -76,7 +76,7 @@ internal static class PlayerArchive
         if (Stage.Current.DataFolder is not { } data)
             return;
         foreach (var folder in ArchiveOwners.FoldersOf(player))
-            PlayerFiles.Current.DeleteWithFrame(Path.GetRelativePath(data, folder));
+            PlayerFiles.Current.DeleteAtFrameEnd(Path.GetRelativePath(data, folder));
     }
 
     /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>

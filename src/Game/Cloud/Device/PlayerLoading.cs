@@ -20,10 +20,10 @@ internal static class PlayerLoading
         var kept = ArchivedPlayer.Find(playerId);
         DeviceHandover.Begin(hasReturned: kept is not null);
 
-        ForgetLastPlayer();
+        ClearLastPlayer();
         ChangeSettings(playerId, kept);
         ChangeFiles(coins, kept);
-        ProfileSwitch.RepeatStart();
+        ProfileSwitch.ReloadPlayerData();
 
         // What lies in the archive is the player's own again.
         if (kept is not null)
@@ -34,7 +34,7 @@ internal static class PlayerLoading
     /// <summary>
     /// Ends all that runs for the player who leaves. Their events end in the settings, so these must still be theirs.
     /// </summary>
-    private static void ForgetLastPlayer()
+    private static void ClearLastPlayer()
     {
         TimeSlicedWork.Stop();
         EventReset.EndAll();
@@ -42,19 +42,19 @@ internal static class PlayerLoading
         if (MapController.Instance != null)
             MapController.Instance.State.ClearLastLevel();
         UnsentProgress.Clear();
-        CloudPurchases.Forget();
-        CloudOffer.Current.ForgetDate();
+        CloudPurchases.Clear();
+        CloudOffer.Current.ClearDate();
     }
 
     private static void ChangeSettings(string playerId, ArchivedPlayer? kept)
     {
-        TakeSettings(kept?.Settings);
+        ReplaceSettings(kept?.Settings);
         UserProfile.SetPlayerId(playerId);
     }
 
     /// <summary>Replaces the settings of the last player. Those of the device stay.</summary>
     /// <param name="kept">What the player has left; null for whoever is new here, and has none.</param>
-    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
+    internal static void ReplaceSettings(IReadOnlyDictionary<string, object>? kept) =>
         Settings.Replace(DeviceSettings.BelongsToPlayer, kept?.Where(one => DeviceSettings.BelongsToPlayer(one.Key)) ?? []);
 
     /// <summary>
@@ -65,7 +65,7 @@ internal static class PlayerLoading
     {
         if (kept is not null)
         {
-            ProfileSwitch.UseKeptFiles(kept.Files);
+            ProfileSwitch.UseArchivedFiles(kept.Files);
             return;
         }
 

@@ -23,7 +23,7 @@ internal static class FirstRequestTypes
     private static Type[] TypesOfServices =>
     [
         typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceFactory), typeof(InventedWorld),
-        typeof(CloudBuild), typeof(LocalStore), typeof(LocalFriends), typeof(ClipAds), typeof(ReviewDesk),
+        typeof(CloudBuild), typeof(LocalStore), typeof(LocalFriends), typeof(ClipAds), typeof(LocalReview),
         typeof(World), typeof(People), typeof(Letters), typeof(PostOffice), typeof(WorldMail),
         typeof(WorldWeb), typeof(HttpWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
         typeof(CheckedObjectStore), typeof(PurchaseLedger),
@@ -32,7 +32,7 @@ internal static class FirstRequestTypes
     /// <summary><see cref="CloudGateway"/> begins a session.</summary>
     private static Type[] TypesOfSession =>
     [
-        typeof(CloudGateway), typeof(CloudAccess), typeof(CloudRow), typeof(TableReader), typeof(RepeatedRequest),
+        typeof(CloudGateway), typeof(CloudAccess), typeof(CloudRow), typeof(TableReader), typeof(RetryingRequest),
         typeof(ServerConstants), typeof(LevelFixes), typeof(NewEpisodes), typeof(PlayerIdentity),
     ];
 
@@ -48,7 +48,7 @@ internal static class FirstRequestTypes
     private static Type[] TypesOfLevelSync =>
     [
         typeof(LevelDownload), typeof(LevelComparison), typeof(LevelPages), typeof(TimeSlicedWork),
-        typeof(LevelBatches), typeof(SyncEnd),
+        typeof(LevelBatches), typeof(SyncCompletion),
     ];
 
     /// <summary>What both of them need: the player's rows, and the coins in them.</summary>
@@ -56,7 +56,7 @@ internal static class FirstRequestTypes
     [
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountMerge), typeof(AccountEnding),
         typeof(AccountInheritance), typeof(HeirRow), typeof(ReportedRow),
-        typeof(CoinLedger), typeof(DeviceCoins), typeof(CoinSyncState), typeof(CoinBook), typeof(CoinEntry),
+        typeof(CoinSync), typeof(DeviceCoins), typeof(CoinSyncState), typeof(CoinBook), typeof(CoinEntry),
         typeof(RowCoins), typeof(ReportedCoins), typeof(CoinInheritance),
         typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
     ];

@@ -90,7 +90,7 @@ public sealed class Online : StageService
 
     // ---- With the game's loop ----
 
-    protected override void OnAttach() => Log.Written += NoteFault;
+    protected override void OnAttach() => Log.Written += ReportFault;
 
     protected override void OnInput()
     {
@@ -101,13 +101,13 @@ public sealed class Online : StageService
 
     protected override void OnEnd()
     {
-        Log.Written -= NoteFault;
+        Log.Written -= ReportFault;
         Requests.FinishWrites();
         serviceMaker.Dispose();
     }
 
     /// <summary>Faults are reported, too.</summary>
-    private void NoteFault(LogLevel level, string text)
+    private void ReportFault(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
             services?.Telemetry.LogFault(text);

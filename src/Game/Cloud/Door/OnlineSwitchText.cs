@@ -63,6 +63,6 @@ internal static class OnlineSwitchText
     {
         switches.FailuresLeft = (int)Number(words);
         switches.FailSilently = words.Contains("silent");
-        switches.FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
+        switches.FailureFilter = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
     }
 }

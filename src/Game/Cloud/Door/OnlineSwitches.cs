@@ -70,7 +70,7 @@ public sealed class OnlineSwitches
     public int FailuresLeft { get; set; }
 
     /// <summary>Only requests with this in their name fail.</summary>
-    public string FailOnly { get; set; } = "";
+    public string FailureFilter { get; set; } = "";
 
     /// <summary>The requests that fail get no answer at all, and not a refusal.</summary>
     public bool FailSilently { get; set; }
@@ -84,7 +84,7 @@ public sealed class OnlineSwitches
     {
         if (IsOffline)
             return Outcome.Unreachable;
-        if (FailuresLeft <= 0 || !what.Contains(FailOnly, StringComparison.OrdinalIgnoreCase))
+        if (FailuresLeft <= 0 || !what.Contains(FailureFilter, StringComparison.OrdinalIgnoreCase))
             return null;
         FailuresLeft--;
         return FailSilently ? Outcome.Unreachable : Outcome.Refused;

@@ -69,7 +69,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
     private void Begin(WorkRequest request)
     {
         var orderedFailure = switches.TakeFailure(request.Name);
-        // A tester wants no answer at all: GiveUpOnLate ends the request when its time is over.
+        // A tester wants no answer at all: FailTimedOut ends the request when its time is over.
         var isNeverAnswered = orderedFailure == Outcome.Unreachable && !switches.IsOffline;
         if (!isNeverAnswered)
             workers.Begin(request, orderedFailure);
@@ -87,7 +87,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         if (isTest)
             RequestWorkers.Await(open.OfType<WorkRequest>().Where(IsOfEarlierFrame));
         finished.AddRange(workers.TakeFinished());
-        GiveUpOnLate();
+        FailTimedOut();
         DeliverAnswers();
     }
 
@@ -106,7 +106,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         }
     }
 
-    private void GiveUpOnLate()
+    private void FailTimedOut()
     {
         foreach (var request in open.FindAll(IsLate))
         {

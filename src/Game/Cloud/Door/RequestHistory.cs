@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class RequestHistory
 {
-    private const int MostLines = 60;
+    private const int MaxLines = 60;
 
     private readonly Queue<string> lines = new();
 
@@ -22,7 +22,7 @@ internal sealed class RequestHistory
         var failure = request.Failure;
         var outcome = failure?.Outcome ?? Outcome.Done;
         var reason = failure?.Describe() ?? "";
-        if (lines.Count == MostLines)
+        if (lines.Count == MaxLines)
             lines.Dequeue();
         var line = $"{request.Name}: {outcome} after {seconds * 1000:0} ms";
         lines.Enqueue(reason.Length > 0 ? $"{line}, {reason}" : line);

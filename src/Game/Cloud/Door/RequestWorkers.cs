@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 internal sealed class RequestWorkers(Func<Services> services)
 {
     /// <summary>How long a game that is closed waits for what it is still writing.</summary>
-    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan MaxShutdownWait = TimeSpan.FromSeconds(2);
 
     /// <summary>How long a test waits for an answer. Then it goes on without.</summary>
-    private static readonly TimeSpan LongestTestWait = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan MaxTestWait = TimeSpan.FromSeconds(30);
 
     /// <summary>Requests whose work is done, as the other threads hand them over to the game's own.</summary>
     private readonly ConcurrentQueue<WorkRequest> finished = new();
@@ -61,7 +61,7 @@ internal sealed class RequestWorkers(Func<Services> services)
         {
             // Tests ask between two frames: what they changed there is still to be saved.
             PlayerFiles.Current.Flush();
-            request.Work.Wait(LongestTestWait);
+            request.Work.Wait(MaxTestWait);
         }
     }
 
@@ -72,6 +72,6 @@ internal sealed class RequestWorkers(Func<Services> services)
         if (requests.Count > 0)
             PlayerFiles.Current.Flush();
         var writes = requests.OfType<WorkRequest>().Where(one => one.IsWrite).Select(one => one.Work);
-        Task.WaitAll([.. writes, lastForWorld], LongestGoodbye);
+        Task.WaitAll([.. writes, lastForWorld], MaxShutdownWait);
     }
 }

@@ -57,7 +57,7 @@ internal sealed class ServiceFactory(Online online, OnlineSwitches switches) : I
             Web = AddDisposable(makersWeb),
             Mail = new WorldMail(World, postOffice),
             Telemetry = AddDisposable(new EventLog(playersFolder, () => clock.UtcNow, Log.Warn)),
-            Review = new ReviewDesk(switches),
+            Review = new LocalReview(switches),
             RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
         };
     }

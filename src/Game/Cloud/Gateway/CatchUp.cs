@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps asking the cloud for what the game still lacks, such as the player's progress after a start without a network:
-/// less and less often, until all is there. <see cref="MissingAnswers"/> says in each frame what that is.
+/// less and less often, until all is there. <see cref="MissingCloudData"/> says in each frame what that is.
 /// </summary>
 internal sealed class CatchUp
 {
@@ -56,28 +56,28 @@ internal sealed class CatchUp
             return;
 
         CountTime();
-        if (!MissingAnswers.Any)
+        if (!MissingCloudData.Any)
         {
             pause.StartOverUnlessAsking();
             return;
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
-        if (!MissingAnswers.LacksProgress && EventSearchSchedule.HasUnlockedEvents)
+        if (!MissingCloudData.LacksProgress && EventSearchSchedule.HasUnlockedEvents)
             pause.EndNow();
         if (!IsTimeToAsk)
             return;
 
         pause.BeginTwiceAsLong();
-        MissingAnswers.RequestAgain();
+        MissingCloudData.RequestAgain();
     }
 
     private void CountTime()
     {
-        pause.CountTime(Clock.Step, hasOpenRequests: Online.Current.OpenRequestCount > 0);
+        pause.CountTime(Clock.StepTime, hasOpenRequests: Online.Current.OpenRequestCount > 0);
         if (Internet.IsReachable)
         {
-            networkSeconds += Clock.Step;
+            networkSeconds += Clock.StepTime;
             return;
         }
 

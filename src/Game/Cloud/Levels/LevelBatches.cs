@@ -47,5 +47,5 @@ internal static class LevelBatches
     /// Rows that come in batches have always said "0" where a level has no type, and single ones "NA".
     /// </summary>
     internal static Row MakeRow(LevelRecord record, string playerId) =>
-        LevelRow.Of(record, playerId, typeIfMissing: "0");
+        LevelRow.FromRecord(record, playerId, typeIfMissing: "0");
 }

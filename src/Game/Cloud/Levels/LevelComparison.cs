@@ -12,7 +12,7 @@ internal sealed class LevelComparison
     // What this device knew before.
     private readonly string playerBefore = UserProfile.PlayerId;
     private readonly int lastLevelBefore = LevelRecords.Road is [.., var last] ? last.LevelNo : 1,
-        firstOpenLandBefore = LandTreasures.FirstOpenLand;
+        firstOpenEpisodeBefore = TreasureSync.FirstOpenEpisode;
 
     private readonly LevelMerge merge = new(UserProfile.LastUnlockedLevel);
 
@@ -47,12 +47,12 @@ internal sealed class LevelComparison
         var wonLevel = FindNewestIfWon();
         var hasOpenedNext = wonLevel is { } won && TryOpenNext(won);
         UploadResults(wonLevel);
-        LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
+        TreasureSync.MarkPaidElsewhere(firstOpenEpisodeBefore);
         ShowOnMap(hasOpenedNext);
 
         NewEpisodes.Check();
         // Comes last: it goes by the player's last open level, which the map has just set.
-        SyncEnd.Finish(lastLevelBefore);
+        SyncCompletion.Finish(lastLevelBefore);
     }
 
     /// <summary>The newest level with a record; null if it has not been won.</summary>

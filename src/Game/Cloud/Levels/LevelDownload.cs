@@ -15,7 +15,7 @@ internal static class LevelDownload
         if (CloudAccess.DeferUntilSessionOpens(Sync) || !Internet.IsReachable)
             return;
         if (KnownRows.Current.ToInherit is [var endedRow, ..])
-            EndedRowProgress.BringAlong(endedRow, done: Sync);
+            EndedRowTransfer.TransferFrom(endedRow, done: Sync);
         else
             FetchOwnLevels();
     }

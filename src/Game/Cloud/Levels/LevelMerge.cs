@@ -61,22 +61,22 @@ internal sealed class LevelMerge(int lastUnlocked)
         // The levels before the last open one were won, or that would not be open.
         var isResultMissing = score == 0 && number < lastUnlocked && number <= UserProfile.TotalLevels;
         if (isResultMissing)
-            (score, stars) = MadeUpResult.Of(number);
+            (score, stars) = PlaceholderResult.Generate(number);
 
         // Without a result, only the last open level gets a record that it did not have.
         var hasRecord = onDevice is not null || inAccount is not null;
         var getsRecord = score != 0 || hasRecord || number == lastUnlocked;
         if (getsRecord)
         {
-            ShareWithDevice(number, onDevice, score, stars);
-            ShareWithAccount(number, onDevice, inAccount, score, stars);
+            UpdateDevice(number, onDevice, score, stars);
+            QueueUpload(number, onDevice, inAccount, score, stars);
         }
 
         return isResultMissing;
     }
 
     /// <summary>Writes the best result into the record of this device, unless that has it.</summary>
-    private void ShareWithDevice(int number, LevelRecord? onDevice, int score, int stars)
+    private void UpdateDevice(int number, LevelRecord? onDevice, int score, int stars)
     {
         var isKnown = onDevice is not null && onDevice.LevelScore == score && onDevice.LevelStar == stars;
         if (isKnown)
@@ -87,7 +87,7 @@ internal sealed class LevelMerge(int lastUnlocked)
     }
 
     /// <summary>Notes that the account lacks the best result.</summary>
-    private void ShareWithAccount(int number, LevelRecord? onDevice, LevelRecord? inAccount, int score, int stars)
+    private void QueueUpload(int number, LevelRecord? onDevice, LevelRecord? inAccount, int score, int stars)
     {
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
         var isTriedHere = score == 0 && onDevice is not null;

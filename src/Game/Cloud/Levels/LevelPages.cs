@@ -21,7 +21,7 @@ internal sealed class LevelPages
         new LevelPages(playerId, done, failed).FetchPage(from: null);
 
     /// <param name="from">Where the page before it has ended; null for the first one.</param>
-    private void FetchPage(Row? from, int retries = RepeatedRequest.MaxRetries) =>
+    private void FetchPage(Row? from, int retries = RetryingRequest.MaxRetries) =>
         Online.Send(
             "load levels",
             services => LoadPage(services.Tables, from),
@@ -41,7 +41,7 @@ internal sealed class LevelPages
     {
         var key = new Row { [CloudRow.IdColumn] = playerId };
         var page = await tables.Query(LevelRow.Table, index: null, key, from).ConfigureAwait(false);
-        return ([.. page.Rows.Select(LevelRow.Read)], page.Next);
+        return ([.. page.Rows.Select(LevelRow.ToRecord)], page.Next);
     }
 
     private void TakePage(LevelRecord[] page, Row? next)

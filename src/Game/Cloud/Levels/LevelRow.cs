@@ -23,7 +23,7 @@ internal static class LevelRow
     internal static Row KeyOf(string playerId, int level) =>
         new() { [LevelRecord.PlayerColumn] = playerId, [nameof(LevelRecord.LevelNo)] = level };
 
-    internal static LevelRecord Read(Row row) => new()
+    internal static LevelRecord ToRecord(Row row) => new()
     {
         PlayerId = row.Text(LevelRecord.PlayerColumn),
         LevelNo = row.Number(nameof(LevelRecord.LevelNo)),
@@ -33,7 +33,7 @@ internal static class LevelRow
 
     /// <summary>A record as the cloud keeps it: no value is empty there.</summary>
     /// <param name="typeIfMissing">Stands for the type of a level that has none.</param>
-    internal static Row Of(LevelRecord record, string playerId, string typeIfMissing = CloudRow.MissingText)
+    internal static Row FromRecord(LevelRecord record, string playerId, string typeIfMissing = CloudRow.MissingText)
     {
         var row = RowMapper.ToRow(record);
         foreach (var name in UnsentColumns)

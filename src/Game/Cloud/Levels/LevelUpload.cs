@@ -37,8 +37,8 @@ internal static class LevelUpload
             return;
 
         var key = LevelRow.KeyOf(UserProfile.PlayerId, record.LevelNo);
-        var row = LevelRow.Of(record, UserProfile.PlayerId);
-        RepeatedRequest.Send(
+        var row = LevelRow.FromRecord(record, UserProfile.PlayerId);
+        RetryingRequest.Send(
             "save level",
             async services =>
             {

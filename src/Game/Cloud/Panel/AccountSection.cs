@@ -64,7 +64,7 @@ public sealed class AccountSection : DeveloperSection
         yield return new DeveloperLine($"Player ...{endOfId}{name}", "synchronise", () => ProfileSync.Begin());
         yield return new DeveloperLine(StateOfSync, "take coins", CoinDownload.Fetch);
         yield return new DeveloperLine(
-            $"Here:  level {UserProfile.LastUnlockedLevel}, {Describe(PlayerCoins.Present)}",
+            $"Here:  level {UserProfile.LastUnlockedLevel}, {Describe(PlayerCoins.Current)}",
             "save",
             () => ProfileUpload.Update()
         );

@@ -34,7 +34,7 @@ public sealed class EventSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var now = Clock.Utc;
+        var now = Clock.UtcNow;
         yield return new DeveloperLine($"It is {WorldTime.Write(now)} (UTC)");
         foreach (var (table, events) in rows)
         {

@@ -21,7 +21,7 @@ internal sealed class RivalLines(Action changed)
     /// <summary>Looks for the tournament, and then for the players in it.</summary>
     internal void Refresh()
     {
-        var now = WorldTime.Write(Clock.Utc);
+        var now = WorldTime.Write(Clock.UtcNow);
         Test[] isRunning = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
         Online.Send(
             "running league",

@@ -47,7 +47,7 @@ public sealed class ServiceSection : DeveloperSection
     {
         const string example = "DE";
         var language = LanguageGuess.FromCurrency(StorePrices.Currency);
-        LanguageOffer.Open(language.Length > 0 ? language : example);
+        LanguagePrompt.Open(language.Length > 0 ? language : example);
     }
 
     public static void ToggleSidePanel(SceneObject map)

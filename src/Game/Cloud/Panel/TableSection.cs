@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Shows developers the rows of any table in the cloud, one table at a time.</summary>
 public sealed class TableSection : DeveloperSection
 {
-    private const int MostRows = 60;
+    private const int MaxRows = 60;
 
     /// <summary>Ids of players are longer than this.</summary>
     private const int LongestText = 36;
@@ -41,7 +41,7 @@ public sealed class TableSection : DeveloperSection
     {
         yield return new DeveloperLine(Names[table], "next", () => Turn(1));
         yield return new DeveloperLine($"{rows.Count} rows", "before", () => Turn(-1));
-        foreach (var row in rows.Take(MostRows))
+        foreach (var row in rows.Take(MaxRows))
             yield return new DeveloperLine(string.Join("   ", row.Select(one => $"{one.Key}={Short(one.Value.Text)}")));
     }
 

@@ -21,7 +21,7 @@ internal static class CommonProfileValues
             // What they have played.
             [ProfileColumn.LastUnlockedLevel] = lastUnlockedLevel,
             [ProfileColumn.FirstPlayingDay] = DateText.Write(PlayingDays.First),
-            [ProfileColumn.LastPlayedAt] = WorldTime.Write(Clock.Utc),
+            [ProfileColumn.LastPlayedAt] = WorldTime.Write(Clock.UtcNow),
             [ProfileColumn.SessionCount] = SessionManager.Instance.PlayersSessionCount,
             [ProfileColumn.LastLevelRetries] = UserProfile.Instance.LastLevelRetries,
             [ProfileColumn.RescueCount] = Settings.GetInt(LevelController.RescuesKey),
@@ -32,8 +32,8 @@ internal static class CommonProfileValues
             [ProfileColumn.PurchaseCount] = ShopCounts.Purchases,
 
             // Advertisements.
-            [ProfileColumn.AdsShown] = SeenClips.Count,
-            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(SeenClips.CountPerSession, digits: 4)),
+            [ProfileColumn.AdsShown] = CompletedClipCounter.Count,
+            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(CompletedClipCounter.CountPerSession, digits: 4)),
             [ProfileColumn.AndroidAdvertisingId] = BuildInfo.AdvertisingId,
             [ProfileColumn.AppleAdvertisingId] = BuildInfo.AdvertisingId,
             [ProfileColumn.InstalledGames] = InstalledGames.Codes,
@@ -54,7 +54,7 @@ internal static class CommonProfileValues
 
             // The row itself.
             [ProfileColumn.ChangedOn] = CloudRow.Today,
-            [ProfileColumn.ChangedAt] = WorldTime.Write(Clock.Utc),
+            [ProfileColumn.ChangedAt] = WorldTime.Write(Clock.UtcNow),
         };
     }
 }

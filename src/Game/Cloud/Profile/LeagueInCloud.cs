@@ -15,7 +15,7 @@ internal static class LeagueInCloud
     private const string LastSeenKey = "CurrentLeagueInCloud";
 
     /// <summary>The league that a row names; <see cref="PlayerLeague.None"/> if it names none.</summary>
-    internal static LeagueType Of(Row row) => PlayerLeague.Parse(row.Text(Column));
+    internal static LeagueType ReadFrom(Row row) => PlayerLeague.Parse(row.Text(Column));
 
     /// <summary>The player's league has changed on this device.</summary>
     /// <param name="sent">Called when the row has the league.</param>
@@ -58,9 +58,9 @@ internal static class LeagueInCloud
     /// <param name="stored">The row as it is now.</param>
     internal static void KeepHigher(Row stored)
     {
-        var leagueInRow = Of(stored);
+        var leagueInRow = ReadFrom(stored);
         var hasOtherDeviceWritten = Settings.GetInt(LastSeenKey) != (int)leagueInRow;
-        var wouldGoDown = Of(PendingChanges.ApplyTo(stored)) < leagueInRow;
+        var wouldGoDown = ReadFrom(PendingChanges.ApplyTo(stored)) < leagueInRow;
         if (hasOtherDeviceWritten && wouldGoDown)
             AddToPendingChanges(leagueInRow);
         StoreLastSeen(stored);
@@ -69,7 +69,7 @@ internal static class LeagueInCloud
     /// <summary>This device has just read or written the player's row.</summary>
     internal static void StoreLastSeen(Row row)
     {
-        var league = Of(row);
+        var league = ReadFrom(row);
         if (league != PlayerLeague.None)
             Settings.SetInt(LastSeenKey, (int)league);
     }

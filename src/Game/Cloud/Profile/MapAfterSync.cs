@@ -64,7 +64,7 @@ internal static class MapAfterSync
     {
         // The map scrolls to the player. If that is far, the way there would be nothing but bare sky: a picture hides
         // it.
-        var isFarAway = !road.Object.Require<NearLands>().IsInMiddle(level);
+        var isFarAway = !road.Object.Require<LandCulling>().IsInMiddle(level);
         if (MapController.IsMapOnTop && isFarAway)
             GameUIController.Instance.ShowLoadingScreen(loadTime: 1, fadesIn: false);
         road.DrawBlockOf(level);

@@ -57,7 +57,7 @@ internal sealed class PendingChangeWriter(ITables tables)
     private async Task KeepHigherLeague(string table, Row key, Row values)
     {
         var stored = await tables.Load(table, key).ConfigureAwait(false);
-        if (stored is not null && LeagueInCloud.Of(stored) > LeagueInCloud.Of(values))
+        if (stored is not null && LeagueInCloud.ReadFrom(stored) > LeagueInCloud.ReadFrom(values))
             values[LeagueInCloud.Column] = stored[LeagueInCloud.Column];
     }
 

@@ -55,14 +55,14 @@ internal static class PendingChanges
     ) => changes.Select(one => one.IsOf(table, key) ? one.Without(columns) : one).OfType<PendingChange>();
 
     /// <summary>Notes a change of the player's profile row.</summary>
-    internal static PendingChange AddForPlayer(Row values) => Add(AccountRow.Table, PlayersRow, values);
+    internal static PendingChange AddForPlayer(Row values) => Add(AccountRow.Table, PlayerRowKey, values);
 
     /// <summary>The key of the player's own row. Their id is filled in when it is written.</summary>
-    private static Row PlayersRow => new() { [CloudRow.IdColumn] = "" };
+    private static Row PlayerRowKey => new() { [CloudRow.IdColumn] = "" };
 
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
-    internal static void ForgetGuestName() =>
-        Save([.. WithoutColumns(All, AccountRow.Table, PlayersRow, [ProfileColumn.UserName])]);
+    internal static void RemoveGuestName() =>
+        Save([.. WithoutColumns(All, AccountRow.Table, PlayerRowKey, [ProfileColumn.UserName])]);
 
     /// <summary>The cloud has a change, or can never get it.</summary>
     internal static void Remove(PendingChange change) => Save([.. All.Where(one => one != change)]);

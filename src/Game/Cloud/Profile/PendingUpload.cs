@@ -25,7 +25,7 @@ internal static class PendingUpload
                     CloudLog.WriteFailure($"tell {change.Table}", answer.Outcome);
                 var isSamePlayer = DeviceHandover.Count == handoversBefore;
                 if (isSamePlayer)
-                    TakeAnswer(change, answer.Outcome, answer.Value?.RowToMerge);
+                    HandleAnswer(change, answer.Outcome, answer.Value?.RowToMerge);
                 ended?.Invoke(answer.Outcome);
             },
             isWrite: true
@@ -34,7 +34,7 @@ internal static class PendingUpload
 
     /// <summary>Drops a change that has arrived. Any other stays pending.</summary>
     /// <param name="rowToMerge">The id of a row that must be merged with the player's first; null for none.</param>
-    private static void TakeAnswer(PendingChange change, Outcome outcome, string? rowToMerge)
+    private static void HandleAnswer(PendingChange change, Outcome outcome, string? rowToMerge)
     {
         if (rowToMerge is not null)
         {

@@ -11,15 +11,15 @@ internal static class ProfileAdoption
     /// <param name="account">The player's row.</param>
     /// <param name="isNewHere">The player has never played on this device, and not been synchronised here yet: what the
     /// device says is still another player's.</param>
-    internal static void Apply(AccountAnswer account, bool isNewHere)
+    internal static void Apply(AccountSyncResult account, bool isNewHere)
     {
-        var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
+        var row = ProfileRow.FromRow(PendingChanges.ApplyTo(account.Row));
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
         var isRowAhead = isNewHere || account.HasMovedToHeir || isFurtherElsewhere;
         if (isRowAhead)
-            TakePlayer(row, isNewHere);
+            ApplyPlayer(row, isNewHere);
 
-        TakePurchaseCount(row);
+        ApplyPurchaseCount(row);
         LeagueInCloud.ApplyFromRow(row.League);
         CloudOffer.RestoreFromRow(row);
         // Written at the end of this frame, with all that changes in it.
@@ -30,16 +30,16 @@ internal static class ProfileAdoption
         OwnLevels.DownloadListedIn(account.Row);
     }
 
-    private static void TakePlayer(ProfileRow row, bool isNewHere)
+    private static void ApplyPlayer(ProfileRow row, bool isNewHere)
     {
-        TakeIdentity(row, isNewHere);
-        TakeCounts(row);
-        TakeProgress(row);
+        ApplyIdentity(row, isNewHere);
+        ApplyCounts(row);
+        ApplyProgress(row);
         AvatarSelection.NotifyAvatarChanged();
     }
 
     /// <summary>Takes over the account, name and face, unless the player has better ones here.</summary>
-    private static void TakeIdentity(ProfileRow row, bool isNewHere)
+    private static void ApplyIdentity(ProfileRow row, bool isNewHere)
     {
         var hasSocialAccount = row.SocialId.Length > 0 && row.SocialId != FacebookManager.DefaultId;
         if (hasSocialAccount && !isNewHere)
@@ -47,17 +47,17 @@ internal static class ProfileAdoption
 
         // If the row was a guest's before it was merged with the player's, it has no name of theirs.
         if (isNewHere || row.UserName != PlayerName.Guest)
-            PlayerName.TakeFromCloud(row.UserName);
+            PlayerName.SetFromCloud(row.UserName);
 
         var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
         if (!hasChosenFaceHere && row.AvatarId > 0)
             PlayerAvatar.Choose(row.AvatarId);
     }
 
-    private static void TakeCounts(ProfileRow row)
+    private static void ApplyCounts(ProfileRow row)
     {
         Settings.SetInt(SessionManager.PlayersCountKey, row.SessionCount);
-        Settings.SetInt(SeenClips.CountKey, row.AdsShown);
+        Settings.SetInt(CompletedClipCounter.CountKey, row.AdsShown);
         Settings.SetInt(ShopCounts.VisitsKey, row.ShopVisits);
         Settings.SetInt(LevelController.RescuesKey, row.RescueCount);
         Settings.SetInt(WinRecorder.MultiRescuesKey, row.MultiRescueCount);
@@ -66,17 +66,17 @@ internal static class ProfileAdoption
     /// <summary>
     /// The higher count always holds: if it is above 0, the game fetches what was bought on other devices.
     /// </summary>
-    private static void TakePurchaseCount(ProfileRow row)
+    private static void ApplyPurchaseCount(ProfileRow row)
     {
         if (row.PurchaseCount > ShopCounts.Purchases)
             Settings.SetInt(ShopCounts.PurchasesKey, row.PurchaseCount);
     }
 
-    private static void TakeProgress(ProfileRow row)
+    private static void ApplyProgress(ProfileRow row)
     {
         var firstDay = DateText.Read(row.FirstPlayingDay);
         var isFirstDayKnown = firstDay != DateTime.MinValue;
-        PlayingDays.SetFirst(DateText.Write(isFirstDayKnown ? firstDay : Clock.Utc));
+        PlayingDays.SetFirst(DateText.Write(isFirstDayKnown ? firstDay : Clock.UtcNow));
         UserProfile.SetLastUnlockedLevel(Math.Min(row.LastUnlockedLevel, UserProfile.TotalLevels));
     }
 

@@ -8,7 +8,7 @@ internal static class ProfileAnswer
 {
     /// <param name="answer">Without a value if the player has no row.</param>
     /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
-    internal static void Handle(Answer<AccountAnswer?> answer, bool isFirstSync)
+    internal static void Handle(Answer<AccountSyncResult?> answer, bool isFirstSync)
     {
         if (!answer.IsDone)
             return;
@@ -20,21 +20,21 @@ internal static class ProfileAnswer
             OfferPhases.EndOfferOfLastPlayer();
 
         if (answer.Value is { } account)
-            TakeRow(account, isFirstSync);
+            ApplyRow(account, isFirstSync);
         else
             ProfileUpload.MakeRow();
     }
 
-    private static void SendPendingChanges(AccountAnswer? account)
+    private static void SendPendingChanges(AccountSyncResult? account)
     {
         // The guest who played here has become the player of an account, which has a name of its own.
         var hasGuestsRowEnded = FirstAccount.IsTakingOver && account is { HasMovedToHeir: true };
         if (hasGuestsRowEnded)
-            PendingChanges.ForgetGuestName();
+            PendingChanges.RemoveGuestName();
         PendingUpload.SendAll(account?.Row);
     }
 
-    private static void TakeRow(AccountAnswer account, bool isFirstSync)
+    private static void ApplyRow(AccountSyncResult account, bool isFirstSync)
     {
         // SendPendingChanges has asked whether a takeover runs.
         FirstAccount.EndTakeover();

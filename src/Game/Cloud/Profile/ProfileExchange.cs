@@ -21,10 +21,10 @@ internal static class ProfileExchange
     /// </summary>
     internal static DeviceReport CountAndReport()
     {
-        var count = CoinLedger.Current.CountChanges();
-        return new DeviceReport(UserProfile.PlayerId, count.Known, count.Book, UserProfile.LastUnlockedLevel)
+        var syncState = CoinSync.Current.CountChanges();
+        return new DeviceReport(UserProfile.PlayerId, syncState.Known, syncState.Book, UserProfile.LastUnlockedLevel)
         {
-            FirstCoinsName = count.FirstCoinsName,
+            FirstCoinsName = syncState.FirstCoinsName,
         };
     }
 
@@ -37,7 +37,7 @@ internal static class ProfileExchange
     internal static void SendToRow(
         string what,
         DeviceReport report,
-        Action<Answer<AccountAnswer?>> answered,
+        Action<Answer<AccountSyncResult?>> answered,
         int retries = 0
     ) => Send(what, report, tables => new AccountSync(tables).Sync(report), answered, retries);
 
@@ -49,27 +49,27 @@ internal static class ProfileExchange
     internal static void Synchronise(
         string what,
         DeviceReport report,
-        Func<ITables, Task<AccountAnswer?>> exchange,
-        Action<Answer<AccountAnswer?>> answered
-    ) => Send(what, report, exchange, answered, RepeatedRequest.MaxRetries);
+        Func<ITables, Task<AccountSyncResult?>> exchange,
+        Action<Answer<AccountSyncResult?>> answered
+    ) => Send(what, report, exchange, answered, RetryingRequest.MaxRetries);
 
     private static void Send(
         string what,
         DeviceReport report,
-        Func<ITables, Task<AccountAnswer?>> exchange,
-        Action<Answer<AccountAnswer?>> answered,
+        Func<ITables, Task<AccountSyncResult?>> exchange,
+        Action<Answer<AccountSyncResult?>> answered,
         int retries
     )
     {
         var saved = PlayerFiles.Current.WhenSaved();
-        RepeatedRequest.Send(
+        RetryingRequest.Send(
             what,
             services => ExchangeOnceSaved(saved, () => exchange(services.Tables)),
             TakeAnswer,
             retries
         );
 
-        void TakeAnswer(Answer<AccountAnswer?> answer)
+        void TakeAnswer(Answer<AccountSyncResult?> answer)
         {
             if (!answer.IsDone)
                 CloudLog.WriteFailure(what, answer.Outcome);
@@ -77,12 +77,12 @@ internal static class ProfileExchange
             var doesSomebodyElsePlay = report.Id != UserProfile.PlayerId;
             if (doesSomebodyElsePlay)
             {
-                answered(new Answer<AccountAnswer?>(Outcome.Refused, Value: null));
+                answered(new Answer<AccountSyncResult?>(Outcome.Refused, Value: null));
                 return;
             }
 
             if (answer.Value is { } account)
-                TakeCoinsAndId(account);
+                ApplyCoinsAndId(account);
             answered(answer);
         }
     }
@@ -91,24 +91,24 @@ internal static class ProfileExchange
     /// The cloud must not know a count of coins that this device may still lose: the next coins would be counted under
     /// the same version, and the cloud would take them for known.
     /// </summary>
-    private static async Task<AccountAnswer?> ExchangeOnceSaved(Task<bool> saved, Func<Task<AccountAnswer?>> exchange)
+    private static async Task<AccountSyncResult?> ExchangeOnceSaved(Task<bool> saved, Func<Task<AccountSyncResult?>> exchange)
     {
         if (!await saved.ConfigureAwait(false))
             throw new RequestFailedException(Outcome.Refused, "the coins could not be saved here");
         return await exchange().ConfigureAwait(false);
     }
 
-    private static void TakeCoinsAndId(AccountAnswer account)
+    private static void ApplyCoinsAndId(AccountSyncResult account)
     {
         if (account.FormerRow is { } ended)
         {
-            CoinLedger.Current.MoveToHeir(ended, heir: account.Row);
+            CoinSync.Current.MoveToHeir(ended, heir: account.Row);
             KnownRowStore.AddToInherit(ended.Text(CloudRow.IdColumn));
             UserProfile.SetPlayerId(account.Id);
         }
         else
         {
-            CoinLedger.Current.UpdateFromRow(account.Row);
+            CoinSync.Current.UpdateFromRow(account.Row);
         }
 
         if (account.MergedRow is { } merged)

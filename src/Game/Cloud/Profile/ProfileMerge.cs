@@ -11,12 +11,12 @@ internal static class ProfileMerge
     /// <param name="otherRow">The id of the other row.</param>
     /// <param name="report">Of this device, to the player's own row.</param>
     /// <param name="answered">Hears what the player's row says then.</param>
-    internal static void Begin(string otherRow, DeviceReport report, Action<Answer<AccountAnswer?>> answered)
+    internal static void Begin(string otherRow, DeviceReport report, Action<Answer<AccountSyncResult?>> answered)
     {
         var fullReport = report with
         {
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.CollectNewRow(),
-            UpdatesFor = ProfileValues.CollectUpdates(),
+            GetUpdates = ProfileValues.CollectUpdates(),
         };
         var isOtherGuests = IsGuestsRow(otherRow);
         ProfileExchange.Synchronise(
@@ -26,7 +26,7 @@ internal static class ProfileMerge
             TakeAnswer
         );
 
-        void TakeAnswer(Answer<AccountAnswer?> answer)
+        void TakeAnswer(Answer<AccountSyncResult?> answer)
         {
             // If the player's own row had ended, the request may have brought its heir, and no more. Then the other row
             // waits for the next synchronisation, unless it is that heir.
@@ -43,7 +43,7 @@ internal static class ProfileMerge
     private static bool IsGuestsRow(string row) => ArchiveOwners.All.Any(one => one.PlayerId == row);
 
     /// <summary>Runs beside the game. Without the other row this is a synchronisation like any other.</summary>
-    private static async Task<AccountAnswer?> MergeIfThere(
+    private static async Task<AccountSyncResult?> MergeIfThere(
         ITables tables,
         string otherRow,
         bool isOtherGuests,

@@ -132,5 +132,5 @@ public sealed class ProfileRow
     [Column(ConsentData.IsAnsweredKey)]
     public int IsPersonalDataAnswered { get; set; }
 
-    internal static ProfileRow From(Row row) => RowMapper.FromRow<ProfileRow>(row);
+    internal static ProfileRow FromRow(Row row) => RowMapper.FromRow<ProfileRow>(row);
 }

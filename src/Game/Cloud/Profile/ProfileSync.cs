@@ -28,7 +28,7 @@ public static class ProfileSync
                 TakeAnswer
             );
 
-        void TakeAnswer(Answer<AccountAnswer?> answer) => ProfileAnswer.Handle(answer, isFirstSync);
+        void TakeAnswer(Answer<AccountSyncResult?> answer) => ProfileAnswer.Handle(answer, isFirstSync);
     }
 
     private static DeviceReport MakeReport(bool isFirstSync) =>

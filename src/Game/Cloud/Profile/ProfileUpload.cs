@@ -14,11 +14,11 @@ internal static class ProfileUpload
         // Once a player's data is to be erased, a new row would outlive it.
         if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.DeferUntilSessionOpens(MakeRow))
             return;
-        CloudOffer.Current.NoteNoOfferYet();
+        CloudOffer.Current.MarkNoOfferYet();
         var report = ProfileExchange.CountAndReport() with
         {
             NewRow = ProfileValues.CollectNewRow(),
-            UpdatesFor = ProfileValues.CollectUpdates(),
+            GetUpdates = ProfileValues.CollectUpdates(),
         };
         ProfileExchange.SendToRow("make profile", report, answer =>
         {
@@ -44,14 +44,14 @@ internal static class ProfileUpload
 
         var report = ProfileExchange.CountAndReport() with
         {
-            UpdatesFor = ProfileValues.CollectUpdates(opensNextLevel),
+            GetUpdates = ProfileValues.CollectUpdates(opensNextLevel),
         };
         // If the last save failed, this one gets more tries.
-        var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
-        ProfileExchange.SendToRow("save profile", report, FollowUpdate, retries);
+        var retries = UnsentProgress.IsProfileUnsent ? RetryingRequest.MaxRetries : 0;
+        ProfileExchange.SendToRow("save profile", report, OnUpdated, retries);
     }
 
-    private static void FollowUpdate(Answer<AccountAnswer?> answer)
+    private static void OnUpdated(Answer<AccountSyncResult?> answer)
     {
         if (!answer.IsDone)
         {

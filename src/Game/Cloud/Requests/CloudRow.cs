@@ -13,7 +13,7 @@ internal static class CloudRow
     internal const string MissingText = "NA";
 
     /// <summary>The present day as rows write it, such as "2027-01-02".</summary>
-    internal static string Today => Clock.Utc.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    internal static string Today => Clock.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     internal static Row KeyOfPlayer => new() { [IdColumn] = UserProfile.PlayerId };
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class CloudWait : Singleton<CloudWait>
 {
     /// <summary>Seconds after which most waits end by themselves.</summary>
-    internal const float UsualTimeout = 10;
+    internal const float DefaultTimeout = 10;
 
     /// <summary>Seconds after a wait until the board takes touches again.</summary>
     private const float TouchDelay = 1;

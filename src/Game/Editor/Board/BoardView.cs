@@ -13,11 +13,11 @@ internal sealed class BoardView(GameEditor editor)
     /// <summary>Shows the board or the small grid anew, with what the windows have changed.</summary>
     internal void Show()
     {
-        var isBoardSeen = editor.Window.ShowsBoard;
-        editor.CellContainer.SetActive(isBoardSeen);
-        editor.ThingContainer.SetActive(isBoardSeen);
+        var isBoardVisible = editor.Window.ShowsBoard;
+        editor.CellContainer.SetActive(isBoardVisible);
+        editor.ThingContainer.SetActive(isBoardVisible);
         editor.Board.Painter.Repaint();
-        ShowNumbers(isBoardSeen);
+        ShowNumbers(isBoardVisible);
 
         innerGrid.Clear();
         editor.Window.BuildGrid(innerGrid);
@@ -33,13 +33,13 @@ internal sealed class BoardView(GameEditor editor)
             largeObjects.Show(editor.Window.KindsOnGrid ?? [], InnerGrid.FirstCell);
     }
 
-    private void ShowNumbers(bool areSeen)
+    private void ShowNumbers(bool areVisible)
     {
         const float distance = 0.51f;
         foreach (var number in editor.NumberContainer.Children.ToArray())
             EngineObject.Destroy(number);
         var board = editor.Board;
-        if (areSeen)
+        if (areVisible)
             GridNumbers.Add(editor.NumberContainer, board.Rows, board.Columns, EditorBoard.FirstCell, distance);
     }
 }

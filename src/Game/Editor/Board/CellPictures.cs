@@ -74,7 +74,7 @@ public static class CellPictures
 
     /// <summary>Whether a cell starts without a sweet, and has a twin that starts with one.</summary>
     private static bool StartsEmpty(int code) =>
-        !StartSweets.BeginsWithSweet(code)
+        !StartSweets.StartsWithSweet(code)
         && (CellCode.CountsAsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
 
     /// <summary>

@@ -7,14 +7,14 @@ internal static class StickPictures
 {
     /// <summary>The parts of a cell that show a stick along its lower edge, and along its right one.</summary>
     private const string Horizontal = "stickH",
-        Standing = "stickV";
+        Vertical = "stickV";
 
     internal static void Show(List<StickSettings> sticks, CellGrid grid)
     {
         foreach (var cell in grid.Container.Children)
         {
             cell.ShowPart(Horizontal, false);
-            cell.ShowPart(Standing, false);
+            cell.ShowPart(Vertical, false);
         }
 
         foreach (var stick in sticks)
@@ -25,11 +25,11 @@ internal static class StickPictures
     private static void Show(StickSettings stick, SceneObject cell)
     {
         // A stick below its first cell lies, and one to the right of it stands.
-        var isLying = stick.Second.Row > stick.First.Row;
-        var isStanding = stick.Second.Column > stick.First.Column;
-        if (!isLying && !isStanding)
+        var isHorizontal = stick.Second.Row > stick.First.Row;
+        var isVertical = stick.Second.Column > stick.First.Column;
+        if (!isHorizontal && !isVertical)
             return;
-        var bar = cell.Require(isLying ? Horizontal : Standing);
+        var bar = cell.Require(isHorizontal ? Horizontal : Vertical);
         bar.Require<SpriteView>().Sprite = PictureOf(stick);
         bar.Require("txt_path").Require<TextView>().Text = stick.IsBreakable ? stick.Hits : "";
         bar.SetActive(true);

@@ -55,10 +55,10 @@ public sealed class CreatorTab : Component
     public void OnOptionsButtonPressed()
     {
         if (MapScreen.IsLoaded)
-            OpenOrClose();
+            Toggle();
     }
 
-    private void OpenOrClose()
+    private void Toggle()
     {
         IsOpen = !IsOpen;
         var arrow = OptionsButton!.Require("arrow");
@@ -70,7 +70,7 @@ public sealed class CreatorTab : Component
     public void OnDownloadButtonPressed()
     {
         ScreenStack.Instance.OpenScreen(DownloadTemplate);
-        OpenOrClose();
+        Toggle();
     }
 
     public void OnSelectLevelButtonPressed()
@@ -85,6 +85,6 @@ public sealed class CreatorTab : Component
             selector.PlayOpening();
         }
 
-        OpenOrClose();
+        Toggle();
     }
 }

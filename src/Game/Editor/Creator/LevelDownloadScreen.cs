@@ -52,7 +52,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
-    public void OnClose() => ScreenStack.Instance.CloseTopIfItAgrees();
+    public void OnClose() => ScreenStack.Instance.RequestCloseTop();
 
     // ---- The download ----
 

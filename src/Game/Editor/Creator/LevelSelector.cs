@@ -120,7 +120,7 @@ public sealed class LevelSelector : Component
     private void ChooseNeighbour(int step)
     {
         var name = EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text;
-        var number = EditedLevel.NumberIn(name, orElse: 0) + step;
+        var number = EditedLevel.NumberIn(name, defaultNumber: 0) + step;
         EditedLevel.Choose(TypedText.Text(Math.Clamp(number, 1, MaxLevel)));
         LevelInput!.Text = EditedLevel.Name;
     }

@@ -13,7 +13,7 @@ internal static class ChanceDocument
     /// Writes the chances that are on. If none is, the game goes by its own ones. If their percentages are wrong, the
     /// document gets none, and the designer is told.
     /// </summary>
-    internal static void Write(WrittenDocument document, ChanceList list, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, ChanceList list, EditorLevel level)
     {
         var chosen = list.ChosenIndices(level);
         if (chosen.Count == 0)
@@ -45,8 +45,8 @@ internal static class ChanceDocument
         if (!document.Has(list.Element))
             return;
         list.TurnOn(level);
-        var percentages = document.Texts(list.Percentages);
-        foreach (var (i, code) in document.Ints(list.Element).Index())
+        var percentages = document.GetTexts(list.Percentages);
+        foreach (var (i, code) in document.GetInts(list.Element).Index())
         {
             if (list.Find(code, level) is not { } chance)
             {

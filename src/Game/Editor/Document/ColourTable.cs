@@ -23,7 +23,7 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
     /// <summary>Writes the colours that are on, with their numbers.</summary>
     /// <param name="colours">Any colour first, then the others from 1 on.</param>
     /// <returns>The table; null if no colour is on, or a number is missing.</returns>
-    internal XElement? Write(WrittenDocument document, List<T> colours)
+    internal XElement? Write(LevelDocumentBuilder document, List<T> colours)
     {
         var chosen = Option.ChosenIndices(colours);
         if (chosen.Count == 0)
@@ -38,8 +38,8 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
         var ids = chosen.Select(colour => Text(colour == AnyColour ? AnyColourInDocument : colour));
         return document.AddTable(
             name,
-            WrittenDocument.List(colourList, ids),
-            WrittenDocument.List(numberList, numbers)
+            LevelDocumentBuilder.List(colourList, ids),
+            LevelDocumentBuilder.List(numberList, numbers)
         );
     }
 
@@ -47,15 +47,15 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
     /// <returns>Whether the document has the table.</returns>
     internal bool Read(LevelDocument document, List<T> colours)
     {
-        if (document.ElementOrNull(name) is not { } table)
+        if (document.FindElement(name) is not { } table)
             return false;
-        foreach (var (i, id) in table.Ints(colourList).Index())
+        foreach (var (i, id) in table.GetInts(colourList).Index())
         {
             var colour = id == AnyColourInDocument ? AnyColour : id;
             DocumentEntries.RequireKnownId(name, colour, colours.Count);
             colours[colour].IsOn = true;
             ref var number = ref numberOf(colours[colour]);
-            number = DocumentEntries.Require(name, table.Texts(numberList), i);
+            number = DocumentEntries.Require(name, table.GetTexts(numberList), i);
         }
 
         return true;

@@ -61,16 +61,16 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
 
     private void ReadBoard()
     {
-        Cells.AddRange(document.Rows("BlockTag").Select(row => row.Split(',')));
+        Cells.AddRange(document.GetRows("BlockTag").Select(row => row.Split(',')));
         if (Cells.Count == 0)
             throw new LevelException("BlockTag", "is missing");
         if (Cells.Exists(row => row.Length != Cells[0].Length))
             throw new LevelException("BlockTag", "has rows of different lengths");
         // Refuses a level with a code that is no number.
         foreach (var code in Cells.SelectMany(row => row))
-            LevelText.Int("BlockTag", code);
+            LevelText.ParseInt("BlockTag", code);
 
-        var things = document.Rows("CandyTag").ConvertAll(row => row.Split(','));
+        var things = document.GetRows("CandyTag").ConvertAll(row => row.Split(','));
         for (var row = 0; row < Cells.Count; row++)
         {
             var ids = row < things.Count ? things[row] : [];
@@ -81,10 +81,10 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
 
     private void ReadLimits()
     {
-        level.ColourCount = document.Text("NoOfColors");
-        level.HasMoveLimit = document.Text("Mode") == "Moves";
-        level.MovesOrTime = document.Text(level.HasMoveLimit ? "NoOfMoves" : "TotalTime");
-        var stars = document.Texts("Star");
+        level.ColourCount = document.GetText("NoOfColors");
+        level.HasMoveLimit = document.GetText("Mode") == "Moves";
+        level.MovesOrTime = document.GetText(level.HasMoveLimit ? "NoOfMoves" : "TotalTime");
+        var stars = document.GetTexts("Star");
         if (stars.Count < 3)
             throw new LevelException("Star", "needs three scores");
         (level.Star1Score, level.Star2Score, level.Star3Score) = (stars[0], stars[1], stars[2]);
@@ -93,7 +93,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
     private void ReadObjectives()
     {
         const int needed = 3;
-        var isOn = document.Bools("Objectives");
+        var isOn = document.GetBools("Objectives");
         if (isOn.Count < needed)
             throw new LevelException("Objectives", "needs at least three entries");
         // Older documents don't have the last ones.
@@ -101,10 +101,10 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
             objective.Switch(level) = i < isOn.Count && isOn[i];
 
         if (level.HasScoreGoal)
-            level.TargetScore = document.Text("TargetScore");
+            level.TargetScore = document.GetText("TargetScore");
         if (level.HasIngredientGoal)
-            level.IngredientCount = document.Text("Ingredient");
+            level.IngredientCount = document.GetText("Ingredient");
         if (level.HasOrders)
-            OrderDocument.Read(document.Element("Orders"), level);
+            OrderDocument.Read(document.GetElement("Orders"), level);
     }
 }

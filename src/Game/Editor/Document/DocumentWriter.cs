@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
 {
-    private readonly WrittenDocument document = new();
+    private readonly LevelDocumentBuilder document = new();
 
     /// <summary>Says which things the level has. Settings of others are not written.</summary>
     private readonly PresentThings has = new(level, board.Things);
@@ -19,7 +19,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     /// among the goals, and the scores for stars among the things.
     /// <para>Whether the level has a thing at all is asked here; its switches mostly where the thing is written.</para>
     /// </summary>
-    internal WrittenDocument Write()
+    internal LevelDocumentBuilder Write()
     {
         WriteBoard();
         document.Set("Mode", level.HasMoveLimit ? "Moves" : "Time");
@@ -30,7 +30,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
         BeltDocument.Write(document, level, board);
         StickDocument.Write(document, level, board);
         document.Add("Author", level.Author);
-        foreach (var (name, value) in level.Unshown)
+        foreach (var (name, value) in level.PreservedElements)
             document.Add(name, value);
         return document;
     }
@@ -78,7 +78,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     private void WriteGoals()
     {
         var isOn = LevelObjective.All.Select(objective => objective.IsSaved(level, board));
-        document.Set("Objectives", string.Join(',', isOn.Select(WrittenDocument.BoolText)));
+        document.Set("Objectives", string.Join(',', isOn.Select(LevelDocumentBuilder.BoolText)));
         if (level.HasScoreGoal)
             document.Add("TargetScore", level.TargetScore);
         if (has[LevelId.RocketBoxes])

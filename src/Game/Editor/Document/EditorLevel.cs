@@ -74,7 +74,7 @@ public sealed partial class EditorLevel
     public readonly SortedDictionary<string, string> SurpriseCounts = new(StringComparer.Ordinal);
 
     /// <summary>Elements of the file that no window shows, by name. They are written again as they were.</summary>
-    public readonly SortedDictionary<string, string> Unshown = new(StringComparer.Ordinal);
+    public readonly SortedDictionary<string, string> PreservedElements = new(StringComparer.Ordinal);
 
     /// <returns>The count that is written in this element; null if nobody has set it.</returns>
     internal string? SurpriseCount(string element) =>

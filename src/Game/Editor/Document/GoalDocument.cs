@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Writes the goals that ask for flowers and for ingredients into a level's document.</summary>
 internal static class GoalDocument
 {
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (level.HasFlowerGoal)
         {

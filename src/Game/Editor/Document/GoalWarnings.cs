@@ -109,7 +109,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
 
     private static bool IsNonePlaced(int order, LevelContents contents)
     {
-        if (Order.All[order].Placed is not { } countPlaced)
+        if (Order.All[order].CountPlaced is not { } countPlaced)
             return false;
         try
         {

@@ -21,18 +21,18 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
     /// <returns>What was taken off, and why: "Locks, Blue at 0,4 is covered".</returns>
     internal List<string> RemoveAll()
     {
-        List<string> takenOut = [];
+        List<string> removed = [];
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
         {
             var id = board.ThingAt(row, column);
             var isMadeOfSweet = ThingForm.FindById(id)?.Make is not null;
             if (!isMadeOfSweet || FaultOf((row, column)) is not { } fault)
                 continue;
-            takenOut.Add($"{ThingNames.Of(id)} at {row},{column} {fault}");
+            removed.Add($"{ThingNames.Of(id)} at {row},{column} {fault}");
             board.RemoveThing(row, column);
         }
 
-        return takenOut;
+        return removed;
     }
 
     /// <returns>Why nothing can be made on the cell; null for a cell with a sweet.</returns>
@@ -40,7 +40,7 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
     {
         if (coveredCells.Contains(cell))
             return "is covered";
-        var hasSweet = plainCells.Contains(cell) || StartSweets.BeginsWithSweet(board.CodeAt(cell.Row, cell.Column));
+        var hasSweet = plainCells.Contains(cell) || StartSweets.StartsWithSweet(board.CodeAt(cell.Row, cell.Column));
         return hasSweet ? null : "has no sweet";
     }
 }

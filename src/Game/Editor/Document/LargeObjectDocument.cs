@@ -8,7 +8,7 @@ internal static class LargeObjectDocument
 {
     /// <returns>The objects that were written.</returns>
     internal static List<LargeObject> Write(
-        WrittenDocument document,
+        LevelDocumentBuilder document,
         LargeObjectKind kind,
         EditorLevel level,
         SavedBoard board
@@ -26,7 +26,7 @@ internal static class LargeObjectDocument
     {
         var found = Array.FindAll(kind.Elements, element => document.Has(element.Name));
         foreach (var element in found)
-            Read(element, kind, level, document.Texts(element.Name, element.Separator));
+            Read(element, kind, level, document.GetTexts(element.Name, element.Separator));
         ReadMissingWidth(document, kind, level);
 
         // Birds and rockets are goals: the element "Objectives" has switched them on or off.
@@ -52,7 +52,7 @@ internal static class LargeObjectDocument
         if (shape is null || width is null)
             return;
         if (document.Has(shape.Name) && !document.Has(width.Name))
-            Read(width, kind, level, document.Texts(shape.Name));
+            Read(width, kind, level, document.GetTexts(shape.Name));
 
         SizeElement? FindSize(SizeRole role) => kind.Elements.OfType<SizeElement>().FirstOrDefault(s => s.Role == role);
     }

@@ -16,7 +16,7 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     internal int Columns => cells[0].Length;
 
     internal IReadOnlyList<int> Codes { get; } =
-    [.. cells.SelectMany(row => row).Select(code => LevelText.Int("BlockTag", code))];
+    [.. cells.SelectMany(row => row).Select(code => LevelText.ParseInt("BlockTag", code))];
 
     /// <summary>
     /// How many colours the level needs. With fewer the board would play by itself, and never come to rest.

@@ -16,14 +16,14 @@ internal sealed class SizeElement(string name, SizeRole role, TextIn<ShapedObjec
     {
         var size = base.WriteEntry(thing);
         var isShape = thing.HasShape && size != NoShape;
-        return isShape ? ShapeMark.Add(size) : size;
+        return isShape ? ShapePrefix.Add(size) : size;
     }
 
     protected override void ReadEntry(ShapedObject thing, string? entry)
     {
-        base.ReadEntry(thing, entry is null ? null : ShapeMark.Remove(entry));
+        base.ReadEntry(thing, entry is null ? null : ShapePrefix.Remove(entry));
         if (role == SizeRole.Shape && entry is not null)
-            thing.HasShape = ShapeMark.IsMarked(entry);
+            thing.HasShape = ShapePrefix.HasPrefix(entry);
     }
 }
 

@@ -47,7 +47,7 @@ internal static class SurpriseCountElements
     /// written once.
     /// </summary>
     /// <param name="elements"><see cref="OfMysteries"/> or <see cref="OfGoodBugs"/>.</param>
-    internal static void Write(WrittenDocument document, EditorLevel level, string[] elements)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, string[] elements)
     {
         foreach (var element in elements)
         {
@@ -60,7 +60,7 @@ internal static class SurpriseCountElements
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var element in OfGoodBugs.Where(document.Has))
-            level.SurpriseCounts[element] = document.Text(element);
+            level.SurpriseCounts[element] = document.GetText(element);
     }
 
     private static string[] ForEachColour(string ending) => [.. Colours.Select(colour => colour + ending)];

@@ -59,7 +59,7 @@ internal static class TextElements
         foreach (var (element, textOf) in Texts)
         {
             ref var text = ref textOf(level);
-            text = document.Text(element, text);
+            text = document.GetText(element, text);
         }
 
         foreach (var (_, switchOf) in Switches.Where(entry => document.Has(entry.Element)))
@@ -69,6 +69,6 @@ internal static class TextElements
         }
 
         foreach (var name in Unshown.Where(document.Has))
-            level.Unshown[name] = document.Text(name);
+            level.PreservedElements[name] = document.GetText(name);
     }
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 internal static class ThingSettingDocument
 {
     /// <param name="has">Says which things the level has.</param>
-    internal static void Write(WrittenDocument document, EditorLevel level, PresentThings has)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, PresentThings has)
     {
         foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
             switch (setting.Thing)

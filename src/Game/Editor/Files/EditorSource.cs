@@ -40,5 +40,5 @@ internal static class EditorSource
     }
 
     private static XDocument ReadFromGame(string name) =>
-        XDocument.Parse(Resources.Text(name) ?? throw new LevelException(name, "does not come with the game"));
+        XDocument.Parse(Resources.ReadText(name) ?? throw new LevelException(name, "does not come with the game"));
 }

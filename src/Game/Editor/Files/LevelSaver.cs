@@ -10,7 +10,7 @@ internal sealed class LevelSaver(GameEditor editor)
     private float timeOfLastSave = float.NegativeInfinity;
 
     /// <summary>True for a moment after each save, in which the button "Save" says "Saved".</summary>
-    internal bool HasJustSaved => Clock.Real < timeOfLastSave + NoticeSeconds;
+    internal bool HasJustSaved => Clock.RealTime < timeOfLastSave + NoticeSeconds;
 
     /// <summary>Saves the level under the typed name.</summary>
     internal void Save() => Save(EditedLevel.NameOrNumber, DialogBox.DoNothing);
@@ -38,7 +38,7 @@ internal sealed class LevelSaver(GameEditor editor)
             // What was left out is on this screen and nowhere else.
             if (!save.IsComplete)
                 editor.Session.MarkChanged();
-            timeOfLastSave = Clock.Real;
+            timeOfLastSave = Clock.RealTime;
             ShowReport(name, save, LevelTrial.FindFault(name, file.Text), next);
         }
         catch (Exception e) when (LevelFiles.IsFileError(e))

@@ -68,13 +68,13 @@ internal sealed class SaveQuestions(GameEditor editor)
             editor.Dialog.Ask(
                 $"This is not the level {name} of your folder.{WarningOfReplacing(name)}\n\"Discard\" plays that one.",
                 ("Save", SaveThenPlay),
-                ("Discard", OtherLevels.Play),
+                ("Discard", LevelNavigation.Play),
                 ("Cancel", DialogBox.DoNothing)
             );
         else
-            OfferSaveThen(OtherLevels.Play);
+            OfferSaveThen(LevelNavigation.Play);
 
-        void SaveThenPlay() => editor.Saver.Save(name, OtherLevels.Play);
+        void SaveThenPlay() => editor.Saver.Save(name, LevelNavigation.Play);
     }
 
     /// <summary>

@@ -14,7 +14,7 @@ internal static class BeltDocument
     private const string ByMoves = "0",
         ByTime = "1";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         if (level.HasMovingRows)
             WriteLines(document, Rows, RowNumbers, level.MovingRows, board.Rows);
@@ -27,7 +27,7 @@ internal static class BeltDocument
     /// <param name="numbers">The element that names the rows or columns that move.</param>
     /// <param name="count">How many rows or columns the board has.</param>
     private static void WriteLines(
-        WrittenDocument document,
+        LevelDocumentBuilder document,
         string name,
         string numbers,
         List<BeltSettings> lines,
@@ -37,9 +37,9 @@ internal static class BeltDocument
         var moving = Option.ChosenIndices(lines).FindAll(line => line < count);
         document.AddTable(
             name,
-            WrittenDocument.List(numbers, moving.Select(TypedText.Text)),
-            WrittenDocument.List("Direction", moving.Select(line => lines[line].Direction)),
-            WrittenDocument.List("Interval", moving.Select(line => lines[line].Interval))
+            LevelDocumentBuilder.List(numbers, moving.Select(TypedText.Text)),
+            LevelDocumentBuilder.List("Direction", moving.Select(line => lines[line].Direction)),
+            LevelDocumentBuilder.List("Interval", moving.Select(line => lines[line].Interval))
         );
     }
 
@@ -47,21 +47,21 @@ internal static class BeltDocument
     {
         level.HasMovingRows = ReadLines(document, Rows, RowNumbers, level.MovingRows);
         level.HasMovingColumns = ReadLines(document, Columns, ColumnNumbers, level.MovingColumns);
-        level.IsMovingByMoves = document.Text(Mode, ByMoves) != ByTime;
+        level.IsMovingByMoves = document.GetText(Mode, ByMoves) != ByTime;
     }
 
     /// <returns>Whether the document has the element.</returns>
     private static bool ReadLines(LevelDocument document, string name, string numbers, List<BeltSettings> lines)
     {
-        if (document.ElementOrNull(name) is not { } element)
+        if (document.FindElement(name) is not { } element)
             return false;
-        foreach (var (i, number) in element.Ints(numbers).Index())
+        foreach (var (i, number) in element.GetInts(numbers).Index())
         {
             DocumentEntries.RequireKnownId(name, number, lines.Count);
             var line = lines[number];
             line.IsOn = true;
-            line.Direction = DocumentEntries.Require(name, element.Texts("Direction"), i);
-            line.Interval = DocumentEntries.Require(name, element.Texts("Interval"), i);
+            line.Direction = DocumentEntries.Require(name, element.GetTexts("Direction"), i);
+            line.Interval = DocumentEntries.Require(name, element.GetTexts("Interval"), i);
         }
 
         return true;

@@ -6,7 +6,7 @@ internal static class BigWormDocument
     /// <summary>Has "1" for each worm whose cage is open, and "0" for all others.</summary>
     private const string Cages = "ringggIsOpen";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         var written = LargeObjectDocument.Write(document, LargeObjectKinds.BigWorms, level, board);
         var worms = written.ConvertAll(worm => (BigWormSettings)worm);
@@ -16,7 +16,7 @@ internal static class BigWormDocument
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        foreach (var (worm, cage) in level.BigWorms.Zip(document.Texts(Cages, [])))
+        foreach (var (worm, cage) in level.BigWorms.Zip(document.GetTexts(Cages, [])))
             worm.IsOpen = cage.Trim() == "1";
     }
 }

@@ -8,25 +8,25 @@ internal static class BirdDocument
         HasGoal = "IsPrincessObj",
         IsGlassDouble = "DoubleLayer";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         var written = LargeObjectDocument.Write(document, LargeObjectKinds.Birds, level, board);
         var birds = written.ConvertAll(bird => (BirdSettings)bird);
         if (birds.Count == 0)
             return;
-        document.AddList(Flips, birds.Select(bird => WrittenDocument.BoolText(bird.IsFlipped)));
-        document.Add(AreCellsFilled, WrittenDocument.BoolText(level.AreBirdCellsFilled));
-        document.Add(HasGoal, WrittenDocument.BoolText(level.HasBirdGoal));
-        document.Add(IsGlassDouble, WrittenDocument.BoolText(level.IsBirdGlassDouble));
+        document.AddList(Flips, birds.Select(bird => LevelDocumentBuilder.BoolText(bird.IsFlipped)));
+        document.Add(AreCellsFilled, LevelDocumentBuilder.BoolText(level.AreBirdCellsFilled));
+        document.Add(HasGoal, LevelDocumentBuilder.BoolText(level.HasBirdGoal));
+        document.Add(IsGlassDouble, LevelDocumentBuilder.BoolText(level.IsBirdGlassDouble));
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        foreach (var (bird, flip) in level.Birds.Zip(document.Texts(Flips, [])))
+        foreach (var (bird, flip) in level.Birds.Zip(document.GetTexts(Flips, [])))
             bird.IsFlipped = DocumentEntries.IsTrue(flip) && bird.CanBeFlipped;
         if (document.Has(HasGoal))
-            level.HasBirdGoal = document.Bool(HasGoal);
-        level.AreBirdCellsFilled = document.Has(AreCellsFilled) && document.Bool(AreCellsFilled);
-        level.IsBirdGlassDouble = document.Has(IsGlassDouble) && document.Bool(IsGlassDouble);
+            level.HasBirdGoal = document.GetBool(HasGoal);
+        level.AreBirdCellsFilled = document.Has(AreCellsFilled) && document.GetBool(AreCellsFilled);
+        level.IsBirdGlassDouble = document.Has(IsGlassDouble) && document.GetBool(IsGlassDouble);
     }
 }

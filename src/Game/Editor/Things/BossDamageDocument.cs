@@ -3,14 +3,14 @@ namespace Pelloria.Game;
 /// <summary>Writes and reads in a level's document which colours of sweets hurt the bosses, and how much.</summary>
 internal static class BossDamageDocument
 {
-    private static readonly ColourTable<HurtingColour> OfFirstBoss = new(
+    private static readonly ColourTable<DamagingColour> OfFirstBoss = new(
         "ColorToDisplayForBoss",
         "ColorNoForBoss",
         "ColorProbForBoss",
         colour => ref colour.Damage
     );
 
-    private static readonly ColourTable<HurtingColour> OfSecondBoss = new(
+    private static readonly ColourTable<DamagingColour> OfSecondBoss = new(
         "ColorToDisplayForBoss2",
         "ColorNoForBoss2",
         "ColorProbForBoss2",
@@ -24,7 +24,7 @@ internal static class BossDamageDocument
     private const string BossOnFire = "onfireCondition",
         MatchesForFire = "totalMatchForOnFire";
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (level.HasFirstBossColours)
             OfFirstBoss.Write(document, level.FirstBossColours);
@@ -40,10 +40,10 @@ internal static class BossDamageDocument
     {
         level.HasFirstBossColours = OfFirstBoss.Read(document, level.FirstBossColours);
         level.HasSecondBossColours = OfSecondBoss.Read(document, level.SecondBossColours);
-        level.MatchesForFire = document.Text(MatchesForFire, level.MatchesForFire);
+        level.MatchesForFire = document.GetText(MatchesForFire, level.MatchesForFire);
         if (!document.Has(BossOnFire))
             return;
-        level.HasFirstFireCondition = document.Text(BossOnFire) == "1";
+        level.HasFirstFireCondition = document.GetText(BossOnFire) == "1";
         level.HasSecondFireCondition = !level.HasFirstFireCondition;
     }
 }

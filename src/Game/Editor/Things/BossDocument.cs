@@ -18,7 +18,7 @@ internal static class BossDocument
     private const string SmallYetiIntervals = "smallYetiMoveCount",
         SmallYetiDamage = "yetiHealthToReduce";
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (level.HasFirstBoss)
         {
@@ -39,7 +39,7 @@ internal static class BossDocument
     }
 
     /// <summary>Written apart, for documents have the attacks among the things, and the rest among the goals.</summary>
-    internal static void WriteSecondAttacks(WrittenDocument document, EditorLevel level)
+    internal static void WriteSecondAttacks(LevelDocumentBuilder document, EditorLevel level)
     {
         if (level.HasSecondBossAttacks && level.SmallYetis.IsOn)
         {
@@ -56,17 +56,17 @@ internal static class BossDocument
     /// </summary>
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        level.FirstBossAttackIntervals = document.Text(FirstIntervals, level.FirstBossAttackIntervals);
-        level.FirstBossHealth = document.Text(FirstHealth, level.FirstBossHealth);
-        level.SecondBossAttackIntervals = document.Text(SecondIntervals, level.SecondBossAttackIntervals);
-        level.SecondBossHealth = document.Text(SecondHealth, level.SecondBossHealth);
+        level.FirstBossAttackIntervals = document.GetText(FirstIntervals, level.FirstBossAttackIntervals);
+        level.FirstBossHealth = document.GetText(FirstHealth, level.FirstBossHealth);
+        level.SecondBossAttackIntervals = document.GetText(SecondIntervals, level.SecondBossAttackIntervals);
+        level.SecondBossHealth = document.GetText(SecondHealth, level.SecondBossHealth);
 
         level.HasSmallRocketDamage |= document.Has(SmallRocketDamage);
-        level.SmallRocketDamage = document.Text(SmallRocketDamage, level.SmallRocketDamage);
+        level.SmallRocketDamage = document.GetText(SmallRocketDamage, level.SmallRocketDamage);
         level.HasLargeRocketDamage |= document.Has(LargeRocketDamage);
-        level.LargeRocketDamage = document.Text(LargeRocketDamage, level.LargeRocketDamage);
+        level.LargeRocketDamage = document.GetText(LargeRocketDamage, level.LargeRocketDamage);
 
-        level.SmallYetiIntervals = document.Text(SmallYetiIntervals, level.SmallYetiIntervals);
-        level.SmallYetiDamage = document.Text(SmallYetiDamage, level.SmallYetiDamage);
+        level.SmallYetiIntervals = document.GetText(SmallYetiIntervals, level.SmallYetiIntervals);
+        level.SmallYetiDamage = document.GetText(SmallYetiDamage, level.SmallYetiDamage);
     }
 }

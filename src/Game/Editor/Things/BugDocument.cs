@@ -9,7 +9,7 @@ internal static class BugDocument
     /// <summary>Moves from one jump to the next.</summary>
     private const string DefaultInterval = "1";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, PresentThings has)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, PresentThings has)
     {
         WriteIntervals(document, level, has);
         if (level.HasGoodBugSurprises && level.GoodBugSurprises.Exists(surprise => surprise.IsOn))
@@ -19,7 +19,7 @@ internal static class BugDocument
         }
     }
 
-    private static void WriteIntervals(WrittenDocument document, EditorLevel level, PresentThings has)
+    private static void WriteIntervals(LevelDocumentBuilder document, EditorLevel level, PresentThings has)
     {
         if (has[LevelId.GoodBug])
             document.Add("posBugMove", TypedText.OrDefault(level.GoodBugInterval, DefaultInterval));

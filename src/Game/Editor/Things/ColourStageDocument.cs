@@ -13,7 +13,7 @@ internal static class ColourStageDocument
     private const string OldColours = "ColorNo",
         OldShares = "ColorProb";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         var count = level.StageCount.ToIntOrDefault(0);
         if (!level.HasColourStages || count <= 0)
@@ -28,9 +28,9 @@ internal static class ColourStageDocument
             return;
         }
 
-        var table = document.AddTable(Table, WrittenDocument.List(Ends, stages.Select(stage => stage.End)));
+        var table = document.AddTable(Table, LevelDocumentBuilder.List(Ends, stages.Select(stage => stage.End)));
         foreach (var stage in stages)
-            table.Add(WrittenDocument.List(Percentages, stage.Percentages));
+            table.Add(LevelDocumentBuilder.List(Percentages, stage.Percentages));
     }
 
     /// <summary>With too few colours a board would play by itself.</summary>
@@ -44,7 +44,7 @@ internal static class ColourStageDocument
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        if (document.ElementOrNull(Table) is not { } table)
+        if (document.FindElement(Table) is not { } table)
             return;
         var hasSingleStage = table.Has(OldColours) && table.Has(OldShares);
         if (hasSingleStage)
@@ -54,8 +54,8 @@ internal static class ColourStageDocument
             return;
         }
 
-        var percentages = table.Elements(Percentages).ConvertAll(stage => stage.Value.Split(',').ToList());
-        SetStages(level, table.Texts(Ends, []), percentages);
+        var percentages = table.GetElements(Percentages).ConvertAll(stage => stage.Value.Split(',').ToList());
+        SetStages(level, table.GetTexts(Ends, []), percentages);
     }
 
     /// <param name="ends">The level gets a stage for each of them.</param>

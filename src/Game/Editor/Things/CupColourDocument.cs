@@ -7,7 +7,7 @@ internal static class CupColourDocument
         ref colour.Percentage
     );
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         var chosen = level.CupColours.FindAll(colour => colour.IsOn);
         if (!level.HasCupColours || chosen.Count == 0)

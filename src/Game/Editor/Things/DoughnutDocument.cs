@@ -23,14 +23,14 @@ internal static class DoughnutDocument
         ref doughnut.Worth
     );
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         var table = level.HasDoughnutColours ? Percentages.Write(document, level.DoughnutColours) : null;
         if (table is not null)
         {
             // A ColourTable writes two lists. The third one is added to them.
             var chosen = level.DoughnutColours.Where(doughnut => doughnut.IsOn);
-            table.Add(WrittenDocument.List(WorthList, chosen.Select(doughnut => doughnut.Worth)));
+            table.Add(LevelDocumentBuilder.List(WorthList, chosen.Select(doughnut => doughnut.Worth)));
         }
         else if (level.IdsFromTop.Contains(FromTopId.DoughnutBox))
         {

@@ -7,10 +7,10 @@ public sealed partial class EditorLevel
     public bool HasFirstBossColours;
 
     /// <summary>One for any colour, then one for each.</summary>
-    public readonly List<HurtingColour> FirstBossColours = ListOf<HurtingColour>(ColourOptionCount);
+    public readonly List<DamagingColour> FirstBossColours = ListOf<DamagingColour>(ColourOptionCount);
 
     public bool HasSecondBossColours;
-    public readonly List<HurtingColour> SecondBossColours = ListOf<HurtingColour>(ColourOptionCount);
+    public readonly List<DamagingColour> SecondBossColours = ListOf<DamagingColour>(ColourOptionCount);
 
     /// <summary>
     /// Whether the level says what a rocket of two by two cells takes from either boss

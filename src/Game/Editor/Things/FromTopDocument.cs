@@ -14,7 +14,7 @@ internal static class FromTopDocument
         SecondCounters = "Counter2",
         Columns = "Column";
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         var ids = level.IdsFromTop;
         if (ids.Count == 0)
@@ -22,37 +22,37 @@ internal static class FromTopDocument
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         document.AddTable(
             Table,
-            WrittenDocument.List(Ids, ids.Select(TypedText.Text)),
-            WrittenDocument.List(Counts, things.Select(thing => thing.Count)),
-            WrittenDocument.List(Intervals, things.Select(thing => thing.Interval)),
-            WrittenDocument.List(Counters, things.Select(thing => thing.Counter)),
-            WrittenDocument.List(SecondCounters, things.Select(thing => thing.SecondCounter)),
-            WrittenDocument.List(Columns, things.Select(thing => thing.Columns))
+            LevelDocumentBuilder.List(Ids, ids.Select(TypedText.Text)),
+            LevelDocumentBuilder.List(Counts, things.Select(thing => thing.Count)),
+            LevelDocumentBuilder.List(Intervals, things.Select(thing => thing.Interval)),
+            LevelDocumentBuilder.List(Counters, things.Select(thing => thing.Counter)),
+            LevelDocumentBuilder.List(SecondCounters, things.Select(thing => thing.SecondCounter)),
+            LevelDocumentBuilder.List(Columns, things.Select(thing => thing.Columns))
         );
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        if (document.ElementOrNull(Table) is not { } table)
+        if (document.FindElement(Table) is not { } table)
             return;
         level.HasThingsFromTop = true;
-        var ids = table.Ints(Ids);
+        var ids = table.GetInts(Ids);
         foreach (var id in ids)
             DocumentEntries.RequireKnownId(Table + "/" + Ids, id, EditorLevel.FromTopSlotCount);
 
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         foreach (var thing in things)
             thing.IsOn = true;
-        foreach (var (thing, count) in things.Zip(table.Texts(Counts)))
+        foreach (var (thing, count) in things.Zip(table.GetTexts(Counts)))
             thing.Count = count;
-        foreach (var (thing, interval) in things.Zip(table.Texts(Intervals)))
+        foreach (var (thing, interval) in things.Zip(table.GetTexts(Intervals)))
             thing.Interval = interval;
-        foreach (var (thing, columns) in things.Zip(table.Texts(Columns, [])))
+        foreach (var (thing, columns) in things.Zip(table.GetTexts(Columns, [])))
             thing.Columns = columns;
 
-        foreach (var (id, counter) in CountersById(table.Texts(Counters, []), ids, FromTopCounted.HasCount))
+        foreach (var (id, counter) in CountersById(table.GetTexts(Counters, []), ids, FromTopCountedIds.HasCount))
             level.ThingsFromTop[id].Counter = counter;
-        foreach (var (id, counter) in CountersById(table.Texts(SecondCounters, []), ids, FromTopCounted.HasSecondCount))
+        foreach (var (id, counter) in CountersById(table.GetTexts(SecondCounters, []), ids, FromTopCountedIds.HasSecondCount))
             level.ThingsFromTop[id].SecondCounter = counter;
     }
 

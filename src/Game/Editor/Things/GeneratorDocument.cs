@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GeneratorDocument
 {
-    internal static void Write(WrittenDocument document, EditorLevel level, PresentThings has)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, PresentThings has)
     {
         if (has[LevelId.PowerGenerators])
         {

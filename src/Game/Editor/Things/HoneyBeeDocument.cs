@@ -10,14 +10,14 @@ internal static class HoneyBeeDocument
     private const string Hive = "HoneyBee",
         Bee = "BeeCount";
 
-    internal static void Write(WrittenDocument document, EditorLevel level) =>
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level) =>
         document.AddTable(Hive, [.. level.HoneyBeesOfLevel.Select(bee => new XElement(Bee, bee.Entry))]);
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        if (document.ElementOrNull(Hive) is not { } hive)
+        if (document.FindElement(Hive) is not { } hive)
             return;
-        var bees = hive.Elements(Bee).Take(level.HoneyBees.Count).ToArray();
+        var bees = hive.GetElements(Bee).Take(level.HoneyBees.Count).ToArray();
         level.HoneyBeeCount = TypedText.Text(bees.Length);
         foreach (var (bee, element) in level.HoneyBees.Zip(bees))
             bee.Read(element.Value);

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class HoneycombDocument
 {
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         var kind = LargeObjectKinds.Honeycombs;
         // The game doesn't read this total, and files have always had it like this: it also counts honeycombs that

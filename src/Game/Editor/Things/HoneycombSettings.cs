@@ -15,7 +15,7 @@ public sealed class HoneycombSettings : ShapedObject
         get
         {
             // The game knows shape 3 by the number that documents have for it: 103.
-            var number = ShapeMark.Add(Shape).ToIntOrDefault(0);
+            var number = ShapePrefix.Add(Shape).ToIntOrDefault(0);
             return HoneycombShapes.Cells.GetValueOrDefault(number, []);
         }
     }

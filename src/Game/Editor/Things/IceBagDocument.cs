@@ -18,7 +18,7 @@ internal static class IceBagDocument
         "PinkDiamondEntryCol",
     ];
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         foreach (var (i, element) in EntryColumns.Index())
             if (level.IceBagsFromTop(colour: i + 1).IsOn)
@@ -28,6 +28,6 @@ internal static class IceBagDocument
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var (i, element) in EntryColumns.Index())
-            level.IceBagEntryColumns[i] = document.Text(element, "");
+            level.IceBagEntryColumns[i] = document.GetText(element, "");
     }
 }

@@ -16,7 +16,7 @@ internal static class JellyMonsterDocument
         Intervals = "Interval",
         Delays = "AddMove";
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (level.HasMonstersFromTop)
             WriteEntering(document, FromTop, level.MonstersFromTop);
@@ -28,7 +28,7 @@ internal static class JellyMonsterDocument
             document.AddIfNotEmpty("onBoardReverseIds", level.MonstersGoingUp);
     }
 
-    private static void WriteEntering(WrittenDocument document, string name, List<EnteringMonsters> ofColours)
+    private static void WriteEntering(LevelDocumentBuilder document, string name, List<EnteringMonsters> ofColours)
     {
         var colours = Option.ChosenIndices(ofColours);
         if (colours.Count == 0)
@@ -55,9 +55,9 @@ internal static class JellyMonsterDocument
         if (!document.Has(name))
             return false;
         // Some levels have fewer entries than colours: the others then keep what a new level has.
-        var (counts, intervals) = (document.Texts(name + Counts, []), document.Texts(name + Intervals, []));
-        var delays = document.Texts(name + Delays, []);
-        foreach (var (i, colour) in document.Ints(name).Index())
+        var (counts, intervals) = (document.GetTexts(name + Counts, []), document.GetTexts(name + Intervals, []));
+        var delays = document.GetTexts(name + Delays, []);
+        foreach (var (i, colour) in document.GetInts(name).Index())
         {
             if (ofColours.ElementAtOrDefault(colour) is not { } monsters)
                 continue;

@@ -9,7 +9,7 @@ internal static class MysteryDocument
     private const string GoodChance = "PosMysteryProb",
         BadChance = "NegMysteryProb";
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (!level.HasGoodMysteries && !level.HasBadMysteries)
             return;
@@ -32,7 +32,7 @@ internal static class MysteryDocument
     }
 
     private static void WriteMysteries(
-        WrittenDocument document,
+        LevelDocumentBuilder document,
         string name,
         string chance,
         ChanceList surprises,

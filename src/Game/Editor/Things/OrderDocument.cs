@@ -11,7 +11,7 @@ internal static class OrderDocument
         Counts = "Counts",
         Percentages = "Prob";
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (!level.HasOrders)
             return;
@@ -20,12 +20,12 @@ internal static class OrderDocument
         List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
         var table = document.AddTable(
             Table,
-            WrittenDocument.List(Ids, ids.Select(TypedText.Text)),
-            WrittenDocument.List(Counts, ids.Select(id => level.Orders[id].Count))
+            LevelDocumentBuilder.List(Ids, ids.Select(TypedText.Text)),
+            LevelDocumentBuilder.List(Counts, ids.Select(id => level.Orders[id].Count))
         );
         var sweets = ids.FindAll(IsSweet);
         if (sweets.Count > 0)
-            table.Add(WrittenDocument.List(Percentages, sweets.Select(id => level.Orders[id].Percentage)));
+            table.Add(LevelDocumentBuilder.List(Percentages, sweets.Select(id => level.Orders[id].Percentage)));
         if (level.Orders[OrderId.CandyBag].IsOn)
             document.Add("CandybagEntryCol", level.CandyBagEntryColumns);
     }
@@ -38,9 +38,9 @@ internal static class OrderDocument
     /// <param name="table">What is in the element "Orders".</param>
     internal static void Read(LevelDocument table, EditorLevel level)
     {
-        var counts = table.Texts(Counts);
-        var percentagesOfSweets = new Queue<string>(table.Texts(Percentages, []));
-        foreach (var (i, id) in table.Ints(Ids).Index())
+        var counts = table.GetTexts(Counts);
+        var percentagesOfSweets = new Queue<string>(table.GetTexts(Percentages, []));
+        foreach (var (i, id) in table.GetInts(Ids).Index())
         {
             DocumentEntries.RequireKnownId(Table + "/" + Ids, id, level.Orders.Count);
             var order = level.Orders[id];

@@ -24,7 +24,7 @@ public sealed class OrderSettings : Option
     }
 
     /// <summary>For these things the game reads no number: it counts them on the board.</summary>
-    private static bool AlwaysRequiresAll(int id) => Order.All[id].Placed is not null && !CanHaveNumber(id);
+    private static bool AlwaysRequiresAll(int id) => Order.All[id].CountPlaced is not null && !CanHaveNumber(id);
 
     /// <summary>Mines and good bugs are counted on the board only if the level has no number for them.</summary>
     private static bool CanHaveNumber(int id) => id is OrderId.Mine or OrderId.GoodBug;

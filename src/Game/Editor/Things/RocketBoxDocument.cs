@@ -11,7 +11,7 @@ internal static class RocketBoxDocument
 
     private const string DefaultHits = "1";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         document.Add(Hits, level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : DefaultHits);
         var boxes = SavedBoard.CountOf(LevelId.RocketBoxes, board.Things);
@@ -38,8 +38,8 @@ internal static class RocketBoxDocument
     /// <param name="things">The ids of what stands on the board, row by row.</param>
     internal static void Read(LevelDocument document, EditorLevel level, List<string[]> things)
     {
-        level.RocketBoxHits = document.Text(Hits, level.RocketBoxHits);
-        var numbers = document.Ints(Directions, []);
+        level.RocketBoxHits = document.GetText(Hits, level.RocketBoxHits);
+        var numbers = document.GetInts(Directions, []);
         if (numbers.Count == 0)
             return;
 

@@ -8,7 +8,7 @@ internal static class RocketSquareDocument
 {
     private const string Rules = "SquareMatchUpdate";
 
-    internal static void Write(WrittenDocument document, EditorLevel level)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (!level.HasRocketSquareRules)
             return;
@@ -20,7 +20,7 @@ internal static class RocketSquareDocument
     {
         if (!document.Has(Rules))
             return;
-        if (document.Text(Rules).Split('-', 2) is not [var rockets, var chances])
+        if (document.GetText(Rules).Split('-', 2) is not [var rockets, var chances])
             throw new LevelException(Rules, "is written like 3-25/25/25/25");
         level.RocketsOfSquare = rockets;
         var shares = chances.Split('/');

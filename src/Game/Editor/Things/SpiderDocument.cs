@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal static class SpiderDocument
 {
     /// <param name="isOnBoard">Whether the level has spiders from the start.</param>
-    internal static void Write(WrittenDocument document, EditorLevel level, bool isOnBoard)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, bool isOnBoard)
     {
         if (level.AreSpidersComing)
         {

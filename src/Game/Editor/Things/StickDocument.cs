@@ -16,7 +16,7 @@ internal static class StickDocument
         IsBreakable = "IsBreakable",
         Hits = "Count";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         foreach (var stick in level.Sticks.Where(stick => board.IsInside(stick.First) && board.IsInside(stick.Second)))
         {
@@ -26,7 +26,7 @@ internal static class StickDocument
                 new XElement(FirstColumn, stick.FirstColumn),
                 new XElement(SecondRow, stick.SecondRow),
                 new XElement(SecondColumn, stick.SecondColumn),
-                new XElement(IsBreakable, WrittenDocument.BoolText(stick.IsBreakable))
+                new XElement(IsBreakable, LevelDocumentBuilder.BoolText(stick.IsBreakable))
             );
             if (stick.IsBreakable)
                 element.Add(new XElement(Hits, stick.Hits));
@@ -39,12 +39,12 @@ internal static class StickDocument
             level.Sticks.Add(
                 new()
                 {
-                    FirstRow = stick.Text(FirstRow),
-                    FirstColumn = stick.Text(FirstColumn),
-                    SecondRow = stick.Text(SecondRow),
-                    SecondColumn = stick.Text(SecondColumn),
-                    IsBreakable = stick.Bool(IsBreakable),
-                    Hits = stick.Text(Hits, "0"),
+                    FirstRow = stick.GetText(FirstRow),
+                    FirstColumn = stick.GetText(FirstColumn),
+                    SecondRow = stick.GetText(SecondRow),
+                    SecondColumn = stick.GetText(SecondColumn),
+                    IsBreakable = stick.GetBool(IsBreakable),
+                    Hits = stick.GetText(Hits, "0"),
                 }
             );
     }

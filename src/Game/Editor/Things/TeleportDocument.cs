@@ -8,7 +8,7 @@ internal static class TeleportDocument
 {
     private const string Ends = "teleportBlocks";
 
-    internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
+    internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         var ends = level.FindTeleportPairs(board).Where(pair => pair.Fault is null).SelectMany(pair => pair.Ends);
         var texts = ends.Select(end => $"{TypedText.Text(end.Row)}_{TypedText.Text(end.Column)}");
@@ -18,7 +18,7 @@ internal static class TeleportDocument
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         // Behind a ';' at the end of the list there is no entry.
-        foreach (var end in document.Texts(Ends, [], ';').Where(end => end.Length > 0))
+        foreach (var end in document.GetTexts(Ends, [], ';').Where(end => end.Length > 0))
         {
             // With the next save, the designer is told that an unreadable end sticks out of the board.
             var cell = end.Split('_') is [var row, var column]

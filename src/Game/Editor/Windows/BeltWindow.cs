@@ -25,7 +25,7 @@ internal sealed class BeltWindow(GameEditor editor) : EditorWindow(editor)
 
         if (Button(150, 285, "Reset"))
             Editor.SaveQuestions.OfferSaveThen(Reset);
-        WindowButton(250, 285, "Menu", EditorScreen.Panel);
+        WindowButton(250, 285, "Menu", EditorWindowId.Panel);
     }
 
     private void Reset() =>

@@ -9,7 +9,7 @@ internal sealed class BigBombRingWindow(GameEditor editor) : RingWindow<BigBombR
 
     internal override void Draw()
     {
-        RingTable(ref Level.HasBigBombRings, "BigBomb");
+        DrawRingTable(ref Level.HasBigBombRings, "BigBomb");
         Label(5, 262, $"Power {ProbabilityText}", width: 110);
         SpecialToggles.Draw(5, 282, Level.BigBombRingSpecials);
     }

@@ -17,7 +17,7 @@ internal sealed class BigBombWindow(GameEditor editor) : EditorWindow(editor)
         Label(5, 270, "1 : 2x2", width: 100);
         Label(5, 285, "2 : 3x3", width: 100);
         CheckButton();
-        WindowButton(385, 2, "Back", EditorScreen.Extras);
+        WindowButton(385, 2, "Back", EditorWindowId.Extras);
     }
 
     private static void DrawRow(TableRow row, BigBombSettings bomb)

@@ -16,7 +16,7 @@ internal sealed class BigWormWindow(GameEditor editor) : EditorWindow(editor)
             table.Draw(Level.BigWorms, DrawRow);
         }
 
-        WindowButton(345, 295, "Back", EditorScreen.Extras);
+        WindowButton(345, 295, "Back", EditorWindowId.Extras);
         if (Button(350, 50, "Reset"))
             OfferSaveThenReset(nameof(EditorLevel.BigWorms));
     }

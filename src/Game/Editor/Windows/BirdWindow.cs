@@ -25,7 +25,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
         if (Button(165, 2, "Reset", width: 50))
             Editor.SaveQuestions.OfferSaveThen(ClearBirds);
         CheckButton();
-        WindowButton(385, 2, "Back", EditorScreen.Extras);
+        WindowButton(385, 2, "Back", EditorWindowId.Extras);
     }
 
     private static void DrawRow(TableRow row, BirdSettings bird)

@@ -9,7 +9,7 @@ internal static class BossDamageRows
 {
     /// <summary>Where the rows begin in the window, and where their damage stands.</summary>
     private const float Left = 310,
-        DamageAt = 400;
+        DamageX = 400;
 
     /// <summary>What each of them takes from the boss.</summary>
     private const string DamageOfSweet = "2",
@@ -18,7 +18,7 @@ internal static class BossDamageRows
 
     /// <param name="hasColours">Whether sweets hurt this boss.</param>
     /// <param name="colours">One for any colour, which is not shown, then one for each.</param>
-    internal static void Draw(EditorLevel level, ref bool hasColours, List<HurtingColour> colours)
+    internal static void Draw(EditorLevel level, ref bool hasColours, List<DamagingColour> colours)
     {
         if (Toggle(Left, 0, "Boss Health Reduce Count", ref hasColours, width: 165))
             for (var i = 1; i < colours.Count; i++)
@@ -39,6 +39,6 @@ internal static class BossDamageRows
             return;
         if (!wasOn)
             damage = defaultDamage;
-        Label(DamageAt, y, damage, width: 30);
+        Label(DamageX, y, damage, width: 30);
     }
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// way to the window of his attacks.
 /// </summary>
 /// <param name="attacks">The window with what this boss throws.</param>
-internal sealed class BossRocketWindow(GameEditor editor, EditorScreen attacks) : EditorWindow(editor)
+internal sealed class BossRocketWindow(GameEditor editor, EditorWindowId attacks) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 22, height: 200);
 
@@ -22,7 +22,7 @@ internal sealed class BossRocketWindow(GameEditor editor, EditorScreen attacks) 
 
         WindowButton(250, 2, "Attacks Prob.", attacks, width: 65);
         CheckButton();
-        WindowButton(385, 2, "Back", EditorScreen.Bosses);
+        WindowButton(385, 2, "Back", EditorWindowId.Bosses);
     }
 
     private static void DrawRow(TableRow row, BossRocketSettings rocket)

@@ -18,6 +18,6 @@ internal sealed class BugWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(0, 2, $"Positive Bug {ProbabilityText}", ref Level.HasGoodBugSurprises, width: 170))
             surprises.Draw();
         LabelledField(2, 297, "Pos Bug Move:", labelWidth: 88, ref Level.GoodBugInterval, width: 30, maxLength: 2);
-        WindowButton(390, 295, "Menu", EditorScreen.Extras);
+        WindowButton(390, 295, "Menu", EditorWindowId.Extras);
     }
 }

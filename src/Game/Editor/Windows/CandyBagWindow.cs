@@ -11,6 +11,6 @@ internal sealed class CandyBagWindow(GameEditor editor) : EditorWindow(editor)
         SpecialToggles.Draw(45, 77, Level.CandyBagSpecials);
         if (Button(340, 260, "Reset"))
             OfferSaveThenReset(nameof(EditorLevel.CandyBagSpecials));
-        WindowButton(340, 285, "Back", EditorScreen.Extras);
+        WindowButton(340, 285, "Back", EditorWindowId.Extras);
     }
 }

@@ -10,6 +10,6 @@ internal sealed class ColourGeneratorWindow(GameEditor editor) : EditorWindow(ed
         LabelledField(5, 5, "Count :", labelWidth: 75, ref Level.SprayCounts, width: 50);
         if (Button(150, 285, "Reset"))
             OfferSaveThenReset(nameof(EditorLevel.SprayCounts));
-        WindowButton(250, 285, "Menu", EditorScreen.Extras);
+        WindowButton(250, 285, "Menu", EditorWindowId.Extras);
     }
 }

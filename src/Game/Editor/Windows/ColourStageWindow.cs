@@ -32,7 +32,7 @@ internal sealed class ColourStageWindow(GameEditor editor) : EditorWindow(editor
             DrawStages(Math.Max(Level.StageCount.ToIntOrDefault(0), 0));
         }
 
-        WindowButton(370, 10, "Back", EditorScreen.Objectives);
+        WindowButton(370, 10, "Back", EditorWindowId.Objectives);
     }
 
     private void DrawStages(int count)

@@ -12,10 +12,10 @@ internal sealed class ConeWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 0, "Decorative", ref Level.HasCones, width: 90))
         {
             table.Draw(Level.Cones, DrawRow);
-            ConePictures();
+            DrawConePictures();
         }
 
-        WindowButton(340, 295, "Back", EditorScreen.Objectives);
+        WindowButton(340, 295, "Back", EditorWindowId.Objectives);
     }
 
     private static void DrawRow(TableRow row, ConeSettings cone)
@@ -26,7 +26,7 @@ internal sealed class ConeWindow(GameEditor editor) : EditorWindow(editor)
     }
 
     /// <summary>A row for each shape of cones, with a picture of each of its variations.</summary>
-    private static void ConePictures()
+    private static void DrawConePictures()
     {
         const float headTop = 150,
             firstRowTop = 168,

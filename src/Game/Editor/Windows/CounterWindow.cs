@@ -28,7 +28,7 @@ internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
         Label(Right, 5, $"Big Counter Object {ProbabilityText}", width: 200);
         StoneDirectionRow(25, "Horizontal", Level.StoneDirections[Horizontal]);
         StoneDirectionRow(50, VerticalText, Level.StoneDirections[Vertical]);
-        WindowButton(390, 295, "Back", EditorScreen.Extras);
+        WindowButton(390, 295, "Back", EditorWindowId.Extras);
     }
 
     /// <summary>How often big counters lay their stones in this direction.</summary>

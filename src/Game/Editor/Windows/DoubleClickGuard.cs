@@ -13,10 +13,10 @@ internal sealed class DoubleClickGuard
     private float endTime;
 
     /// <summary>Whether clicks are ignored at this moment.</summary>
-    internal bool IsActive => Clock.Real < endTime;
+    internal bool IsActive => Clock.RealTime < endTime;
 
     /// <summary>To be called whenever a click has changed what lies below the pointer.</summary>
-    internal void Start() => endTime = Clock.Real + Seconds;
+    internal void Start() => endTime = Clock.RealTime + Seconds;
 
     /// <summary>Keeps clicks from all controls that were drawn in this area before.</summary>
     internal void Protect(GuiArea area)

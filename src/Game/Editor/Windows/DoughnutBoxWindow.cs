@@ -9,11 +9,11 @@ internal sealed class DoughnutBoxWindow(GameEditor editor) : EditorWindow(editor
     {
         if (Toggle(10, 5, "Candy Color Probability", ref Level.HasDoughnutColours, width: 200))
             for (var colour = 1; colour < Level.DoughnutColours.Count; colour++)
-                ColourRow(5 + colour * RowHeight, ColourNames.Of(colour), Level.DoughnutColours[colour]);
-        WindowButton(380, 280, "Menu", EditorScreen.Extras);
+                DrawColourRow(5 + colour * RowHeight, ColourNames.Of(colour), Level.DoughnutColours[colour]);
+        WindowButton(380, 280, "Menu", EditorWindowId.Extras);
     }
 
-    private static void ColourRow(float y, string name, DoughnutSettings doughnut)
+    private static void DrawColourRow(float y, string name, DoughnutSettings doughnut)
     {
         if (!Toggle(10, y, name, ref doughnut.IsOn, width: 85))
             return;

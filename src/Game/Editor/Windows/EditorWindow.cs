@@ -49,7 +49,7 @@ internal abstract class EditorWindow(GameEditor editor)
     // ---- Controls that many windows have ----
 
     /// <summary>A button that opens another window in place of this one.</summary>
-    protected void WindowButton(float x, float y, string text, EditorScreen next, float width = 80)
+    protected void WindowButton(float x, float y, string text, EditorWindowId next, float width = 80)
     {
         if (Button(x, y, text, width))
             editor.Open(next);

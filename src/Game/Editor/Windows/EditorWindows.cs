@@ -16,19 +16,19 @@ internal sealed class EditorWindows(GameEditor editor)
     /// <summary>Lies over the window while something is asked.</summary>
     private static readonly Color Shade = Color.Parse("#35143f66");
 
-    private readonly Dictionary<EditorScreen, EditorWindow> all = EditorWindowTable.MakeAll(editor);
+    private readonly Dictionary<EditorWindowId, EditorWindow> all = EditorWindowTable.MakeAll(editor);
 
-    internal EditorScreen OpenScreen { get; private set; } = EditorScreen.Panel;
+    internal EditorWindowId OpenScreen { get; private set; } = EditorWindowId.Panel;
 
     internal EditorWindow OpenWindow => all[OpenScreen];
 
     /// <summary>Opens a window in place of the one that is open.</summary>
-    internal void Open(EditorScreen next)
+    internal void Open(EditorWindowId next)
     {
         OpenWindow.ApplyInput();
         // In this window the id of a thing is picked, and in the main panel the code of a cell: the same number would
         // mean something else there.
-        if (OpenScreen == EditorScreen.Pieces || next == EditorScreen.Pieces)
+        if (OpenScreen == EditorWindowId.Pieces || next == EditorWindowId.Pieces)
             editor.SelectedId = null;
         OpenScreen = next;
         OpenWindow.OnOpen();

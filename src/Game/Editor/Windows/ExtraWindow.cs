@@ -8,31 +8,31 @@ internal sealed class ExtraWindow(GameEditor editor) : EditorWindow(editor)
     /// <summary>
     /// The buttons of the menu, row by row, and the windows that they open. Designers know many things by older names.
     /// </summary>
-    private static readonly (string Text, EditorScreen Window)[] Things =
+    private static readonly (string Text, EditorWindowId Window)[] Things =
     [
-        ("CounterObj", EditorScreen.Counters),
-        ("MysteryObj", EditorScreen.Mysteries),
-        ("Gift", EditorScreen.GiftBoxes),
-        ("Yogurt", EditorScreen.IceCreamMachines),
-        ("Double Counter", EditorScreen.DoughnutBoxes),
-        ("Spide Object", EditorScreen.Spiders),
-        ("Candybag", EditorScreen.CandyBags),
-        ("Popsicle", EditorScreen.Popsicles),
-        ("ColorRocket", EditorScreen.RocketBoxes),
-        ("MovingObj", EditorScreen.JellyMonsters),
-        ("HiddenObj", EditorScreen.HiddenObjects),
-        ("PowerGenerator", EditorScreen.PowerGenerators),
-        ("PositiveArea", EditorScreen.PositiveAreas),
-        ("Square Match", EditorScreen.RocketSquares),
-        ("Gift Pack", EditorScreen.PartyPacks),
-        ("Big Worm", EditorScreen.BigWorms),
-        ("Big Bomb", EditorScreen.BigBombs),
-        ("ShapedHC", EditorScreen.Honeycombs),
-        ("ColorGenerator", EditorScreen.ColourGenerators),
-        ("HoneyBee", EditorScreen.HoneyBees),
-        ("Jam Slice", EditorScreen.JamSlices),
-        ("GingerMan", EditorScreen.Birds),
-        ("BugPos", EditorScreen.Bugs),
+        ("CounterObj", EditorWindowId.Counters),
+        ("MysteryObj", EditorWindowId.Mysteries),
+        ("Gift", EditorWindowId.GiftBoxes),
+        ("Yogurt", EditorWindowId.IceCreamMachines),
+        ("Double Counter", EditorWindowId.DoughnutBoxes),
+        ("Spide Object", EditorWindowId.Spiders),
+        ("Candybag", EditorWindowId.CandyBags),
+        ("Popsicle", EditorWindowId.Popsicles),
+        ("ColorRocket", EditorWindowId.RocketBoxes),
+        ("MovingObj", EditorWindowId.JellyMonsters),
+        ("HiddenObj", EditorWindowId.HiddenObjects),
+        ("PowerGenerator", EditorWindowId.PowerGenerators),
+        ("PositiveArea", EditorWindowId.PositiveAreas),
+        ("Square Match", EditorWindowId.RocketSquares),
+        ("Gift Pack", EditorWindowId.PartyPacks),
+        ("Big Worm", EditorWindowId.BigWorms),
+        ("Big Bomb", EditorWindowId.BigBombs),
+        ("ShapedHC", EditorWindowId.Honeycombs),
+        ("ColorGenerator", EditorWindowId.ColourGenerators),
+        ("HoneyBee", EditorWindowId.HoneyBees),
+        ("Jam Slice", EditorWindowId.JamSlices),
+        ("GingerMan", EditorWindowId.Birds),
+        ("BugPos", EditorWindowId.Bugs),
     ];
 
     internal override void Draw()
@@ -45,7 +45,7 @@ internal sealed class ExtraWindow(GameEditor editor) : EditorWindow(editor)
             WindowButton(5 + column * columnWidth, 5 + row * RowHeight, text, window, width: columnWidth - 5);
         }
 
-        WindowButton(5, 295, "Global", EditorScreen.Global);
-        WindowButton(395, 295, "Menu", EditorScreen.Panel);
+        WindowButton(5, 295, "Global", EditorWindowId.Global);
+        WindowButton(395, 295, "Menu", EditorWindowId.Panel);
     }
 }

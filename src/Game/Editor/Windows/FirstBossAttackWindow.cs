@@ -30,6 +30,6 @@ internal sealed class FirstBossAttackWindow(GameEditor editor) : EditorWindow(ed
         }
 
         BossDamageRows.Draw(Level, ref Level.HasFirstBossColours, Level.FirstBossColours);
-        WindowButton(340, 285, "Back", EditorScreen.FirstBoss);
+        WindowButton(340, 285, "Back", EditorWindowId.FirstBoss);
     }
 }

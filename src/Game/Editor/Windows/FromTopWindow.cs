@@ -20,7 +20,7 @@ internal sealed class FromTopWindow(GameEditor editor) : EditorWindow(editor)
         var height = ListTop + FromTopRow.All.Sum(row => row.RowCount) * RowHeight;
         if (Toggle(5, 5, "From Top", ref Level.HasThingsFromTop, width: 100))
             Scroll(new GuiArea(X: 5, Y: 30, Width: 470, Height: 262), new Vector2(466, height), ref offset, DrawList);
-        WindowButton(395, 295, "Back", EditorScreen.Panel);
+        WindowButton(395, 295, "Back", EditorWindowId.Panel);
     }
 
     private void DrawList()

@@ -22,6 +22,6 @@ internal sealed class GiftBoxWindow(GameEditor editor) : EditorWindow(editor)
                 nameof(EditorLevel.GiftBoxSpecialsOnBoard),
                 nameof(EditorLevel.GiftBoxSpecials)
             );
-        WindowButton(390, 290, "Menu", EditorScreen.Extras);
+        WindowButton(390, 290, "Menu", EditorWindowId.Extras);
     }
 }

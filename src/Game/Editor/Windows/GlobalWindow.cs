@@ -19,6 +19,6 @@ internal sealed class GlobalWindow(GameEditor editor) : EditorWindow(editor)
         Toggle(5, 5, "TapOnPower", ref isTapToFireOn, width: 100);
         if (Button(270, 295, "Save Global", width: 120))
             Settings.SetInt(PieceTaps.TapToFireKey, isTapToFireOn ? 1 : 0);
-        WindowButton(395, 295, "Back", EditorScreen.Extras);
+        WindowButton(395, 295, "Back", EditorWindowId.Extras);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class HiddenObjectWindow(GameEditor editor) : EditorWindow(edito
         }
 
         CheckButton();
-        WindowButton(385, 2, "Back", EditorScreen.Extras);
+        WindowButton(385, 2, "Back", EditorWindowId.Extras);
     }
 
     private static void DrawRow(TableRow row, HiddenObjectSettings hidden)

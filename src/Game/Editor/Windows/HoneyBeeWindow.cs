@@ -14,7 +14,7 @@ internal sealed class HoneyBeeWindow(GameEditor editor) : EditorWindow(editor)
     internal override void Draw()
     {
         if (Button(0, 0, "Back", width: 50, height: 17))
-            Editor.Open(EditorScreen.Extras);
+            Editor.Open(EditorWindowId.Extras);
         Label(70, 2, "Enter Total HoneyBee Count  --> ", width: 200);
         Field(270, 2, ref Level.HoneyBeeCount, width: 40, maxLength: 2);
         Label(340, 2, "Use \"/\" For Interval", width: 130);

@@ -18,7 +18,7 @@ internal sealed class HoneycombWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 2, "ShapedHC", ref Level.HasHoneycombs, width: 90))
             table.Draw(Level.Honeycombs, DrawRow);
         shapes.Draw();
-        WindowButton(395, 2, "Back", EditorScreen.Extras);
+        WindowButton(395, 2, "Back", EditorWindowId.Extras);
     }
 
     private static void DrawRow(TableRow row, HoneycombSettings comb)

@@ -61,7 +61,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
 
             Label(20, 198, "Interval - EntryColumn (ie. 2,5,7)", width: 240);
             for (var colour = 1; colour <= EditorLevel.MaxColours; colour++)
-                EntryFields(colour);
+                DrawEntryFields(colour);
         }
 
         Label(0, 254, "OnBoardIcebag (ie. 2,5,7)", width: 200);
@@ -75,13 +75,13 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
             width: 60,
             maxLength: 50
         );
-        WindowButton(390, 295, "Menu", EditorScreen.Panel);
+        WindowButton(390, 295, "Menu", EditorWindowId.Panel);
     }
 
     private static string PictureOf(int colour) => $"Candy_{colour}_Diamond";
 
     /// <summary>How often bags of a colour enter, and in which columns. Four colours stand beside each other.</summary>
-    private void EntryFields(int colour)
+    private void DrawEntryFields(int colour)
     {
         const int inLine = 4;
         const int top = 215;

@@ -5,5 +5,5 @@ internal sealed class IceCakeWindow(GameEditor editor) : RingWindow<IceCakeSetti
 {
     protected override List<IceCakeSettings> Rings => Level.IceCakes;
 
-    internal override void Draw() => RingTable(ref Level.HasIceCakes, "Ice Cake");
+    internal override void Draw() => DrawRingTable(ref Level.HasIceCakes, "Ice Cake");
 }

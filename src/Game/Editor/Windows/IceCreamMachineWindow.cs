@@ -14,15 +14,15 @@ internal sealed class IceCreamMachineWindow(GameEditor editor) : EditorWindow(ed
         {
             // The first entry stands for any colour, and is not shown.
             for (var colour = 1; colour < Level.CupColours.Count; colour++)
-                ColourRow(5 + colour * RowHeight, ColourNames.Of(colour), Level.CupColours[colour]);
+                DrawColourRow(5 + colour * RowHeight, ColourNames.Of(colour), Level.CupColours[colour]);
             LabelledField(10, 250, "Generation interval:", labelWidth: 140, ref Level.CupIntervals, width: 40);
             LabelledField(10, 280, "Move To Columns:", labelWidth: 140, ref Level.CupColumns, width: 100);
         }
 
-        WindowButton(390, 295, "Back", EditorScreen.Extras);
+        WindowButton(390, 295, "Back", EditorWindowId.Extras);
     }
 
-    private static void ColourRow(float y, string name, ChanceSettings colour)
+    private static void DrawColourRow(float y, string name, ChanceSettings colour)
     {
         if (Toggle(0, y, name, ref colour.IsOn, width: 85))
             Field(130, y, ref colour.Percentage, width: 30, maxLength: 3);

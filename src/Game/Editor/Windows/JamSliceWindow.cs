@@ -15,7 +15,7 @@ internal sealed class JamSliceWindow(GameEditor editor) : EditorWindow(editor)
             ColourLegend.Draw(y: 255);
         }
 
-        WindowButton(395, 2, "Back", EditorScreen.Extras);
+        WindowButton(395, 2, "Back", EditorWindowId.Extras);
     }
 
     private static void DrawRow(TableRow row, JamPlateSettings plate)

@@ -37,6 +37,6 @@ internal sealed class JellyMonsterWindow(GameEditor editor) : EditorWindow(edito
                 nameof(EditorLevel.MonsterTopExits),
                 nameof(EditorLevel.MonsterBottomExits)
             );
-        WindowButton(390, 290, "Menu", EditorScreen.Extras);
+        WindowButton(390, 290, "Menu", EditorWindowId.Extras);
     }
 }

@@ -40,7 +40,7 @@ internal sealed class MysteryWindow(GameEditor editor) : EditorWindow(editor)
             badSurprises.Draw();
         }
 
-        WindowButton(390, 290, "Menu", EditorScreen.Extras);
+        WindowButton(390, 290, "Menu", EditorWindowId.Extras);
         if (Button(300, 290, "Reset"))
             OfferSaveThenReset(
                 nameof(EditorLevel.HasGoodMysteries),

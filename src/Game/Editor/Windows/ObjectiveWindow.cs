@@ -21,20 +21,20 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        IngredientGoal();
+        DrawIngredientGoal();
         Toggle(Left, 70, JellyGoal, ref Level.HasJellyGoal, width: 100);
         Toggle(Left, 95, StoneGoal, ref Level.HasStoneGoal, width: 100);
         Toggle(Middle, 120, TrayGoal, ref Level.HasTrayGoal, width: 75);
-        BossGoal(95, "Boss", ref Level.HasFirstBoss, ref Level.FirstBossHealth);
-        BossGoal(70, "Boss2", ref Level.HasSecondBoss, ref Level.SecondBossHealth);
+        DrawBossGoal(95, "Boss", ref Level.HasFirstBoss, ref Level.FirstBossHealth);
+        DrawBossGoal(70, "Boss2", ref Level.HasSecondBoss, ref Level.SecondBossHealth);
         if (Toggle(Left, 120, "Order", ref Level.HasOrders, width: 100))
-            OrderList();
-        WindowButtons();
+            DrawOrderList();
+        DrawWindowButtons();
         if (Button(30, 300, "Reset"))
             Editor.SaveQuestions.OfferSaveThen(Reset);
     }
 
-    private void IngredientGoal()
+    private void DrawIngredientGoal()
     {
         if (!Toggle(Left, 5, "Ingredient", ref Level.HasIngredientGoal, width: 100))
             return;
@@ -49,7 +49,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
         }
     }
 
-    private static void BossGoal(float y, string name, ref bool isOn, ref string health)
+    private static void DrawBossGoal(float y, string name, ref bool isOn, ref string health)
     {
         if (Toggle(Middle, y, name, ref isOn, width: 60))
             Field(180, y, ref health, width: 50, maxLength: 3);
@@ -57,17 +57,17 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 
     // ---- Orders, each of which asks for a number of one thing ----
 
-    private void OrderList()
+    private void DrawOrderList()
     {
         var view = new GuiArea(X: Left, Y: 145, Width: 240, Height: 150);
         Scroll(view, new Vector2(236, OrderNames.All.Length * RowHeight), ref orderOffset, () =>
         {
             foreach (var (i, (id, name)) in OrderNames.All.Index())
-                OrderRow(i * RowHeight, id, name);
+                DrawOrderRow(i * RowHeight, id, name);
         });
     }
 
-    private void OrderRow(float y, int id, string name)
+    private void DrawOrderRow(float y, int id, string name)
     {
         var order = Level.Orders[id];
         Toggle(0, y, name, ref order.IsOn, width: 88);
@@ -81,14 +81,14 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
             Field(155, y, ref Level.CandyBagEntryColumns, width: 60, maxLength: 50);
     }
 
-    private void WindowButtons()
+    private void DrawWindowButtons()
     {
-        WindowButton(180, 20, "ByMove", EditorScreen.ColourStages, width: 70);
-        WindowButton(260, 260, "Cones", EditorScreen.Cones);
-        WindowButton(372, 260, "BigBomb", EditorScreen.BigBombRings);
-        WindowButton(145, 300, "Menu", EditorScreen.Panel);
-        WindowButton(260, 300, "Bosses", EditorScreen.Bosses);
-        WindowButton(372, 300, "Ice Cake", EditorScreen.IceCakes);
+        WindowButton(180, 20, "ByMove", EditorWindowId.ColourStages, width: 70);
+        WindowButton(260, 260, "Cones", EditorWindowId.Cones);
+        WindowButton(372, 260, "BigBomb", EditorWindowId.BigBombRings);
+        WindowButton(145, 300, "Menu", EditorWindowId.Panel);
+        WindowButton(260, 300, "Bosses", EditorWindowId.Bosses);
+        WindowButton(372, 300, "Ice Cake", EditorWindowId.IceCakes);
     }
 
     private void Reset()

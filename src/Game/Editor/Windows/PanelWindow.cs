@@ -11,16 +11,16 @@ namespace Pelloria.Game;
 internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
 {
     /// <summary>The buttons that lead to other windows, from the top to the bottom of their column.</summary>
-    private static readonly (float Y, string Text, EditorScreen Screen)[] Screens =
+    private static readonly (float Y, string Text, EditorWindowId Screen)[] Screens =
     [
-        (Y: 75, "Level path", EditorScreen.Source),
-        (Y: 97, "Sticks", EditorScreen.Sticks),
-        (Y: 119, "Move candy", EditorScreen.Conveyors),
-        (Y: 141, "Ice bags", EditorScreen.IceBags),
-        (Y: 185, "Objectives", EditorScreen.Objectives),
-        (Y: 210, "Candy", EditorScreen.Pieces),
-        (Y: 235, "From Top", EditorScreen.FromTop),
-        (Y: 260, "Extras", EditorScreen.Extras),
+        (Y: 75, "Level path", EditorWindowId.Source),
+        (Y: 97, "Sticks", EditorWindowId.Sticks),
+        (Y: 119, "Move candy", EditorWindowId.Conveyors),
+        (Y: 141, "Ice bags", EditorWindowId.IceBags),
+        (Y: 185, "Objectives", EditorWindowId.Objectives),
+        (Y: 210, "Candy", EditorWindowId.Pieces),
+        (Y: 235, "From Top", EditorWindowId.FromTop),
+        (Y: 260, "Extras", EditorWindowId.Extras),
     ];
 
     private readonly LevelNameField nameField = new(editor);
@@ -31,22 +31,22 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        LevelButtons();
-        LimitFields();
+        DrawLevelButtons();
+        DrawLimitFields();
         foreach (var (y, text, screen) in Screens)
             WindowButton(240, y, text, screen, width: 100);
-        SizeButtons();
+        DrawSizeButtons();
         Editor.SelectedId = palette.Draw(new GuiArea(X: 372, Y: 2, Width: 104, Height: 242), Editor.SelectedId);
     }
 
-    private void LevelButtons()
+    private void DrawLevelButtons()
     {
         if (Button(10, 0, "Pre", width: 60))
-            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.OpenNeighbour(step: -1, Editor.Session));
+            Editor.SaveQuestions.OfferSaveThen(() => LevelNavigation.OpenNeighbour(step: -1, Editor.Session));
         Label(85, 2, "Level:", width: 40);
         nameField.Draw(120, 2);
         if (Button(190, 2, "Next", width: 40))
-            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.OpenNeighbour(step: 1, Editor.Session));
+            Editor.SaveQuestions.OfferSaveThen(() => LevelNavigation.OpenNeighbour(step: 1, Editor.Session));
 
         // "Reset" begins a new level under the name that is typed.
         if (Button(10, 25, "Reset", width: 60))
@@ -59,7 +59,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
             Editor.SaveQuestions.AskThenPlay();
     }
 
-    private void LimitFields()
+    private void DrawLimitFields()
     {
         Label(85, 25, "Colors : ", width: 60);
         Field(130, 25, ref Level.ColourCount, width: 20, maxLength: 3);
@@ -76,7 +76,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         Field(405, y, ref score, width: 70, maxLength: 10);
     }
 
-    private void SizeButtons()
+    private void DrawSizeButtons()
     {
         var board = Editor.Board;
         SizeButton(10, 50, "Add Row", board.Rows < EditorBoard.MaxSize, board.AddRow);

@@ -13,6 +13,6 @@ internal sealed class PartyPackWindow(GameEditor editor) : EditorWindow(editor)
         SpecialToggles.Draw(10, 85, Level.PartyPackSpecials);
         Label(10, 180, "On   Board   Powers", width: 400);
         Field(10, 205, ref Level.PartyPackSpecialsOnBoard, width: 170);
-        WindowButton(210, 285, "Back", EditorScreen.Extras);
+        WindowButton(210, 285, "Back", EditorWindowId.Extras);
     }
 }

@@ -55,7 +55,7 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
         Editor.SelectedId = palette.Draw(new GuiArea(X: 240, Y: 25, Width: 236, Height: 255), Editor.SelectedId);
         if (Button(350, 285, "Reset"))
             Editor.SaveQuestions.OfferSaveThen(Reset);
-        WindowButton(250, 285, "Menu", EditorScreen.Panel);
+        WindowButton(250, 285, "Menu", EditorWindowId.Panel);
     }
 
     /// <summary>

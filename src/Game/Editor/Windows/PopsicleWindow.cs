@@ -14,7 +14,7 @@ internal sealed class PopsicleWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 2, "Popsicle", ref Level.HasPopsicles, width: 80))
             table.Draw(Level.Popsicles, DrawRow);
         shapes.Draw();
-        WindowButton(395, 2, "Back", EditorScreen.Extras);
+        WindowButton(395, 2, "Back", EditorWindowId.Extras);
     }
 
     /// <summary>The number of a shape, and its size.</summary>

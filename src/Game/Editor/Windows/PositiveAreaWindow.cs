@@ -20,7 +20,7 @@ internal sealed class PositiveAreaWindow(GameEditor editor) : EditorWindow(edito
         if (Button(265, 2, "Reset", width: 50))
             OfferSaveThenReset(nameof(EditorLevel.PositiveAreas), nameof(EditorLevel.PositiveAreaSpecials));
         CheckButton();
-        WindowButton(385, 2, "Back", EditorScreen.Extras);
+        WindowButton(385, 2, "Back", EditorWindowId.Extras);
     }
 
     private static void DrawRow(TableRow row, PositiveAreaSettings area)

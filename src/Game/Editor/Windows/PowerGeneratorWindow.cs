@@ -12,7 +12,7 @@ internal sealed class PowerGeneratorWindow(GameEditor editor) : EditorWindow(edi
         Label(5, 65, "On Board Powers", width: 170);
         Field(5, 90, ref Level.PowerGeneratorSpecialsOnBoard, width: 170);
 
-        WindowButton(380, 280, "Back", EditorScreen.Extras);
+        WindowButton(380, 280, "Back", EditorWindowId.Extras);
         if (Button(280, 280, "Reset"))
             OfferSaveThenReset(
                 nameof(EditorLevel.PowerGeneratorSpecials),

@@ -28,7 +28,7 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
                 ring.MakeReadableForGame();
     }
 
-    protected void RingTable(ref bool isUsed, string name)
+    protected void DrawRingTable(ref bool isUsed, string name)
     {
         if (Toggle(5, 2, name, ref isUsed, width: 90))
         {
@@ -39,7 +39,7 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
             ColourLegend.Draw(y: 238);
         }
 
-        WindowButton(395, 2, "Back", EditorScreen.Objectives);
+        WindowButton(395, 2, "Back", EditorWindowId.Objectives);
     }
 
     private static void DrawRow(TableRow row, T ring)

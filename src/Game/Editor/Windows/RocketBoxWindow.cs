@@ -19,16 +19,16 @@ internal sealed class RocketBoxWindow(GameEditor editor) : EditorWindow(editor)
         Scroll(new GuiArea(X: 0, Y: 30, Width: 270, Height: 250), size, ref offset, () =>
         {
             for (var box = 0; box < Level.RocketBoxDirections.Count; box++)
-                BoxRow(box);
+                DrawBoxRow(box);
         });
         LabelledField(5, 290, "Adjecent Count :", labelWidth: 105, ref Level.RocketBoxHits, width: 100);
 
         if (Button(300, 290, "Reset"))
             OfferSaveThenReset(nameof(EditorLevel.RocketBoxHits), nameof(EditorLevel.RocketBoxDirections));
-        WindowButton(390, 290, "Menu", EditorScreen.Extras);
+        WindowButton(390, 290, "Menu", EditorWindowId.Extras);
     }
 
-    private void BoxRow(int box)
+    private void DrawBoxRow(int box)
     {
         DirectionToggle(10, box, "Up", RocketDirection.Up);
         DirectionToggle(70, box, "Down", RocketDirection.Down);

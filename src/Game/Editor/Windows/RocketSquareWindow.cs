@@ -25,6 +25,6 @@ internal sealed class RocketSquareWindow(GameEditor editor) : EditorWindow(edito
             }
         }
 
-        WindowButton(210, 5, "Back", EditorScreen.Extras);
+        WindowButton(210, 5, "Back", EditorWindowId.Extras);
     }
 }

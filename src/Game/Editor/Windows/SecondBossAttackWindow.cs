@@ -28,15 +28,15 @@ internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(e
         if (Toggle(10, 5, $"Boss Attack {ProbabilityText}", ref Level.HasSecondBossAttacks, width: 170))
         {
             attacks.Draw();
-            SmallYetiFields();
+            DrawSmallYetiFields();
             LabelledField(10, 270, "Attack interval", labelWidth: 90, ref Level.SecondBossAttackIntervals, width: 70);
         }
 
         BossDamageRows.Draw(Level, ref Level.HasSecondBossColours, Level.SecondBossColours);
-        WindowButton(340, 285, "Back", EditorScreen.SecondBoss);
+        WindowButton(340, 285, "Back", EditorWindowId.SecondBoss);
     }
 
-    private void SmallYetiFields()
+    private void DrawSmallYetiFields()
     {
         if (!Toggle(10, 110, "Small Yeti", ref Level.SmallYetis.IsOn, width: 108))
             return;

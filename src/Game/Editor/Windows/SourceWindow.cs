@@ -23,6 +23,6 @@ internal sealed class SourceWindow(GameEditor editor) : EditorWindow(editor)
 
         if (Button(150, 285, "Reset"))
             EditorSource.Chosen = EditorSource.LocalFolder;
-        WindowButton(250, 285, "Menu", EditorScreen.Panel);
+        WindowButton(250, 285, "Menu", EditorWindowId.Panel);
     }
 }

@@ -38,7 +38,7 @@ internal sealed class SpiderWindow(GameEditor editor) : EditorWindow(editor)
 
         NumberField(200, "Spider Move:", ref Level.SpiderInterval);
         LabelledField(5, 200, "Move Column:", labelWidth: 105, ref Level.SpiderColumns, width: 100);
-        WindowButton(390, 295, "Menu", EditorScreen.Extras);
+        WindowButton(390, 295, "Menu", EditorWindowId.Extras);
     }
 
     private static void NumberField(float y, string label, ref string number) =>

@@ -26,7 +26,7 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
     {
         if (Button(150, 285, "Reset"))
             Editor.SaveQuestions.OfferSaveThen(ClearSticks);
-        WindowButton(250, 285, "Menu", EditorScreen.Panel);
+        WindowButton(250, 285, "Menu", EditorWindowId.Panel);
         TypeButton(5, "Breakable V", isHorizontal: false, isBreakable: true);
         TypeButton(25, "Breakable H", isHorizontal: true, isBreakable: true);
         TypeButton(45, "NonBreakable V", isHorizontal: false, isBreakable: false);

@@ -14,7 +14,7 @@ internal sealed class VersionGate(GameEditor editor)
     /// <summary>The editor's own version.</summary>
     private const decimal Version = 8.4m;
 
-    /// <summary>Settings key: a <see cref="CodeProof"/> for designers who want to type the code only once.</summary>
+    /// <summary>Settings key: a <see cref="PasswordHash"/> for designers who want to type the code only once.</summary>
     internal const string PasswordKey = "Password";
 
     private string enteredCode = "";
@@ -46,7 +46,7 @@ internal sealed class VersionGate(GameEditor editor)
     {
         IsUnlocked = false;
         // Who has typed the code once and had it remembered finds it in the field.
-        remembersCode = CodeProof.IsOf(UnlockCode, Settings.GetText(PasswordKey));
+        remembersCode = PasswordHash.Verify(UnlockCode, Settings.GetText(PasswordKey));
         enteredCode = remembersCode ? UnlockCode : "";
     }
 
@@ -71,7 +71,7 @@ internal sealed class VersionGate(GameEditor editor)
         IsUnlocked = true;
         editor.Session.Load();
         if (remembersCode)
-            Settings.SetText(PasswordKey, CodeProof.Make(enteredCode));
+            Settings.SetText(PasswordKey, PasswordHash.Make(enteredCode));
         else
             Settings.Delete(PasswordKey);
     }

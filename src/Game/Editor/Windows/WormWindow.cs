@@ -20,7 +20,7 @@ internal sealed class WormWindow(GameEditor editor) : EditorWindow(editor)
         }
 
         CheckButton();
-        WindowButton(385, 2, "Back", EditorScreen.Bosses);
+        WindowButton(385, 2, "Back", EditorWindowId.Bosses);
     }
 
     private static void DrawRow(TableRow row, WormSettings worm)

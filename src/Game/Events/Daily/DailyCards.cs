@@ -28,7 +28,7 @@ internal static class DailyCards
 
     /// <summary>Draws a reward by weight. Powers that the player has not met are left out.</summary>
     /// <returns>Its id.</returns>
-    public static int PickCard()
+    public static int PickReward()
     {
         var possible = Array.FindAll(Rewards, reward => RewardGiver.IsUseful(reward.Kind));
         var place = Chance.Range(0, possible.Sum(reward => reward.Weight));

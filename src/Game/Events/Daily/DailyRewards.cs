@@ -79,7 +79,7 @@ public sealed class DailyRewards : Component
     /// </summary>
     private void PickAndGiveReward()
     {
-        pickedCard = DailyCards.PickCard();
+        pickedCard = DailyCards.PickReward();
         HiddenRewards.Hide();
         DailyCards.GiveReward(pickedCard);
         DailyCard.Instance.MarkTurned();
@@ -138,5 +138,5 @@ public sealed class DailyRewards : Component
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     private SharedNews CreateShareCard() =>
-        SharedNews.OfTexts("share_dailyTitle", "share_daily", $"daily_reward_banner_{pickedCard}.jpg");
+        SharedNews.FromTextIds("share_dailyTitle", "share_daily", $"daily_reward_banner_{pickedCard}.jpg");
 }

@@ -153,7 +153,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     protected override void OnAllReleased() => Days.StampMark(day);
 
     protected override SharedNews CreateShareCard() =>
-        SharedNews.OfTexts("share_megaTitle", "share_mega", $"mega_bouns_banner_{BoxNumber}.jpg");
+        SharedNews.FromTextIds("share_megaTitle", "share_mega", $"mega_bouns_banner_{BoxNumber}.jpg");
 
     void IWindow.OnClosed()
     {

@@ -21,9 +21,9 @@ public sealed class MegaBonusTimer : Component
     public void StartTimer()
     {
         StopRoutine(countdown);
-        var end = Clock.Utc.AddSeconds(MegaBonusManager.Instance.SecondsToNextBonus());
+        var end = Clock.UtcNow.AddSeconds(MegaBonusManager.Instance.SecondsToNextBonus());
         if (TimerText != null)
-            countdown = Countdown.Run(this, () => end - Clock.Utc, Show);
+            countdown = Countdown.Run(this, () => end - Clock.UtcNow, Show);
     }
 
     private void Show(TimeSpan left)

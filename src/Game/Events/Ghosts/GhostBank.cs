@@ -12,12 +12,12 @@ internal static class GhostBank
     /// <summary>The setting with their sum.</summary>
     public const string Key = "GhostTournamentScore";
 
-    public static PointBank Ghosts => new(Key);
+    public static PointBank Bank => new(Key);
 
     public static void Add(WonLevel win)
     {
         if (GhostTournamentController.Instance.CountsPoints)
-            Ghosts.Add(win.Level, newPoints: win.Ghosts, pointsOfLevel: win.Ghosts);
+            Bank.Add(win.Level, newPoints: win.Ghosts, pointsOfLevel: win.Ghosts);
     }
 
     /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
@@ -27,9 +27,9 @@ internal static class GhostBank
         var runsFiveLevels = LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
         if (!tournament.CountsPoints || !runsFiveLevels)
             return;
-        tournament.AddScore(Ghosts.Sum);
+        tournament.AddScore(Bank.Sum);
         Clear();
     }
 
-    public static void Clear() => Ghosts.Clear();
+    public static void Clear() => Bank.Clear();
 }

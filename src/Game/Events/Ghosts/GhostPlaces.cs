@@ -58,7 +58,7 @@ internal static class GhostPlaces
         var place = new GhostPlaceRow
         {
             PlayerId = UserProfile.PlayerId,
-            TournamentId = TournamentTables.TextOf(tournament.Id),
+            TournamentId = TournamentTables.FormatId(tournament.Id),
             UserName = PlayerName.ForOthers,
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
@@ -88,7 +88,7 @@ internal static class GhostPlaces
     /// <summary>Each player counts once: the one who makes the place calls this.</summary>
     private static void CountPlayer(int tournamentId)
     {
-        var key = new Row { [GhostTournamentRow.IdColumn] = TournamentTables.TextOf(tournamentId) };
+        var key = new Row { [GhostTournamentRow.IdColumn] = TournamentTables.FormatId(tournamentId) };
         if (CloudAccess.IsAvailable)
             CloudRow.Update(TournamentTables.Ghosts, key, [Change.AddOrCreate(GhostTournamentRow.PlayersColumn)]);
     }

@@ -36,7 +36,7 @@ internal static class GhostSearch
         if (Found is not { } tournament)
             return;
         var isFull = tournament.Players >= tournament.PlayerLimit;
-        var isTooLate = EventTime.LeftUntil(tournament.EndDate) <= EventTime.ShortestEvent;
+        var isTooLate = EventTime.LeftUntil(tournament.EndDate) <= EventTime.MinTimeLeft;
         if (isFull || isTooLate)
             return;
         GhostPrizes.Store(tournament);

@@ -6,7 +6,7 @@ public sealed class GhostTournamentBox : TournamentBox
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 
     protected override int NumberFor(ISlotTournament tournament, int levelScore) =>
-        levelScore + (IsOneOfFiveLevels ? GhostBank.Ghosts.Sum : tournament.PlayerScore);
+        levelScore + (IsOneOfFiveLevels ? GhostBank.Bank.Sum : tournament.PlayerScore);
 }
 
 /// <summary>A text with the player's points in the tournament of ghosts.</summary>

@@ -6,7 +6,7 @@ internal static class LevelGhostBox
     /// <summary>A level begins: the box is shown if ghosts count in it.</summary>
     internal static void Update(LevelScreen screen)
     {
-        if (DoGhostsCount)
+        if (AreGhostsCounted)
             Show(screen);
         else
             Hide(screen);
@@ -26,7 +26,7 @@ internal static class LevelGhostBox
     /// The tournament runs, and ghosts count in this level: in all levels of tournaments, but on the road and in
     /// seasons only in the newest one.
     /// </summary>
-    private static bool DoGhostsCount
+    private static bool AreGhostsCounted
     {
         get
         {

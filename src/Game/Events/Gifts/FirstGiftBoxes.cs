@@ -34,7 +34,7 @@ internal static class FirstGiftBoxes
                 SilverLevels = "7_10",
                 GoldLevels = "15_18",
                 Rewards = string.Join(';', Rewards),
-                EndDate = WorldTime.Write(Clock.Utc.Add(EventEnd.Longest)),
+                EndDate = WorldTime.Write(Clock.UtcNow.Add(EventEnd.MaxDuration)),
             }
         );
     }

@@ -111,15 +111,15 @@ public sealed class GiftBoxesOnMap : Component
             return false;
         if (Map.FindLevelButton(gift.StandsOnLevel) is not { } button)
             return false;
-        if (GiftBoxFigure.Make(gift.GiftType, gift.Level, button) is not { } box)
+        if (GiftBoxSpawner.Make(gift.GiftType, gift.Level, button) is not { } box)
             return false;
         box.LocalScale = new Vector3(BoxScale);
         box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
         placedBoxes.Add(box);
         if (falls)
-            GiftBoxFigure.DropIn(box);
+            GiftBoxSpawner.DropIn(box);
         else
-            GiftBoxFigure.PlayIdle(box);
+            GiftBoxSpawner.PlayIdle(box);
         return true;
     }
 }

@@ -40,7 +40,7 @@ internal static class GiftEventSearch
         // If the table has two that run at once, neither begins.
         if (running is not [var announced])
             return;
-        var isTooLate = EventTime.LeftUntil(announced.EndDate) < EventTime.ShortestEvent;
+        var isTooLate = EventTime.LeftUntil(announced.EndDate) < EventTime.MinTimeLeft;
         // The player has had the boxes of this event, though its time still runs.
         var isPlayed = announced.EndDate == StoredGiftEvent.End;
         if (!isTooLate && !isPlayed)

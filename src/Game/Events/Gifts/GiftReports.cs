@@ -26,7 +26,7 @@ internal static class GiftReports
     private static void ReportWholeEvent()
     {
         const string countKey = "gift_Event_completed_count";
-        Settings.CountUp(countKey);
+        Settings.Increment(countKey);
         Analytics.Instance.SetUserProperty("gift", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
     }
 }

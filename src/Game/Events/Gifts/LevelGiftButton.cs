@@ -10,7 +10,7 @@ public sealed class LevelGiftButton : MapGift
     /// <summary>The time that is left, below the box; shown once it has landed.</summary>
     public SceneObject? Timer;
 
-    /// <summary>The level whose win earns the box. <see cref="GiftBoxFigure"/> sets it.</summary>
+    /// <summary>The level whose win earns the box. <see cref="GiftBoxSpawner"/> sets it.</summary>
     internal int Level { get; set; }
 
     /// <summary>The box stands on the level behind the one that earns it.</summary>

@@ -16,7 +16,7 @@ public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
         if (left > TimeSpan.Zero)
             return;
         StopTimer();
-        LevelGiftEventController.Instance.EndTime();
+        LevelGiftEventController.Instance.HandleTimeOver();
     }
 }
 

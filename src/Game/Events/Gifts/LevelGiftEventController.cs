@@ -27,7 +27,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     public LevelGiftBox? WonBox => boxes.Won;
 
     /// <param name="level">The level that earns the box.</param>
-    internal LevelGiftBox? BoxOf(int level) => boxes.Of(level);
+    internal LevelGiftBox? FindBox(int level) => boxes.Of(level);
 
     private static bool HasTimeLeft => LevelGiftEventClock.Instance.RemainingTime > 0;
 
@@ -50,14 +50,14 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     /// <param name="announced">Its id is 0 for the first event, which the cloud does not know.</param>
     public void PlaceBoxes(LevelGiftEventRow announced)
     {
-        var timeLeft = DateText.Read(announced.EndDate) - Clock.Utc;
-        if (StoredGiftEvent.HasBoxes || !IsUnlockedFor(announced) || timeLeft < EventTime.ShortestEvent)
+        var timeLeft = DateText.Read(announced.EndDate) - Clock.UtcNow;
+        if (StoredGiftEvent.HasBoxes || !IsUnlockedFor(announced) || timeLeft < EventTime.MinTimeLeft)
             return;
         var newBoxes = GiftBoxGenerator.CreateBoxes(announced);
         if (newBoxes.Count == 0)
             return;
 
-        boxes.ReplaceBy(newBoxes);
+        boxes.ReplaceWith(newBoxes);
         StoredGiftEvent.Store(announced, [.. newBoxes.Select(box => box.Level)], timeLeft);
         LevelGiftEventClock.Instance.StartTimer(timeLeft);
         GiftEventCounts.CountPlayer(announced.Id);
@@ -77,12 +77,12 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     {
         if (!StoredGiftEvent.HasBoxes)
             return;
-        boxes.ReplaceBy(StoredGiftEvent.ReadBoxes() ?? []);
+        boxes.ReplaceWith(StoredGiftEvent.ReadBoxes() ?? []);
         // Levels may have been won meanwhile.
         MarkSkippedBoxes(boxes.KeepLastWon());
 
         if (GiftBoxes.Count > 0)
-            LevelGiftEventClock.Instance.StartTimer(StoredGiftEvent.FindTimeLeft());
+            LevelGiftEventClock.Instance.StartTimer(StoredGiftEvent.ReadAndCorrectTimeLeft());
         else
             ClearEvent();
     }
@@ -105,7 +105,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     /// <summary>The player has won a level of the road for the first time.</summary>
     public void MarkLevelWon(int level)
     {
-        if (HasTimeLeft && BoxOf(level) is not null)
+        if (HasTimeLeft && FindBox(level) is not null)
             boxes.MarkWon(level);
     }
 
@@ -137,7 +137,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     // ---- The event ends ----
 
     /// <summary>The event's clock calls this. If boxes are left, the map tells the player that they are lost.</summary>
-    internal void EndTime()
+    internal void HandleTimeOver()
     {
         MapQueue.RemoveAll(static one => one.Name == nameof(LevelGiftEventStart));
         Listeners.Call(TimeOver);
@@ -147,11 +147,11 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     public void ClearEvent()
     {
         StoredGiftEvent.ClearBoxes();
-        boxes.ReplaceBy([]);
+        boxes.ReplaceWith([]);
         if (StoredGiftEvent.UnreportedCount > 0)
             GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: false);
     }
 
     /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>
-    internal void ShowSample(int level) => boxes.ReplaceBy([new LevelGiftBox(level, GiftBoxType.Gold, [])]);
+    internal void ShowSample(int level) => boxes.ReplaceWith([new LevelGiftBox(level, GiftBoxType.Gold, [])]);
 }

@@ -118,5 +118,5 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     }
 
     protected override SharedNews CreateShareCard() =>
-        SharedNews.OfTexts("txtRewardFbTitle", "txtRewardFbMsgGift", PickBanner());
+        SharedNews.FromTextIds("txtRewardFbTitle", "txtRewardFbMsgGift", PickBanner());
 }

@@ -28,5 +28,5 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
         Open(Box, rewards);
     }
 
-    protected override SharedNews CreateShareCard() => SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", PickBanner());
+    protected override SharedNews CreateShareCard() => SharedNews.FromTextIds("txtFbHlownTitle", "txtFbHlownMsg", PickBanner());
 }

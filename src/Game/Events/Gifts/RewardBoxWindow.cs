@@ -25,7 +25,7 @@ public sealed class RewardBoxWindow : Component, IWindow
 
     public string BoxSound = "";
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     public static RewardBoxWindow? Open()
     {

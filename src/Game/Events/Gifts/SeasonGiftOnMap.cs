@@ -26,7 +26,7 @@ public sealed class SeasonGiftOnMap : Component
     {
         var level = Seasons.GiftLevel;
         if (Map.LevelButtonRoot != null && Map.FindLevelButton(level) != null)
-            Map.LevelButtonRoot.RemovePart(GiftBoxFigure.NameOf(GiftBoxType.ThemeReward, level));
+            Map.LevelButtonRoot.RemovePart(GiftBoxSpawner.NameOf(GiftBoxType.ThemeReward, level));
     }
 
     /// <summary>Puts the box on its level, once the map stands.</summary>
@@ -43,7 +43,7 @@ public sealed class SeasonGiftOnMap : Component
     private static void PlaceBox(SceneObject levels, SceneObject button)
     {
         Map.GiftBoxes.Pause.Start(locksScrolling: false);
-        if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, Seasons.GiftLevel, levels) is { } box)
+        if (GiftBoxSpawner.Make(GiftBoxType.ThemeReward, Seasons.GiftLevel, levels) is { } box)
             PutAbove(button, box);
         // This also brings the player's pin in front of the box.
         Map.GiftBoxes.Pause.End();
@@ -55,6 +55,6 @@ public sealed class SeasonGiftOnMap : Component
             heightAboveButton = 15;
         box.LocalScale = new Vector3(boxSize);
         box.AnchoredPosition3 = levelButton.AnchoredPosition3 + new Vector3(0, heightAboveButton, 0);
-        GiftBoxFigure.PlayIdle(box);
+        GiftBoxSpawner.PlayIdle(box);
     }
 }

@@ -53,7 +53,7 @@ internal static class StoredGiftEvent
     public static string End => Settings.GetText(EndKey);
 
     /// <summary>How long the boxes still stand there. If a clock is wrong, this stores another end.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
+    public static TimeSpan ReadAndCorrectTimeLeft() => EventEnd.ReadAndCorrectTimeLeft(TrustedEndKey);
 
     // ---- Its boxes ----
 

@@ -17,7 +17,7 @@ internal sealed class WaitingGiftBoxes
     /// <param name="level">The level that earns the box.</param>
     public LevelGiftBox? Of(int level) => boxes.Find(box => box.Level == level);
 
-    public void ReplaceBy(List<LevelGiftBox> others) => boxes = others;
+    public void ReplaceWith(List<LevelGiftBox> others) => boxes = others;
 
     public void MarkWon(int level) => wonLevel = level;
 

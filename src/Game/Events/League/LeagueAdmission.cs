@@ -27,5 +27,5 @@ internal static class LeagueAdmission
     }
 
     internal static bool IsClosing(LeagueTournamentRow tournament) =>
-        EventTime.LeftUntil(tournament.EndDate) <= EventTime.ShortestEvent;
+        EventTime.LeftUntil(tournament.EndDate) <= EventTime.MinTimeLeft;
 }

@@ -9,7 +9,7 @@ public static class LeagueBadges
     public const string Locked = "league-locked";
 
     /// <summary>The league in which the player competes on this device.</summary>
-    internal static LeagueType OwnLeague => LeagueManager.Instance.League;
+    internal static LeagueType CurrentLeague => LeagueManager.Instance.League;
 
     public static string PictureOf(LeagueType league) => $"league-{(int)league}";
 

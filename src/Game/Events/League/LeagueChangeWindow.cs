@@ -57,7 +57,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     private static void SearchNextTournament()
     {
-        var hasNext = KnownLeaguePlace.Restore() is not null || Leagues.Entry.IsOpen;
+        var hasNext = StoredLeaguePlace.Restore() is not null || Leagues.Entry.IsOpen;
         if (!hasNext && UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
             LeagueSearch.Search();
     }

@@ -38,7 +38,7 @@ public sealed class LeagueEntry
         LeagueTournaments.StoreKind(tournament.Kind);
         LeagueTournaments.SetCurrent(tournament.Kind);
         Leagues.EntryNews.CancelMissed();
-        LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
+        LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.UtcNow);
         if (Points.AreEnough)
             RequestPlaceAgain(tournament.Kind);
         else
@@ -58,7 +58,7 @@ public sealed class LeagueEntry
     private static void RequestPlaceAgain(LeagueTournamentType kind)
     {
         if (!LeagueEntryGift.WasEverOwed)
-            LeagueEntryGift.Owe();
+            LeagueEntryGift.MarkOwed();
         LeagueTournaments.Require(kind).JoinOrResume();
     }
 
@@ -88,7 +88,7 @@ public sealed class LeagueEntry
         {
             var secondsLeft = LeagueEntryClock.Instance.RemainingTime;
             // No event lasts longer than that: the device's clock has been set back.
-            var hasCredibleEnd = secondsLeft > 0 && secondsLeft <= EventEnd.Longest.TotalSeconds;
+            var hasCredibleEnd = secondsLeft > 0 && secondsLeft <= EventEnd.MaxDuration.TotalSeconds;
             return IsOpen && (Points.AreEnough || !hasCredibleEnd);
         }
     }

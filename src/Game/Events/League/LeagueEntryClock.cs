@@ -16,7 +16,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     /// <summary>It is too late to get in, though the tournament may still run.</summary>
     internal bool IsTimeOver => SecondsToQualify <= 0;
 
-    protected override DateTime Now => Clock.Utc;
+    protected override DateTime Now => Clock.UtcNow;
 
     protected override void OnCreate()
     {
@@ -30,7 +30,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     private void OnEndChanged(string table, DateTime end)
     {
         if (table == TournamentTables.Leagues && LeagueManager.Instance.Entry.IsOpen)
-            MoveEnd(end - Clock.Utc);
+            MoveEnd(end - Clock.UtcNow);
     }
 
     public void StartTimer() => StartCountdown();
@@ -40,7 +40,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Format(TimeSpan.FromSeconds(SecondsToQualifyOf(left.TotalSeconds))));
-        if (left <= EventTime.ShortestEvent)
+        if (left <= EventTime.MinTimeLeft)
             StopInviting();
     }
 
@@ -58,7 +58,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 
     /// <param name="secondsLeft">Until the tournament ends.</param>
     private static double SecondsToQualifyOf(double secondsLeft) =>
-        Math.Max(secondsLeft - EventTime.ShortestEvent.TotalSeconds, 0);
+        Math.Max(secondsLeft - EventTime.MinTimeLeft.TotalSeconds, 0);
 }
 
 /// <summary>Shows the time that is left to get into the tournament, on its button on the map.</summary>

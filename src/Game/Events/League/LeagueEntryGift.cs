@@ -23,7 +23,7 @@ internal static class LeagueEntryGift
     /// <summary>The player has got into a tournament before, and was owed the gift then.</summary>
     internal static bool WasEverOwed => Settings.Has(Key);
 
-    internal static void Owe() => Settings.SetInt(Key, Owed);
+    internal static void MarkOwed() => Settings.SetInt(Key, Owed);
 
     /// <summary>
     /// Pays the gift if the player is owed one. If their tournament is over already, this is called without the window.

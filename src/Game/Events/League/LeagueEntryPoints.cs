@@ -54,7 +54,7 @@ public sealed class LeagueEntryPoints
         LeagueBank.MarkCountedAtEntry();
         if (hasJustEnough)
         {
-            LeagueEntryGift.Owe();
+            LeagueEntryGift.MarkOwed();
             Leagues.EntryNews.AnnounceWon();
         }
 

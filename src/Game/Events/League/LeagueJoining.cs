@@ -61,7 +61,7 @@ internal static class LeagueJoining
     )
     {
         var key = TournamentTables.LeagueKeyOf(ChosenLeagueTournament.Id, kind.ToString());
-        RepeatedRequest.Send(
+        RetryingRequest.Send(
             "load the tournament",
             services => services.Tables.Load(TournamentTables.Leagues, key),
             DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>

@@ -44,7 +44,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        PhoneSettings.NoteLeagues();
+        PhoneSettings.MarkLeaguesStarted();
         ReadStored();
     }
 

@@ -43,7 +43,7 @@ internal static class LeaguePlaceLookup
     private static void Resume(LeagueTournamentRow tournament, LeaguePlaceRow place)
     {
         var end = LeaguePlaceOnDevice.EndOf(tournament, place);
-        var isOver = EventTime.Read(end) <= Clock.Utc;
+        var isOver = EventTime.Read(end) <= Clock.UtcNow;
         // A tournament for blasts and one for stars may have the same id.
         var isOfOtherTournament = place.TournamentName != tournament.TournamentName;
         if (isOver || isOfOtherTournament)

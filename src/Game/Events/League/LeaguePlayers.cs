@@ -30,7 +30,7 @@ internal static class LeaguePlayers
     }
 
     /// <summary>The tournament whose players are read.</summary>
-    private static ISlotTournament? Tournament => LeagueTournaments.Of(ChosenLeagueTournament.Kind);
+    private static ISlotTournament? Tournament => LeagueTournaments.Find(ChosenLeagueTournament.Kind);
 
     /// <summary>
     /// Tournaments for blasts and for stars may have begun at the same time: then the index has the players of both.

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// What the end of a tournament means for the player's league. There are three steps, and each may happen in another
 /// session:
 /// <list type="number">
-/// <item><see cref="Keep"/>: their last rank is known.</item>
+/// <item><see cref="Store"/>: their last rank is known.</item>
 /// <item><see cref="Count"/>: they have taken the prize, and belong to the new league.</item>
 /// <item><see cref="Apply"/>: a window tells them, and they compete in it from now on.</item>
 /// </list>
@@ -16,7 +16,7 @@ internal static class LeagueResult
     private static LeagueManager Leagues => LeagueManager.Instance;
 
     /// <summary>The tournament is over, and the player's last rank is known. Stores what it means.</summary>
-    internal static void Keep(int rank, int score, int players)
+    internal static void Store(int rank, int score, int players)
     {
         // If the player has risen or fallen on another device since they joined, this result changes nothing.
         var isLeagueSameAsJoined = Leagues.League == PlayerLeague.Own;

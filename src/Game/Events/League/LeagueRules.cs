@@ -13,7 +13,7 @@ public sealed class LeagueRules
         DemotionKey = "League_DegradeValue";
 
     private const int DefaultPromotionPercent = 10,
-        UsualDemotionPercent = 50;
+        DefaultDemotionPercent = 50;
 
     /// <summary>Points of won levels that get a player in.</summary>
     public int MinimumEntryScore { get; private set; } = 20;
@@ -22,7 +22,7 @@ public sealed class LeagueRules
     private int promotionPercent = DefaultPromotionPercent;
 
     /// <summary>How many percent of a slot's players fall.</summary>
-    private int demotionPercent = UsualDemotionPercent;
+    private int demotionPercent = DefaultDemotionPercent;
 
     private static LeagueType League => LeagueManager.Instance.League;
 
@@ -40,7 +40,7 @@ public sealed class LeagueRules
     public void SetPercents(string promotionText, string demotionText)
     {
         promotionPercent = PercentOf(promotionText, DefaultPromotionPercent);
-        demotionPercent = PercentOf(demotionText, UsualDemotionPercent);
+        demotionPercent = PercentOf(demotionText, DefaultDemotionPercent);
         Settings.SetInt(PromotionKey, promotionPercent);
         Settings.SetInt(DemotionKey, demotionPercent);
     }
@@ -56,7 +56,7 @@ public sealed class LeagueRules
     {
         MinimumEntryScore = Settings.GetInt(EntryScoreKey, MinimumEntryScore);
         promotionPercent = Settings.GetInt(PromotionKey, DefaultPromotionPercent);
-        demotionPercent = Settings.GetInt(DemotionKey, UsualDemotionPercent);
+        demotionPercent = Settings.GetInt(DemotionKey, DefaultDemotionPercent);
     }
 
     internal static void DeleteStored() => Settings.Delete(EntryScoreKey, PromotionKey, DemotionKey);

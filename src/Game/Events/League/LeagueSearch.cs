@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Finds the tournament of the leagues for the player. First comes one in which they have a place (<see
-/// cref="KnownLeaguePlace"/>), then one of which they may have a place without having heard of it (<see
+/// cref="StoredLeaguePlace"/>), then one of which they may have a place without having heard of it (<see
 /// cref="UnansweredLeagueEntry"/>). Otherwise the cloud names the tournament that runs, and the player can get into
 /// that.
 /// </summary>
@@ -22,7 +22,7 @@ internal static class LeagueSearch
         if (entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
             entry.Close();
 
-        if (KnownLeaguePlace.Restore() is { } place)
+        if (StoredLeaguePlace.Restore() is { } place)
             place.Resume();
         else if (!entry.IsOpen)
             Search();

@@ -32,15 +32,15 @@ public abstract class LeagueStandings : StandingsWindow
     private void ShowLeague()
     {
         if (LeagueImage != null)
-            LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.OwnLeague);
+            LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.CurrentLeague);
         if (LeagueText != null)
-            LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(LeagueBadges.OwnLeague));
+            LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(LeagueBadges.CurrentLeague));
     }
 
     protected override void BeforeFilling(IReadOnlyList<TournamentPlayer> players)
     {
         playerCount = players.Count;
-        var isTopLeague = LeagueBadges.OwnLeague == LeagueType.Ruby;
+        var isTopLeague = LeagueBadges.CurrentLeague == LeagueType.Ruby;
         var lastToStay = Leagues.Rules.GetFirstDemotedRank(playerCount) - 1;
         if (isTopLeague)
             ShowGoodPlaces("txt_TopSameLeague", Math.Min(playerCount, lastToStay));
@@ -60,7 +60,7 @@ public abstract class LeagueStandings : StandingsWindow
     {
         if (row.Find("Status-Content/League-Content") is not { } content)
             return;
-        var ownLeague = LeagueBadges.OwnLeague;
+        var ownLeague = LeagueBadges.CurrentLeague;
         var nextLeague = ownLeague.After(Leagues.Rules.ChangeFor(rank, playerCount));
         content.ShowPart("up_arrow", nextLeague > ownLeague);
         content.ShowPart("down_arrow", nextLeague < ownLeague);

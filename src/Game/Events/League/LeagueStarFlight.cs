@@ -22,10 +22,10 @@ public sealed class LeagueStarFlight : Component
         var start = Object.Position;
         var end = target.Position with { Z = start.Z };
         Vector3[] path = [start + Dip, start + Rise, end];
-        Object.DoScale(SizeAtEnd, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
+        Object.DoScale(SizeAtEnd, FlightTime).SetEase(Ease.InQuad).SetIgnoreTimeScale(ignoreTimeScale: true);
         Object
             .DoPath(path, FlightTime)
-            .SetUpdate(ignoreTimeScale: true)
+            .SetIgnoreTimeScale(ignoreTimeScale: true)
             .OnComplete(() =>
             {
                 ParticleSpawner.ParticlePool.Spawn("star_level_map", position: end);

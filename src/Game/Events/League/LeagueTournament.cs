@@ -98,7 +98,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     protected override void OnRanked(int rank, int score)
     {
         Leagues.ListNews.Cancel();
-        LeagueResult.Keep(rank, score, Players.Count);
+        LeagueResult.Store(rank, score, Players.Count);
         LeagueTournaments.StoreKind(Kind);
     }
 

@@ -18,7 +18,7 @@ public static class LeagueTournaments
     public static LeagueTournamentType CurrentKind { get; private set; } = LeagueTournamentType.None;
 
     /// <summary>The tournament that runs or can be entered; null between two.</summary>
-    public static ISlotTournament? Current => Of(CurrentKind);
+    public static ISlotTournament? Current => Find(CurrentKind);
 
     /// <summary>The player has a place in the current tournament. Its time may be over.</summary>
     public static bool HasPlace => Current is { IsRunning: true } or { IsOver: true };
@@ -26,7 +26,7 @@ public static class LeagueTournaments
     public static void SetCurrent(LeagueTournamentType kind) => CurrentKind = kind;
 
     /// <returns>Null for <see cref="LeagueTournamentType.None"/>.</returns>
-    public static ISlotTournament? Of(LeagueTournamentType kind) =>
+    public static ISlotTournament? Find(LeagueTournamentType kind) =>
         kind switch
         {
             LeagueTournamentType.Blast => BlastTournamentController.Instance,
@@ -36,7 +36,7 @@ public static class LeagueTournaments
 
     /// <param name="kind">One of <see cref="Kinds"/>.</param>
     internal static ISlotTournament Require(LeagueTournamentType kind) =>
-        Of(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), kind, "There is no such tournament");
+        Find(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), kind, "There is no such tournament");
 
     /// <summary>The kind that the cloud calls so; None for any other text.</summary>
     internal static LeagueTournamentType ParseKind(string name) =>

@@ -49,7 +49,7 @@ internal static class NewLeaguePlace
         return new LeaguePlaceRow
         {
             PlayerId = UserProfile.PlayerId,
-            TournamentId = TournamentTables.TextOf(tournament.Id),
+            TournamentId = TournamentTables.FormatId(tournament.Id),
             TournamentName = tournament.TournamentName,
             UserName = PlayerName.ForOthers,
             StartTime = tournament.StartDate,

@@ -20,8 +20,8 @@ internal static class PlaceReader
     /// <param name="callback">Gets the place; null if nobody knows it any more.</param>
     internal static void Read(string table, string player, int tournamentId, Action<Answer<Row?>> callback)
     {
-        var key = new Row { [CloudRow.IdColumn] = player, ["Tournament_Id"] = TournamentTables.TextOf(tournamentId) };
-        RepeatedRequest.Send(
+        var key = new Row { [CloudRow.IdColumn] = player, ["Tournament_Id"] = TournamentTables.FormatId(tournamentId) };
+        RetryingRequest.Send(
             "read the player's place",
             services => Find(services.Tables, table, key, player),
             DeviceHandover.IfSamePlayer<Answer<FoundPlace>>(answer =>

@@ -24,11 +24,11 @@ internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestS
     }
 
     /// <summary>The name by which this device counts the player's coins. If it has none yet, it gets one.</summary>
-    internal static string NameThisDevice() => CoinLedger.Current.CountChanges().Device;
+    internal static string EnsureDeviceName() => CoinSync.Current.CountChanges().Device;
 
     private void Send()
     {
-        var mark = new PrizeMark(table, TournamentTables.PlaceKeyOf(tournamentId), NameThisDevice(), player);
+        var mark = new PrizeMark(table, TournamentTables.PlaceKeyOf(tournamentId), EnsureDeviceName(), player);
         // Begins after the device has its name, which is saved with the claim.
         var saving = PlayerFiles.Current.WhenSaved();
         Online.Send("take a prize", services => MarkOnceSaved(mark, saving, services.Tables), HandleAnswer, isWrite: true);

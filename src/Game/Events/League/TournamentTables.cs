@@ -14,18 +14,18 @@ internal static class TournamentTables
     internal const string Ghosts = "PL_Seasontournaments";
     internal const string GhostPlaces = "PL_SeasontournamentSlots";
 
-    internal static string TextOf(int id) => id.ToString(CultureInfo.InvariantCulture);
+    internal static string FormatId(int id) => id.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The key of a tournament's row.</summary>
     internal static Row LeagueKeyOf(int tournamentId, string tournamentName) =>
-        new() { ["Id"] = TextOf(tournamentId), ["TournamentName"] = tournamentName };
+        new() { ["Id"] = FormatId(tournamentId), ["TournamentName"] = tournamentName };
 
     /// <summary>The key of the player's place in a tournament, of the leagues or of ghosts.</summary>
     internal static Row PlaceKeyOf(int tournamentId) =>
-        new(CloudRow.KeyOfPlayer) { ["Tournament_Id"] = TextOf(tournamentId) };
+        new(CloudRow.KeyOfPlayer) { ["Tournament_Id"] = FormatId(tournamentId) };
 
     /// <summary>Number and beginning of a slot in one text. The list of its players is found by it.</summary>
-    internal static string SlotTimeOf(int slot, string start) => TextOf(slot) + start;
+    internal static string SlotTimeOf(int slot, string start) => FormatId(slot) + start;
 
     internal static TournamentPlayer PlayerOf(Row row) =>
         new(row.Text(CloudRow.IdColumn), row.Text("UserName"), row.Number("Score"), row.Number("SlotNo"));

@@ -23,7 +23,7 @@ public abstract class TournamentWarning : Component, IWindow
 
     protected abstract void OpenRescueOffer();
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     protected override void OnEnable()
     {

@@ -33,6 +33,6 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
         entry.Close();
 
         // A place in the tournament for stars comes first, if the player has that, too.
-        KnownLeaguePlace.Restore()?.Resume();
+        StoredLeaguePlace.Restore()?.Resume();
     }
 }

@@ -16,7 +16,7 @@ internal sealed class PostponedPlaces(string key)
     private readonly record struct Postponed(int TournamentId, string StartTime);
 
     /// <param name="startTime">As the cloud's tables write it.</param>
-    public static bool IsInFuture(string startTime) => DateText.Read(startTime) > Clock.Utc + ClockSlack;
+    public static bool IsInFuture(string startTime) => DateText.Read(startTime) > Clock.UtcNow + ClockSlack;
 
     public void Add(int tournamentId, string startTime) => Write([.. Read(), new Postponed(tournamentId, startTime)]);
 

@@ -12,7 +12,7 @@ public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock
     /// <summary>Once a second: the time that is left, in writing.</summary>
     public event Action<string>? Ticked;
 
-    protected override DateTime Now => Clock.Utc;
+    protected override DateTime Now => Clock.UtcNow;
 
     public void StartTimer() => StartCountdown();
 

@@ -19,12 +19,12 @@ public abstract partial class SlotTournament<T>
         if (!IsRunning)
             return;
         if (left <= TimeSpan.Zero)
-            EndTime();
+            HandleTimeOver();
         else if (PlayerPlace.HasNotStarted)
             Postpone();
     }
 
-    private void EndTime()
+    private void HandleTimeOver()
     {
         phase = Phase.Over;
         OnTimeOver();
@@ -71,7 +71,7 @@ public abstract partial class SlotTournament<T>
     public void HoldResult() => Result.Hold();
 
     /// <summary>Nobody will mend a prize any more that could not be read.</summary>
-    public bool IsLongOver => PlayerPlace.StoredEnd.AddDays(1) < Clock.Utc;
+    public bool IsLongOver => PlayerPlace.StoredEnd.AddDays(1) < Clock.UtcNow;
 
     // ---- What the map has to tell ----
 

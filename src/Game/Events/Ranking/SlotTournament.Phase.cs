@@ -30,7 +30,7 @@ public abstract partial class SlotTournament<T>
         get
         {
             // Until the cloud has answered, only what this device has stored says whether the tournament runs.
-            var runsAsStored = phase == Phase.None && StoredId != 0 && PlayerPlace.StoredEnd > Clock.Utc;
+            var runsAsStored = phase == Phase.None && StoredId != 0 && PlayerPlace.StoredEnd > Clock.UtcNow;
             return IsRunning || runsAsStored;
         }
     }
@@ -63,7 +63,7 @@ public abstract partial class SlotTournament<T>
     private void OnEndChanged(string table, DateTime end)
     {
         if (table == Names.EventTable && IsRunning)
-            EndClock.MoveEnd(end - Clock.Utc);
+            EndClock.MoveEnd(end - Clock.UtcNow);
     }
 
     /// <summary>

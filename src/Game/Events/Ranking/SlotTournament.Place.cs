@@ -32,7 +32,7 @@ public abstract partial class SlotTournament<T>
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
         DropClaimIfPaidElsewhere(row);
-        EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
+        EndClock.MoveEnd(DateText.Read(endTime) - Clock.UtcNow);
         PlayerPlace.ApplyRow(row, endTime);
 
         // The player may have won points of which the cloud has not heard.
@@ -44,7 +44,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>This device may have asked for the prize, too, but it must not be paid twice.</summary>
     private void DropClaimIfPaidElsewhere(SlotPlaceRow row)
     {
-        var hasOtherDeviceClaimed = row.ClaimedBy is not null && row.ClaimedBy != PrizeClaim.NameThisDevice();
+        var hasOtherDeviceClaimed = row.ClaimedBy is not null && row.ClaimedBy != PrizeClaim.EnsureDeviceName();
         if (hasOtherDeviceClaimed)
             UnpaidClaim.Remove(row.TournamentNumber);
     }

@@ -19,7 +19,7 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
     {
         if (table != LevelTournamentSearch.Table || !TimedEvents.Instance.IsLevelTournamentRunning())
             return;
-        var left = end - Clock.Utc;
+        var left = end - Clock.UtcNow;
         LevelTournamentEnd.StoreTimeLeft(left);
         StartTimer(left);
     }

@@ -26,10 +26,10 @@ internal static class LevelTournamentEnd
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedKey, left);
 
     /// <summary>How much time is left to play the levels. If a clock is wrong, this stores another end.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedKey);
+    public static TimeSpan ReadAndCorrectTimeLeft() => EventEnd.ReadAndCorrectTimeLeft(TrustedKey);
 
     /// <summary>The same for levels that the player waits for.</summary>
-    public static TimeSpan FindTimeLeftForRepeat() => WaitEnd.FindTimeLeft(TrustedKey, EventEnd.Longest);
+    public static TimeSpan FindTimeLeftForRepeat() => WaitEnd.ReadAndCorrectTimeLeft(TrustedKey, EventEnd.MaxDuration);
 
     /// <summary>The tournament is over for good. The trusted end stays until the next one replaces it.</summary>
     public static void Delete() => Settings.Delete(Key);

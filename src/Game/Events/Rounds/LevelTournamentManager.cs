@@ -55,8 +55,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// </summary>
     public void StartLevelTournament(LevelTournamentRow row)
     {
-        var left = DateText.Read(row.EndDate) - Clock.Utc;
-        if (!IsUnlocked || left < EventTime.ShortestEvent)
+        var left = DateText.Read(row.EndDate) - Clock.UtcNow;
+        if (!IsUnlocked || left < EventTime.MinTimeLeft)
             return;
         if (row.ChooseKind() is not { } kind)
         {
@@ -125,7 +125,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         // Also if it is over: End hands over the points that the levels of the current tournament have brought.
         CurrentTournament = stored;
-        var left = LevelTournamentEnd.FindTimeLeft();
+        var left = LevelTournamentEnd.ReadAndCorrectTimeLeft();
         // A player who has won the last level still gets the treasure after the time.
         var goesOn = left > TimeSpan.Zero || IsRewardOwed;
         if (!goesOn)

@@ -53,7 +53,7 @@ internal static class LevelTournamentReports
         reports.LogLevelTournamentEnd(number, Files.Set, Files.Tier);
 
         var countKey = $"level_{number}_event_completed_Count";
-        Settings.CountUp(countKey);
+        Settings.Increment(countKey);
         var count = Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture);
         reports.SetUserProperty($"levelevent_{number}", count);
     }

@@ -76,9 +76,9 @@ public sealed class LevelTournamentRewind : Component
 
     private static void MovePin(PlayerPin pin, SceneObject button)
     {
-        pin.Object.Require<PinFitting>().LeanAwayFromRoad(button, StepTime);
+        pin.Object.Require<TournamentPinLayout>().LeanAwayFromRoad(button, StepTime);
         var place = button.Position + TournamentPin.AboveLevel;
-        pin.Object.DoMove(place, StepTime).SetEase(Ease.OutSine).SetUpdate(ignoreTimeScale: true);
+        pin.Object.DoMove(place, StepTime).SetEase(Ease.OutSine).SetIgnoreTimeScale(ignoreTimeScale: true);
     }
 
     private static void CloseLevel(SceneObject button, int level, SceneObject? cloud)

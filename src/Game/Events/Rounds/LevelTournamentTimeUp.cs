@@ -34,7 +34,7 @@ internal static class LevelTournamentTimeUp
     {
         var windows = ScreenStack.Instance;
         if (windows != null && IsAnnouncement(windows.PeekScreenName()))
-            windows.CloseTopIfItAgrees();
+            windows.RequestCloseTop();
         Tournament.End();
     }
 

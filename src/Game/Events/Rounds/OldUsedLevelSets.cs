@@ -12,7 +12,7 @@ internal static class OldUsedLevelSets
     internal const string DoneKey = "Slot_set";
 
     /// <summary>Both kinds of tournament go on with a copy of each old list.</summary>
-    public static void DivideOnce(int tiers)
+    public static void MigrateOnce(int tiers)
     {
         if (Settings.Has(DoneKey))
             return;

@@ -46,12 +46,12 @@ internal static class StoredTournamentRepeat
 
     private static void StoreWait(TimeSpan wait)
     {
-        Settings.SetText(ReturnKey, DateText.WriteForTables(Clock.Utc + wait));
+        Settings.SetText(ReturnKey, DateText.WriteForTables(Clock.UtcNow + wait));
         EventEnd.Store(TrustedReturnKey, wait);
     }
 
     /// <summary>How long the player still has to wait. If a clock is wrong, the wait starts over.</summary>
-    public static TimeSpan FindWaitLeft(TimeSpan wholeWait) => WaitEnd.FindTimeLeft(TrustedReturnKey, wholeWait);
+    public static TimeSpan FindWaitLeft(TimeSpan wholeWait) => WaitEnd.ReadAndCorrectTimeLeft(TrustedReturnKey, wholeWait);
 
     /// <summary>The wait is over. The map announces the levels again.</summary>
     /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>

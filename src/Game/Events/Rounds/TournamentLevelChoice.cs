@@ -25,7 +25,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     {
         if (table.Tiers.MaxBy(tier => tier.Number) is not { } lastTier)
             return FirstSetId;
-        OldUsedLevelSets.DivideOnce(lastTier.Number);
+        OldUsedLevelSets.MigrateOnce(lastTier.Number);
         order.Reset();
 
         var unfinished = Settings.GetText(UnfinishedKey(type));

@@ -11,8 +11,8 @@ public static class TournamentStrip
 {
     private static readonly Color Hard = Color.Parse("#8323c3"),
         Won = Color.Parse("#834000"),
-        Present = Color.Parse("#396700"),
-        ToCome = Color.Parse("#5f5f5f");
+        Current = Color.Parse("#396700"),
+        Upcoming = Color.Parse("#5f5f5f");
 
     /// <param name="levels">An object of the template Interface/TournamentStrip. It holds "level-1" and so on.</param>
     public static void Show(SceneObject levels)
@@ -23,7 +23,7 @@ public static class TournamentStrip
             mark.ShowPart("enable", !isToCome);
             mark.ShowPart("checkMark", level < EventLevels.LastUnlocked);
             if (isToCome)
-                SetOutline(mark, ToCome);
+                SetOutline(mark, Upcoming);
             else
                 ShowBadge(mark, level);
         }
@@ -37,7 +37,7 @@ public static class TournamentStrip
         {
             (true, _) => ("badge-purple", Hard),
             (_, true) => ("badge-orange", Won),
-            _ => ("badge-green", Present),
+            _ => ("badge-green", Current),
         };
         if (mark.Find("enable") is { } picture)
             picture.Require<ImageView>().Sprite = badge;

@@ -34,9 +34,9 @@ internal sealed class WonTournamentLevel(LevelScreen screen)
 
         if (screen.Music != null)
             screen.Music.Stop();
-        Darkness.TakeOver();
+        Darkness.StartFullyDark();
         LevelExit.ShowMap(
-            new MapReturn
+            new FinishedLevel
             {
                 UnlocksLevel = opensNext,
                 OpensLevelWindow = opensNext,

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Shows the crown of players who have won some levels in a row, and lets it put specials and moves on the board. That
 /// happens once a level, before the boosts.
 /// </summary>
-public sealed class Crown : PartOfBoard
+public sealed class Crown : BoardPart
 {
     private static readonly Dictionary<GameRewardType, int> MovesOfReward = new()
     {
@@ -30,7 +30,7 @@ public sealed class Crown : PartOfBoard
     /// The crown has put its powers on the board of this level. It does so only once, though
     /// <see cref="LevelController.CrownPowers"/> still lists them.
     /// </summary>
-    private bool isCrownPlaced;
+    private bool arePowersPlaced;
 
     /// <summary>
     /// The board has fewer plain sweets than the crown has powers. <see cref="Boosts"/> tries again after later moves.
@@ -42,7 +42,7 @@ public sealed class Crown : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> PlacePowersIfPossible()
     {
-        if (isCrownPlaced || LevelController.Instance!.CrownPowers.Count == 0)
+        if (arePowersPlaced || LevelController.Instance!.CrownPowers.Count == 0)
             yield break;
         WaitsForSweets = Grid.CountPlainSweets() < ListRewards().Count;
         if (!WaitsForSweets)
@@ -54,7 +54,7 @@ public sealed class Crown : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> PlacePowers()
     {
-        isCrownPlaced = true;
+        arePowersPlaced = true;
         using var hold = Board.Busy.For("crown");
         yield return Wait.Seconds(StartDelay);
 
@@ -77,7 +77,7 @@ public sealed class Crown : PartOfBoard
 
         if (SendSpecials(rewards, places))
         {
-            StartClip(BoardClips.Instance.CrownPowerShown);
+            PlaySound(BoardClips.Instance.CrownPowerShown);
             yield return Wait.Seconds(SpecialsTime);
         }
 
@@ -104,7 +104,7 @@ public sealed class Crown : PartOfBoard
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: place);
         if (crown != null)
             crown.Require("golden_trophy/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
-        StartClip(BoardClips.Instance.CrownAppears);
+        PlaySound(BoardClips.Instance.CrownAppears);
         return crown;
     }
 

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Lets pictures fly to cells of the board, from the place where the crown for wins in a row appears: the specials that
 /// the crown brings, and the bombs of a <see cref="Combo"/>.
 /// </summary>
-public sealed class CrownFlights : PartOfBoard
+public sealed class CrownFlights : BoardPart
 {
     /// <summary>A picture that will fly to a cell. It begins at the crown's place, a little aside by chance.</summary>
     private static SceneObject? SpawnAtCrown()
@@ -33,7 +33,7 @@ public sealed class CrownFlights : PartOfBoard
         var way = bomb.Add<RewardFlight>();
         way.TimeToTravel = flight;
         way.StartAnimation(bomb.Position, cell.Tile.Position with { Z = bomb.Position.Z });
-        StartClip(BoardClips.Instance.CrownPowerWhoosh);
+        PlaySound(BoardClips.Instance.CrownPowerWhoosh);
         yield return Wait.Seconds(flight);
         Destroy(way);
         ParticleSpawner.ParticlePool.Despawn(bomb);
@@ -49,7 +49,7 @@ public sealed class CrownFlights : PartOfBoard
         SetPicture(flying, PictureOf(power, sweet.PlainName()));
         var target = sweet.Position with { Z = flying.Position.Z };
         flying.GetOrAdd<CrownSpecialFlight>().StartAnimation(flying.Position, target, cell, power, sweet.Colour());
-        StartClip(BoardClips.Instance.CrownPowerWhoosh, soundDelay);
+        PlaySound(BoardClips.Instance.CrownPowerWhoosh, soundDelay);
     }
 
     /// <param name="sweet">The name of the plain sweet whose colour the special has.</param>

@@ -33,7 +33,7 @@ internal static class StoredTrophyEvent
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedEndKey, left);
 
     /// <summary>If a clock is wrong, this stores another end.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
+    public static TimeSpan ReadAndCorrectTimeLeft() => EventEnd.ReadAndCorrectTimeLeft(TrustedEndKey);
 
     public static void Delete()
     {

@@ -19,7 +19,7 @@ public sealed class TrophyClock : DeadlineClock<TrophyClock>
     {
         if (table != TrophyTournamentSearch.Table || !TrophyTournamentManager.IsRunning)
             return;
-        var left = end - Clock.Utc;
+        var left = end - Clock.UtcNow;
         StoredTrophyEvent.StoreTimeLeft(left);
         StartTimer(left);
     }

@@ -37,7 +37,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     public void StartTrophyTournament(TrophyTournamentRow row)
     {
         var end = DateText.Read(row.EndDate);
-        var left = end - Clock.Utc;
+        var left = end - Clock.UtcNow;
         if (!IsUnlocked || left <= TimeSpan.Zero)
             return;
 
@@ -55,7 +55,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         Streak.Resume();
         if (!IsUnlocked || !StoredTrophyEvent.HasEnd)
             return;
-        var left = StoredTrophyEvent.FindTimeLeft();
+        var left = StoredTrophyEvent.ReadAndCorrectTimeLeft();
         if (left > TimeSpan.Zero)
             Run(left);
         else
@@ -105,7 +105,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         MapQueue.RemoveAll(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
         var stack = ScreenStack.Instance;
         if (stack != null && stack.PeekScreenName() == "TrophyTournament")
-            stack.CloseTopIfItAgrees();
+            stack.RequestCloseTop();
         Reset();
         Listeners.Call(OnRunningChanged, false);
     }

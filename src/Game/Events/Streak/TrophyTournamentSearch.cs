@@ -23,7 +23,7 @@ internal static class TrophyTournamentSearch
         if (running is not [var row])
             return;
         var isPlayerTooFar = row.LastLevel != 0 && UserProfile.LastUnlockedLevel > row.LastLevel;
-        var endsTooSoon = EventTime.LeftUntil(row.EndDate) < EventTime.ShortestEvent;
+        var endsTooSoon = EventTime.LeftUntil(row.EndDate) < EventTime.MinTimeLeft;
         if (isPlayerTooFar || endsTooSoon)
             return;
         Settings.SetText(IdKey, row.Id.ToString(CultureInfo.InvariantCulture));

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public static class EpisodeRewards
 {
     /// <summary>What the treasure at the end of a season holds.</summary>
-    internal static readonly List<EpisodeReward> OfSeason =
+    internal static readonly List<EpisodeReward> SeasonRewards =
     [
         new() { PowerId = PowerIds.Hammer, Count = 1 },
         new() { PowerId = PowerIds.Bomb, Count = 1 },
@@ -29,7 +29,7 @@ public static class EpisodeRewards
     public static bool IsTaken(int episode) => Settings.GetInt(TakenKey(episode)) > 0;
 
     /// <summary>The player has won the episode, and not taken its treasure.</summary>
-    public static bool IsReady(int episode) => episode > 0 && !IsTaken(episode) && ReachedEpisodes.IsWon(episode);
+    public static bool IsClaimable(int episode) => episode > 0 && !IsTaken(episode) && ReachedEpisodes.IsWon(episode);
 
     /// <summary>The setting that is 1 once the treasure of the running season has been taken.</summary>
     internal static string SeasonTakenKey => $"ThemeEpisodeComplete_{Seasons.Current}_rewrads";

@@ -54,7 +54,7 @@ public sealed class EpisodeTreasure : Component
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);
         foreach (var part in (string[])["shine", "mark"])
-            Object.ShowPart(part, EpisodeRewards.IsReady(Episode));
+            Object.ShowPart(part, EpisodeRewards.IsClaimable(Episode));
     }
 
     public void OnTreasurePressed(Button button)

@@ -22,7 +22,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>
     /// The treasure of the first episode, unless <see cref="OpenWith"/> names another.
     /// </summary>
-    private TreasureContent treasure = TreasureContent.OfEpisode(1);
+    private TreasureContent treasure = TreasureContent.ForEpisode(1);
 
     /// <summary>Another window celebrates this episode once the treasure is claimed; null for none.</summary>
     private int? nextEpisode;
@@ -126,5 +126,5 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     protected override bool CanBeShared => treasure.IsOfSeason;
 
     protected override SharedNews CreateShareCard() =>
-        SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", "unlock_episode_banner_special.jpg");
+        SharedNews.FromTextIds("txtFbHlownTitle", "txtFbHlownMsg", "unlock_episode_banner_special.jpg");
 }

@@ -32,7 +32,7 @@ public sealed class LevelStartGift : Component, IWindow
 
     private bool isClaimed;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     public void OnClaimPressed(Button clickedButton)
     {

@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <param name="takenKey">Settings key: 1 once the player has taken it.</param>
 internal sealed class TreasureContent(string takenKey, List<EpisodeReward> rewards)
 {
-    public static TreasureContent OfEpisode(int episode) =>
+    public static TreasureContent ForEpisode(int episode) =>
         new(EpisodeRewards.TakenKey(episode), EpisodeRewards.Find(episode));
 
-    public static TreasureContent OfSeason() =>
-        new(EpisodeRewards.SeasonTakenKey, EpisodeRewards.OfSeason) { IsOfSeason = true };
+    public static TreasureContent ForSeason() =>
+        new(EpisodeRewards.SeasonTakenKey, EpisodeRewards.SeasonRewards) { IsOfSeason = true };
 
     public bool IsOfSeason { get; private init; }
 

@@ -24,7 +24,7 @@ public sealed class TreasureOnMap : Component
         new("OpenWonTreasure", PopupPriority.Urgent, () => Current.Open()) { OpensWindow = true };
 
     /// <summary>Without a connection a treasure can't be claimed, so it does not open by itself.</summary>
-    private bool OpensByItself => EpisodeRewards.IsReady(wonEpisode) && Internet.IsReachable;
+    private bool OpensByItself => EpisodeRewards.IsClaimable(wonEpisode) && Internet.IsReachable;
 
     /// <param name="win">Null if the last level was not won.</param>
     internal void RecordWin(WonLevel? win)
@@ -39,7 +39,7 @@ public sealed class TreasureOnMap : Component
     private void Open()
     {
         // The player may have opened it on the road meanwhile.
-        if (EpisodeRewards.IsReady(wonEpisode))
+        if (EpisodeRewards.IsClaimable(wonEpisode))
             TreasureTaps.OpenUnlessTaken(wonEpisode);
     }
 

@@ -38,7 +38,7 @@ internal static class TreasureTaps
         var next = episode + 1;
         var isAtLastLevel = UserProfile.LastUnlockedLevel == UserProfile.TotalLevels;
         var isNextNew = next == ReachedEpisodes.Newest && !isAtLastLevel;
-        EpisodeTreasureWindow.OpenWith(TreasureContent.OfEpisode(episode), isNextNew ? next : null);
+        EpisodeTreasureWindow.OpenWith(TreasureContent.ForEpisode(episode), isNextNew ? next : null);
     }
 
     private static void OnSeasonTreasureTapped(Button button, int episode)
@@ -46,7 +46,7 @@ internal static class TreasureTaps
         if (!IsSeasonWon)
             ShowLocked(button, episode);
         else if (Settings.GetInt(EpisodeRewards.SeasonTakenKey) <= 0)
-            EpisodeTreasureWindow.OpenWith(TreasureContent.OfSeason());
+            EpisodeTreasureWindow.OpenWith(TreasureContent.ForSeason());
     }
 
     private static bool IsSeasonWon =>

@@ -22,7 +22,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
     /// <summary>The free turn has been used.</summary>
     public void StartPaidTime()
     {
-        Settings.SetText(EndKey, DateText.Write(Clock.TrustedUtc + PaidTime));
+        Settings.SetText(EndKey, DateText.Write(Clock.TrustedUtcNow + PaidTime));
         StartTimer(PaidTime);
     }
 
@@ -30,7 +30,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
     public void Resume()
     {
         // A stored text that is no date counts as long past.
-        var left = DateText.Read(Settings.GetText(EndKey)) - Clock.TrustedUtc;
+        var left = DateText.Read(Settings.GetText(EndKey)) - Clock.TrustedUtcNow;
         if (left <= TimeSpan.Zero || PaidTime <= TimeSpan.Zero)
         {
             Settings.Delete(EndKey);

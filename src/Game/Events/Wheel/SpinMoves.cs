@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets the moves that the player has won at the wheel fly to the counter of moves, and adds them there.
 /// </summary>
-public sealed class SpinMoves : PartOfBoard
+public sealed class SpinMoves : BoardPart
 {
     /// <summary>Seconds in which the prize waits, grows on its way, and shrinks into the counter.</summary>
     private const float Pause = 0.6f,
@@ -31,7 +31,7 @@ public sealed class SpinMoves : PartOfBoard
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Shade.Darken();
         WindowPlanes.LiftToOrder(prize, 0);
-        StartClip(BoardClips.Instance.MovesGoUp);
+        PlaySound(BoardClips.Instance.MovesGoUp);
         yield return Wait.Seconds(Pause);
 
         // The level may be left during each of the waits. Then nobody needs the moves.
@@ -55,7 +55,7 @@ public sealed class SpinMoves : PartOfBoard
     private void BurstIntoCounter(SceneObject prize, LevelScreen screen)
     {
         const float brightenTime = 0.3f;
-        StartClip(BoardClips.Instance.MovesAdded);
+        PlaySound(BoardClips.Instance.MovesAdded);
         var counter = screen.MovesText!.Object.Position;
         ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: counter with { Z = BurstDepth });
         if (screen.DarkLayer != null)

@@ -24,7 +24,7 @@ public sealed class SpinReward : Component, IWindow
             window.Require<SpinReward>().Moves = moves;
     }
 
-    string? IWindow.TakesBelow => nameof(SpinScreen);
+    string? IWindow.CompanionWindow => nameof(SpinScreen);
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
 
@@ -53,7 +53,7 @@ public sealed class SpinReward : Component, IWindow
         if (board == null || screen == null)
             return;
         // The wheel had taken the place of the window with the offer to play on, so none is left to close.
-        screen.Rescue.Accept(RescueWay.Wheel, window: null);
+        screen.Rescue.Accept(RescuePayment.Wheel, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture)
             return;
         board.SpinMoves.Send(CopyOntoLevel(picture, screen), Moves);

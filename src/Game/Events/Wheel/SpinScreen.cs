@@ -50,7 +50,7 @@ public sealed partial class SpinScreen : Component, IWindow
         ShowWheel();
         ShowTitle();
         ShowPrice();
-        ShownWheel.AllowStop(isAllowed: false);
+        ShownWheel.SetStopEnabled(isAllowed: false);
         ShowClose(isShown: true);
         PickedSector = SpinOdds.PickSector(isFreeSpin);
         BoardBehindWheel.Hide();
@@ -73,13 +73,13 @@ public sealed partial class SpinScreen : Component, IWindow
 
     private IEnumerator<Wait> Turn(WheelMotion motion)
     {
-        for (var time = 0f; time < EarliestStop; time += Clock.Step)
+        for (var time = 0f; time < EarliestStop; time += Clock.StepTime)
         {
             motion.Turn();
             yield return Wait.Frame;
         }
 
-        ShownWheel.AllowStop(phase == Phase.Turning);
+        ShownWheel.SetStopEnabled(phase == Phase.Turning);
         while (phase == Phase.Turning)
         {
             motion.Turn();
@@ -132,7 +132,7 @@ public sealed partial class SpinScreen : Component, IWindow
 
         phase = Phase.Stopping;
         ShowClose(isShown: false);
-        ShownWheel.AllowStop(isAllowed: false);
+        ShownWheel.SetStopEnabled(isAllowed: false);
     }
 
     // ---- Leaving without a prize ----

@@ -21,7 +21,7 @@ internal sealed class SpinWheel(SceneObject wheel, SceneObject? stopButton)
     }
 
     /// <summary>The stop button is green while it can be pressed, otherwise grey.</summary>
-    public void AllowStop(bool isAllowed)
+    public void SetStopEnabled(bool isAllowed)
     {
         if (stopButton == null)
             return;

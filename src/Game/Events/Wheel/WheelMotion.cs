@@ -27,8 +27,8 @@ internal sealed class WheelMotion(SceneObject wheel)
     /// <summary>Turns the wheel on by one frame.</summary>
     public void Turn()
     {
-        speed = Math.Min(speed + FullSpeed / SpeedUpTime * Clock.Step, FullSpeed);
-        wheel.LocalAngle -= speed * Clock.Step;
+        speed = Math.Min(speed + FullSpeed / SpeedUpTime * Clock.StepTime, FullSpeed);
+        wheel.LocalAngle -= speed * Clock.StepTime;
     }
 
     /// <summary>
@@ -43,12 +43,12 @@ internal sealed class WheelMotion(SceneObject wheel)
         var middle = -SectorAngle * (sector - 1);
         var end = middle + Chance.Range(-farthestFromMiddle, farthestFromMiddle);
         // From -90 to -135 degrees it is 360 + 45.
-        var way = wholeTurn + Positive(start - end);
+        var way = wholeTurn + Normalize(start - end);
 
         // The first quarter of a sine: it begins with the full speed, and ends with none.
         const float quarter = MathF.PI / 2;
         var time = way * quarter / FullSpeed;
-        for (var passed = 0f; passed < time; passed += Clock.Step)
+        for (var passed = 0f; passed < time; passed += Clock.StepTime)
         {
             wheel.LocalAngle = start - way * MathF.Sin(passed / time * quarter);
             yield return Wait.Frame;
@@ -58,8 +58,8 @@ internal sealed class WheelMotion(SceneObject wheel)
     }
 
     /// <summary>The sector that lies under the pointer at an angle of the wheel, from 1 to 8.</summary>
-    public static int SectorAt(float angle) => (int)MathF.Round(Positive(-angle) / SectorAngle) % Sectors + 1;
+    public static int SectorAt(float angle) => (int)MathF.Round(Normalize(-angle) / SectorAngle) % Sectors + 1;
 
     /// <summary>The same angle, from 0 to 360 degrees.</summary>
-    private static float Positive(float angle) => (angle % 360 + 360) % 360;
+    private static float Normalize(float angle) => (angle % 360 + 360) % 360;
 }

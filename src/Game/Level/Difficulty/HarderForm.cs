@@ -9,7 +9,7 @@ internal static class HarderForm
         MostTries = 3;
 
     /// <summary>How many tries the player may have lost before that level.</summary>
-    private const int MaxLostTries = 1;
+    private const int MaxLostAttempts = 1;
 
     /// <summary>Settings key: how often the level has been tried in its harder form.</summary>
     private const string TriesKey = "MP_Level_Count_19";
@@ -18,12 +18,12 @@ internal static class HarderForm
     /// <returns>Whether it is.</returns>
     internal static bool TryUse(int level)
     {
-        var isHarder = level == Level && Settings.GetInt(TriesKey) < MostTries && LostTriesBefore() <= MaxLostTries;
+        var isHarder = level == Level && Settings.GetInt(TriesKey) < MostTries && CountLostAttemptsBefore() <= MaxLostAttempts;
         if (isHarder)
-            Settings.CountUp(TriesKey);
+            Settings.Increment(TriesKey);
         return isHarder;
     }
 
-    private static int LostTriesBefore() =>
+    private static int CountLostAttemptsBefore() =>
         LevelRecords.Road.Where(record => record.LevelNo < Level).Sum(record => record.LevelRetry);
 }

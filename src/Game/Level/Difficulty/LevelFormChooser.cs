@@ -19,10 +19,10 @@ public sealed class LevelFormChooser : Component
     protected override void OnCreate() => AlternateRules = GameData.Load<AlternateLevels>(nameof(AlternateLevels)) ?? AlternateRules;
 
     /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
-    public LevelType StartTry(int level)
+    public LevelType StartAttempt(int level)
     {
         var form = FindRules(level) is { } rules ? ChooseForm(rules, level) : DefaultForm;
-        LevelPlayDates.RecordTry(level);
+        LevelPlayDates.RecordAttempt(level);
         return form;
     }
 
@@ -39,7 +39,7 @@ public sealed class LevelFormChooser : Component
     {
         var lostTries = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
         if (lostTries == 0)
-            LevelPlayDates.RecordFirstTry(level);
+            LevelPlayDates.RecordFirstAttempt(level);
         if (HarderForm.TryUse(level))
             return Harder;
         return lostTries == 0 ? DefaultForm : FormAfterLosses(rules, level, lostTries);
@@ -47,7 +47,7 @@ public sealed class LevelFormChooser : Component
 
     private static LevelType FormAfterLosses(EpisodeAlternateLevels rules, int level, int lostTries)
     {
-        var days = LevelPlayDates.DaysSinceFirstTry(level);
+        var days = LevelPlayDates.DaysSinceFirstAttempt(level);
         var isPlayedDaily = LevelPlayDates.IsPlayedDaily(level);
         var occasionalRules = rules.ForOccasionalPlayers;
         if (!isPlayedDaily && days >= occasionalRules.FirstDay)

@@ -15,22 +15,22 @@ internal static class LevelPlayDates
         DailyReturns = "PlayingDays_Level_";
 
     /// <summary>Later calls for the same level change nothing.</summary>
-    internal static void RecordFirstTry(int level)
+    internal static void RecordFirstAttempt(int level)
     {
         if (!Settings.Has(Key(FirstTry, level)))
             SaveCurrentTime(FirstTry, level);
     }
 
     /// <summary>To be called at every try. One that is a day after the last one counts as a daily return.</summary>
-    internal static void RecordTry(int level)
+    internal static void RecordAttempt(int level)
     {
         if (TimeSince(LastTry, level).Days == 1)
-            Settings.CountUp(Key(DailyReturns, level));
+            Settings.Increment(Key(DailyReturns, level));
         SaveCurrentTime(LastTry, level);
     }
 
     /// <summary>A day that has only begun counts, too: 2 after 25 hours.</summary>
-    internal static int DaysSinceFirstTry(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
+    internal static int DaysSinceFirstAttempt(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
 
     /// <summary>The player has come back to the level on each day since the first try.</summary>
     internal static bool IsPlayedDaily(int level)
@@ -40,13 +40,13 @@ internal static class LevelPlayDates
     }
 
     private static void SaveCurrentTime(string keyStart, int level) =>
-        Settings.SetText(Key(keyStart, level), DateText.Write(Clock.Utc));
+        Settings.SetText(Key(keyStart, level), DateText.Write(Clock.UtcNow));
 
     /// <summary>None, if no date is stored yet.</summary>
     private static TimeSpan TimeSince(string keyStart, int level)
     {
         var key = Key(keyStart, level);
-        return Settings.Has(key) ? Clock.Utc - DateText.Read(Settings.GetText(key)) : TimeSpan.Zero;
+        return Settings.Has(key) ? Clock.UtcNow - DateText.Read(Settings.GetText(key)) : TimeSpan.Zero;
     }
 
     private static string Key(string start, int level) => start + level.ToString(CultureInfo.InvariantCulture);

@@ -9,7 +9,7 @@ public sealed class BossColoursLayout : Component
     /// <summary>
     /// Places of the sweets in a wide window: the first line for no sweet, the next for one, and so on.
     /// </summary>
-    private static readonly Vector2[][] WidePlaces =
+    private static readonly Vector2[][] LandscapePlaces =
     [
         [],
         [new(74, -50)],
@@ -19,7 +19,7 @@ public sealed class BossColoursLayout : Component
     ];
 
     /// <summary>The same for an upright window.</summary>
-    private static readonly Vector2[][] UprightPlaces =
+    private static readonly Vector2[][] PortraitPlaces =
     [
         [],
         [new(85, -50)],
@@ -35,9 +35,9 @@ public sealed class BossColoursLayout : Component
     public void LayOutRows()
     {
         var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
-        if (rows.Length >= WidePlaces.Length)
+        if (rows.Length >= LandscapePlaces.Length)
             return;
-        var places = (OrientationDetector.IsLandscape ? WidePlaces : UprightPlaces)[rows.Length];
+        var places = (OrientationDetector.IsLandscape ? LandscapePlaces : PortraitPlaces)[rows.Length];
         foreach (var (row, place) in rows.Zip(places))
             row.AnchoredPosition = place;
     }

@@ -18,12 +18,12 @@ internal static class GoalRowLayout
     private static readonly Vector2 IconSize = new(60, 50);
 
     /// <summary>In a wide window, room above the picture.</summary>
-    private const float WideTopPadding = 20;
+    private const float LandscapeTopPadding = 20;
 
     /// <summary>
     /// Where the picture of a met goal stands in its row. In an upright window it is higher, with the tick below it.
     /// </summary>
-    private static readonly Vector3 WidePlaceWhenMet = new(30, 0, 0),
+    private static readonly Vector3 LandscapePlaceWhenMet = new(30, 0, 0),
         UprightPlaceWhenMet = new(30, 15, 0);
 
     internal static void LayOut(SceneObject row)
@@ -42,7 +42,7 @@ internal static class GoalRowLayout
         grid.Count = 2;
         grid.CellSize = IconSize;
         grid.Spacing = grid.Spacing with { Y = Spacing };
-        grid.Padding = grid.Padding with { Top = OrientationDetector.IsLandscape ? WideTopPadding : 0 };
+        grid.Padding = grid.Padding with { Top = OrientationDetector.IsLandscape ? LandscapeTopPadding : 0 };
         grid.Enabled = true;
         grid.Rebuild();
     }
@@ -56,6 +56,6 @@ internal static class GoalRowLayout
             ObjectiveRow.OrderOf(row.Name) is { } order
             && (OrderId.SweetColour(order) is not null || order == OrderId.GoodBug);
         if (isSweetOrGoodBug && row.Find(ObjectiveRow.Icon) is { } icon)
-            icon.LocalPosition = OrientationDetector.IsLandscape ? WidePlaceWhenMet : UprightPlaceWhenMet;
+            icon.LocalPosition = OrientationDetector.IsLandscape ? LandscapePlaceWhenMet : UprightPlaceWhenMet;
     }
 }

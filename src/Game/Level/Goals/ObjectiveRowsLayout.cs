@@ -20,20 +20,20 @@ public sealed class ObjectiveRowsLayout : Component
         var line = Object.Get<HorizontalLayout>();
         var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
         if (OrientationDetector.IsLandscape)
-            LayOutWide(rows, line);
+            LayOutLandscape(rows, line);
         else
-            LayOutUpright(rows, line);
+            LayOutPortrait(rows, line);
         ShowNumbersOfOpenGoals();
     }
 
     /// <param name="line">Would place the rows side by side, so it is switched off.</param>
-    private void LayOutWide(SceneObject[] rows, HorizontalLayout? line)
+    private void LayOutLandscape(SceneObject[] rows, HorizontalLayout? line)
     {
         if (line != null)
             line.Enabled = false;
         // A single goal that is not on the screen keeps its inner layout.
         var isHiddenSingleGoal = rows.Length == 1 && !Object.ActiveInTree;
-        foreach (var (row, place) in rows.Zip(WidePlaces(rows.Length)))
+        foreach (var (row, place) in rows.Zip(LandscapePlaces(rows.Length)))
         {
             if (!isHiddenSingleGoal)
                 GoalRowLayout.LayOut(row);
@@ -42,7 +42,7 @@ public sealed class ObjectiveRowsLayout : Component
     }
 
     /// <summary>Where the goals stand in a wide window. More than four stay where they are.</summary>
-    private static Vector2[] WidePlaces(int goals) =>
+    private static Vector2[] LandscapePlaces(int goals) =>
         goals switch
         {
             1 => [new(60, -30)],
@@ -53,7 +53,7 @@ public sealed class ObjectiveRowsLayout : Component
         };
 
     /// <param name="line">Places the rows side by side.</param>
-    private void LayOutUpright(SceneObject[] rows, HorizontalLayout? line)
+    private void LayOutPortrait(SceneObject[] rows, HorizontalLayout? line)
     {
         foreach (var row in rows)
             GoalRowLayout.LayOut(row);

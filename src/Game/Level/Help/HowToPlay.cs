@@ -48,7 +48,7 @@ public sealed class HowToPlay : Component
         {
             return
             [
-                .. TaughtThing
+                .. LessonTopic
                     .In(level)
                     .Select(thing => new GameTip { Picture = thing.Picture, TextId = thing.Lesson }),
             ];
@@ -80,7 +80,7 @@ public sealed class HowToPlay : Component
         ShowPage();
     }
 
-    public void Close() => ScreenStack.Instance.CloseTopIfItAgrees();
+    public void Close() => ScreenStack.Instance.RequestCloseTop();
 
     private void Press(Button clickedButton, string action)
     {

@@ -20,7 +20,7 @@ internal static class LessonChoice
     };
 
     /// <summary>Null if the level begins without a lesson.</summary>
-    public static Lesson? For(Board board)
+    public static Lesson? ChooseLesson(Board board)
     {
         if (!GameSwitches.ShowsLessons || !IsLevelOfRoad)
             return null;

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Keeps how far the lesson has come with which a level begins. It is chosen when the level opens, begins when the
 /// board rests, and goes on with each move. <see cref="LessonRunner"/> shows its steps.
 /// </summary>
-public sealed class LessonCourse : PartOfBoard
+public sealed class LessonCourse : BoardPart
 {
     /// <summary>The level begins with a lesson. This stays true when the lesson is over.</summary>
     public bool IsInLevel { get; private set; }
@@ -29,7 +29,7 @@ public sealed class LessonCourse : PartOfBoard
     /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
     public void Choose()
     {
-        Lesson = LessonChoice.For(Board);
+        Lesson = LessonChoice.ChooseLesson(Board);
         IsInLevel = Lesson is not null;
     }
 

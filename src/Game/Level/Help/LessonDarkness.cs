@@ -19,7 +19,7 @@ public sealed class LessonDarkness : Component
     }
 
     /// <summary>While a lesson darkens the board, the screen keeps the back key and the powers shut.</summary>
-    protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
+    protected override void OnEnable() => LevelScreen.Instance!.StartHelp();
 
     protected override void OnDisable()
     {

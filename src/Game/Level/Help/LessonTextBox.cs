@@ -12,7 +12,7 @@ public sealed class LessonTextBox : Component
     /// </summary>
     public string HandDownSprite = "";
 
-    protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
+    protected override void OnEnable() => LevelScreen.Instance!.StartHelp();
 
     protected override void OnDisable()
     {

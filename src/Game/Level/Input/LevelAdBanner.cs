@@ -54,9 +54,9 @@ public sealed class LevelAdBanner : Component
         foreach (var part in screen.Object.GetAllInChildren<BannerAwareSize>())
             part.SetRectSize();
         if (OrientationDetector.IsLandscape)
-            BoardPlacing.LayOutWide(screen.Object);
+            BoardPlacer.LayOutLandscape(screen.Object);
         else
-            BoardPlacing.LayOutUpright(screen.Object, hasBanner: true);
+            BoardPlacer.LayOutPortrait(screen.Object, hasBanner: true);
     }
 
     /// <summary>A window has opened or closed over the board.</summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Answers taps on the board while the player has chosen no power. Most things only react to a swap, but a few react to
 /// a tap.
 /// </summary>
-public sealed class PieceTaps : PartOfBoard
+public sealed class PieceTaps : BoardPart
 {
     /// <summary>Settings key: 1 if the player can fire specials by a tap.</summary>
     internal const string TapToFireKey = "isTapOnPowerEnable";

@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 internal static class BoardCompanions
 {
     /// <summary>Places the boss's health bar, and lets the glitter on the cells begin anew.</summary>
-    internal static void Place(bool isWide, Board board)
+    internal static void Place(bool isLandscape, Board board)
     {
         var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
         var healthBar = panel == null ? null : panel.Find(BossOnScreen.HealthBar);
         if (healthBar != null)
-            BossOnScreen.PlaceHealthBar(healthBar, isWide);
+            BossOnScreen.PlaceHealthBar(healthBar, isLandscape);
         RestartGlitters(board);
     }
 

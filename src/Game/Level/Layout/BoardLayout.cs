@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sizes and places the board anew whenever the window changes. <see cref="BoardPlacing"/> knows where it belongs.
+/// Sizes and places the board anew whenever the window changes. <see cref="BoardPlacer"/> knows where it belongs.
 /// </summary>
 public sealed class BoardLayout : Component
 {
@@ -45,14 +45,14 @@ public sealed class BoardLayout : Component
     /// <summary>The window has another size. The board follows once the panels beside it have.</summary>
     private void FollowWindow()
     {
-        CancelCalls(nameof(FitWide));
-        CallLater(nameof(FitWide), PanelsTime);
+        CancelCalls(nameof(FitLandscape));
+        CallLater(nameof(FitLandscape), PanelsTime);
     }
 
-    public void FitWide()
+    public void FitLandscape()
     {
         if (currentScreen != null && currentScreen.ActiveInTree && OrientationDetector.IsLandscape)
-            BoardPlacing.LayOutWide(currentScreen);
+            BoardPlacer.LayOutLandscape(currentScreen);
     }
 
     public void OnOrientationChanged(Orientation orientation)
@@ -62,12 +62,12 @@ public sealed class BoardLayout : Component
         currentScreen = screen;
         if (orientation == Orientation.Landscape)
         {
-            BoardPlacing.LayOutWide(screen);
+            BoardPlacer.LayOutLandscape(screen);
             // Once more when the panels beside the board have found their places.
             FollowWindow();
         }
         else
-            BoardPlacing.LayOutUpright(screen, BannerAdController.IsBannerExpected);
+            BoardPlacer.LayOutPortrait(screen, BannerAdController.IsBannerExpected);
     }
 
     /// <summary>The level's screen; null if no level is open.</summary>

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 internal static class BoardScale
 {
     /// <summary>In an upright window the columns count, too.</summary>
-    internal static float InUprightWindow(Board board)
+    internal static float InPortrait(Board board)
     {
         const float scaleOfNine = 0.85f,
             scaleOfEight = 0.95f;
@@ -19,7 +19,7 @@ internal static class BoardScale
         bool HasSideOf(int cells) => rows == cells || columns == cells;
     }
 
-    internal static float InWideWindow(Board board)
+    internal static float InLandscape(Board board)
     {
         const int rowsThatFit = 7;
         const float scaleOfTallBoard = 0.95f;

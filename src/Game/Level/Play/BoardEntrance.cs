@@ -33,7 +33,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
             return;
         Reset();
         var root = level.BoardRoot;
-        root.LocalPosition = new Vector3(root.LocalPosition.X, BoardPlacing.BoardPlace.Y, 0);
+        root.LocalPosition = new Vector3(root.LocalPosition.X, BoardPlacer.BoardPlace.Y, 0);
         board.PositiveAreas.ShowAreas();
         hiddenParts.Hide(board);
         SlideIn(root);

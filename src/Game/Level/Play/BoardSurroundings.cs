@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Prepares what is around the board when a level opens, such as the music and the screen, and clears it away when the
 /// level has ended.
 /// </summary>
-public sealed class BoardSurroundings : PartOfBoard
+public sealed class BoardSurroundings : BoardPart
 {
     /// <summary>
     /// Objects below the board's that belong to the screen, and so stay when the level ends.
@@ -18,7 +18,7 @@ public sealed class BoardSurroundings : PartOfBoard
     internal void Prepare()
     {
         EnableTouch();
-        Clock.Scale = 1;
+        Clock.TimeScale = 1;
         StartMusic();
         Analytics.Instance.LogScreen(AnalyticsScreenName());
         ResetStars();
@@ -76,7 +76,7 @@ public sealed class BoardSurroundings : PartOfBoard
     internal void CleanUp()
     {
         Stage.Current.Service<InputService>().MultiTouch = false;
-        Clock.Scale = 1;
+        Clock.TimeScale = 1;
         AudioManager.OnMusicChanged -= LevelMusic.OnMusicSwitched;
         RemoveLooseObjects();
         HideEffects();

@@ -62,7 +62,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
         row.DoScale(GrownScale, GrowTime)
             .SetEase(Ease.Linear)
             .LoopForever(LoopKind.PingPong)
-            .SetUpdate(ignoreTimeScale: true);
+            .SetIgnoreTimeScale(ignoreTimeScale: true);
         var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position);
         if (shine != null)
             shine.LocalPosition = shine.LocalPosition with { Z = ShineDepth };

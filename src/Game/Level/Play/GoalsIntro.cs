@@ -86,6 +86,6 @@ internal sealed class GoalsIntro(LevelScreen screen)
     {
         // If the player has opened another window meanwhile, that one stays.
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
     }
 }

@@ -59,7 +59,7 @@ internal static class GoalsLeftRecord
         if (!isAnyLeft)
             return "";
         var trays = board.Trays.TraysToFill.Where(tray => tray != null);
-        var dropsNeeded = trays.Sum(tray => Math.Max(tray.CountOf(Board.NeedPart) ?? 0, 0));
+        var dropsNeeded = trays.Sum(tray => Math.Max(tray.GetNumber(Board.NeedPart) ?? 0, 0));
         var quartersLeft = Math.Max(dropsNeeded / Trays.DropsPerQuarter, 1);
         return $"{count}_{quartersLeft}";
     }

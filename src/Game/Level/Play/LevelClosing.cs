@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Decides what becomes of a level when the player closes the program: one that is being played would be lost, so
-/// <see cref="ClosingQuestion"/> asks first. A win that is still celebrated is recorded. A lesson that still explains
+/// <see cref="ExitConfirmation"/> asks first. A win that is still celebrated is recorded. A lesson that still explains
 /// the first move costs nothing. In all other cases the program just closes.
 /// </summary>
 public static class LevelClosing
@@ -20,7 +20,7 @@ public static class LevelClosing
         if (screen == null || board == null || !screen.RunsLevels)
             return true;
         if (IsAtStake(screen))
-            return screen.ClosingQuestion.TryClose();
+            return screen.ExitConfirmation.TryClose();
         if (IsCelebrated(board))
             CelebrationEnd.RunUntil(() => !IsBeforeResult, board);
         else if (IsFirstMoveTaught(screen, board))
@@ -32,7 +32,7 @@ public static class LevelClosing
     internal static bool IsAtStake(LevelScreen screen)
     {
         var board = Board.Instance;
-        var isPlayed = board != null && IsBeforeResult && !board.IsWinSettled;
+        var isPlayed = board != null && IsBeforeResult && !board.IsWinFinal;
         // A lesson cannot be interrupted.
         var canBeAsked = isPlayed && board!.LessonCourse.Lesson is null && EventLevelWindows.Quit is not null;
         return canBeAsked && HasCost(screen);
@@ -45,7 +45,7 @@ public static class LevelClosing
         && !LevelScreen.IsIntroLevel
         && Stage.Current.DataFolder is not null;
 
-    private static bool IsCelebrated(Board board) => board.IsWinSettled && IsBeforeResult && !LevelScreen.IsIntroLevel;
+    private static bool IsCelebrated(Board board) => board.IsWinFinal && IsBeforeResult && !LevelScreen.IsIntroLevel;
 
     /// <summary>Players cannot leave a lesson in another way, so before the first move they pay nothing.</summary>
     private static bool IsFirstMoveTaught(LevelScreen screen, Board board) =>

@@ -46,7 +46,7 @@ public partial class LevelController
             board.Boss.RemoveHealthBar();
         }
 
-        HeadPanels.Reset(screen);
+        TopPanels.Reset(screen);
         RemoveChildren(CellRoot);
         RemoveChildren(PieceRoot);
         RemoveChildren(SpareRoot);

@@ -78,6 +78,6 @@ public partial class LevelController
         board.MineGroups.FindAll();
         // Where nobody gives hints, as in tests, the board stays as it was read.
         if (HintFinder.Instance != null)
-            LevelReader.Instance!.Building!.EnsureMove();
+            LevelReader.Instance!.Builder!.EnsureMove();
     }
 }

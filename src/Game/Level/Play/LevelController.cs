@@ -72,7 +72,7 @@ public partial class LevelController : Component
         if (HasEnded || board == null || screen == null || !CanEnd(screen))
             return;
         // A level that was won stays won, even if its last moves meet what would lose it.
-        var isLost = board.IsGameOver && !board.IsWinSettled;
+        var isLost = board.IsGameOver && !board.IsWinFinal;
         if (isLost)
             End(new LossSequence(this).Run(board, screen));
         else if (board.ClosingSequence.IsOver)

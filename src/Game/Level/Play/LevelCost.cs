@@ -9,7 +9,7 @@ internal static class LevelCost
     /// <summary>One of the boosts that the window before the level has offered was free.</summary>
     private static bool HasFreeBoost => LevelController.Instance!.OfferedBoosts.Exists(boost => boost.IsFree);
 
-    /// <summary>Called by <see cref="Moments.LevelStarted"/>.</summary>
+    /// <summary>Called by <see cref="GameEvents.LevelStarted"/>.</summary>
     public static void Charge(StartedLevel start)
     {
         if (LifeController.Instance != null)

@@ -20,7 +20,7 @@ public static class LevelLaunch
         if (UserProfile.Instance != null)
             SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
-        LastStep.Note(LastStep.Place.Level);
+        LastStep.Save(LastStep.Place.Level);
         StartOnOpenScreen(boosts, crownPowers);
     }
 
@@ -34,7 +34,7 @@ public static class LevelLaunch
         InputController.Instance.DisableInputFor(untilLevelIsSeen);
         SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
-        LastStep.Note(LastStep.Place.Level);
+        LastStep.Save(LastStep.Place.Level);
         StartOnOpenScreen(boosts: [], crownPowers: []);
     }
 

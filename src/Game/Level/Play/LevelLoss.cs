@@ -43,7 +43,7 @@ internal sealed class LevelLoss(LevelScreen screen)
             yield break;
         screen.HidePanels();
         FadingPart.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
-        Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
+        GameEvents.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
         Darkness.StayFor(FadeTime);
         yield return Wait.Seconds(FadeTime);
 

@@ -20,7 +20,7 @@ public sealed class LevelMoves
     /// <summary>A level against the clock begins: the moves of the level before must not end this one.</summary>
     public void StartWithoutLimit() => Left = Total = None;
 
-    public void Use() => Left--;
+    public void UseMove() => Left--;
 
     /// <summary>The player has won or bought moves.</summary>
     internal void Add(int moves)

@@ -28,7 +28,7 @@ public partial class LevelScreen
 
     /// <summary>The level introduces the game: it has no powers, and ends with <see cref="IntroShow"/>.</summary>
     public static bool IsIntroLevel =>
-        UserProfile.CurrentLevel == IntroductionRoute.Level && UserProfile.PlayedEventName.Length == 0;
+        UserProfile.CurrentLevel == IntroductionProgress.Level && UserProfile.PlayedEventName.Length == 0;
 
     /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
     internal static bool IsOrdinaryLevel =>

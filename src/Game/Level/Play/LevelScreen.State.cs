@@ -38,7 +38,7 @@ public partial class LevelScreen
     /// <summary>A lesson or a help window has the player's attention.</summary>
     public bool IsHelpOpen { get; private set; }
 
-    public void BeginHelp() => IsHelpOpen = true;
+    public void StartHelp() => IsHelpOpen = true;
 
     public void EndHelp() => IsHelpOpen = false;
 
@@ -55,7 +55,7 @@ public partial class LevelScreen
             if (hasEnded || Pauses.Any)
                 return true;
             var windows = ScreenStack.Instance.WindowsAbove(ScreenNames.Level);
-            return windows.Any(static one => one.Query(static window => window.HoldsLevel));
+            return windows.Any(static one => one.Query(static window => window.PausesLevel));
         }
     }
 

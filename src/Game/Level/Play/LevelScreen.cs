@@ -72,7 +72,7 @@ public partial class LevelScreen : Component
 
     internal BossColourPulse BossColourPulse => field ??= new BossColourPulse(this);
 
-    internal ClosingQuestion ClosingQuestion => field ??= new ClosingQuestion(this);
+    internal ExitConfirmation ExitConfirmation => field ??= new ExitConfirmation(this);
 
     internal LevelLoss Loss => field ??= new LevelLoss(this);
 

@@ -14,7 +14,7 @@ internal sealed class LossSequence(LevelController level)
 
     internal IEnumerator<Wait> Run(Board board, LevelScreen screen)
     {
-        if (level.ComboOffer.IsAccepted && FewerMoves.AreInCurrentLevel)
+        if (level.ComboOffer.IsAccepted && FewerMoves.AppliesToCurrentLevel)
             ComboOffer.CountLoss();
         EndPlay(board, screen);
         // Putting an armed power back lets the input open again after a moment. From now on it stays shut.

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// If the level begins with a lesson, <see cref="LessonStart"/> takes over, and the end of the lesson does the rest.
 /// Until the player has the board, or reads the first step of the lesson, the input is shut.
 /// </summary>
-public sealed class PlayStart : PartOfBoard
+public sealed class PlayStart : BoardPart
 {
     internal IEnumerator<Wait> Run()
     {
@@ -43,7 +43,7 @@ public sealed class PlayStart : PartOfBoard
     {
         InputController.Instance.DisableInput();
         // Until the player has the board, neither the back key nor a power answers. EnablePlay or the lesson ends this.
-        screen.BeginHelp();
+        screen.StartHelp();
         // The last level may have been won, which shuts the powers.
         screen.EnablePowers();
 

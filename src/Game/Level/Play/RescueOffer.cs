@@ -50,7 +50,7 @@ internal sealed class RescueOffer(LevelScreen screen)
     }
 
     /// <param name="window">The window of the offer, which closes; null if the wheel has replaced it.</param>
-    internal void Accept(RescueWay way, SceneObject? window)
+    internal void Accept(RescuePayment payment, SceneObject? window)
     {
         if (IsAnswered)
             return;
@@ -58,7 +58,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         ReportRescue();
         var board = Board.Instance!;
         board.Cascade.End();
-        GiveMoves(way);
+        GiveMoves(payment);
         board.ResumeAfterLoss();
         LevelController.Instance!.ContinueAfterRescue();
         ScreenStack.Instance.Close(window);
@@ -67,7 +67,7 @@ internal sealed class RescueOffer(LevelScreen screen)
 
     private static void ReportRescue()
     {
-        Settings.CountUp(LevelController.RescuesKey);
+        Settings.Increment(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0)
             NewestLevelCounts.AddRescue();
         if (LevelScreen.IsOrdinaryLevel)
@@ -75,11 +75,11 @@ internal sealed class RescueOffer(LevelScreen screen)
     }
 
     /// <summary>Gives the player what the level goes on with. The wheel gives its prize itself.</summary>
-    private void GiveMoves(RescueWay way)
+    private void GiveMoves(RescuePayment payment)
     {
-        if (way == RescueWay.Coins)
+        if (payment == RescuePayment.Coins)
             screen.StartRoutine(Moves.Add(RescueMoves.ForCoins));
-        if (way == RescueWay.Clip)
+        if (payment == RescuePayment.Clip)
             Moves.GiveForClip();
     }
 
@@ -88,7 +88,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         LevelMusic.Play(screen);
         screen.RestorePanels();
         if (GirlCharacter.Instance != null)
-            GirlCharacter.Instance.OnLevelGoesOn();
+            GirlCharacter.Instance.OnLevelResumed();
         HintFinder.RestartHints();
     }
 }

@@ -23,12 +23,12 @@ internal sealed class WinRecorder(LevelController level)
             return win;
         var eventName = UserProfile.PlayedEventName;
         var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName)
-            ?? NewLevelRecord.WithStock(UserProfile.CurrentLevel, eventName);
+            ?? NewLevelRecord.WithInventory(UserProfile.CurrentLevel, eventName);
         // This reads from the record what earlier plays have reached, and the next step overwrites it.
         win = DescribeWin(record, eventName);
         UpdateResult(win);
         CountWin(win);
-        Moments.LevelWon(win);
+        GameEvents.LevelWon(win);
         RefundLife();
         LevelRecords.Update(record, savesNow: true, eventName);
         return win;
@@ -40,7 +40,7 @@ internal sealed class WinRecorder(LevelController level)
         if (won.IsFirst)
             RecordFirstWin(won.Record);
         if (level.RescueCount >= RescueRecord.Several)
-            Settings.CountUp(MultiRescuesKey);
+            Settings.Increment(MultiRescuesKey);
     }
 
     private static void RefundLife()
@@ -78,7 +78,7 @@ internal sealed class WinRecorder(LevelController level)
         var starsBefore = won.Stars;
         UpdateResult(won);
         if (won.Stars > starsBefore)
-            EventCredits.StarsRose(won, starsBefore);
+            EventCredits.OnStarsIncreased(won, starsBefore);
         LevelRecords.Update(won.Record, savesNow: true, won.EventName);
 
         var isUploaded = won.IsHighScore && GameSwitches.IsCloudEnabled && won.EventName.Length == 0;
@@ -107,7 +107,7 @@ internal sealed class WinRecorder(LevelController level)
         level.WinsWithoutClips.CountWin(level.ComboOffer.IsAccepted);
         var screen = LevelScreen.Instance!;
         record.CoinBalance = Wallet.Balance;
-        record.FirstWinTime = DateText.Write(Clock.Utc);
+        record.FirstWinTime = DateText.Write(Clock.UtcNow);
         record.RemainingMoves = screen.MovesLeft;
         record.EndSession = SessionManager.Instance.SessionCount;
         record.LevelType = screen.LevelForm;

@@ -14,7 +14,7 @@ internal sealed class WinSequence(LevelController level)
     {
         ClosePanels(screen);
         var win = RecordWin();
-        board.Outcome.HandOverWin();
+        board.Outcome.ClearWin();
 
         // The celebration's banner is still on the screen. The board may be taken down meanwhile.
         while (board != null && board.Victory.IsShown)
@@ -39,7 +39,7 @@ internal sealed class WinSequence(LevelController level)
         // A tournament opens its next level itself.
         if (!TimedEvents.Instance.IsInTournament)
             win.UnlocksLevel = LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
-        NewestWin.Record(win);
+        LatestWin.Record(win);
         return win;
     }
 

@@ -30,13 +30,13 @@ internal sealed class WinsWithoutClips
     internal void CountWin(bool isComboAccepted)
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad || !FewerMoves.ArePossibleIn(UserProfile.CurrentLevel))
+        if (!isOnRoad || !FewerMoves.IsAllowedIn(UserProfile.CurrentLevel))
             return;
         var doClipsCount = FirebaseController.Instance.Config.OtherClipsCountSwitch == 1;
         var wasHelped = isComboAccepted || (doClipsCount && hasHelped);
         if (wasHelped)
             Settings.SetInt(StreakKey, 0);
         else
-            Settings.CountUp(StreakKey);
+            Settings.Increment(StreakKey);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class ClipButtons(LevelScreen screen)
     internal void Show()
     {
         var board = Board.Instance;
-        var isPlayed = board != null && board.IsUndecided && !board.IsWinSettled;
+        var isPlayed = board != null && board.IsUndecided && !board.IsWinFinal;
         if (!isPlayed || !screen.RunsLevels)
             return;
 

@@ -83,7 +83,7 @@ internal sealed class Combo(LevelScreen screen)
             Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
         level.ComboOffer.Accept();
         Analytics.Instance.LogComboPower("common");
-        Analytics.Instance.LogComboPower(FewerMoves.AreInCurrentLevel ? "with_move_reduce" : "without_move_reduce");
+        Analytics.Instance.LogComboPower(FewerMoves.AppliesToCurrentLevel ? "with_move_reduce" : "without_move_reduce");
         screen.PowerComboButton.SetShown(false);
 
         using (board.Busy.For("moves and strikes"))

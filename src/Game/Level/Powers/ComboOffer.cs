@@ -77,7 +77,7 @@ public sealed class ComboOffer
     /// The player has lost a level in spite of a combo. Only losses in levels with <see cref="FewerMoves"/> are
     /// counted.
     /// </summary>
-    internal static void CountLoss() => Settings.CountUp(LossesKey);
+    internal static void CountLoss() => Settings.Increment(LossesKey);
 
     /// <summary>The player has won a level.</summary>
     internal static void ResetLosses() => Settings.SetInt(LossesKey, 0);

@@ -41,7 +41,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// </summary>
     private bool isOver;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     protected override void OnStart()
     {
@@ -78,7 +78,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         if (Wallet.Spend(price, updatesCloud: true))
             DeliverPurchase(offer, price);
         else
-            ShopDetour.Begin(powerId, Open);
+            ShopDetour.Start(powerId, Open);
     }
 
     /// <summary>Gives the powers in the frame in which they were paid, so that both are saved together.</summary>

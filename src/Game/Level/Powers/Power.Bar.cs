@@ -35,7 +35,7 @@ internal sealed partial record Power
                 StrikesInTheDark = true,
             },
         },
-        // Only lessons have this one, see TaughtPowers.
+        // Only lessons have this one, see LessonStrikes.
         new(PowerIds.Swap) { Reward = null, Item = null, GiftsFrom = null },
         new(PowerIds.FillTray)
         {

@@ -26,7 +26,7 @@ internal sealed class PowerClipHelp(LevelScreen screen, PowerClipBadges badges)
     internal void Open()
     {
         pause = screen.Pauses.For("help for clips");
-        screen.BeginHelp();
+        screen.StartHelp();
         screen.PowerVideoHelp.SetShown(true);
         GirlCharacter.SetHidden(true);
         Analytics.Instance.LogVideoPopupShown(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Lets powers of the bar strike. <see cref="PowerUse"/> asks for it when the player has aimed, and others when a power
 /// comes by itself.
 /// </summary>
-public sealed class PowerStrikes : PartOfBoard
+public sealed class PowerStrikes : BoardPart
 {
     /// <summary>Seconds between two strikes that come by themselves.</summary>
     private const float RestTime = 1;
@@ -33,7 +33,7 @@ public sealed class PowerStrikes : PartOfBoard
         if (Board.SwapPower.PickUp(cell) is not var (first, second))
             return;
         Board.Aim.HideArmed();
-        StartClip(BoardClips.Instance.SwapPower);
+        PlaySound(BoardClips.Instance.SwapPower);
         StartRoutine(Swap(first, second));
     }
 
@@ -63,7 +63,7 @@ public sealed class PowerStrikes : PartOfBoard
         else
             StartRoutine(Board.Aim.StopAiming());
         if (strike.PlaysSound)
-            StartClip(BoardClips.Instance.PowerPlaced);
+            PlaySound(BoardClips.Instance.PowerPlaced);
         yield return StartRoutine(strike.Play(Board, cell));
         if (strike.StrikesInTheDark)
             StartRoutine(Board.Aim.StopAiming());

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Finds the cells on which a power of the bar would hit something.</summary>
-public sealed class PowerTargets : PartOfBoard
+public sealed class PowerTargets : BoardPart
 {
     /// <summary>All such cells, row by row from the upper left.</summary>
     /// <param name="isLesson">A lesson teaches the power, which may do something else then.</param>

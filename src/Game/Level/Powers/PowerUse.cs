@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// and a second tap on the button puts it back. A power leaves the player's stock only when it is used, so it is not
 /// lost if the level ends before that.
 /// </summary>
-public sealed class PowerUse : PartOfBoard
+public sealed class PowerUse : BoardPart
 {
     /// <summary>Seconds without input after a tap on a power's button.</summary>
     private const float TapTime = 0.5f;

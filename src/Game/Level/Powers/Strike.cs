@@ -39,7 +39,7 @@ internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerat
     /// <param name="isLesson">A lesson teaches the power, which may do something else then.</param>
     /// <returns>Null for a power that strikes no cell.</returns>
     internal static Strike? Find(int power, bool isLesson) =>
-        isLesson ? TaughtPowers.StrikeOf(power) : Power.Of(power)?.Strike;
+        isLesson ? LessonStrikes.StrikeOf(power) : Power.Of(power)?.Strike;
 
     internal static Strike Of(int power, bool isLesson) =>
         Find(power, isLesson) ?? throw new ArgumentOutOfRangeException(nameof(power), power, "strikes no cell");

@@ -12,7 +12,7 @@ public sealed class VideoPowerWindow : Component, IWindow
     public ImageView? PowerImage;
     public TextView? PowerText;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     /// <summary>The power on the screen.</summary>
     private int shownPower;

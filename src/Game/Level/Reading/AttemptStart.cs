@@ -23,7 +23,7 @@ internal static class AttemptStart
 
         var isFirstStart = isNew || record.StartTime == NeverStarted;
         if (isFirstStart)
-            record.StartTime = DateText.Write(Clock.Utc);
+            record.StartTime = DateText.Write(Clock.UtcNow);
         // Records of older versions of the game have a time, but no session.
         if (isFirstStart || record.StartSession == 0)
             record.StartSession = SessionManager.Instance.SessionCount;

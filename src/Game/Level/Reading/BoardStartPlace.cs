@@ -12,7 +12,7 @@ internal static class BoardStartPlace
     private static readonly Vector3 BesideScreen = new(15, -1.2f, 0);
 
     /// <summary>In a wide window, what holds the board stands beside the panels.</summary>
-    private static readonly Vector3 WideHolderPlace = new(1.7f, 1.2f, 0);
+    private static readonly Vector3 LandscapeHolderPlace = new(1.7f, 1.2f, 0);
 
     /// <param name="holder">Holds the board. It is scaled in place of the board, and moved beside the panels in a wide
     /// window.</param>
@@ -21,13 +21,13 @@ internal static class BoardStartPlace
         boardRoot.LocalPosition = BesideScreen;
         if (!OrientationDetector.IsLandscape)
         {
-            SetScale(holder, BoardScale.InUprightWindow(board));
+            SetScale(holder, BoardScale.InPortrait(board));
             return;
         }
 
-        holder.LocalPosition = WideHolderPlace;
+        holder.LocalPosition = LandscapeHolderPlace;
         // CandyBagExits may have made the holder smaller already. A board that fits at full size keeps that scale.
-        var scale = BoardScale.InWideWindow(board);
+        var scale = BoardScale.InLandscape(board);
         if (scale < 1)
             SetScale(holder, scale);
     }

@@ -18,7 +18,7 @@ internal static class BossOnScreen
     private const float HealthBarDepth = -700;
 
     /// <summary>Where the health bar is in the head of the screen, in an upright window and in a wide one.</summary>
-    private static readonly Vector3 UprightPlace = new(-225, 85, HealthBarDepth),
+    private static readonly Vector3 PortraitPlace = new(-225, 85, HealthBarDepth),
         WidePlace = new(20, 160, HealthBarDepth);
 
     internal static void SetUp(Board board, LevelScreen screen, LevelDocument document)
@@ -74,6 +74,6 @@ internal static class BossOnScreen
         bar.SetActive(true);
     }
 
-    internal static void PlaceHealthBar(SceneObject bar, bool isWide) =>
-        bar.AnchoredPosition3 = isWide ? WidePlace : UprightPlace;
+    internal static void PlaceHealthBar(SceneObject bar, bool isLandscape) =>
+        bar.AnchoredPosition3 = isLandscape ? WidePlace : PortraitPlace;
 }

@@ -24,7 +24,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
 
     internal static void ReadSize(Board board, LevelDocument document)
     {
-        var rows = document.Rows(Element);
+        var rows = document.GetRows(Element);
         if (rows.Count == 0)
             throw new LevelException(Element, "is missing");
         var columns = rows[0].Split(',').Length;
@@ -40,7 +40,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     {
         var columns = board.Grid.ColumnCount;
         board.CellMaker.PlaceMask();
-        foreach (var (row, text) in document.Rows(Element).Index())
+        foreach (var (row, text) in document.GetRows(Element).Index())
         {
             var codes = text.Split(',');
             if (codes.Length != columns)
@@ -52,7 +52,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     private Cell MakeCell(int row, int column, string writtenCode)
     {
         var cover = covers.Find(row, column);
-        var code = cover?.Code ?? CodeOfOpenCell(row, column, LevelText.Int(Element, writtenCode));
+        var code = cover?.Code ?? CodeOfOpenCell(row, column, LevelText.ParseInt(Element, writtenCode));
         if (!board.BirdPlaces.BirdFootprints.Covers(row, column))
             codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
 
@@ -83,7 +83,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     private SceneObject? MakeFirstSweet(int row, int column, int code)
     {
         var colour = colours[row, column];
-        var hasSweet = StartSweets.BeginsWithSweet(code);
+        var hasSweet = StartSweets.StartsWithSweet(code);
         // A stack of six layers has always brought a spare one, too. Without it, other sweets would fall later.
         if (!hasSweet || code == CellCode.LastHighLayerStack)
             board.SweetMaker.AddSpare(colour);

@@ -22,10 +22,10 @@ internal static class ChangedFields
 
     /// <param name="withPrivate">Lists private fields, too.</param>
     internal static IEnumerable<(string Name, string Value)> Of(object owner, bool withPrivate = false) =>
-        owner is IWrittenAsLists part ? FilledLists(part) : UnlikeNew(owner, withPrivate);
+        owner is ISerializedAsLists part ? FilledLists(part) : UnlikeNew(owner, withPrivate);
 
     /// <summary>Some parts of the board say themselves what is listed.</summary>
-    private static IEnumerable<(string Name, string Value)> FilledLists(IWrittenAsLists part) =>
+    private static IEnumerable<(string Name, string Value)> FilledLists(ISerializedAsLists part) =>
         part.WrittenLists.Where(list => list.Entries.Any()).Select(list => (list.Name, DumpedValue.Of(list.Entries)));
 
     private static IEnumerable<(string Name, string Value)> UnlikeNew(object owner, bool withPrivate)

@@ -12,8 +12,8 @@ internal static class ColourShares
     /// <returns>The percentages of the colours from 1 to 7. Colours that are not listed get 0.</returns>
     internal static List<int> Read(LevelDocument table, string coloursName, string sharesName)
     {
-        var colours = table.Texts(coloursName);
-        var shares = table.Ints(sharesName);
+        var colours = table.GetTexts(coloursName);
+        var shares = table.GetInts(sharesName);
         var next = 0;
         List<int> result = [];
         for (var colour = 1; colour <= ColourBag.ColourCount; colour++)

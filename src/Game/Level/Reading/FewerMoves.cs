@@ -16,7 +16,7 @@ internal static class FewerMoves
         string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
 
     /// <summary>The current level has fewer moves than its document says.</summary>
-    internal static bool AreInCurrentLevel => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
+    internal static bool AppliesToCurrentLevel => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
     /// How many moves the current level loses; 0 for most players. That is decided when the player opens it for the
@@ -31,7 +31,7 @@ internal static class FewerMoves
         var takenBefore = Settings.GetInt(TakenKey);
         if (takenBefore != 0)
             return takenBefore;
-        if (!AreFewerMovesDue(moves))
+        if (!IsDue(moves))
             return 0;
 
         var remote = FirebaseController.Instance.Config;
@@ -41,7 +41,7 @@ internal static class FewerMoves
         return taken;
     }
 
-    private static bool AreFewerMovesDue(int moves)
+    private static bool IsDue(int moves)
     {
         var remote = FirebaseController.Instance.Config;
         var isSwitchedOn = remote.FewerMovesSwitch == 1;
@@ -52,11 +52,11 @@ internal static class FewerMoves
             && isComboOpen
             && isStrongPlayer
             && hasMovesToSpare
-            && ArePossibleIn(UserProfile.CurrentLevel);
+            && IsAllowedIn(UserProfile.CurrentLevel);
     }
 
     /// <summary>The server names the first and the last level that may have fewer moves, such as "10,500".</summary>
-    internal static bool ArePossibleIn(int level)
+    internal static bool IsAllowedIn(int level)
     {
         // A wrong text must neither keep a level from starting nor cost the player one that has been won.
         const int unreadable = -1;

@@ -18,7 +18,7 @@ internal sealed class FixedColours
     /// <param name="columns">The columns of the board.</param>
     internal FixedColours(LevelDocument document, int columns)
     {
-        foreach (var (row, ids) in document.ThingIds().Index())
+        foreach (var (row, ids) in document.GetThingIds().Index())
             foreach (var (column, id) in ids.Index())
                 Add(row * columns + column, id);
     }

@@ -17,12 +17,12 @@ internal static class FootprintReader
     )
     {
         var name = prefix + "BlockX";
-        var rows = document.Ints(name, []);
-        var columns = document.Ints(prefix + "BlockY", []);
+        var rows = document.GetInts(name, []);
+        var columns = document.GetInts(prefix + "BlockY", []);
         // A rectangle has a height and a width here. Any other thing has the code of its shape in place of the height,
         // and needs no width.
-        var heightsOrCodes = document.Ints(prefix + "SizeRow", []);
-        var widths = document.Ints(prefix + "SizeCol", []);
+        var heightsOrCodes = document.GetInts(prefix + "SizeRow", []);
+        var widths = document.GetInts(prefix + "SizeCol", []);
 
         LevelChecks.RequireOneEach(name, rows, heightsOrCodes);
         var shapes = heightsOrCodes.ConvertAll(one => ShapeCode.ShapeOrRows(name, one));

@@ -95,13 +95,13 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     private void SetUpTrays()
     {
         board.Trays.MakeGoal();
-        var count = document.Int(TrayCount);
+        var count = document.GetInt(TrayCount);
         ShowGoal(ObjectiveRow.Trays, GoalIcons.Trays, count, FreeGoalRows.LastTrayRow);
     }
 
     private void SetUpFlowers()
     {
-        var count = document.Int(FlowerCount);
+        var count = document.GetInt(FlowerCount);
         var row = ShowGoal(ObjectiveRow.Flowers, GoalIcons.Flowers, count);
         // A tester may have raised the count in the row.
         board.CookieDolls.SetGoal(row?.Count ?? count);

@@ -81,7 +81,7 @@ public sealed class LevelContents
                 yield return kind.ColourOf(id);
     }
 
-    private List<int> IdsFromTop => document.ElementOrNull("FromTop")?.Ints("No", []) ?? [];
+    private List<int> IdsFromTop => document.FindElement("FromTop")?.GetInts("No", []) ?? [];
 
     public int CountCells(Func<int, bool> isWanted) =>
         cellsByCode.Where(count => isWanted(count.Key)).Sum(count => count.Value);
@@ -94,14 +94,14 @@ public sealed class LevelContents
     /// How many entries a list of the document has. Large things are not in the rows of cells, but have such a list
     /// with an entry for each.
     /// </summary>
-    public int CountEntries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
+    public int CountEntries(string list) => document.HasValue(list) ? document.GetInts(list).Count : 0;
 
     /// <summary>Whether a list of the document has this number.</summary>
-    public bool HasInList(string list, int number) => document.Ints(list, []).Contains(number);
+    public bool HasInList(string list, int number) => document.GetInts(list, []).Contains(number);
 
-    public int Sum(string list) => document.Ints(list, []).Sum();
+    public int Sum(string list) => document.GetInts(list, []).Sum();
 
     /// <summary>How often each number stands in the rows of this name.</summary>
     private static Dictionary<int, int> Count(LevelDocument document, string rows) =>
-        document.Rows(rows).SelectMany(row => LevelText.Ints(rows, row)).CountBy(number => number).ToDictionary();
+        document.GetRows(rows).SelectMany(row => LevelText.ParseInts(rows, row)).CountBy(number => number).ToDictionary();
 }

@@ -32,12 +32,12 @@ public sealed class LevelDocument
     /// <summary>Whether the element is there and not empty.</summary>
     public bool HasValue(string name) => !string.IsNullOrEmpty(element.Element(name)?.Value);
 
-    public LevelDocument Element(string name) => new(Require(name), path + name + "/");
+    public LevelDocument GetElement(string name) => new(Require(name), path + name + "/");
 
-    public LevelDocument? ElementOrNull(string name) => Has(name) ? Element(name) : null;
+    public LevelDocument? FindElement(string name) => Has(name) ? GetElement(name) : null;
 
     /// <summary>All elements of this name that lie directly here.</summary>
-    public List<LevelDocument> Elements(string name) =>
+    public List<LevelDocument> GetElements(string name) =>
         [.. element.Elements(name).Select(part => new LevelDocument(part, path + name + "/"))];
 
     /// <summary>All elements of this name, at any depth, in the order in which they are written.</summary>
@@ -47,35 +47,35 @@ public sealed class LevelDocument
     // ---- Rows of the grid ----
 
     /// <summary>The texts of all elements of this name, at any depth: one for each row of the grid.</summary>
-    public List<string> Rows(string name) => [.. element.Descendants(name).Select(row => row.Value)];
+    public List<string> GetRows(string name) => [.. element.Descendants(name).Select(row => row.Value)];
 
     /// <summary>For each row, the ids of what lies on its cells; 0 is a plain sweet.</summary>
-    internal List<List<int>> ThingIds() => Rows(ThingRow).ConvertAll(row => LevelText.Ints(ThingRow, row));
+    internal List<List<int>> GetThingIds() => GetRows(ThingRow).ConvertAll(row => LevelText.ParseInts(ThingRow, row));
 
     // ---- Texts ----
 
     public string Value => element.Value;
 
-    public string Text(string name) => Require(name).Value;
+    public string GetText(string name) => Require(name).Value;
 
-    public string Text(string name, string defaultValue) => element.Element(name)?.Value ?? defaultValue;
+    public string GetText(string name, string defaultValue) => element.Element(name)?.Value ?? defaultValue;
 
     /// <summary>The parts of a text that is divided by commas.</summary>
-    public List<string> Texts(string name, char separator = ',') => [.. Text(name).Split(separator)];
+    public List<string> GetTexts(string name, char separator = ',') => [.. GetText(name).Split(separator)];
 
-    public List<string> Texts(string name, List<string> defaultValue, char separator = ',') =>
-        Has(name) ? Texts(name, separator) : defaultValue;
+    public List<string> GetTexts(string name, List<string> defaultValue, char separator = ',') =>
+        Has(name) ? GetTexts(name, separator) : defaultValue;
 
     // ---- Numbers and truth values ----
 
-    public int Int(string name) => LevelText.Int(path + name, Text(name));
+    public int GetInt(string name) => LevelText.ParseInt(path + name, GetText(name));
 
-    public int Int(string name, int defaultValue) => Has(name) ? Int(name) : defaultValue;
+    public int GetInt(string name, int defaultValue) => Has(name) ? GetInt(name) : defaultValue;
 
     /// <summary>A number that only makes sense within limits.</summary>
-    public int IntWithin(string name, int min, int max)
+    public int GetIntWithin(string name, int min, int max)
     {
-        var value = Int(name);
+        var value = GetInt(name);
         if (value >= min && value <= max)
             return value;
         throw new LevelException(
@@ -85,38 +85,38 @@ public sealed class LevelDocument
     }
 
     /// <summary>Points, which have no upper limit.</summary>
-    public List<int> Scores(string name) => Texts(name).ConvertAll(text => LevelText.IntOfAnySize(path + name, text));
+    public List<int> GetScores(string name) => GetTexts(name).ConvertAll(text => LevelText.ParseUnlimitedInt(path + name, text));
 
-    public List<int> Ints(string name) => LevelText.Ints(path + name, Text(name));
+    public List<int> GetInts(string name) => LevelText.ParseInts(path + name, GetText(name));
 
-    public List<int> Ints(string name, List<int> defaultValue) => Has(name) ? Ints(name) : defaultValue;
+    public List<int> GetInts(string name, List<int> defaultValue) => Has(name) ? GetInts(name) : defaultValue;
 
     /// <summary>Several lists, divided by semicolons: "1,2;3". None if the element is missing.</summary>
-    public List<List<int>> IntGroups(string name) =>
-        Has(name) ? Texts(name, ';').ConvertAll(group => LevelText.Ints(path + name, group)) : [];
+    public List<List<int>> GetIntGroups(string name) =>
+        Has(name) ? GetTexts(name, ';').ConvertAll(group => LevelText.ParseInts(path + name, group)) : [];
 
-    public float Number(string name) => LevelText.Number(path + name, Text(name));
+    public float GetFloat(string name) => LevelText.ParseFloat(path + name, GetText(name));
 
-    public List<float> Numbers(string name) => Texts(name).ConvertAll(text => LevelText.Number(path + name, text));
+    public List<float> GetFloats(string name) => GetTexts(name).ConvertAll(text => LevelText.ParseFloat(path + name, text));
 
     /// <summary>Percentages. Those that the document leaves open share what the others leave of 100.</summary>
-    public List<float> Percentages(string name)
+    public List<float> GetPercentages(string name)
     {
-        var shares = Numbers(name);
+        var shares = GetFloats(name);
         Shares.Complete(shares);
         return shares;
     }
 
     /// <summary>A count for each of so many objects. The document may name fewer.</summary>
     /// <param name="repeatsLast">The others get the last count that is named. Off: they get
-    /// <see cref="ListedNumbers.Default"/>.</param>
-    public List<int> Counts(string name, int objects, bool repeatsLast = false)
+    /// <see cref="StartCountSource.Default"/>.</param>
+    public List<int> GetCounts(string name, int objects, bool repeatsLast = false)
     {
         if (!Has(name) || objects == 0)
             return [];
         // The document may also name more. Those are not read, so they may be anything.
-        var counts = Texts(name).Take(objects).Select(text => LevelText.Int(path + name, text)).ToList();
-        var missing = repeatsLast ? counts[^1] : ListedNumbers.Default;
+        var counts = GetTexts(name).Take(objects).Select(text => LevelText.ParseInt(path + name, text)).ToList();
+        var missing = repeatsLast ? counts[^1] : StartCountSource.Default;
         while (counts.Count < objects)
             counts.Add(missing);
         return counts;
@@ -125,12 +125,12 @@ public sealed class LevelDocument
     /// <summary>
     /// The numbers of the powers that are hidden in objects, for so many objects at most. 0 for what is no number.
     /// </summary>
-    public List<int> Powers(string name, int objects) =>
-        [.. Texts(name, []).Take(objects).Select(text => text.ToIntOrDefault(0))];
+    public List<int> GetPowers(string name, int objects) =>
+        [.. GetTexts(name, []).Take(objects).Select(text => text.ToIntOrDefault(0))];
 
-    public bool Bool(string name) => LevelText.Bool(path + name, Text(name));
+    public bool GetBool(string name) => LevelText.ParseBool(path + name, GetText(name));
 
-    public List<bool> Bools(string name) => Texts(name).ConvertAll(text => LevelText.Bool(path + name, text));
+    public List<bool> GetBools(string name) => GetTexts(name).ConvertAll(text => LevelText.ParseBool(path + name, text));
 
     private XElement Require(string name) =>
         element.Element(name) ?? throw new LevelException(path + name, "is missing");

@@ -51,7 +51,7 @@ public static class LevelDump
     /// <summary>What the reader knows of the rows of things, besides what lies on the board now.</summary>
     private static IEnumerable<(string Name, string Value)> FindingsOf(LevelReader reader)
     {
-        if (reader.Building is not { } building)
+        if (reader.Builder is not { } building)
             yield break;
         yield return ("contents", DumpedValue.Of(building.Contents.Ids));
         if (building.FirstColours is { } colours)

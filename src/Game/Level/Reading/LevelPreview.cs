@@ -21,17 +21,17 @@ public sealed class LevelPreview
     private LevelPreview(LevelDocument document)
     {
         this.document = document;
-        objectives = document.Bools("Objectives");
+        objectives = document.GetBools("Objectives");
         contents = new LevelContents(document);
         Goals = [.. FindGoals()];
         // Points are only shown if there is no other goal.
         if (Goals.Count == 0 && HasObjective(Objective.Score) && !IsBossLevel)
-            Goals.Add(new LevelGoal("", GoalIcons.Points, document.Scores("TargetScore")[0]));
+            Goals.Add(new LevelGoal("", GoalIcons.Points, document.GetScores("TargetScore")[0]));
     }
 
     public List<LevelGoal> Goals { get; }
 
-    public bool IsTimed => document.Text("Mode") == LevelClock.TimeMode;
+    public bool IsTimed => document.GetText("Mode") == LevelClock.TimeMode;
 
     public bool IsBossLevel => HasObjective(Objective.BossHealth);
 
@@ -43,7 +43,7 @@ public sealed class LevelPreview
     {
         try
         {
-            return LevelSource.OfCurrentLevel().Document is { Root: not null } found
+            return LevelSource.ForCurrentLevel().Document is { Root: not null } found
                 ? new LevelPreview(new LevelDocument(found))
                 : null;
         }
@@ -64,11 +64,11 @@ public sealed class LevelPreview
             foreach (var order in Orders())
                 yield return order;
         if (HasObjective(Objective.Ingredients))
-            yield return new(ObjectiveRow.Ingredients, GoalIcons.Ingredients, document.Int("Ingredient"));
+            yield return new(ObjectiveRow.Ingredients, GoalIcons.Ingredients, document.GetInt("Ingredient"));
         if (HasObjective(Objective.Tray))
-            yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.Int(TrayCount));
+            yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.GetInt(TrayCount));
         if (HasObjective(Objective.Flowers))
-            yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.Int(FlowerCount));
+            yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.GetInt(FlowerCount));
         if (HasObjective(Objective.Birds) && AreBirdsWanted)
             yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries(BirdCells));
     }
@@ -80,18 +80,18 @@ public sealed class LevelPreview
     /// <summary>
     /// Levels can also have birds without asking for them. One that doesn't say so asks for its birds.
     /// </summary>
-    private bool AreBirdsWanted => !document.Has(AsksForBirds) || document.Bool(AsksForBirds);
+    private bool AreBirdsWanted => !document.Has(AsksForBirds) || document.GetBool(AsksForBirds);
 
     private IEnumerable<LevelGoal> Orders()
     {
-        var orders = document.Element("Orders");
-        var counts = orders.Ints("Counts");
-        foreach (var (place, id) in orders.Ints("No").Index())
+        var orders = document.GetElement("Orders");
+        var counts = orders.GetInts("Counts");
+        foreach (var (place, id) in orders.GetInts("No").Index())
         {
             var count = counts.ElementAtOrDefault(place);
             // An order of 0 asks for all that the level has.
             if (count <= 0)
-                count = Order.Find(id)?.Placed?.Invoke(contents) ?? 0;
+                count = Order.Find(id)?.CountPlaced?.Invoke(contents) ?? 0;
             yield return new(ObjectiveRow.OfOrder(id), IconOfOrder(id), count);
         }
     }
@@ -99,7 +99,7 @@ public sealed class LevelPreview
     private string IconOfOrder(int id) =>
         id switch
         {
-            OrderId.Popsicle => PopsicleShapes.IconFor(document.Ints("IceCreamShape", []).FirstOrDefault()),
+            OrderId.Popsicle => PopsicleShapes.IconFor(document.GetInts("IceCreamShape", []).FirstOrDefault()),
             OrderId.Cone => ConePlaces.IconFor(document),
             _ => OrderIcons.Of(id, contents),
         } ?? "";

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the document of the current level, and lets <see cref="LevelBuilding"/> build the board from it. The reader
+/// Finds the document of the current level, and lets <see cref="LevelBuilder"/> build the board from it. The reader
 /// works once, and is removed when the board stands.
 /// </summary>
 public sealed class LevelReader : Component
@@ -20,7 +20,7 @@ public sealed class LevelReader : Component
     public static LevelReader? Instance { get; private set; }
 
     /// <summary>Null until the document has been read.</summary>
-    internal LevelBuilding? Building { get; private set; }
+    internal LevelBuilder? Builder { get; private set; }
 
     protected override void OnCreate()
     {
@@ -42,8 +42,8 @@ public sealed class LevelReader : Component
         Run("record of the attempt", () => AttemptStart.Record(board));
         // Ghosts look different in each attempt.
         Run("look of the ghosts", GhostFigure.ChangeLook);
-        Run("level document", () => Building = new LevelBuilding(board, screen, OpenDocument(board, screen)));
-        foreach (var (name, step) in Building!.Steps)
+        Run("level document", () => Builder = new LevelBuilder(board, screen, OpenDocument(board, screen)));
+        foreach (var (name, step) in Builder!.Steps)
             Run(name, step);
         Run("place of the board", () => ShowBoard(board));
     }
@@ -66,7 +66,7 @@ public sealed class LevelReader : Component
 
     private LevelDocument OpenDocument(Board board, LevelScreen screen)
     {
-        source = LevelSource.OfCurrentLevel();
+        source = LevelSource.ForCurrentLevel();
         // The player's records need the name and form of the level.
         screen.SetSource(source);
         if (source.Document is not { Root: not null } found)
@@ -88,7 +88,7 @@ public sealed class LevelReader : Component
         BoardStartPlace.Set(board, root, holder: Object);
         DecorateIntroLevel();
         root.SetActive(true);
-        Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
+        GameEvents.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
         Destroy(this, RemovalDelay);
     }
 

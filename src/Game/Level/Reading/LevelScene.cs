@@ -33,7 +33,7 @@ public sealed class LevelScene : Component
     /// </summary>
     public static void Choose(string numberOrPath)
     {
-        LevelSource.GivenDocument = null;
+        LevelSource.OverrideDocument = null;
         if (int.TryParse(numberOrPath, CultureInfo.InvariantCulture, out var number))
         {
             UserProfile.SetCurrentLevel(number);
@@ -43,7 +43,7 @@ public sealed class LevelScene : Component
         if (!File.Exists(numberOrPath))
             throw new FormatException($"There is no level {numberOrPath}");
         var name = Path.GetFileNameWithoutExtension(numberOrPath);
-        LevelSource.GivenDocument = (name, File.ReadAllText(numberOrPath));
+        LevelSource.OverrideDocument = (name, File.ReadAllText(numberOrPath));
         var hasNumber = int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number);
         UserProfile.SetCurrentLevel(hasNumber ? number : 1);
     }

@@ -28,22 +28,22 @@ public sealed record LevelSource(
     /// Name and text of a document that is played whatever level is chosen. <see cref="LevelScene"/> and tests set it.
     /// While a player plays, there is none.
     /// </summary>
-    public static (string Name, string Text)? GivenDocument { get; set; }
+    public static (string Name, string Text)? OverrideDocument { get; set; }
 
     internal static string CurrentName =>
         string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 
     /// <summary>The board is not that of the level's number, so the lesson of that level doesn't fit.</summary>
     internal static bool IsForeignLevel =>
-        (GivenDocument is { } given && given.Name != CurrentName)
+        (OverrideDocument is { } given && given.Name != CurrentName)
         || (GameEditor.IsMakingLevels && !LevelFiles.IsGameFolder);
 
     /// <summary>
     /// The source from which the current level would be read now. Windows ask for it before the level starts, too.
     /// </summary>
-    public static LevelSource OfCurrentLevel()
+    public static LevelSource ForCurrentLevel()
     {
-        if (GivenDocument is { } given)
+        if (OverrideDocument is { } given)
             return new LevelSource(DocumentStorage.Parse(given.Text), given.Name);
         if (GameEditor.IsMakingLevels)
             return new LevelSource(ReadEditedLevel(), CurrentName);

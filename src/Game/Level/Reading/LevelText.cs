@@ -11,28 +11,28 @@ internal static class LevelText
     /// <summary>Larger numbers are mistakes. Only points may be larger.</summary>
     private const int MaxNumber = 100_000;
 
-    internal static int Int(string element, string text) =>
-        IntOfAnySize(element, text) is var value and >= -MaxNumber and <= MaxNumber
+    internal static int ParseInt(string element, string text) =>
+        ParseUnlimitedInt(element, text) is var value and >= -MaxNumber and <= MaxNumber
             ? value
             : throw new LevelException(element, $"{text} is too large for a level");
 
     /// <summary>Numbers that are divided by commas.</summary>
-    internal static List<int> Ints(string element, string text) =>
-        [.. text.Split(',').Select(item => Int(element, item))];
+    internal static List<int> ParseInts(string element, string text) =>
+        [.. text.Split(',').Select(item => ParseInt(element, item))];
 
     /// <summary>For points, which have no upper limit.</summary>
-    internal static int IntOfAnySize(string element, string text) =>
+    internal static int ParseUnlimitedInt(string element, string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
             ? value
             : throw new LevelException(element, $"\"{text}\" is no whole number");
 
     /// <summary>Always with a decimal point: the player's language must not turn 12.5 into 125.</summary>
-    internal static float Number(string element, string text) =>
+    internal static float ParseFloat(string element, string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
             ? value
             : throw new LevelException(element, $"\"{text}\" is no number");
 
-    internal static bool Bool(string element, string text) =>
+    internal static bool ParseBool(string element, string text) =>
         bool.TryParse(text, out var value)
             ? value
             : throw new LevelException(element, $"\"{text}\" is neither True nor False");

@@ -29,10 +29,10 @@ public static class LevelTrial
     /// <returns>Why the game cannot open it; null if it can.</returns>
     public static string? FindFault(string name, string document)
     {
-        var documentBefore = LevelSource.GivenDocument;
+        var documentBefore = LevelSource.OverrideDocument;
         var hadProfile = UserProfile.Instance != null;
         var wasInputEnabled = InputController.IsInputEnabled;
-        LevelSource.GivenDocument = (name, document);
+        LevelSource.OverrideDocument = (name, document);
         var view = LevelScene.SpawnView();
         try
         {
@@ -43,7 +43,7 @@ public static class LevelTrial
             EngineObject.Destroy(view);
             if (!hadProfile && UserProfile.Instance != null)
                 EngineObject.Destroy(UserProfile.Instance.Object);
-            LevelSource.GivenDocument = documentBefore;
+            LevelSource.OverrideDocument = documentBefore;
             // The screen of a level shuts the input until the board is there.
             if (wasInputEnabled)
                 InputController.Instance.EnableInput();

@@ -20,7 +20,7 @@ internal static class MovesAndGoals
         }
 
         // Players who win very often get fewer moves than the level says.
-        var writtenMoves = document.IntWithin("NoOfMoves", 1, MaxMoves);
+        var writtenMoves = document.GetIntWithin("NoOfMoves", 1, MaxMoves);
         var moves = Math.Max(writtenMoves - FewerMoves.DecideMovesToTake(writtenMoves), 1);
         screen.Moves.Start(moves);
         screen.MovesLabel.Show(moves);
@@ -40,7 +40,7 @@ internal static class MovesAndGoals
     {
         board.Goals.Read(document);
         if (board.Goals.IsOpen(Objective.Score))
-            board.Score.SetTarget(document.Scores("TargetScore")[0]);
+            board.Score.SetTarget(document.GetScores("TargetScore")[0]);
         if (board.Goals.IsOpen(Objective.Ingredients))
             board.Ingredients.Read(document);
     }

@@ -21,11 +21,11 @@ internal static class RoadStarScores
         try
         {
             var text = Resources.Exists("levels/" + name)
-                ? Resources.Text("levels/" + name)
+                ? Resources.ReadText("levels/" + name)
                 : ReadAddedLevel(level, name, added);
             if (text is null)
                 return DefaultScores;
-            var scores = new LevelDocument(DocumentStorage.Parse(text)).Scores("Star");
+            var scores = new LevelDocument(DocumentStorage.Parse(text)).GetScores("Star");
             return scores.Count == DefaultScores.Length ? FillWithDefaults(scores) : DefaultScores;
         }
         catch (Exception e) when (e is LevelException or XmlException or IOException or RequestFailedException)

@@ -18,7 +18,7 @@ internal static class ShapeCode
     /// <summary>From 103 to 3.</summary>
     /// <param name="element">The element of the level with the size, for messages.</param>
     internal static int ShapeOfSize(string element, int size) =>
-        LevelText.Int(element, size.ToString(CultureInfo.InvariantCulture)[Prefix.Length..]);
+        LevelText.ParseInt(element, size.ToString(CultureInfo.InvariantCulture)[Prefix.Length..]);
 
     /// <summary>The number of the shape; for a rectangle its rows.</summary>
     /// <param name="element">The element of the level with the size, for messages.</param>

@@ -25,14 +25,14 @@ internal sealed class ThingRows(Board board, LevelDocument document)
                 continue;
             var placed = contents.CountThings(form.Id);
             var numbers =
-                counts.FillWith == ListedNumbers.Filler.Nothing
-                    ? document.Powers(counts.Element, placed)
-                    : document.Counts(
+                counts.FillWith == StartCountSource.Filler.Nothing
+                    ? document.GetPowers(counts.Element, placed)
+                    : document.GetCounts(
                         counts.Element,
                         placed,
-                        repeatsLast: counts.FillWith == ListedNumbers.Filler.LastNumber
+                        repeatsLast: counts.FillWith == StartCountSource.Filler.LastNumber
                     );
-            var list = counts.ListOn(board);
+            var list = counts.GetList(board);
             list.Clear();
             list.AddRange(numbers);
         }
@@ -40,7 +40,7 @@ internal sealed class ThingRows(Board board, LevelDocument document)
 
     internal void PlaceAll()
     {
-        foreach (var (row, ids) in document.ThingIds().Index())
+        foreach (var (row, ids) in document.GetThingIds().Index())
             foreach (var (column, id) in ids.Index())
                 Place(id, LevelChecks.CellAt(LevelDocument.ThingRow, row, column));
     }

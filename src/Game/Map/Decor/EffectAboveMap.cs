@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public sealed class EffectAboveMap : Component
 {
     private const int OrderAboveMap = 50,
-        UsualOrder = 0;
+        DefaultOrder = 0;
 
     /// <summary>Seconds above the map; with 0 the particles stay there until the object is hidden.</summary>
     public float Duration = 2;
@@ -24,7 +24,7 @@ public sealed class EffectAboveMap : Component
 
     protected override void OnDisable() => ResetOrder();
 
-    public void ResetOrder() => SetOrder(UsualOrder);
+    public void ResetOrder() => SetOrder(DefaultOrder);
 
     private void SetOrder(int order)
     {

@@ -20,7 +20,7 @@ public sealed class HeartFlight : Component
     {
         yield return Wait.Frame;
         var bend = new Vector3(OrientationDetector.IsLandscape ? -WideBend : -Bend, 0, 0);
-        for (var time = 0f; time < FlightTime; time += Clock.Step)
+        for (var time = 0f; time < FlightTime; time += Clock.StepTime)
         {
             var share = time / FlightTime;
             Object.Position = Vector3.Lerp(start, end, share) + bend * MathF.Sin(MathF.PI * share);

@@ -24,7 +24,7 @@ internal static class IntroductionEnd
             Map.State.OpenLevelWindowLater();
         }
 
-        IntroductionRoute.EndOnMap();
+        IntroductionProgress.EndOnMap();
         Map.Object.Require<ReturnToMap>().End();
         if (Map.ShowsRoad)
             Map.GiftBoxes.Place(GiftDelay, areNew: false);

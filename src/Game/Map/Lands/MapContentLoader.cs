@@ -52,7 +52,7 @@ public sealed class MapContentLoader : Singleton<MapContentLoader>
     {
         // Most levels have one form only, so a missing file is nothing to report.
         var path = name + ".xml";
-        if (!Resources.Exists(path) || Resources.Text(path) is not { } text)
+        if (!Resources.Exists(path) || Resources.ReadText(path) is not { } text)
             return null;
         try
         {

@@ -28,7 +28,7 @@ public sealed class MapState
     // ---- The end of a level ----
 
     /// <summary>A level is over: adds what it asks for to what the map still has to do.</summary>
-    public void Apply(MapReturn mapReturn)
+    public void Apply(FinishedLevel mapReturn)
     {
         // What an earlier level has asked for, and was never done, still holds.
         UnlocksLevel |= mapReturn.UnlocksLevel;

@@ -36,7 +36,7 @@ internal sealed class PinLean(SceneObject pin)
     }
 
     /// <summary>Height of the pin as long as there is room beside the number.</summary>
-    private readonly float usualHeight = pin.Find("Content") is { } content ? content.AnchoredPosition.Y : 0;
+    private readonly float defaultHeight = pin.Find("Content") is { } content ? content.AnchoredPosition.Y : 0;
 
     /// <summary>Null until the pin has leant.</summary>
     private Stand? lastStand;
@@ -74,7 +74,7 @@ internal sealed class PinLean(SceneObject pin)
         // A pin that cannot lean as far as it should would cover the number: it stands higher, by half of what is
         // missing.
         var raise = Math.Abs(wantedLean - lean) / 2;
-        content.DoAnchorPos(new Vector2(lean, usualHeight + raise), time).SetEase(Ease.OutSine);
+        content.DoAnchorPos(new Vector2(lean, defaultHeight + raise), time).SetEase(Ease.OutSine);
     }
 
     /// <param name="place">Where the pin will stand. It may still be on its way there.</param>

@@ -57,7 +57,7 @@ public sealed class PlayerPin : Component
     }
 
     /// <summary>Waits until <see cref="WalkTo"/> has come to a newly opened level, and celebrates that level.</summary>
-    public IEnumerator<Wait> Arrive()
+    public IEnumerator<Wait> WaitForArrival()
     {
         yield return Wait.Seconds(PinFlight.WalkDelay + PinFlight.WalkTime);
         Object.PlaySound(LevelUnlockSound);

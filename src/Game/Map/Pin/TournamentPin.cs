@@ -19,7 +19,7 @@ public sealed class TournamentPin : Component
 
     private PlayerPin Pin => Object.Require<PlayerPin>();
 
-    private PinFitting Fitting => Object.Require<PinFitting>();
+    private TournamentPinLayout Fitting => Object.Require<TournamentPinLayout>();
 
     private PinCelebration Celebration => Object.Require<PinCelebration>();
 

@@ -41,17 +41,17 @@ public static class MapQueue
         }
         else if (!IsWaitingOrOpen(entry.Name))
         {
-            Waiting.Insert(isNext ? FrontPlace : PlaceOf(entry.Priority), entry);
+            Waiting.Insert(isNext ? FrontIndex : IndexFor(entry.Priority), entry);
         }
     }
 
     private static bool IsWaitingOrOpen(string name) =>
         Waiting.Exists(one => one.Name == name) || ScreenStack.Instance.PeekScreenName() == name;
 
-    private static int FrontPlace => IsUpdateGiftNext ? 1 : 0;
+    private static int FrontIndex => IsUpdateGiftNext ? 1 : 0;
 
     /// <summary>Behind all entries of the same priority.</summary>
-    private static int PlaceOf(PopupPriority priority)
+    private static int IndexFor(PopupPriority priority)
     {
         var firstBehind = Waiting.FindIndex(one => one.Priority > priority);
         return firstBehind < 0 ? Waiting.Count : firstBehind;

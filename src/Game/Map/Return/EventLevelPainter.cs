@@ -31,7 +31,7 @@ public sealed class EventLevelPainter : Component
             if (EventLevelButton.Find(level) is not { } button)
                 continue;
             if (Map.State.IsSeason)
-                DrawOfSeason(button, level);
+                DrawSeasonLevel(button, level);
             else if (IsOpen(level))
                 DrawOpen(button, level);
             else
@@ -73,20 +73,20 @@ public sealed class EventLevelPainter : Component
 
     // ---- Seasons ----
 
-    private void DrawOfSeason(EventLevelButton button, int level)
+    private void DrawSeasonLevel(EventLevelButton button, int level)
     {
         button.ResetPlaces();
         if (IsOpen(level))
-            DrawOpenOfSeason(button, level);
+            DrawOpenSeasonLevel(button, level);
         else
-            DrawClosedOfSeason(button);
+            DrawClosedSeasonLevel(button);
 
         // The shade lies over the picture, and the number over both.
         button.Shade.SetLastSibling();
         button.Number.SetLastSibling();
     }
 
-    private void DrawOpenOfSeason(EventLevelButton button, int level)
+    private void DrawOpenSeasonLevel(EventLevelButton button, int level)
     {
         var isHard = HardLevels.IsHardOnRoad(level);
         DrawPictureAndStars(button, level, isHard ? HardLevelPicture : UnlockedLevelPicture);
@@ -94,7 +94,7 @@ public sealed class EventLevelPainter : Component
         button.Number.SetActive(true);
     }
 
-    private void DrawClosedOfSeason(EventLevelButton button)
+    private void DrawClosedSeasonLevel(EventLevelButton button)
     {
         button.SetPicture(LockedLevelPicture);
         button.Picture.SetActive(true);

@@ -40,7 +40,7 @@ public sealed class EventMapScroll : Component
         var shareOfWay = 0f;
         while (shareOfWay < 1)
         {
-            shareOfWay = Math.Min(shareOfWay + Clock.Step / GlideTime, 1);
+            shareOfWay = Math.Min(shareOfWay + Clock.StepTime / GlideTime, 1);
             ground.Position = ground.Position with { Y = start - wayDown * shareOfWay };
             // In this frame: in the next one the view would spring back.
             if (StopAtEdge(view, isMovingDown: wayDown > 0))

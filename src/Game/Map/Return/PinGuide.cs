@@ -12,7 +12,7 @@ internal sealed class PinGuide(MapController map)
 
     /// <summary>Shows the pin, and sends it to the newest level.</summary>
     /// <returns>Ends when the pin has come there, or at once if nothing has to wait for that.</returns>
-    public Routine Send()
+    public Routine MoveToNewestLevel()
     {
         if (map.PlayerPin is not { } pin)
             return Routine.None;
@@ -23,7 +23,7 @@ internal sealed class PinGuide(MapController map)
         pin.Crown.ShowChange();
         var walks = SendOnRoad(pin);
         var isAwaited = walks && !map.State.OpensLevelWindow;
-        return isAwaited ? pin.StartRoutine(pin.Arrive()) : Routine.None;
+        return isAwaited ? pin.StartRoutine(pin.WaitForArrival()) : Routine.None;
     }
 
     /// <summary>

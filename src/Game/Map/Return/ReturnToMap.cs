@@ -122,7 +122,7 @@ public sealed class ReturnToMap : Component
     {
         // The pin of an event is hidden until its ground lies in its place, a frame from now.
         yield return Wait.Frame;
-        yield return Map.PinGuide.Send();
+        yield return Map.PinGuide.MoveToNewestLevel();
         if (Map.State.IsSeason && !Map.ShowsTournament)
             ShowLevelsOfSeason();
     }

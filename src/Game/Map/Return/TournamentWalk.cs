@@ -10,7 +10,7 @@ internal sealed class TournamentWalk
     public bool IsPending => WalksToNextLevel || StartsOverFrom > 0;
 
     /// <summary>A level is over: notes which way it brings.</summary>
-    public void Apply(MapReturn mapReturn)
+    public void Apply(FinishedLevel mapReturn)
     {
         // On the road nobody walks it off: it would wait for the next tournament.
         WalksToNextLevel |= mapReturn.WalksToNextLevel && !LevelScreen.IsOrdinaryLevel;

@@ -27,7 +27,7 @@ public sealed class LevelButtons : Component
         if (!isOpen)
             return;
         GameUIController.Instance.PlayTapSound();
-        MapScreen.Instance!.LevelOpener.Choose(level);
+        MapScreen.Instance!.LevelOpener.SelectLevel(level);
     }
 
     /// <summary>A report of a crash tells what was tapped last.</summary>

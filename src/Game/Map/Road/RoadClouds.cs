@@ -48,7 +48,7 @@ public sealed class RoadClouds : Component
     public void OnScrolled(System.Numerics.Vector2 place)
     {
         var height = View.Content!.AnchoredPosition.Y;
-        var roadStep = MathF.Abs(View.Velocity.Y * Clock.Step);
+        var roadStep = MathF.Abs(View.Velocity.Y * Clock.StepTime);
         var isAtFoot = MathF.Round(height) == 0;
         if (roadStep <= LeastStep || isAtFoot)
             return;
@@ -57,7 +57,7 @@ public sealed class RoadClouds : Component
         direction = height > lastHeight ? 1 : -1;
         lastHeight = height;
         var cloudSpeed = roadStep / StepForWholePicture;
-        MoveClouds(cloudSpeed * Clock.Step);
+        MoveClouds(cloudSpeed * Clock.StepTime);
         CancelCalls(nameof(OnScrollEnd));
         CallLater(nameof(OnScrollEnd), RestDelay);
     }
@@ -67,7 +67,7 @@ public sealed class RoadClouds : Component
     protected override void OnFrame()
     {
         if (!isScrolling)
-            MoveClouds(Clock.Step * Drift);
+            MoveClouds(Clock.StepTime * Drift);
     }
 
     /// <param name="way">A share of their picture.</param>

@@ -76,7 +76,7 @@ public sealed class RoadEnds : Component
 
     private void MarkNewestLevel()
     {
-        var mark = Object.Require<RoadMark>();
+        var mark = Object.Require<RoadLevelRing>();
         if (HoldsPlayer)
             mark.PutAroundNewestLevel();
         else

@@ -35,21 +35,21 @@ internal sealed class RoadFraming(MapRoad road)
     /// the level is.
     /// </summary>
     /// <returns>Null if the road shows another block of levels.</returns>
-    internal float? FootFor(int level)
+    internal float? GroundOffsetFor(int level)
     {
         if (road.FindLevelButton(level) is not { } button)
             return null;
         // Where the level would stand, the play button covers a treasure below it. So the treasure takes that place.
         return WaitingTreasureBefore(level) is { } treasure
-            ? FootToShow(treasure, TreasureHeightInView(treasure, button))
-            : FootToShow(button, LevelHeightInView);
+            ? GroundOffsetToShow(treasure, TreasureHeightInView(treasure, button))
+            : GroundOffsetToShow(button, LevelHeightInView);
     }
 
     /// <summary>
     /// Where the foot of the ground must lie so that a button stands at a height of the view: at -800 for a button that
     /// is 1000 above the foot, and is to stand at 200. The ground stops at both ends.
     /// </summary>
-    private float FootToShow(SceneObject button, float heightInView)
+    private float GroundOffsetToShow(SceneObject button, float heightInView)
     {
         var groundHeight = groundScale * road.GroundRect!.Size.Y;
         var hiddenHeight = MathF.Truncate(groundHeight - ScreenHeight) + RoomBelow;
@@ -92,6 +92,6 @@ internal sealed class RoadFraming(MapRoad road)
         if (OrientationDetector.IsLandscape || !isFirstOfLand)
             return null;
         var landBefore = level / UserProfile.LevelsPerEpisode;
-        return EpisodeRewards.IsReady(landBefore) ? road.FindLevelButton(level - 1) : null;
+        return EpisodeRewards.IsClaimable(landBefore) ? road.FindLevelButton(level - 1) : null;
     }
 }

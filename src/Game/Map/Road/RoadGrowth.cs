@@ -20,7 +20,7 @@ public sealed class RoadGrowth : Component
 
     public IEnumerator<Wait> WaitAndDraw()
     {
-        while (MapController.Instance == null || !MapController.Instance.IsAtRest)
+        while (MapController.Instance == null || !MapController.Instance.IsIdle)
             yield return Wait.Frame;
         DrawNewLevels();
     }
@@ -37,6 +37,6 @@ public sealed class RoadGrowth : Component
         // The player's pin may have a new level to go to.
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
-        Object.Require<RoadMark>().PutAroundNewestLevel();
+        Object.Require<RoadLevelRing>().PutAroundNewestLevel();
     }
 }

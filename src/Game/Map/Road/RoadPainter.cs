@@ -50,7 +50,7 @@ public sealed class RoadPainter : Component
         // The land before the first one is not shown. If its treasure has not been taken yet, it waits at the foot of
         // this one.
         var before = land.Number - 1;
-        if (EpisodeRewards.IsReady(before))
+        if (EpisodeRewards.IsClaimable(before))
             EpisodeTreasure.Place(land.LevelButtons[0], before);
         else
             land.LevelButtons[0].RemovePart(nameof(EpisodeTreasure));
@@ -81,7 +81,7 @@ public sealed class RoadPainter : Component
         if (isNewest && record.LevelScore < 1)
         {
             SetCurrentLook(button, level);
-            Object.Require<RoadMark>().PutAround(button);
+            Object.Require<RoadLevelRing>().PutAround(button);
         }
         else
         {

@@ -28,11 +28,11 @@ public sealed class RoadScroller : Component
     public void ScrollTo(int level, float time = GlideTime)
     {
         var framing = new RoadFraming(Road);
-        if (framing.FootFor(level) is { } foot)
+        if (framing.GroundOffsetFor(level) is { } foot)
             MoveGround(foot, time);
     }
 
-    /// <param name="foot">As <see cref="RoadFraming.FootFor"/> gives it.</param>
+    /// <param name="foot">As <see cref="RoadFraming.GroundOffsetFor"/> gives it.</param>
     private void MoveGround(float foot, float time)
     {
         var place = new Vector2(0, foot + RoadFraming.RoomBelow);
@@ -43,7 +43,7 @@ public sealed class RoadScroller : Component
             Ground.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Road.Scroll.StopScrolling);
         else
             Ground.AnchoredPosition = place;
-        Object.Require<NearLands>().Show(viewFoot: (int)MathF.Abs(foot / Ground.LocalScale.Y));
+        Object.Require<LandCulling>().Show(viewFoot: (int)MathF.Abs(foot / Ground.LocalScale.Y));
     }
 
     /// <summary>Goes to the first level of an episode, which the player has chosen in a list.</summary>

@@ -31,7 +31,7 @@ public sealed class EpisodePaging : Component
         if (!MapTaps.TryTap(button: null))
             return;
         if (IsBehindLastEpisode)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         Show(button.Object.NumberInName());
     }
 
@@ -48,7 +48,7 @@ public sealed class EpisodePaging : Component
 
     public void ShowNext()
     {
-        IntroductionRoute.EndOnMap();
+        IntroductionProgress.EndOnMap();
         Show(Map.State.EpisodeNumber + 1);
     }
 
@@ -61,9 +61,9 @@ public sealed class EpisodePaging : Component
             return;
         }
 
-        IntroductionRoute.EndOnMap();
+        IntroductionProgress.EndOnMap();
         if (IsBehindLastEpisode)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
         else
             Show(Map.State.EpisodeNumber - 1);
     }

@@ -20,7 +20,7 @@ public sealed class EventExit : Component
     {
         InputController.Instance.DisableInputFor(InputPause);
         MapController.Instance!.State.ShowNewestEpisode();
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
     }
 
     internal static void LeaveEvent()

@@ -35,7 +35,7 @@ public sealed class LevelOpener : Component
     /// <param name="level">0 does nothing: the player's records have not been read yet.</param>
     /// <param name="windowPause">Seconds in which the level's window hears no taps: the second click of a double-click
     /// belongs to the first.</param>
-    public void Choose(int level, float windowPause = MapTaps.InputPause)
+    public void SelectLevel(int level, float windowPause = MapTaps.InputPause)
     {
         if (!InputController.IsInputEnabled || level == 0 || !IsFreeToChoose(level))
             return;
@@ -79,7 +79,7 @@ public sealed class LevelOpener : Component
         if (TimedEvents.Instance.IsInTournament)
             OpenWindowOfTournamentLevel();
         else
-            OpenUsualWindow();
+            OpenRegularWindow();
     }
 
     /// <summary>If the current level is still closed, the newest one takes its place.</summary>
@@ -97,11 +97,11 @@ public sealed class LevelOpener : Component
     }
 
     /// <summary>For levels of the road and of seasons.</summary>
-    private static void OpenUsualWindow()
+    private static void OpenRegularWindow()
     {
         if (GameEditor.IsMakingLevels)
             EditedLevel.FollowCurrentLevel();
-        if (LevelSource.OfCurrentLevel().Document is null)
+        if (LevelSource.ForCurrentLevel().Document is null)
             ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", isOnTop: true);
         else
             ScreenStack.Instance.OpenScreen(ScreenNames.BoostScreen);

@@ -108,12 +108,12 @@ public sealed class MapPlayButton : MapListener
         while (!InputController.IsInputEnabled && waited < LongestWait)
         {
             yield return Wait.Frame;
-            waited += Clock.Step;
+            waited += Clock.StepTime;
         }
 
         // Whatever else has waited for the input goes first. If that opens a window, the player reads it.
         yield return Wait.Frame;
         if (MapController.IsMapOnTop)
-            Object.Require<LevelOpener>().Choose(UserProfile.LastUnlockedLevel, WindowPause);
+            Object.Require<LevelOpener>().SelectLevel(UserProfile.LastUnlockedLevel, WindowPause);
     }
 }

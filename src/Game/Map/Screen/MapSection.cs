@@ -33,7 +33,7 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("The next land opens", "show", () => EpisodeUnlock.Open(Episode + 1));
         yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
         yield return new DeveloperLine("Coins for an update", "queue", () => MapQueue.Enqueue(UpdateReward.Box));
-        foreach (var window in MapEntries.Windows)
+        foreach (var window in MapQueueEntries.Windows)
             yield return new DeveloperLine(window, "queue", () => MapQueue.Enqueue(window, PopupPriority.Urgent));
     }
 
@@ -43,7 +43,7 @@ public sealed class MapSection : DeveloperSection
     private static void OpenNextLevel()
     {
         var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
-        var record = LevelRecords.Find(next, "") ?? NewLevelRecord.WithStock(next, eventName: "");
+        var record = LevelRecords.Find(next, "") ?? NewLevelRecord.WithInventory(next, eventName: "");
         LevelRecords.Update(record);
         UserProfile.SetLastUnlockedLevel(next);
         Map.State.UnlockLevel();
@@ -55,7 +55,7 @@ public sealed class MapSection : DeveloperSection
     /// <summary>With a show at its end, after which the stars land on the map.</summary>
     private static void PlayIntroduction()
     {
-        IntroductionRoute.Level = 1;
+        IntroductionProgress.Level = 1;
         UserProfile.SetCurrentLevel(1);
         LevelLaunch.Open(boosts: [], crownPowers: []);
     }
@@ -64,7 +64,7 @@ public sealed class MapSection : DeveloperSection
     private static void LetStarsLand()
     {
         IntroDecoration.Add();
-        IntroductionRoute.StartOnMap();
+        IntroductionProgress.StartOnMap();
         var stars = IntroductionStars.Instance!;
         stars.ShowHovering();
         stars.LandOnMap();

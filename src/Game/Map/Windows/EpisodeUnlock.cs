@@ -63,15 +63,15 @@ public sealed class EpisodeUnlock : Component
     /// <summary>The music is silent meanwhile.</summary>
     private void PlayFanfare()
     {
-        SetMusic(0);
+        SetMusicVolume(0);
         if (MapController.Instance != null)
             MapController.Instance.Object.PlaySound(EpisodeUnlockSound);
         CallLater(nameof(RestoreMusic), SoundLibrary.LengthOf(EpisodeUnlockSound));
     }
 
-    public void RestoreMusic() => SetMusic(1);
+    public void RestoreMusic() => SetMusicVolume(1);
 
-    private static void SetMusic(float volume)
+    private static void SetMusicVolume(float volume)
     {
         if (GameUIController.HasInstance && GameUIController.Instance.MenuMusic != null)
             GameUIController.Instance.MenuMusic.Volume = volume;

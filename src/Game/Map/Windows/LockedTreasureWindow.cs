@@ -11,7 +11,7 @@ public sealed class LockedTreasureWindow : MapNotice
         SecondPanel = "panel-2";
 
     /// <summary>So many rewards stand side by side.</summary>
-    private const int InOnePanel = 3;
+    private const int RewardsPerPanel = 3;
 
     /// <summary>The land at whose end the treasure stands; 0 shows nothing.</summary>
     private int episode;
@@ -38,10 +38,10 @@ public sealed class LockedTreasureWindow : MapNotice
     private void ShowRewards(SceneObject container)
     {
         var rewards = EpisodeRewards.Find(episode);
-        container.ShowPart(SecondPanel, rewards.Count > InOnePanel);
+        container.ShowPart(SecondPanel, rewards.Count > RewardsPerPanel);
         for (var place = 0; place < rewards.Count; place++)
             if (container.Find($"MegaBonus-{rewards[place].PowerId}") is { } item)
-                Place(item, container.Require(place < InOnePanel ? "panel-1" : SecondPanel), rewards[place]);
+                Place(item, container.Require(place < RewardsPerPanel ? "panel-1" : SecondPanel), rewards[place]);
     }
 
     private static void Place(SceneObject item, SceneObject panel, EpisodeReward reward)

@@ -15,13 +15,13 @@ public static class ClipWatching
 
     private static int Session => SessionManager.Instance.SessionCount;
 
-    private static DateTime Now => Clock.Utc;
+    private static DateTime Now => Clock.UtcNow;
 
     public static void OnSessionStarted()
     {
         if (TryEndPeriod())
             return;
-        var counts = WatchedClips.Read(Session);
+        var counts = SessionClipCounts.Read(Session);
         counts.AddSession(Session);
         counts.Store();
     }
@@ -29,7 +29,7 @@ public static class ClipWatching
     /// <summary>To be called after every clip, whether it was watched to the end or not.</summary>
     public static void OnClipShown()
     {
-        var counts = WatchedClips.Read(Session);
+        var counts = SessionClipCounts.Read(Session);
         if (counts.TryMarkShown(Session))
             counts.Store();
     }
@@ -40,7 +40,7 @@ public static class ClipWatching
         // The clip after which two weeks end counts neither for them nor for the next ones.
         if (TryEndPeriod())
             return;
-        var counts = WatchedClips.Read(Session);
+        var counts = SessionClipCounts.Read(Session);
         counts.CountWatched(Session);
         counts.Store();
     }
@@ -51,13 +51,13 @@ public static class ClipWatching
     {
         var isFirstPeriod = Settings.GetText(PeriodStartKey).Length == 0;
         if (isFirstPeriod)
-            BeginPeriod();
+            StartPeriod();
         var start = DateText.Read(Settings.GetText(PeriodStartKey));
         var isOver = (Now - start).TotalDays >= PeriodDays;
         if (!isOver)
             return false;
-        Analytics.Instance.SetUserProperty(UserProperty.ClipWatcher, Judge(WatchedClips.Read(Session).NewestFirst));
-        BeginPeriod();
+        Analytics.Instance.SetUserProperty(UserProperty.ClipWatcher, Classify(SessionClipCounts.Read(Session).NewestFirst));
+        StartPeriod();
         return true;
     }
 
@@ -68,23 +68,23 @@ public static class ClipWatching
     /// <param name="counts">Those of the sessions, the newest first.</param>
     /// <returns>As reports have it: "&gt;2" for two clips and more, "&lt;2" for fewer, "0" for a player who is not
     /// judged.</returns>
-    public static string Judge(IReadOnlyList<int> counts)
+    public static string Classify(IReadOnlyList<int> counts)
     {
         const int decidingSessions = 3,
             consideredSessions = 5,
             manyClips = 2;
-        var wasShownAny = counts.Take(consideredSessions).Any(count => count != WatchedClips.NoClip);
+        var wasShownAny = counts.Take(consideredSessions).Any(count => count != SessionClipCounts.NoClip);
         if (!wasShownAny)
             return "0";
-        var wasShownLately = counts.Take(decidingSessions).Any(count => count != WatchedClips.NoClip);
+        var wasShownLately = counts.Take(decidingSessions).Any(count => count != SessionClipCounts.NoClip);
         var decisive = wasShownLately ? counts.Take(decidingSessions) : counts;
         // A session without a clip counts as -1, which lowers the average.
         return decisive.Average() >= manyClips ? ">2" : "<2";
     }
 
-    private static void BeginPeriod()
+    private static void StartPeriod()
     {
         Settings.SetText(PeriodStartKey, DateText.Write(Now));
-        new WatchedClips(Session).Store();
+        new SessionClipCounts(Session).Store();
     }
 }

@@ -6,7 +6,7 @@ public static class UserProperty
     /// <summary>The kind of event in which the player has taken part last.</summary>
     public const string EventPlayers = "EventPlayers";
 
-    /// <summary>Whether the player likes to watch clips: see <see cref="ClipWatching.Judge"/>.</summary>
+    /// <summary>Whether the player likes to watch clips: see <see cref="ClipWatching.Classify"/>.</summary>
     public const string ClipWatcher = "AdWatcher";
 
     /// <summary>"&gt;2" for a player who has paid coins for more than two rescues.</summary>

@@ -41,8 +41,8 @@ public static class ConsentController
         Consent.Save();
         Settings.SetInt(AgreedToAllKey, hasAcceptedAll ? 1 : 0);
         MarkAnswered();
-        GameTelemetry.FollowConsent();
-        FirebaseController.Instance.MeasureIfAllowed();
+        GameTelemetry.ApplyConsent();
+        FirebaseController.Instance.StartAnalyticsIfAllowed();
     }
 
     // ---- The use of the player's data ----

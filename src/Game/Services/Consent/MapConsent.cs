@@ -88,7 +88,7 @@ public sealed class MapConsent : Component
     /// <summary>The last question is answered, here or in the window about adverts.</summary>
     private void StoreAllAnswers()
     {
-        PhoneSettings.NoteUnknownAge();
+        PhoneSettings.SetUnknownAge();
         ConsentController.StoreAnswers(hasAcceptedAll: true);
         CallLater(nameof(Continue), ActionDelay);
     }

@@ -40,13 +40,13 @@ public sealed class BrowserPage : Component
     {
         Settings.SetInt(StartedKey, 1);
         Settings.SetInt(LifeStock.CountKey, LivesOfNewPlayer);
-        Settings.SetText(LifeStamp.Key, "0");
+        Settings.SetText(LifeRefillStart.Key, "0");
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
         Settings.SetInt(MegaBonusPreparedKey, 0);
         Settings.SetInt(EpisodeEnabledKey, 0);
         // The page has logged them in.
         Settings.SetInt(IsLoggedInKey, 1);
-        SocialAccount.NoteAnybodyHasLoggedIn();
+        SocialAccount.MarkAnybodyLoggedIn();
     }
 
     /// <summary>The player looks at something else on the page.</summary>

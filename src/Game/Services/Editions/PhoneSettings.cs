@@ -26,7 +26,7 @@ internal static class PhoneSettings
     internal static void MarkConsentAsked() => Settings.SetInt("HasUserConsent", 0);
 
     /// <summary>A new player has agreed to all. Nobody asks them how old they are.</summary>
-    internal static void NoteUnknownAge()
+    internal static void SetUnknownAge()
     {
         const int unknownAge = 50;
         Settings.SetInt("userage", unknownAge);
@@ -43,7 +43,7 @@ internal static class PhoneSettings
     }
 
     /// <summary>The leagues have begun for this player.</summary>
-    internal static void NoteLeagues() => Settings.SetInt("League_Firstlaunch", 1);
+    internal static void MarkLeaguesStarted() => Settings.SetInt("League_Firstlaunch", 1);
 
     /// <summary>What those editions note for one tournament of the leagues goes with it.</summary>
     internal static void ClearLeagueTournament() => Settings.Delete("League_DefaultScoreUpdated");

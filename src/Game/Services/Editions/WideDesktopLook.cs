@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What an element shows in the edition that runs in a fixed wide window: another text, another picture, or nothing at
-/// all. What is empty stays as it is. <see cref="WideDesktopPlace"/> says where the element stands there.
+/// all. What is empty stays as it is. <see cref="WideDesktopLayout"/> says where the element stands there.
 /// </summary>
 public sealed class WideDesktopLook : Component
 {

@@ -29,7 +29,7 @@ internal static class ArchiveErasure
 
     /// <summary>Nobody knows whose a half-filled folder is: it goes, too.</summary>
     private static bool IsErased(string playersFolder, ErasureMark mark) =>
-        ArchiveFolders.IsIncomplete(playersFolder) || mark.Covers(ArchiveOwners.IdIn(playersFolder));
+        ArchiveFolders.IsIncomplete(playersFolder) || mark.AppliesTo(ArchiveOwners.IdIn(playersFolder));
 
     /// <summary>
     /// Deletes the purchases of all but the remaining players, and all backups of their list. An order names the row of

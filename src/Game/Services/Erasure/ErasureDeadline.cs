@@ -21,7 +21,7 @@ internal static class ErasureDeadline
     /// <summary>Tells the player on which day their data will be erased, in their own language and time.</summary>
     internal static string Describe(DateTime? deadline)
     {
-        var date = deadline is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
+        var date = deadline is { } known ? LocalizedDate.Format(known.ToLocalTime()) : "";
         return $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {date}";
     }
 }

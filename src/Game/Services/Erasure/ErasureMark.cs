@@ -29,7 +29,7 @@ internal sealed class ErasureMark
     internal static void Delete(string folder) => SafeFile.RetryWhileLocked(() => File.Delete(PathIn(folder)));
 
     /// <summary>Whether the data of the player with this id is to be deleted.</summary>
-    internal bool Covers(string playerId) => isForEverybody || ids.Contains(playerId);
+    internal bool AppliesTo(string playerId) => isForEverybody || ids.Contains(playerId);
 
     private static string PathIn(string folder) => Path.Combine(folder, FileName);
 }

@@ -21,7 +21,7 @@ public sealed class ErasureNotice : ConsentWindow
     protected override void OnStart()
     {
         // A guest's progress would join whoever logs in.
-        if (NextPlayers.IsGuest)
+        if (NextPlayerChoice.IsGuest)
             RemoveLoginButton();
         if (DeadlineText != null)
             DeadlineText.Text = ErasureDeadline.Describe(ErasureRequest.Deadline);

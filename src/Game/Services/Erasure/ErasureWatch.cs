@@ -66,13 +66,13 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
         {
             if (!answer.IsDone)
                 return;
-            TakeListedDeadline(answer.Value);
+            ApplyListedDeadline(answer.Value);
             then?.Invoke();
         });
         ErasureList.FetchDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeAnswer);
     }
 
-    private static void TakeListedDeadline(DateTime? listed)
+    private static void ApplyListedDeadline(DateTime? listed)
     {
         if (listed == ErasureRequest.Deadline)
             return;

@@ -14,7 +14,7 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
         List<FormerPlayer> players = [];
         foreach (var settings in ArchiveOwners.AllSettings)
             if (ErasureRequest.DeadlineIn(settings) is { } deadline)
-                players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, Game.SocialAccount.IdIn(settings)));
+                players.Add(new FormerPlayer(KnownRows.FromSettings(settings), deadline, Game.SocialAccount.IdIn(settings)));
         return players;
     }
 

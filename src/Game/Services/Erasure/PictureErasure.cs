@@ -9,7 +9,7 @@ internal static class PictureErasure
     /// </summary>
     private static readonly (string Folder, Func<string, bool> IsOurs)[] OtherGamesFolders =
     [
-        .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), AnyFile)),
+        .. OtherGamesFiles.Subfolders.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), AnyFile)),
         (OtherGamesFiles.Folder, AnyFile),
         (GamePictureFolder.Name, GamePictureFolder.IsBuiltIn),
     ];

@@ -34,7 +34,7 @@ public static class PlayerErasure
     /// To be called at every start, before anything reads the folder. False if something could not be deleted; the next
     /// start tries again.
     /// </summary>
-    public static bool Finish(string folder)
+    public static bool DeleteMarkedData(string folder)
     {
         if (!ErasureMark.IsIn(folder))
             return true;

@@ -11,16 +11,16 @@ internal sealed class ServerClock : Singleton<ServerClock>
     /// <summary>How far the makers' clock is ahead of this machine's. Zero until they have answered.</summary>
     private TimeSpan serverOffset;
 
-    internal DateTime Now => Clock.TrustedUtc + serverOffset;
+    internal DateTime Now => Clock.TrustedUtcNow + serverOffset;
 
     /// <summary>Asks the makers for the time. Without an answer this machine's clock counts.</summary>
     /// <param name="then">Called in both cases.</param>
     internal void Sync(Action then) =>
-        ServerTime.Ask(answer =>
+        ServerTime.Fetch(answer =>
         {
             if (this == null)
                 return;
-            serverOffset = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
+            serverOffset = answer is { } now ? now - Clock.TrustedUtcNow : TimeSpan.Zero;
             then();
         });
 }

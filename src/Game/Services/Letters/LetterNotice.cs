@@ -29,7 +29,7 @@ public sealed class LetterNotice : Component
     protected override void OnFrame()
     {
         var wasShown = time < ShownTime;
-        time += Clock.RealStep;
+        time += Clock.RealStepTime;
         if (wasShown && time >= ShownTime)
             Tween.RestartAll(Object, "out");
         if (time >= ShownTime + LeavingTime)

@@ -13,7 +13,7 @@ public static class LocaleExtensions
     private const string EmptyText = "@";
 
     /// <summary>Stands in most texts where a value belongs.</summary>
-    private const string UsualMark = "###";
+    private const string DefaultMark = "###";
 
     public static string GetText(string textId) => LocaleManager.Instance.GetText(textId);
 
@@ -41,7 +41,7 @@ public static class LocaleExtensions
 
     /// <summary>Shows a text with a name or an amount in it, in the place of "###".</summary>
     public static void SetFormattedTextById(this TextView view, string textId, string value) =>
-        view.SetFormattedTextById(textId, new TextPlaceholder(UsualMark, value));
+        view.SetFormattedTextById(textId, new TextPlaceholder(DefaultMark, value));
 
     public static string? GetTextId(this TextView view)
     {

@@ -39,7 +39,7 @@ public sealed class TextTable
     public static TextTable Read(string path)
     {
         var table = new TextTable();
-        if (Resources.Text(path) is not { } text)
+        if (Resources.ReadText(path) is not { } text)
         {
             table.Fault = $"there is no file {path}";
             return table;

@@ -22,7 +22,7 @@ public sealed class MapRatingButton : Component
     {
         if (!MapTaps.RequireInternet())
             return;
-        PlayerFeedback.AskForRating();
+        PlayerFeedback.RequestRating();
         RatingManager.MarkRated();
         Show(false);
     }

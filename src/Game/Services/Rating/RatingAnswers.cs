@@ -53,17 +53,17 @@ internal static class RatingAnswers
     internal static void RecordDislike()
     {
         Settings.SetInt(AskedKey, 1);
-        Settings.CountUp(DislikesKey);
+        Settings.Increment(DislikesKey);
         Settings.SetInt(DislikeSessionKey, Session);
     }
 
     internal static void RecordAskLater()
     {
-        Settings.CountUp(AskLatersKey);
+        Settings.Increment(AskLatersKey);
         Settings.SetInt(AskLaterSessionKey, Session);
     }
 
-    internal static void RecordRefusal() => Settings.CountUp(RefusalsKey);
+    internal static void RecordRefusal() => Settings.Increment(RefusalsKey);
 
     internal static void RecordFeedback() => Settings.SetInt(FeedbackKey, 1);
 }

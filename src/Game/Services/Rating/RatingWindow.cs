@@ -29,7 +29,7 @@ public abstract class RatingWindow : Component, IWindow
 
     public virtual void OnClosed() { }
 
-    protected static void OpenStore() => PlayerFeedback.AskForRating();
+    protected static void OpenStore() => PlayerFeedback.RequestRating();
 
     /// <summary>Answers a tap on a button, and calls a method of the window after the delay.</summary>
     /// <returns>Whether the tap counts.</returns>

@@ -28,7 +28,7 @@ public sealed class ReviewScreen : RatingWindow
 
     public void RefuseAndClose()
     {
-        Settings.CountUp(RefusalsKey);
+        Settings.Increment(RefusalsKey);
         CloseWindow();
     }
 }

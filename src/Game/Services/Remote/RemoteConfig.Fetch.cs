@@ -29,7 +29,7 @@ public sealed partial class RemoteConfig
         else
         {
             // The settings may know better than the built-in values, which must not be copied over them.
-            ClipTurns.Restore();
+            ClipFrequency.Restore();
         }
     }
 
@@ -50,7 +50,7 @@ public sealed partial class RemoteConfig
         IsServiceReady = true;
         Answer = new RemoteAnswer(values);
         var valuesToKeep = RemoteFields.Set(this, values);
-        ValuesForLater.Add(values, valuesToKeep);
+        NextVersionValues.Add(values, valuesToKeep);
         CopyToSettings();
         cache.Add(valuesToKeep);
         Listeners.Call(OnFetched);
@@ -61,7 +61,7 @@ public sealed partial class RemoteConfig
     /// <summary>Some parts of the game go by settings of their own, which have the value of the last run.</summary>
     private void CopyToSettings()
     {
-        ClipTurns.SetLevelsPerClip(LevelEndsPerAd);
+        ClipFrequency.SetLevelsPerClip(LevelEndsPerAd);
         Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithOtherGames);
         Settings.SetInt(BoostChoices.CarryKey, IsOn(CarryBoostsSwitch) ? 1 : 0);
         Settings.SetInt(RescueOffer.NoClipKey, IsOn(RescueClipSwitch) ? 0 : 1);

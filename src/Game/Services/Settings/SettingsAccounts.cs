@@ -86,7 +86,7 @@ public sealed class SettingsAccounts : SettingsPart
         if (IsFacebookLoggedIn)
             ReplaceBy("FacebookLogout_Message");
         else
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
     }
 
     // ---- The account by e-mail ----

@@ -71,7 +71,7 @@ public sealed class SettingsPanel : Component
     {
         Close();
         if (InputController.IsInputEnabled)
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
     }
 
     public void Open()

@@ -42,7 +42,7 @@ public sealed partial class SettingsScreen
 
     public void OpenMoreGames() => Open(OtherGamesController.Instance.CatalogueName);
 
-    public void AskForRating() => PlayerFeedback.AskForRating();
+    public void AskForRating() => PlayerFeedback.RequestRating();
 
     public void OpenSupport() => ReplaceBy("SupportScreen");
 
@@ -50,7 +50,7 @@ public sealed partial class SettingsScreen
     public void RestorePurchases()
     {
         if (Internet.IsReachable)
-            PurchaseRestoring.Begin();
+            PurchaseRestoring.Start();
         else
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
     }
@@ -78,7 +78,7 @@ public sealed partial class SettingsScreen
         if (MapController.Instance != null)
             MapController.Instance.State.LeaveSeason();
         ScreenStack.Instance.Close(Object);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         InputController.Instance.DisableInputFor(PressPause);
     }
 

@@ -29,7 +29,7 @@ public sealed partial class SettingsScreen : SettingsPart
     public SceneObject? FullScreenContainer,
         SmallScreenContainer;
 
-    private static bool WantsNotices => Settings.GetInt(NotificationKey, 1) == 1;
+    private static bool AreNotificationsEnabled => Settings.GetInt(NotificationKey, 1) == 1;
 
     protected override void OnCreate()
     {
@@ -58,13 +58,13 @@ public sealed partial class SettingsScreen : SettingsPart
     public void OnNotificationPressed() =>
         Switch(() =>
         {
-            Settings.SetInt(NotificationKey, WantsNotices ? 0 : 1);
+            Settings.SetInt(NotificationKey, AreNotificationsEnabled ? 0 : 1);
             Settings.Save();
         });
 
-    public void EnterFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(fills: true));
+    public void EnterFullScreen() => Switch(() => DeviceScreen.SetFullScreen(fills: true));
 
-    public void LeaveFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(fills: false));
+    public void LeaveFullScreen() => Switch(() => DeviceScreen.SetFullScreen(fills: false));
 
     /// <summary>Also called by other windows that have changed one of them.</summary>
     public void ShowSwitches()
@@ -72,7 +72,7 @@ public sealed partial class SettingsScreen : SettingsPart
         ShowCheckMark(SoundContainer, AudioManager.IsSoundOn);
         ShowCheckMark(MusicContainer, AudioManager.IsMusicOn);
         ShowCheckMark(ConsentContainer, ConsentController.AllowsAnalytics);
-        ShowCheckMark(NotificationContainer, WantsNotices);
+        ShowCheckMark(NotificationContainer, AreNotificationsEnabled);
         if (FullScreenContainer != null)
             FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);
         if (SmallScreenContainer != null)

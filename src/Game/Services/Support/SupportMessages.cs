@@ -45,7 +45,7 @@ internal static class SupportMessages
         ["GameName"] = KeyManager.GameName,
         // All rows have the same game: without a key of its own each message would replace the one before.
         ["RequestId"] = Guid.NewGuid().ToString("N"),
-        ["RegisterDate"] = DateText.WriteForReports(Clock.Utc),
+        ["RegisterDate"] = DateText.WriteForReports(Clock.UtcNow),
         [CloudRow.IdColumn] = UserProfile.PlayerId,
         ["AppVersion"] = BuildInfo.Version,
         ["Coins"] = Text(Wallet.Balance),

@@ -14,7 +14,7 @@ public sealed class ClosingWindow : Component
 
     protected override void OnFrame()
     {
-        timeLeft -= Clock.RealStep;
+        timeLeft -= Clock.RealStepTime;
         if (timeLeft <= 0)
             Destroy(Object);
     }

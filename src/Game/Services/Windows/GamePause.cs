@@ -27,18 +27,18 @@ internal static class GamePause
             return;
         inputHold = InputController.Instance.Overlays.For("window of a service");
         scaleAfterwards = 0;
-        KeepStopped();
+        KeepPaused();
         SilenceSounds();
         EarlyTaps.StartIgnoring();
     }
 
     /// <summary>To be called every frame: an answer of the cloud may start the time again.</summary>
-    internal static void KeepStopped()
+    internal static void KeepPaused()
     {
-        if (Clock.Scale == 0)
+        if (Clock.TimeScale == 0)
             return;
-        scaleAfterwards = Clock.Scale;
-        Clock.Scale = 0;
+        scaleAfterwards = Clock.TimeScale;
+        Clock.TimeScale = 0;
     }
 
     internal static void End()
@@ -46,7 +46,7 @@ internal static class GamePause
         openWindows = Math.Max(openWindows - 1, 0);
         if (openWindows > 0)
             return;
-        Clock.Scale = scaleAfterwards;
+        Clock.TimeScale = scaleAfterwards;
         inputHold?.Dispose();
         EarlyTaps.StopIgnoring();
         ResumeSounds();

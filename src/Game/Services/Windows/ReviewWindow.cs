@@ -5,12 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Asks the player for one to five stars. On a telephone the store has a window for that.</summary>
 public sealed class ReviewWindow : ServiceWindow
 {
-    private const int MostStars = 5;
+    private const int MaxStars = 5;
 
     private static readonly Color GreenRim = Color.Parse("#0d4f1c"),
         GreyRim = Color.Parse("#47384d");
 
-    private readonly TaskCompletionSource<int> end = new();
+    private readonly TaskCompletionSource<int> completion = new();
 
     /// <summary>0 until the player has tapped a star.</summary>
     private int chosen;
@@ -20,7 +20,7 @@ public sealed class ReviewWindow : ServiceWindow
     {
         var window = Create<ReviewWindow>("Review");
         window.Show();
-        return window.end.Task;
+        return window.completion.Task;
     }
 
     protected override void OnCreate() => Choose(0);
@@ -36,7 +36,7 @@ public sealed class ReviewWindow : ServiceWindow
     private void Choose(int stars)
     {
         chosen = stars;
-        for (var star = 1; star <= MostStars; star++)
+        for (var star = 1; star <= MaxStars; star++)
             Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite =
                 star <= stars ? "star" : "star-empty";
         var send = Object.Require("Window/btn-send");
@@ -48,6 +48,6 @@ public sealed class ReviewWindow : ServiceWindow
     private void End(int stars)
     {
         Close();
-        end.TrySetResult(stars);
+        completion.TrySetResult(stars);
     }
 }

@@ -13,7 +13,7 @@ public abstract class ServiceWindow : Component
         Closing = "1";
 
     /// <summary>This window has stopped the game.</summary>
-    private bool hasStoppedGame;
+    private bool hasPausedGame;
 
     /// <summary>The shape of the screen for which the window is laid out; null before the first frame.</summary>
     private bool? isWide;
@@ -35,7 +35,7 @@ public abstract class ServiceWindow : Component
         foreach (var tween in Object.GetAllInChildren<PreparedTween>(withInactive: true))
             tween.IgnoreTimeScale = true;
         GamePause.Start();
-        hasStoppedGame = true;
+        hasPausedGame = true;
         Object.SetActive(true);
         Object.SetLastSibling();
         PlayOpening(Object);
@@ -89,15 +89,15 @@ public abstract class ServiceWindow : Component
     protected override void OnDisable()
     {
         Touches.BackPressed -= OnBackKey;
-        if (!hasStoppedGame)
+        if (!hasPausedGame)
             return;
-        hasStoppedGame = false;
+        hasPausedGame = false;
         GamePause.End();
     }
 
     protected override void OnFrame()
     {
-        GamePause.KeepStopped();
+        GamePause.KeepPaused();
         EarlyTaps.Update();
         FollowShape();
     }

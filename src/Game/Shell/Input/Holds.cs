@@ -26,7 +26,7 @@ public sealed class Holds
 
     public bool Has(string reason) => held.Exists(hold => hold.Reason == reason);
 
-    public bool AnyBut(string reason) => held.Exists(hold => hold.Reason != reason);
+    public bool AnyExcept(string reason) => held.Exists(hold => hold.Reason != reason);
 
     /// <summary>
     /// Takes back what others hold, when they have forgotten it or what they waited for is gone. If they still take it

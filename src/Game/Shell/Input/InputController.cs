@@ -12,7 +12,7 @@ public sealed class InputController : Singleton<InputController>
     /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
     internal const float StrayTapPause = 0.5f;
 
-    private GateShutting lastShutting = new(File: "", Line: 0, Time: 0, Frame: 0);
+    private DisableInputCall lastDisableCall = new(File: "", Line: 0, Time: 0, Frame: 0);
 
     /// <summary>The first frame in which the player has seen what appeared last. The input opens no earlier.</summary>
     private long earliestOpening;
@@ -36,9 +36,9 @@ public sealed class InputController : Singleton<InputController>
     public Holds BackKeyBlocks { get; } = new();
 
     /// <summary>The place in the code that disabled the input last, such as "MainMenu.cs:120".</summary>
-    internal string DisabledBy => lastShutting.Place;
+    internal string DisabledBy => lastDisableCall.Place;
 
-    protected override void OnFrame() => StuckInputGuard.EnableIfStuck(lastShutting);
+    protected override void OnFrame() => StuckInputGuard.EnableIfStuck(lastDisableCall);
 
     // ---- Disabling ----
 
@@ -48,10 +48,10 @@ public sealed class InputController : Singleton<InputController>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        lastShutting = new GateShutting(file, line, Clock.Now, Clock.Frame);
+        lastDisableCall = new DisableInputCall(file, line, Clock.Now, Clock.Frame);
         CancelEnableInputLater();
         SetGate(isOpen: false);
-        KeepLayout();
+        LockLayout();
     }
 
     /// <summary>
@@ -70,7 +70,7 @@ public sealed class InputController : Singleton<InputController>
     /// </summary>
     public void IgnoreStrayTaps([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        var wasDisabledInThisFrame = !IsGateOpen && lastShutting.Frame == Clock.Frame;
+        var wasDisabledInThisFrame = !IsGateOpen && lastDisableCall.Frame == Clock.Frame;
         if (wasDisabledInThisFrame)
             return;
         earliestOpening = Clock.Frame + (long)MathF.Round(StrayTapPause / Clock.FrameTime);
@@ -108,7 +108,7 @@ public sealed class InputController : Singleton<InputController>
         while (passed < delay - tolerance || Clock.Frame < earliestOpening)
         {
             yield return Wait.Frame;
-            passed += Clock.RealStep;
+            passed += Clock.RealStepTime;
         }
 
         Open();
@@ -117,7 +117,7 @@ public sealed class InputController : Singleton<InputController>
     private static void Open()
     {
         SetGate(isOpen: true);
-        ReleaseLayout();
+        UnlockLayout();
     }
 
     private static void SetGate(bool isOpen)
@@ -129,7 +129,7 @@ public sealed class InputController : Singleton<InputController>
     // ---- The layout: while no tap acts, screens stay upright or wide, even if the player turns the window ----
 
     /// <summary>Lessons decide themselves when the layout may change.</summary>
-    private static void KeepLayout()
+    private static void LockLayout()
     {
         var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen && Board.Instance != null;
         if (OrientationDetector.HasInstance && !isLessonOpen)
@@ -137,7 +137,7 @@ public sealed class InputController : Singleton<InputController>
     }
 
     /// <summary>What others have locked hard, such as a lesson, stays locked.</summary>
-    private static void ReleaseLayout()
+    private static void UnlockLayout()
     {
         if (OrientationDetector.HasInstance)
             OrientationDetector.Instance.UnlockOrientation(isForced: false);

@@ -15,7 +15,7 @@ public static class StuckInputGuard
     public const string StayedShut = "The input stayed shut";
 
     /// <summary>Called once a frame.</summary>
-    internal static void EnableIfStuck(GateShutting lastShutting)
+    internal static void EnableIfStuck(DisableInputCall lastShutting)
     {
         var boardHolds = Board.Instance == null ? null : Board.Instance.Busy;
         var mayPlay = InputController.IsGateOpen && boardHolds is not { Any: true };

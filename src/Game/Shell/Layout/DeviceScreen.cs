@@ -39,7 +39,7 @@ public static class DeviceScreen
     /// <summary>The player has chosen that the game fills the screen. That holds for the next start, too.</summary>
     public static bool IsFullScreen => Settings.GetInt(FullScreenKey) == 1;
 
-    public static void ChooseFullScreen(bool fills)
+    public static void SetFullScreen(bool fills)
     {
         Settings.SetInt(FullScreenKey, fills ? 1 : 0);
         Window.FillScreen(fills);

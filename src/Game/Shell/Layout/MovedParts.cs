@@ -16,7 +16,7 @@ internal sealed class MovedParts
         shifts[part] = shifts.GetValueOrDefault(part) + shift;
     }
 
-    internal void MoveAllBack()
+    internal void ResetAll()
     {
         foreach (var (part, shift) in shifts)
             if (part != null)

@@ -11,7 +11,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>Seconds from the end of a lock until screens follow the window.</summary>
     private const float UnlockDelay = 0.15f;
 
-    private readonly LayoutLock layoutLock = new();
+    private readonly OrientationLock layoutLock = new();
 
     /// <summary>
     /// Tells the layout, <see cref="Portrait"/> or <see cref="LandscapeLeft"/>. Also raised when it is the same as
@@ -35,13 +35,13 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     public bool IsHardLocked => layoutLock.IsHard;
 
     /// <summary>The layout that suits the window's shape.</summary>
-    private static Orientation WindowLayout => DeviceScreen.IsWide ? Orientation.Landscape : Orientation.Portrait;
+    private static Orientation WindowOrientation => DeviceScreen.IsWide ? Orientation.Landscape : Orientation.Portrait;
 
     /// <summary>The advertising banner only fits upright screens: while there is one, they stay so.</summary>
     private static bool HasBanner => BannerLoader.Instance.IsLoaded && !AdRemoval.IsOwned;
 
     /// <summary>Screens that open in the same frame already ask for the layout.</summary>
-    protected override void OnRegistered() => CurrentOrientation = WindowLayout;
+    protected override void OnRegistered() => CurrentOrientation = WindowOrientation;
 
     // ---- Locks ----
 
@@ -54,7 +54,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     {
         LockOrientation(isHard: true);
         if (CurrentOrientation != Orientation.Portrait)
-            LayOut(Orientation.Portrait);
+            SetOrientation(Orientation.Portrait);
     }
 
     /// <summary>Lets screens follow the window again, unless an advertising banner keeps them upright.</summary>
@@ -77,16 +77,16 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     public void FollowWindow()
     {
         if (MustFollowWindow)
-            LayOut(WindowLayout);
+            SetOrientation(WindowOrientation);
     }
 
-    private bool MustFollowWindow => !IsOrientationLocked && WindowLayout != CurrentOrientation;
+    private bool MustFollowWindow => !IsOrientationLocked && WindowOrientation != CurrentOrientation;
 
     /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
-    public void FollowWindowThoughLocked() => LayOut(HasBanner ? Orientation.Portrait : WindowLayout);
+    public void FollowWindowThoughLocked() => SetOrientation(HasBanner ? Orientation.Portrait : WindowOrientation);
 
     /// <summary>Lays all screens out in one way, whatever the window's shape.</summary>
-    internal void LayOut(Orientation orientation)
+    internal void SetOrientation(Orientation orientation)
     {
         CurrentOrientation = orientation;
         Listeners.Call(OnOrientationChanged, orientation);

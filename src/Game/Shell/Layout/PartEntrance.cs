@@ -24,7 +24,7 @@ internal static class PartEntrance
     /// How much larger a part gets for a moment: by this share of its size, but by no more units than these, or it
     /// would cover its neighbours.
     /// </summary>
-    private const float LargestSwell = 0.12f,
+    private const float MaxSwell = 0.12f,
         MostUnitsWider = 36,
         MostUnitsTaller = 18;
 
@@ -70,7 +70,7 @@ internal static class PartEntrance
         var size = part.Rect!.Size;
         var allowedByWidth = MostUnitsWider / Math.Max(size.X, 1);
         var allowedByHeight = MostUnitsTaller / Math.Max(size.Y, 1);
-        var swell = Math.Min(LargestSwell, Math.Min(allowedByWidth, allowedByHeight));
+        var swell = Math.Min(MaxSwell, Math.Min(allowedByWidth, allowedByHeight));
         var tween = AddTween(part, TweenKind.PunchScale, SwellTime, delay);
         tween.To = new Vector3(swell, swell, 0);
     }

@@ -15,7 +15,7 @@ public sealed class ScreenShape : Singleton<ScreenShape>
     internal const float ExtraTallRatio = 1.9f;
 
     /// <summary>Measures the window now, if nobody has asked for its shape yet.</summary>
-    internal static void Remember() => _ = Instance;
+    internal static void Initialize() => _ = Instance;
 
     /// <summary>The window was much higher than wide as the game began.</summary>
     public bool IsExtraTall { get; internal set; }

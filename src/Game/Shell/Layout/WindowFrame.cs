@@ -79,7 +79,7 @@ public sealed class WindowFrame : OrientationAdapter
         hasRoomForClock = IsClockShown;
         if (!HasStage)
             return;
-        movedParts.MoveAllBack();
+        movedParts.ResetAll();
         var pictures = new WindowPictures(Object, StagePicture, HasRibbon);
         if (orientation == Orientation.Landscape)
             MakeWide(pictures);

@@ -31,18 +31,18 @@ public sealed class MainMenu : Component, IBackKeyHandler
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
         Object.Require<MenuParticles>().ShowInSeason();
         if (GameEditor.IsMakingLevels)
-            StayForMakers(play);
+            StayInMenu(play);
         else
-            LetPlayerPass(play);
+            ContinueToGame(play);
     }
 
-    private void StayForMakers(MenuPlay play)
+    private void StayInMenu(MenuPlay play)
     {
         play.ShowLoading(false);
         Object.ShowPart("SoundReplace", isShown: true);
     }
 
-    private void LetPlayerPass(MenuPlay play)
+    private void ContinueToGame(MenuPlay play)
     {
         Object.Require<MenuConnectButton>().FollowAccount();
         Object.Require<MenuWindows>().WaitForDailyBonus();

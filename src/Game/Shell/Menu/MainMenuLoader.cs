@@ -35,7 +35,7 @@ public sealed class MainMenuLoader : Component
     /// <summary>The screens are on the canvas, or in the object that held them.</summary>
     private void RegisterScreens(SceneObject canvas)
     {
-        PlacedScreens.Register(canvas, StackController, Object);
-        PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object);
+        PreloadedScreenSetup.Register(canvas, StackController, Object);
+        PreloadedScreenSetup.Register(canvas.Find("rootCanvas"), StackController, Object);
     }
 }

@@ -106,6 +106,6 @@ public sealed class MenuConnectButton : Component
     public void Connect()
     {
         if (!Internet.IsReachable || !FacebookManager.Instance.IsLoggedIn())
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
     }
 }

@@ -42,7 +42,7 @@ public sealed class MenuPlay : Component
     {
         // The menu goes by itself, and is not hidden by what opens.
         ScreenStack.Instance.RemoveFromStack(Object);
-        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !IntroductionRoute.HasStarted;
+        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !IntroductionProgress.HasStarted;
         // Those who make levels choose one on the map: there may be no first one yet.
         if (isNewPlayer && !GameEditor.IsMakingLevels)
             OpenFirstLevel();
@@ -53,14 +53,14 @@ public sealed class MenuPlay : Component
 
     private static void OpenFirstLevel()
     {
-        IntroductionRoute.MarkStarted();
+        IntroductionProgress.MarkStarted();
         LevelLaunch.Open(boosts: [], crownPowers: []);
-        LastStep.Note(LastStep.Place.FirstLevelFromMenu);
+        LastStep.Save(LastStep.Place.FirstLevelFromMenu);
     }
 
     private static void OpenMap()
     {
-        LastStep.Note(LastStep.Place.MapFromMenu);
+        LastStep.Save(LastStep.Place.MapFromMenu);
         if (MapController.Instance != null)
             MapController.Instance.State.ShowNewestEpisode();
         InputController.Instance.DisableInputFor(MapLoading);

@@ -42,7 +42,7 @@ public sealed class MenuWindows : Component
     {
         yield return Wait.Seconds(LanguageDelay);
         if (MayOpen)
-            LanguageOffer.Open(code);
+            LanguagePrompt.Open(code);
     }
 
     // ---- Buttons ----

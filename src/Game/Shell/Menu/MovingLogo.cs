@@ -19,12 +19,12 @@ public sealed class MovingLogo : Component
 
     private bool hasLanded;
 
-    protected override void OnStart() => StartRoutine(LeadToMenu());
+    protected override void OnStart() => StartRoutine(ContinueToMenu());
 
     /// <summary>The logo's movement calls this at its end.</summary>
     public void OnLanded() => hasLanded = true;
 
-    private IEnumerator<Wait> LeadToMenu()
+    private IEnumerator<Wait> ContinueToMenu()
     {
         // The template is large. While the logo moves, nobody notices that it is being read.
         var levelScreen = Templates.Load("UIScreeens/" + ScreenNames.Level)!;

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Knows which clips are heard instead of others. Taps and music ask here. The finished game replaces none; those who
-/// make levels do it in the <see cref="SoundExchangeWindow"/>, to hear how a level sounds with other clips.
+/// make levels do it in the <see cref="AudioReplaceWindow"/>, to hear how a level sounds with other clips.
 /// </summary>
 public sealed class AudioReplaceManager : Singleton<AudioReplaceManager>
 {

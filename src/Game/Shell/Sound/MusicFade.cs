@@ -33,7 +33,7 @@ internal sealed class MusicFade
     {
         while (music.Volume > 0 && time > 0)
         {
-            music.Volume = MathF.Max(music.Volume - fullVolume * Clock.Step / time, 0);
+            music.Volume = MathF.Max(music.Volume - fullVolume * Clock.StepTime / time, 0);
             yield return Wait.Frame;
         }
 

@@ -29,10 +29,10 @@ public sealed class ControllersLoader : Component
         if (!ConsentController.HasAnswered && !GameStart.SkipsConsent)
             StartRoutine(NewPlayerStart.Run(this));
         else
-            BeginAtOnce();
+            StartNow();
     }
 
-    private void BeginAtOnce()
+    private void StartNow()
     {
         WakeControllers();
         NotifyGameLoaded();
@@ -62,10 +62,10 @@ public sealed class ControllersLoader : Component
     /// </summary>
     private void RegisterScreens()
     {
-        var stack = PlacedScreens.StackOf(StackController);
+        var stack = PreloadedScreenSetup.StackOf(StackController);
         if (stack != null && stack.Preloaded.Find(ScreenNames.Map) is null)
             stack.Preloaded.Add(new PreloadedScreen(Object));
-        PlacedScreens.Register(RootCanvas, StackController, Object);
+        PreloadedScreenSetup.Register(RootCanvas, StackController, Object);
         if (RootCanvas != null)
             Destroy(RootCanvas);
     }

@@ -18,5 +18,5 @@ public static class LastStep
         Level = 2,
     }
 
-    internal static void Note(Place place) => Settings.SetInt(Key, (int)place);
+    internal static void Save(Place place) => Settings.SetInt(Key, (int)place);
 }

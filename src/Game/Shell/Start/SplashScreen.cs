@@ -32,7 +32,7 @@ public sealed class SplashScreen : Component
         yield return Wait.Seconds(ShowTime);
         Scenes.Load(GameStart.MainScene);
         // Counted in frames: on a slow machine reading the scene may take longer than that, but it is a single frame.
-        for (var left = Timeout; !FirstRender.IsDone && left > 0; left -= Clock.RealStep)
+        for (var left = Timeout; !FirstRender.IsDone && left > 0; left -= Clock.RealStepTime)
             yield return Wait.Frame;
         Object.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
         yield return Wait.Seconds(FadeTime);

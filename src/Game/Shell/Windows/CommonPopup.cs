@@ -16,7 +16,7 @@ public sealed class CommonPopup : Component, IWindow
         NegativeButton,
         CloseButton;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     /// <summary>The level has waited for this window. If its powers have slid out of view, they come back.</summary>
     protected override void OnDisable()
@@ -42,7 +42,7 @@ public sealed class CommonPopup : Component, IWindow
 
     public void OnClose()
     {
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         HintFinder.ResumeHints();
     }
 

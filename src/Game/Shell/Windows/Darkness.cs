@@ -44,7 +44,7 @@ public sealed class Darkness : StageService
     /// Begins with full darkness, because the board that goes now was dark in its own way. What takes its place
     /// brightens from there.
     /// </summary>
-    public static void TakeOver()
+    public static void StartFullyDark()
     {
         Stage.Current.Service<Darkness>().darkness = 1;
         StayFor(pause: 0);

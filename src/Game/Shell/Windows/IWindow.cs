@@ -12,16 +12,16 @@ public interface IWindow
     // ---- Over a level ----
 
     /// <summary>The level below waits while this window is open.</summary>
-    bool HoldsLevel => false;
+    bool PausesLevel => false;
 
     /// <summary>When this window closes, the level is over: the board is taken away and the map shown.</summary>
     bool EndsLevel => false;
 
     /// <summary>For windows with <see cref="EndsLevel"/>: what the map is told when the player is back there.</summary>
-    MapReturn? Return => null;
+    FinishedLevel? Return => null;
 
     /// <summary>The level was opened from this window, which stays below the board and is taken away with it.</summary>
-    bool GoesWithLevel => false;
+    bool ClosesWithLevel => false;
 
     /// <summary>What becomes of the advertising banner below the board when this window opens.</summary>
     BannerChange BannerWhenOpened => BannerChange.None;
@@ -31,7 +31,7 @@ public interface IWindow
     // ---- Among other windows ----
 
     /// <summary>Name of a window that is closed together with this one if it lies directly below.</summary>
-    string? TakesBelow => null;
+    string? CompanionWindow => null;
 
     /// <summary>Above 0: drawn over all windows of a lower order, whatever opens later.</summary>
     int Order => 0;

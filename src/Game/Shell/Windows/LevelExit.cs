@@ -14,12 +14,12 @@ public static class LevelExit
     /// Takes the board away, with all that lies over it and the window from which it was opened, and shows the map.
     /// </summary>
     /// <param name="back">What the map is told; null: nothing.</param>
-    public static void ShowMap(MapReturn? back = null)
+    public static void ShowMap(FinishedLevel? back = null)
     {
         CloseWindowsOverLevel();
         HideTop();
         // The board is gone now. The window from which it was opened goes, too.
-        while (Stack.PeekScreen().Query(window => window.GoesWithLevel))
+        while (Stack.PeekScreen().Query(window => window.ClosesWithLevel))
             HideTop();
 
         var map = MapController.Instance;

@@ -16,13 +16,13 @@ public sealed class QuitConfirmGame : Component
 
     public void OnQuitButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnQuit));
 
-    public void OnClose() => ScreenStack.Instance.CloseTopIfItAgrees();
+    public void OnClose() => ScreenStack.Instance.RequestCloseTop();
 
     /// <summary>The window closes, too: a player who comes back before the game has ended finds the map.</summary>
     public void OnQuit()
     {
         GameUIController.Instance.QuitGame(ActionDelay);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
     }
 
     private void Answer(SceneObject clickedButton, string action)

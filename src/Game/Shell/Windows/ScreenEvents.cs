@@ -19,17 +19,17 @@ public static class ScreenEvents
 
     internal static void NotifyOpened(SceneObject screen)
     {
-        NoteForCrashReport(screen.Name);
-        TellChange(isOpened: true, screen);
+        RecordForCrashReport(screen.Name);
+        NotifyChange(isOpened: true, screen);
     }
 
-    internal static void NotifyClosed(SceneObject screen) => TellChange(isOpened: false, screen);
+    internal static void NotifyClosed(SceneObject screen) => NotifyChange(isOpened: false, screen);
 
     /// <summary>For what isn't in the <see cref="ScreenStack"/>, but acts like a screen.</summary>
     public static void NotifyScreenChanged(bool isOpened, string name) =>
         Listeners.Call(OnScreenChanged, isOpened, name);
 
-    private static void TellChange(bool isOpened, SceneObject screen)
+    private static void NotifyChange(bool isOpened, SceneObject screen)
     {
         // A listener may open or close another screen, and that is told in between.
         var outerChange = ChangingScreen;
@@ -38,7 +38,7 @@ public static class ScreenEvents
         ChangingScreen = outerChange;
     }
 
-    private static void NoteForCrashReport(string screen)
+    private static void RecordForCrashReport(string screen)
     {
         var isGameRunning = OnScreenChanged is not null;
         if (isGameRunning)

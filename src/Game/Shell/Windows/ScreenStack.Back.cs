@@ -18,7 +18,7 @@ public partial class ScreenStack
             return;
         // A screen that has answered may have disabled the input.
         if (InputController.IsInputEnabled)
-            CloseTopIfItAgrees();
+            RequestCloseTop();
     }
 
     /// <summary>Tells every open screen of the back key, until one of them says that nothing may close.</summary>
@@ -34,16 +34,16 @@ public partial class ScreenStack
     }
 
     /// <summary>Closes the window on top, if it agrees.</summary>
-    public void CloseTopIfItAgrees()
+    public void RequestCloseTop()
     {
         InputController.Instance.DisableInputFor(BackPause);
         var top = PeekScreen();
-        if (top != null && AgreesToClose(top))
+        if (top != null && CanClose(top))
             CloseTop();
     }
 
     /// <summary>Map and level stay open: the level pauses, for example.</summary>
-    private bool AgreesToClose(SceneObject screen)
+    private bool CanClose(SceneObject screen)
     {
         if (screen.Get<IBackKeyHandler>() is { } handler)
             return handler.OnCloseRequested();
@@ -58,7 +58,7 @@ public partial class ScreenStack
         var closesItself = window.PlayClosing();
 
         ScreenEvents.NotifyClosed(window);
-        CloseWindowTakenAlong(window);
+        CloseCompanion(window);
         if (window.Query(one => one.EndsLevel))
             LevelExit.ShowMap(window.Query(one => one.Return));
 
@@ -69,10 +69,10 @@ public partial class ScreenStack
             HideOrDestroy(window);
     }
 
-    /// <summary>Some windows take the one directly below along; see <see cref="IWindow.TakesBelow"/>.</summary>
-    private void CloseWindowTakenAlong(SceneObject closed)
+    /// <summary>Some windows take the one directly below along; see <see cref="IWindow.CompanionWindow"/>.</summary>
+    private void CloseCompanion(SceneObject closed)
     {
-        var nameBelow = closed.Query(window => window.TakesBelow);
+        var nameBelow = closed.Query(window => window.CompanionWindow);
         if (nameBelow is null || PeekScreenName() != nameBelow)
             return;
         var below = PopScreen()!;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class ScreenStack
 {
     /// <summary>A window may open another as it closes. Two that open each other must not stop the game.</summary>
-    private const int MostWindows = 50;
+    private const int MaxWindows = 50;
 
     /// <summary>
     /// Closes one window, if it is still open: a second call must not close the one that lay below it. The window on
@@ -23,7 +23,7 @@ public partial class ScreenStack
             CloseAllOver(window);
 
         if (PeekScreen() == window)
-            CloseTopIfItAgrees();
+            RequestCloseTop();
         else
             CloseAtOnce(window);
     }
@@ -53,7 +53,7 @@ public partial class ScreenStack
     /// <param name="kept">Name of the window that stays; empty: none does.</param>
     public void CloseAllExcept(string kept)
     {
-        for (var closed = 0; closed < MostWindows; closed++)
+        for (var closed = 0; closed < MaxWindows; closed++)
         {
             if (FindTopWindow(except: kept) is not { } window)
                 break;

@@ -67,11 +67,11 @@ public partial class ScreenStack
 
     /// <summary>
     /// A window that will be closed together with the new one is not seen behind it; see
-    /// <see cref="IWindow.TakesBelow"/>.
+    /// <see cref="IWindow.CompanionWindow"/>.
     /// </summary>
     private void ShrinkCompanion(SceneObject window)
     {
-        var companion = window.Query(one => one.TakesBelow);
+        var companion = window.Query(one => one.CompanionWindow);
         if (companion is null || PeekScreenName() != companion)
             return;
         if (PeekScreen()!.Get<WindowTransition>() is { } transition)

@@ -29,7 +29,7 @@ internal static class WindowReturn
                 Darkness.StayFor(Delay - onTopFor);
             else
                 onTopFor = 0;
-            onTopFor += Clock.Step;
+            onTopFor += Clock.StepTime;
         }
 
         back();

@@ -24,14 +24,14 @@ public sealed class WindowRules : Component, IWindow
         AsksToQuit,
     }
 
-    public bool HoldsLevel { get; set; }
+    public bool PausesLevel { get; set; }
 
     public bool EndsLevel { get; set; }
 
-    public bool GoesWithLevel { get; set; }
+    public bool ClosesWithLevel { get; set; }
 
     [Names(NameOf.Nothing)]
-    public string? TakesBelow { get; set; }
+    public string? CompanionWindow { get; set; }
 
     public int Order { get; set; }
 

@@ -49,7 +49,7 @@ internal static class AccountLookup
 
         // This device may know the player by the id of any of their rows.
         string[] allIds = [idInCloud, .. writtenIds, .. rows.Select(row => row.Text(CloudRow.IdColumn))];
-        if (await accounts.FindOwner([here.Present], allIds).ConfigureAwait(false) is not null)
+        if (await accounts.FindOwner([here.Current], allIds).ConfigureAwait(false) is not null)
             return found with { State = AccountState.PlaysHere };
         if (await accounts.FindOwner(here.Former, allIds).ConfigureAwait(false) is { } idOfFiles)
             return found with { State = AccountState.HasPlayedHere, PlayerId = idOfFiles };

@@ -42,7 +42,7 @@ internal static class CurrentLogin
     /// Keeps the player from the game once they have said who they are: a level that they began now could be lost with
     /// the answer.
     /// </summary>
-    internal static void Wait()
+    internal static void ShowWait()
     {
         if (GameSwitches.IsCloudEnabled)
             CloudWait.Instance.Begin(CloudWait.Login, LookUpTimeout);

@@ -66,7 +66,7 @@ public sealed class FacebookLoginOffer : Component
     public void CloseAndLogIn()
     {
         OnClose();
-        LoginGate.AskToLogIn();
+        LoginGate.OpenLogin();
     }
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);

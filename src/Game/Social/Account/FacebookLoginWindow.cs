@@ -108,7 +108,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
     internal static void ShowGift(int coins)
     {
         if (Stage.Current.FindFirst<FacebookLoginWindow>() is { DescriptionText: { } text })
-            text.Text = $"{ProductTexts.GotCoins(coins)} {text.Text}";
+            text.Text = $"{ProductTexts.CoinsReceivedText(coins)} {text.Text}";
     }
 
     private void ShowFailure()

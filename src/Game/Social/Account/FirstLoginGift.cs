@@ -22,5 +22,5 @@ internal static class FirstLoginGift
     /// <summary>
     /// To be called when the window of the login has told that it is done: it adds the coins to that.
     /// </summary>
-    internal static void Tell() => FacebookLoginWindow.ShowGift(Coins);
+    internal static void Show() => FacebookLoginWindow.ShowGift(Coins);
 }

@@ -26,7 +26,7 @@ internal static class LeavingPlayer
             ProfileExchange.CountAndReport() with
             {
                 NewRow = ProfileValues.CollectNewRow(),
-                UpdatesFor = ProfileValues.CollectUpdates(),
+                GetUpdates = ProfileValues.CollectUpdates(),
             },
             [.. LevelRecords.Road],
             [.. PendingChanges.All.Where(CannotWaitForReturn)],

@@ -11,7 +11,7 @@ public abstract class MailAccountScreen : Component
     protected const float TapDelay = 0.5f,
         SendDelay = 0.4f;
 
-    private const int ShortestPassword = 4;
+    private const int MinPasswordLength = 4;
 
     /// <summary>Tells the player what is wrong.</summary>
     public TextView? ResultText;
@@ -43,7 +43,7 @@ public abstract class MailAccountScreen : Component
 
     protected static string Typed(InputField? field) => field!.Text.Trim();
 
-    protected static bool IsLongEnough(InputField? password) => Typed(password).Length >= ShortestPassword;
+    protected static bool IsLongEnough(InputField? password) => Typed(password).Length >= MinPasswordLength;
 
     /// <param name="id">Of a text; empty for none.</param>
     protected void ShowText(string id)

@@ -28,14 +28,14 @@ internal static class MailLetters
 
     /// <summary>For a player who has just signed up: the letter has a link that confirms the address.</summary>
     internal static void SendFirstConfirmation(string address) =>
-        RequestLetter(ConfirmationPage, address, TellSignUpResult);
+        RequestLetter(ConfirmationPage, address, ReportSignUpResult);
 
     /// <summary>For a player who has signed up earlier, and wants one more letter to confirm the address.</summary>
     internal static void SendConfirmationAgain(string address) =>
-        RequestLetter(ConfirmationPage, address, TellWhetherSentAgain);
+        RequestLetter(ConfirmationPage, address, ReportResendResult);
 
     /// <summary>After a refusal nobody is told: the window's own timeout ends the wait.</summary>
-    private static void TellSignUpResult(LetterResult result)
+    private static void ReportSignUpResult(LetterResult result)
     {
         if (result == LetterResult.Sent)
             MailSignUp.NotifyCompleted(MailAccountResult.Success);
@@ -44,7 +44,7 @@ internal static class MailLetters
     }
 
     /// <summary>After a refusal nobody is told here, either.</summary>
-    private static void TellWhetherSentAgain(LetterResult result)
+    private static void ReportResendResult(LetterResult result)
     {
         if (result != LetterResult.Refused)
             Listeners.Call(OnSent, result == LetterResult.Sent);

@@ -27,7 +27,7 @@ internal static class MailLogin
     private static void FindAccount(string address, string password)
     {
         CurrentLogin.StartNew();
-        var here = DevicePlayers.Copy();
+        var here = DevicePlayers.Capture();
         Online.Send(
             "log in by e-mail",
             services => MailLoginCheck.Run(services, address, password, here),
@@ -46,10 +46,10 @@ internal static class MailLogin
     private static void TakeAccount(string address, FoundAccount found)
     {
         // An account without progress is somebody else's: one that the present player makes has theirs from the start.
-        var next = NextPlayers.Choose(found.State, canAddNewAccount: false);
+        var next = NextPlayerChoice.Choose(found.State, canAddNewAccount: false);
         if (next != NextPlayer.AccountOwner)
-            GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.PresentPlayerJoinsAccount);
-        else if (!TryLetOwnerTakeOver(address, found))
+            GiveToCurrentPlayer(address, found, joinsAccount: next == NextPlayer.CurrentPlayerJoinsAccount);
+        else if (!TrySwitchToOwner(address, found))
             return;
 
         // Told first: the window of the login closes, and a sign covers the game until the progress is here.
@@ -59,7 +59,7 @@ internal static class MailLogin
 
     /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
     /// part.</param>
-    private static void GiveToPresentPlayer(string address, FoundAccount found, bool joinsAccount)
+    private static void GiveToCurrentPlayer(string address, FoundAccount found, bool joinsAccount)
     {
         var isFirstMailAccount = !MailAccount.Exists;
         MailAccount.StoreLogin(address);
@@ -70,7 +70,7 @@ internal static class MailLogin
     }
 
     /// <returns>False if the owner could not take over the device. <see cref="PlayerSwitch"/> has told that.</returns>
-    private static bool TryLetOwnerTakeOver(string address, FoundAccount found)
+    private static bool TrySwitchToOwner(string address, FoundAccount found)
     {
         if (!PlayerSwitch.Switch(found, coins: 0, NoteLogin))
             return false;
@@ -81,13 +81,13 @@ internal static class MailLogin
         {
             MailAccount.StoreLogin(address);
             FacebookManager.Instance.Logout();
-            SocialAccount.Forget();
+            SocialAccount.Clear();
         }
     }
 
     private static void FetchProgress()
     {
-        CloudWait.Instance.Begin(CloudWait.Login, CloudWait.UsualTimeout);
+        CloudWait.Instance.Begin(CloudWait.Login, CloudWait.DefaultTimeout);
         // The synchronisation uploads this.
         MailAccount.LinkToPlayer();
         ProfileSync.Begin();

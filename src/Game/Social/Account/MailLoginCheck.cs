@@ -24,7 +24,7 @@ internal static class MailLoginCheck
 
         // The player has used a password that was sent by e-mail. Until then the old one was valid, too, for anybody
         // can ask for such a letter. If this fails, another device has just done it.
-        if (Passwords.AfterUseOf(password, account.PasswordHash) is { } hashWithoutOldPassword)
+        if (Passwords.TryDropOldHash(password, account.PasswordHash) is { } hashWithoutOldPassword)
             await MailAccountTable
                 .TryReplaceHash(services.Tables, account, hashWithoutOldPassword)
                 .ConfigureAwait(false);

@@ -34,7 +34,7 @@ public sealed class MailRequestWait : Component
     {
         (this.onTimeout, this.takesLateAnswers) = (onTimeout, takesLateAnswers);
         CancelCalls(nameof(GiveUp));
-        CallLater(nameof(GiveUp), CloudWait.UsualTimeout + ExtraTimeout);
+        CallLater(nameof(GiveUp), CloudWait.DefaultTimeout + ExtraTimeout);
         CloudWait.Instance.Begin(nameof(MailRequestWait));
         step = Step.Waiting;
     }
@@ -44,13 +44,13 @@ public sealed class MailRequestWait : Component
     internal bool TryTakeAnswer()
     {
         var counts = step != Step.Answered;
-        GoOn(Step.Answered);
+        SetStep(Step.Answered);
         return counts;
     }
 
     private void GiveUp()
     {
-        GoOn(takesLateAnswers ? Step.NotWaiting : Step.Answered);
+        SetStep(takesLateAnswers ? Step.NotWaiting : Step.Answered);
         onTimeout?.Invoke();
     }
 
@@ -58,11 +58,11 @@ public sealed class MailRequestWait : Component
     protected override void OnDisable()
     {
         if (IsWaiting)
-            GoOn(Step.NotWaiting);
+            SetStep(Step.NotWaiting);
     }
 
     /// <summary>Ends the wait, if the player still waits.</summary>
-    private void GoOn(Step next)
+    private void SetStep(Step next)
     {
         var wasWaiting = IsWaiting;
         step = next;

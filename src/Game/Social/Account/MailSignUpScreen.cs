@@ -45,7 +45,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
             ConfirmPasswordText!.Text = "";
             ShowError("txt_wrongpassword", PasswordText);
         }
-        else if (IsForPresentPlayer)
+        else if (IsForCurrentPlayer)
         {
             SignUp(isSomebodyElse: false);
         }
@@ -59,16 +59,16 @@ public sealed class MailSignUpScreen : MailAccountScreen
     /// Players who are logged in make the account for themselves, and so do guests. After a logout nobody knows who
     /// signs up.
     /// </summary>
-    private static bool IsForPresentPlayer
+    private static bool IsForCurrentPlayer
     {
         get
         {
             var isLoggedIn = MailAccount.IsLoggedIn || FacebookManager.Instance.IsLoggedIn();
-            return isLoggedIn || NextPlayers.IsGuest;
+            return isLoggedIn || NextPlayerChoice.IsGuest;
         }
     }
 
-    private void AskWhoSignsUp() => LogInWindow.AskAboutPresentPlayer(Typed(EmailText), OnClaim);
+    private void AskWhoSignsUp() => LogInWindow.AskAboutCurrentPlayer(Typed(EmailText), OnClaim);
 
     private void OnClaim(LoginClaim claim)
     {

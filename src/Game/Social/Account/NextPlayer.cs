@@ -4,12 +4,12 @@ namespace Pelloria.Game;
 internal enum NextPlayer
 {
     /// <summary>Whoever plays here goes on.</summary>
-    PresentPlayer,
+    CurrentPlayer,
 
     /// <summary>
     /// Whoever plays here goes on. What they have reached without an account becomes part of the account's progress.
     /// </summary>
-    PresentPlayerJoinsAccount,
+    CurrentPlayerJoinsAccount,
 
     /// <summary>The account's player takes over the device, and goes on with their own progress.</summary>
     AccountOwner,

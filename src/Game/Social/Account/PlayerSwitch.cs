@@ -17,25 +17,25 @@ internal static class PlayerSwitch
     /// </summary>
     /// <param name="found">Who comes.</param>
     /// <param name="coins">Their coins, as far as the cloud has told.</param>
-    /// <param name="noteLogin">Writes down which account is logged in.</param>
+    /// <param name="storeLogin">Writes down which account is logged in.</param>
     /// <returns>False if the progress of either player could not be kept apart: then whoever plays here goes on, and
     /// was told.</returns>
-    internal static bool Switch(FoundAccount found, int coins, Action noteLogin)
+    internal static bool Switch(FoundAccount found, int coins, Action storeLogin)
     {
         // A window that closes may still pay the player who has opened it, and the upload takes that along.
         ScreenStack.Instance.CloseAllExcept(LoginGate.Connection);
         LeavingPlayer.Upload();
 
         var leavingId = UserProfile.PlayerId;
-        var isGuestLeaving = NextPlayers.IsGuest;
-        var canLeave = found.MayTakeOver && PutFilesAside(leavingId);
+        var isGuestLeaving = NextPlayerChoice.IsGuest;
+        var canLeave = found.MayTakeOver && ArchiveFiles(leavingId);
         if (!canLeave)
         {
             Refuse();
             return false;
         }
 
-        LetIn(found.PlayerId, coins, noteLogin);
+        LoadPlayer(found.PlayerId, coins, storeLogin);
         // What a guest has reached becomes the newcomer's.
         if (isGuestLeaving)
             KnownRowStore.AddToMerge(leavingId);
@@ -51,11 +51,11 @@ internal static class PlayerSwitch
     /// whoever comes would get that id, and with it their progress, if the settings were ever lost.
     /// </summary>
     /// <returns>False if either could not be done. Then the player has their files and their id as before.</returns>
-    private static bool PutFilesAside(string leavingId)
+    private static bool ArchiveFiles(string leavingId)
     {
         if (!PlayerArchive.ArchiveFiles(leavingId))
             return false;
-        if (PlayerIdentity.Forget())
+        if (PlayerIdentity.Reset())
             return true;
 
         // The player stays, and needs no copy.
@@ -63,10 +63,10 @@ internal static class PlayerSwitch
         return false;
     }
 
-    private static void LetIn(string playerId, int coins, Action noteLogin)
+    private static void LoadPlayer(string playerId, int coins, Action storeLogin)
     {
         // The account is written into the file of whoever comes, so it has to be known when that is loaded.
-        noteLogin();
+        storeLogin();
         PlayerLoading.Load(playerId, coins);
     }
 

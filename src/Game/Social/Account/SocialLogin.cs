@@ -19,7 +19,7 @@ internal static class SocialLogin
         CurrentLogin.StartNew();
         // Somebody who is logged in since an earlier start plays on until the cloud answers. All others have to wait.
         if (!FacebookManager.Instance.IsLoggedIn())
-            CurrentLogin.Wait();
+            CurrentLogin.ShowWait();
 
         // The present player may have to leave, and needs an id: without one they could not be found again.
         PlayerIdentity.Fetch(
@@ -36,7 +36,7 @@ internal static class SocialLogin
     private static void LookUp(Person person)
     {
         var accountBefore = SocialAccount.Id;
-        var here = DevicePlayers.Copy();
+        var here = DevicePlayers.Capture();
         Online.Send(
             "look up PL_UserProfile",
             services => FindPlayer(services, person.Id, here),
@@ -67,15 +67,15 @@ internal static class SocialLogin
     private static void TakeAccount(Person person, FoundAccount found, bool isSameAccount)
     {
         var next = isSameAccount
-            ? NextPlayer.PresentPlayer
-            : NextPlayers.Choose(found.State, IsNewAccountOfPresentPlayer);
+            ? NextPlayer.CurrentPlayer
+            : NextPlayerChoice.Choose(found.State, IsNewAccountOfCurrentPlayer);
         if (next == NextPlayer.AccountOwner)
-            SocialLoginEnd.LetAccountOwnerTakeOver(person, found);
+            SocialLoginEnd.SwitchToAccountOwner(person, found);
         else
-            SocialLoginEnd.GiveAccountToPresentPlayer(
+            SocialLoginEnd.GiveAccountToCurrentPlayer(
                 person,
                 found,
-                joinsAccount: next == NextPlayer.PresentPlayerJoinsAccount
+                joinsAccount: next == NextPlayer.CurrentPlayerJoinsAccount
             );
     }
 
@@ -83,6 +83,6 @@ internal static class SocialLogin
     /// Whether the present player, who has an account already, may add a new one: only if theirs is by e-mail, and if
     /// they have not said that the new one is somebody else's.
     /// </summary>
-    internal static bool IsNewAccountOfPresentPlayer =>
-        PresentPlayer.HasOnlyMailAccount && LatestLogin.Claim != LoginClaim.SomebodyElse;
+    internal static bool IsNewAccountOfCurrentPlayer =>
+        CurrentPlayer.HasOnlyMailAccount && LatestLogin.Claim != LoginClaim.SomebodyElse;
 }

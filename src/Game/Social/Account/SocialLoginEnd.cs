@@ -10,7 +10,7 @@ internal static class SocialLoginEnd
 {
     private static FacebookManager Social => FacebookManager.Instance;
 
-    internal static void LetAccountOwnerTakeOver(Person owner, FoundAccount found)
+    internal static void SwitchToAccountOwner(Person owner, FoundAccount found)
     {
         var coins = found.Row?.Number(ProfileColumn.Coins) ?? 0;
         if (!PlayerSwitch.Switch(found, coins, NoteLogin))
@@ -33,7 +33,7 @@ internal static class SocialLoginEnd
 
     /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
     /// part.</param>
-    internal static void GiveAccountToPresentPlayer(Person player, FoundAccount found, bool joinsAccount)
+    internal static void GiveAccountToCurrentPlayer(Person player, FoundAccount found, bool joinsAccount)
     {
         Social.StoreLogin(player);
         LevelRecordIds.SetSocialId(player.Id);
@@ -91,6 +91,6 @@ internal static class SocialLoginEnd
         CloudGateway.Instance.CatchUp.WatchLogin();
         // That window adds the coins to what it has told.
         if (bringsCoins)
-            FirstLoginGift.Tell();
+            FirstLoginGift.Show();
     }
 }

@@ -22,7 +22,7 @@ internal sealed record UnsavedPlayer(
             return false;
 
         var playerId = (await new AccountSync(services.Tables).Sync(Report).ConfigureAwait(false))?.Id ?? Report.Id;
-        await LeavingLevels.Upload(services.Tables, playerId, Levels).ConfigureAwait(false);
+        await LeavingPlayerLevels.Upload(services.Tables, playerId, Levels).ConfigureAwait(false);
         foreach (var change in Changes)
             await UploadChange(services.Tables, change, playerId).ConfigureAwait(false);
         return true;

@@ -15,11 +15,11 @@ internal sealed class AccountChoice(World world, Func<string> playerId)
         AskWorld(
             "look who has played here",
             () => world.People.Known(People.Nobody),
-            known => LogInWindow.Open(known, TakeAnswer),
+            known => LogInWindow.Open(known, HandleAnswer),
             failure: "nobody can say who has played here"
         );
 
-    private void TakeAnswer(Person? chosen, LoginClaim claim)
+    private void HandleAnswer(Person? chosen, LoginClaim claim)
     {
         FacebookManager.Instance.LatestLogin.Claim = claim;
         Choose(chosen);
@@ -38,10 +38,10 @@ internal sealed class AccountChoice(World world, Func<string> playerId)
     private void WriteDown(Person newPerson)
     {
         // Their level is read from the row of whoever plays here. Somebody else begins anew, and has no row yet.
-        var isPresentPlayer = NextPlayers.IsGuest || SocialLogin.IsNewAccountOfPresentPlayer;
+        var isPresentPlayer = NextPlayerChoice.IsGuest || SocialLogin.IsNewAccountOfCurrentPlayer;
         var rowId = isPresentPlayer ? playerId() : "";
         // The player has said who they are, and can't play on until the login is through.
-        CurrentLogin.Wait();
+        CurrentLogin.ShowWait();
         AskWorld(
             "write down a new name",
             () => world.People.Add(newPerson.Name, newPerson.Picture, rowId),

@@ -8,7 +8,7 @@ internal sealed class FaceChoice
     private const int FaceCount = 220;
 
     /// <summary>From 0. The seconds of the clock choose the face that is shown first.</summary>
-    private int index = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
+    private int index = (int)(Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond % FaceCount);
 
     /// <summary>"neighbour-1" to "neighbour-220".</summary>
     internal string Picture => $"neighbour-{index + 1}";

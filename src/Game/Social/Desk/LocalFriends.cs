@@ -31,9 +31,9 @@ public sealed class LocalFriends(World world, Services services, string? folder,
         return choice.Result;
     }
 
-    public void LogIn(Person person) => identity.Keep(person);
+    public void LogIn(Person person) => identity.Save(person);
 
-    public void LogOut() => identity.Keep(newPerson: null);
+    public void LogOut() => identity.Save(newPerson: null);
 
     // ---- Friends, and what they send ----
 

@@ -13,7 +13,7 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>Who has played on this machine.</summary>
     private KnownPeopleList known = new([]);
 
-    /// <summary>False after <see cref="AskAboutPresentPlayer"/>: then there are only questions.</summary>
+    /// <summary>False after <see cref="AskAboutCurrentPlayer"/>: then there are only questions.</summary>
     private bool hasForm;
 
     /// <summary>Hears once who logs in: null if the player has changed their mind.</summary>
@@ -43,14 +43,14 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>
     /// For a new account by e-mail: only asks whether it is for whoever plays here. For others a new road begins.
     /// </summary>
-    internal static void AskAboutPresentPlayer(string address, Action<LoginClaim> onAnswer)
+    internal static void AskAboutCurrentPlayer(string address, Action<LoginClaim> onAnswer)
     {
         var window = Create<LogInWindow>("LogIn");
         window.onFinished = (_, claim) => onAnswer(claim);
         foreach (var part in window.Object.Children)
             part.SetActive(false);
         window.Show();
-        window.Questions.AskAboutPresentPlayer(new Person("", address, Faces.Unknown));
+        window.Questions.AskAboutCurrentPlayer(new Person("", address, Faces.Unknown));
     }
 
     protected override void OnCreate() => Form.Show(known);

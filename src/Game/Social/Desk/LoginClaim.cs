@@ -5,6 +5,6 @@ internal enum LoginClaim
 {
     /// <summary>They were not asked, or have not answered.</summary>
     None,
-    PresentPlayer,
+    CurrentPlayer,
     SomebodyElse,
 }

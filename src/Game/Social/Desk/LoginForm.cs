@@ -26,7 +26,7 @@ internal sealed class LoginForm(SceneObject window)
     internal void Show(KnownPeopleList known)
     {
         ShowFace();
-        if (!PresentPlayer.HasSocialAccount && PresentPlayer.ChosenName is { } name)
+        if (!CurrentPlayer.HasSocialAccount && CurrentPlayer.ChosenName is { } name)
             NameField.Text = name;
         known.Show(window);
     }
@@ -38,7 +38,7 @@ internal sealed class LoginForm(SceneObject window)
     {
         NamePart
             .DoPunchScale(new System.Numerics.Vector3(PunchScale, PunchScale, 0), PunchTime)
-            .SetUpdate(ignoreTimeScale: true);
+            .SetIgnoreTimeScale(ignoreTimeScale: true);
         Focus();
     }
 

@@ -54,7 +54,7 @@ internal sealed class LoginQuestionPanels(SceneObject window)
         newRoadNotice.Require("Window/img-face").Require<ImageView>().Sprite = newcomer.Picture;
         newRoadNotice.SetActive(true);
         // The usual text says that whoever played before comes back by a tap on their face. By e-mail they have none.
-        if (!PresentPlayer.HasSocialAccount)
+        if (!CurrentPlayer.HasSocialAccount)
             newRoadNotice.Require("Window/txt-anew").Require<TextView>().Text =
                 LoginQuestionText.ForNewRoadAfterMailPlayer(newcomer);
         ServiceWindow.PlayOpening(newRoadNotice);

@@ -24,7 +24,7 @@ internal static class LoginQuestionText
         KeptByMailText = "txt_joinOtherMail";
 
     /// <summary>Asks about whoever plays here now.</summary>
-    internal static string ForPresentPlayer => Fill(GoesOnText, PresentPlayer.Name, UserProfile.LastUnlockedLevel);
+    internal static string ForCurrentPlayer => Fill(GoesOnText, CurrentPlayer.Name, UserProfile.LastUnlockedLevel);
 
     /// <summary>Asks about somebody who has played here.</summary>
     internal static string For(KnownPerson known) => Fill(IdFor(known), known.Person.Name, known.Level);
@@ -41,12 +41,12 @@ internal static class LoginQuestionText
             return GoesOnText;
 
         // A guest takes their progress along into the other account.
-        var isCombined = NextPlayers.IsGuest || PresentPlayer.MayBe(known);
+        var isCombined = NextPlayerChoice.IsGuest || CurrentPlayer.MayBe(known);
         if (isCombined)
             return known.Level == 0 ? CombinedWithNoneText : CombinedText;
 
         // Whoever plays here makes room, and learns how to come back.
-        return PresentPlayer.HasSocialAccount ? KeptBehindFaceText : KeptByMailText;
+        return CurrentPlayer.HasSocialAccount ? KeptBehindFaceText : KeptByMailText;
     }
 
     /// <summary>

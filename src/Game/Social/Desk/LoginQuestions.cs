@@ -21,9 +21,9 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
     internal void OnNameTyped(Person newcomer, KnownPerson? namesake)
     {
         if (namesake is not null)
-            AskAboutKnown(namesake, ifNot: () => LetNewcomerIn(newcomer));
+            AskAboutKnown(namesake, ifNot: () => LogInNewcomer(newcomer));
         else
-            LetNewcomerIn(newcomer);
+            LogInNewcomer(newcomer);
     }
 
     /// <summary>The player has tapped the face of somebody who has played here.</summary>
@@ -32,18 +32,18 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
         var isLoggedIn = chosen.Person.Id == FacebookManager.Instance.MyId;
         if (isLoggedIn)
             logIn(chosen.Person, LoginClaim.None);
-        else if (PresentPlayer.MayBe(chosen))
-            AskAboutPresentPlayer(chosen.Person);
+        else if (CurrentPlayer.MayBe(chosen))
+            AskAboutCurrentPlayer(chosen.Person);
         else
             AskAboutKnown(chosen, ifNot: takeBack);
     }
 
-    private void LetNewcomerIn(Person newcomer)
+    private void LogInNewcomer(Person newcomer)
     {
-        if (NextPlayers.IsGuest)
+        if (NextPlayerChoice.IsGuest)
             logIn(newcomer, LoginClaim.None);
-        else if (PresentPlayer.HasOnlyMailAccount)
-            AskAboutPresentPlayer(newcomer);
+        else if (CurrentPlayer.HasOnlyMailAccount)
+            AskAboutCurrentPlayer(newcomer);
         else
             WarnOfNewRoad(newcomer);
     }
@@ -54,25 +54,25 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
         panels.Ask(
             KnownPeopleList.PictureOf(known.Person),
             LoginQuestionText.For(known),
-            ifYes: () => LetKnownIn(known),
+            ifYes: () => LogInKnown(known),
             ifNo: ifNot
         );
 
-    private void LetKnownIn(KnownPerson known)
+    private void LogInKnown(KnownPerson known)
     {
-        if (PresentPlayer.MayBe(known))
-            AskAboutPresentPlayer(known.Person);
+        if (CurrentPlayer.MayBe(known))
+            AskAboutCurrentPlayer(known.Person);
         else
             logIn(known.Person, LoginClaim.SomebodyElse);
     }
 
     /// <param name="person">Who logs in, with a name that nobody has played with. It may be known here all the same,
     /// from a login that failed.</param>
-    internal void AskAboutPresentPlayer(Person person) =>
+    internal void AskAboutCurrentPlayer(Person person) =>
         panels.Ask(
             Faces.PlayerFace,
-            LoginQuestionText.ForPresentPlayer,
-            ifYes: () => logIn(person, LoginClaim.PresentPlayer),
+            LoginQuestionText.ForCurrentPlayer,
+            ifYes: () => logIn(person, LoginClaim.CurrentPlayer),
             ifNo: () => WarnOfNewRoad(person)
         );
 

@@ -23,7 +23,7 @@ internal static partial class ShareOutbox
     internal static bool TryPut(ShareCard card, string playersFolder)
     {
         var folder = Path.Combine(playersFolder, FolderName);
-        var path = Path.Combine(folder, Clock.Utc.ToString(TimeFormat, CultureInfo.InvariantCulture));
+        var path = Path.Combine(folder, Clock.UtcNow.ToString(TimeFormat, CultureInfo.InvariantCulture));
         try
         {
             Directory.CreateDirectory(folder);

@@ -30,7 +30,7 @@ internal sealed class SocialIdentity(string? folder)
     /// Saves who is logged in, together with all else that changes in this frame: on disk, too, the device changes
     /// hands wholly or not at all.
     /// </summary>
-    internal void Keep(Person? newPerson)
+    internal void Save(Person? newPerson)
     {
         (person, isLoaded) = (newPerson, true);
         PlayerFiles.Current.Save(FileName, () => file => JsonSerializer.Serialize(file, newPerson));

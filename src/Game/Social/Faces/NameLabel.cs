@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Writes what players have typed themselves, such as their names, into labels of a fixed width.</summary>
 public static class NameLabel
 {
-    private const int LongestName = 40;
+    private const int MaxNameLength = 40;
 
     /// <summary>Writes a name in one plain line, and cuts it to the place that it has.</summary>
     public static void WriteName(TextView view, string name) =>
-        WriteLine(view, PersonName.Clean(name, LongestName) ?? "");
+        WriteLine(view, PersonName.Clean(name, MaxNameLength) ?? "");
 
     /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
     internal static void WriteLine(TextView view, string line)

@@ -76,7 +76,7 @@ public sealed class FacebookInbox : Component
             return;
         if (!Social.IsLoggedIn())
         {
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
             return;
         }
 

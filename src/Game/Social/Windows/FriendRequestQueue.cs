@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class FriendRequestQueue
 {
-    private const int MostAtOnce = 50;
+    private const int MaxBatchSize = 50;
 
     private readonly List<string> waitingIds = [];
 
@@ -25,14 +25,14 @@ internal sealed class FriendRequestQueue
     /// <summary>Takes the next fifty friends out of the queue. Nobody is left once it gives an empty list.</summary>
     internal string[] TakeNext()
     {
-        string[] next = [.. waitingIds.Take(MostAtOnce)];
+        string[] next = [.. waitingIds.Take(MaxBatchSize)];
         waitingIds.RemoveRange(0, next.Length);
         IsSending = next.Length > 0;
         return next;
     }
 
     /// <param name="count">How many friends have got the request that was sent last.</param>
-    internal void NoteReached(int count)
+    internal void AddReached(int count)
     {
         ReachedCount += count;
         // Without a connection the others would wait in vain, too.

@@ -111,7 +111,7 @@ public abstract class FriendRequestWindow : Component
             return;
         if (!Social.IsLoggedIn())
         {
-            LoginGate.AskToLogIn();
+            LoginGate.OpenLogin();
             return;
         }
 
@@ -136,7 +136,7 @@ public abstract class FriendRequestWindow : Component
         var isWindowGone = this == null;
         if (isWindowGone)
             return;
-        queue.NoteReached(reachedIds.Count);
+        queue.AddReached(reachedIds.Count);
         CallLater(nameof(SendNext), NextDelay);
     }
 

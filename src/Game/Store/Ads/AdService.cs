@@ -46,11 +46,11 @@ public sealed class AdService : Singleton<AdService>
         CrashNotes.Add("admob_initialize_start");
         var isPersonal = ConsentController.AllowsAnalytics;
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
-        Online.Send("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => TellStarted());
+        Online.Send("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnServiceStarted());
     }
 
     /// <summary>Lets banners and clips be loaded from now on.</summary>
-    private void TellStarted()
+    private void OnServiceStarted()
     {
         isStarting = false;
         if (this == null)

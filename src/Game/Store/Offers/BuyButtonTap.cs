@@ -9,7 +9,7 @@ internal static class BuyButtonTap
     private const float TapTime = 0.4f;
 
     /// <summary>Seconds after which the input opens again, even if the purchase has not begun.</summary>
-    private const float LongestTap = 5;
+    private const float MaxInputPause = 5;
 
     /// <summary>
     /// Buys the product of the button's <see cref="StoreSku"/>. The input stays shut until the store has answered.
@@ -17,13 +17,13 @@ internal static class BuyButtonTap
     /// <returns>False if nothing happens, because the input is shut or another purchase is just ending.</returns>
     public static bool Buy(this Component window, Button button)
     {
-        if (PurchaseManager.Instance.IsResultPending || !WindowTaps.TryTap(button, LongestTap))
+        if (PurchaseManager.Instance.IsResultPending || !WindowTaps.TryTap(button, MaxInputPause))
             return false;
-        window.StartRoutine(BeginPurchase(button.Object.Require<StoreSku>().Sku));
+        window.StartRoutine(StartPurchase(button.Object.Require<StoreSku>().Sku));
         return true;
     }
 
-    private static IEnumerator<Wait> BeginPurchase(string sku)
+    private static IEnumerator<Wait> StartPurchase(string sku)
     {
         yield return Wait.Seconds(TapTime);
         if (Internet.IsReachable)

@@ -11,9 +11,9 @@ namespace Pelloria.Game;
 internal static class CloudOffer
 {
     /// <summary>
-    /// The player may get another offer. <see cref="ChooseIfDue"/> chooses it once the cloud has sent their purchases.
+    /// The player may get another offer. <see cref="ChooseIfPending"/> chooses it once the cloud has sent their purchases.
     /// </summary>
-    private static bool isChoiceDue;
+    private static bool isChoicePending;
 
     /// <summary>Days between two offers.</summary>
     internal static int DaysBetweenOffers => Settings.GetInt(ConstantRow.OfferPauseDays, 14);
@@ -29,9 +29,9 @@ internal static class CloudOffer
 
     /// <summary>Gives the player a new offer, from today on.</summary>
     /// <param name="offerId">Below 1 the player gets no offer.</param>
-    internal static void Give(int offerId)
+    internal static void Grant(int offerId)
     {
-        Current.Give(offerId, CloudRow.Today);
+        Current.Grant(offerId, CloudRow.Today);
         if (offerId > 0)
             OfferLoading.LoadOffer();
     }
@@ -49,7 +49,7 @@ internal static class CloudOffer
             return;
         }
 
-        isChoiceDue = !Current.HasDate || IsPauseOver();
+        isChoicePending = !Current.HasDate || IsPauseOver();
     }
 
     /// <summary>The last offer began long enough ago. If its date cannot be read, no other one follows.</summary>
@@ -57,17 +57,17 @@ internal static class CloudOffer
     {
         const DateTimeStyles utc = DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal;
         return DateTime.TryParse(Current.Date, CultureInfo.InvariantCulture, utc, out var start)
-            && (Clock.Utc - start).TotalDays > DaysBetweenOffers;
+            && (Clock.UtcNow - start).TotalDays > DaysBetweenOffers;
     }
 
     /// <summary>
     /// Called when the cloud has sent the player's purchases: the next offer depends on them, and may have waited.
     /// </summary>
-    internal static void ChooseIfDue()
+    internal static void ChooseIfPending()
     {
-        if (!isChoiceDue)
+        if (!isChoicePending)
             return;
-        isChoiceDue = false;
-        PersonalOffer.Give();
+        isChoicePending = false;
+        PersonalOffer.GrantByPurchases();
     }
 }

@@ -10,9 +10,9 @@ namespace Pelloria.Game;
 public sealed class GoodsGrid : Component
 {
     /// <summary>A few cards are shown larger, up to this factor.</summary>
-    private const float LargestScale = 1.3f;
+    private const float MaxScale = 1.3f;
 
-    private const int LongestRow = 5;
+    private const int MaxRowLength = 5;
 
     public void Show(CatalogueProduct product)
     {
@@ -37,14 +37,14 @@ public sealed class GoodsGrid : Component
         if (count == 0)
             return 1;
         var rowWidth = (count * (layout.CellSize.X + layout.Spacing.X)) - layout.Spacing.X;
-        return Math.Clamp(Object.Rect!.Size.X / rowWidth, 1, LargestScale);
+        return Math.Clamp(Object.Rect!.Size.X / rowWidth, 1, MaxScale);
     }
 
     /// <summary>Seven cards become rows of four and three, not of five and two.</summary>
     private static int RowLengthFor(int count)
     {
         var half = (count + 1) / 2;
-        return count > LongestRow ? Math.Min(half, LongestRow) : LongestRow;
+        return count > MaxRowLength ? Math.Min(half, MaxRowLength) : MaxRowLength;
     }
 
     private static void ShowReward(PurchaseReward reward, SceneObject card)

@@ -13,7 +13,7 @@ public sealed record OfferChoice
     public required float Price { get; init; }
 
     /// <summary>-1 if the makers have no offer at this price.</summary>
-    public int OfferId => OfferPrices.OfferFor(Price);
+    public int OfferId => OfferPrices.FindOfferId(Price);
 
     // ---- Why it was chosen, for reports to the makers ----
 
@@ -67,7 +67,7 @@ public sealed record OfferChoice
         var isDearer = isPaidLately || rule.IsAlwaysDearer;
         return new OfferChoice
         {
-            Price = isDearer ? OfferPrices.NextAbove(highest) : highest,
+            Price = isDearer ? OfferPrices.NextPriceAbove(highest) : highest,
             RuleName = isPaidLately ? rule.NameIfLately : rule.NameIfEarlier,
             PurchaseCount = prices.Count,
             HighestPrice = highest,

@@ -33,11 +33,11 @@ internal static class OfferChoiceReport
     }
 
     /// <summary>The date of a report must be right, so nothing is saved if the makers' clock does not answer.</summary>
-    private static void SaveIfTimeIsKnown(OfferChoice choice) => ServerTime.AskIfReachable(_ => Save(choice));
+    private static void SaveIfTimeIsKnown(OfferChoice choice) => ServerTime.FetchIfReachable(_ => Save(choice));
 
     private static bool IsRecent(Row choice)
     {
-        var age = Clock.Utc - DateText.Read(choice.Text("OfferDate"));
+        var age = Clock.UtcNow - DateText.Read(choice.Text("OfferDate"));
         return age.TotalDays <= CloudOffer.DaysBetweenOffers;
     }
 

@@ -71,7 +71,7 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>Selling begins.</summary>
     public void MarkAsOnSale()
     {
-        OneTimeOfferManager.GiveWayToPersonalOffer();
+        OneTimeOfferManager.CancelForPersonalOffer();
         Enter(Phase.OnSale);
     }
 

@@ -39,11 +39,11 @@ internal static class OfferCounts
         var firstRow = new Row { ["OfferTitle"] = offerKey, [PlayersColumn] = 1 };
         SharedCounters.AddZeros(firstRow, OtherColumns);
         var oneMore = SharedCounters.Increment(PlayersColumn);
-        SharedCounters.IncrementOrCreate(OfferTable, firstRow, oneMore, _ => NoteCounted(offerKey));
+        SharedCounters.IncrementOrCreate(OfferTable, firstRow, oneMore, _ => MarkCounted(offerKey));
     }
 
     /// <summary>Stores on this device that the player was counted, under the key of the row.</summary>
-    private static void NoteCounted(string offerKey) => Settings.SetInt(offerKey, 1);
+    private static void MarkCounted(string offerKey) => Settings.SetInt(offerKey, 1);
 
     /// <summary>Counts in both rows that the player has seen an offer, or has bought something of it.</summary>
     /// <param name="offerKey">Key of the row that counts all players.</param>
@@ -52,7 +52,7 @@ internal static class OfferCounts
         List<Change> changesOfPlayer = [.. SharedCounters.Increment(visit.CountersOfPlayer())];
         if (visit.Place == OfferPlace.ShopScreen)
             changesOfPlayer.Add(Change.AddOrCreate(OfferCounters.ShopVisits));
-        CountOwnOffer(changesOfPlayer);
+        CountForPlayer(changesOfPlayer);
 
         var countersOfAll = visit.CountersOfAll();
         if (Internet.IsReachable && countersOfAll.Count > 0)
@@ -60,9 +60,9 @@ internal static class OfferCounts
     }
 
     /// <summary>The player has looked at the countdown to the offer.</summary>
-    internal static void CountCountdownTap() => CountOwnOffer([Change.AddOrCreate(OfferCounters.CountdownTaps)]);
+    internal static void CountCountdownTap() => CountForPlayer([Change.AddOrCreate(OfferCounters.CountdownTaps)]);
 
-    private static void CountOwnOffer(List<Change> changes)
+    private static void CountForPlayer(List<Change> changes)
     {
         if (!Internet.IsReachable || changes.Count == 0)
             return;

@@ -52,7 +52,7 @@ internal static class OfferLoading
         // While an offer is sold, players must get what they see, so later changes of the makers don't count.
         if (!OfferController.Instance.IsOfferOnSale)
             OfferController.Instance.Goods.SetOffer(offer);
-        ServerTime.AskIfReachable(now =>
+        ServerTime.FetchIfReachable(now =>
         {
             if (CloudOffer.Current.IsStillOpen(id))
                 AnnounceOrResume(offer, ownRow, now);

@@ -54,10 +54,10 @@ internal static class OfferPhases
     private static void EndAnnouncement()
     {
         LeavePhase();
-        pause = CloudGateway.Instance.StartRoutine(BeginSaleAfterPause());
+        pause = CloudGateway.Instance.StartRoutine(StartSaleAfterPause());
     }
 
-    private static IEnumerator<Wait> BeginSaleAfterPause()
+    private static IEnumerator<Wait> StartSaleAfterPause()
     {
         yield return Wait.Seconds(PauseBeforeSale);
         SellFor(OfferController.Instance.Goods.SaleLength);
@@ -83,6 +83,6 @@ internal static class OfferPhases
     {
         LeavePhase();
         CloudGateway.Instance.StopRoutine(pause);
-        CloudOffer.Current.ForgetId();
+        CloudOffer.Current.ClearId();
     }
 }

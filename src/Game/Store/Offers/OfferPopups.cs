@@ -6,9 +6,9 @@ public sealed class OfferPopups
     private int count;
 
     /// <summary>How often the window may open by itself in a session. The makers can change it in the cloud.</summary>
-    public int MostPerSession { get; set; } = 2;
+    public int MaxPerSession { get; set; } = 2;
 
-    internal bool IsLimitReached => count >= MostPerSession;
+    internal bool IsLimitReached => count >= MaxPerSession;
 
     internal void CountPopup() => count++;
 

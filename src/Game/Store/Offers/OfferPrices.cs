@@ -21,7 +21,7 @@ internal static class OfferPrices
     /// The price of the next dearer offer. Players who have paid the price of the dearest one get that again; whoever
     /// has paid more gets a price for which there is no offer.
     /// </summary>
-    internal static float NextAbove(float paidPrice)
+    internal static float NextPriceAbove(float paidPrice)
     {
         const float priceWithoutOffer = 99.99f;
         var dearest = Offers[^1].Price;
@@ -33,7 +33,7 @@ internal static class OfferPrices
     }
 
     /// <returns>The cheapest offer that costs at least this much; -1 if there is none.</returns>
-    internal static int OfferFor(float price)
+    internal static int FindOfferId(float price)
     {
         foreach (var offer in Offers)
             if (offer.Price >= price)

@@ -44,7 +44,7 @@ public sealed class OfferSection : DeveloperSection
         [
             new DeveloperLine(DescribePurchases(), "forget", DeleteAddedPurchases),
             .. Prices.Select(LineForPrice),
-            new DeveloperLine("Choose an offer by them", "choose", () => ReplaceOffer(PersonalOffer.Give)),
+            new DeveloperLine("Choose an offer by them", "choose", () => ReplaceOffer(PersonalOffer.GrantByPurchases)),
             .. LinesForPresentOffer(),
             .. offers.Select(LineForOffer),
         ];
@@ -58,7 +58,7 @@ public sealed class OfferSection : DeveloperSection
     private static DeveloperLine LineForOffer(Row offer)
     {
         var text = $"{Indent}{offer.Text("Title")}, ${offer["Price"].Text}, {offer.Text("Type")}";
-        return new DeveloperLine(text, "begin", () => ReplaceOffer(() => CloudOffer.Give(offer.Number("OfferId"))));
+        return new DeveloperLine(text, "begin", () => ReplaceOffer(() => CloudOffer.Grant(offer.Number("OfferId"))));
     }
 
     private static string DescribePurchases()
@@ -90,9 +90,9 @@ public sealed class OfferSection : DeveloperSection
             [PurchaseRow.OrderColumn] = $"{AddedOrder}{Guid.NewGuid():N}",
             [PurchaseRow.PlayerColumn] = UserProfile.PlayerId,
             [PurchaseRow.ProductColumn] = product.CloudName,
-            [PurchaseRow.DateColumn] = DateText.Write(Clock.Utc),
+            [PurchaseRow.DateColumn] = DateText.Write(Clock.UtcNow),
         };
-        Settings.CountUp(ShopCounts.PurchasesKey);
+        Settings.Increment(ShopCounts.PurchasesKey);
         Online.Send(
             "add a purchase",
             services => services.Tables.Save(PurchaseUpload.Table, row),
@@ -130,7 +130,7 @@ public sealed class OfferSection : DeveloperSection
     /// </summary>
     private static void ReplaceOffer(Action giveNewOffer)
     {
-        var today = Clock.Utc.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var today = Clock.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var offerOfToday = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = today };
         // An offer that is only announced must not be sold after that.
         if (Offer.IsOfferAnnounced)

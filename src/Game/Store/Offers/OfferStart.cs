@@ -27,12 +27,12 @@ internal static class OfferStart
             answer =>
             {
                 if (answer.IsDone)
-                    BeginCountdown(start - now);
+                    StartCountdown(start - now);
             }
         );
     }
 
-    private static void BeginCountdown(TimeSpan timeLeft)
+    private static void StartCountdown(TimeSpan timeLeft)
     {
         OfferPhases.AnnounceFor(timeLeft);
         // The player's row names their offer, too.

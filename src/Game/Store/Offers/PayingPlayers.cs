@@ -50,13 +50,13 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     public List<CatalogueProduct> ChooseSaleProducts()
     {
         UpdateHighestPaidPrice();
-        return IsPayingUser ? ForPayers() : ForNewPlayers();
+        return IsPayingUser ? ProductsForPayers() : ProductsForNewPlayers();
     }
 
-    private static List<CatalogueProduct> ForNewPlayers() =>
+    private static List<CatalogueProduct> ProductsForNewPlayers() =>
         [.. ProductsWithIds(FirstForNewPlayers, LastForNewPlayers).OrderBy(product => product.BasePrice)];
 
-    private List<CatalogueProduct> ForPayers()
+    private List<CatalogueProduct> ProductsForPayers()
     {
         var products = ProductsWithIds(FirstForPayers, LastForPayers).ToList();
         var next = products.Find(product => product.BasePrice > HighestPaidPrice);

@@ -73,7 +73,7 @@ internal sealed class PlayerOffer
     }
 
     /// <param name="id">Below 1 the player gets no offer.</param>
-    internal void Give(int id, string today)
+    internal void Grant(int id, string today)
     {
         Id = id;
         status = id > 0 ? Status.Running : Status.None;
@@ -95,7 +95,7 @@ internal sealed class PlayerOffer
     }
 
     /// <summary>The player who had this offer has left.</summary>
-    internal void ForgetId()
+    internal void ClearId()
     {
         Id = 0;
         status = Status.None;
@@ -104,7 +104,7 @@ internal sealed class PlayerOffer
     // ---- Its first day ----
 
     /// <summary>Called when the row of a new player is made.</summary>
-    internal void NoteNoOfferYet() => Date = NoOfferYet;
+    internal void MarkNoOfferYet() => Date = NoOfferYet;
 
     /// <summary>An offer without a first day begins today.</summary>
     internal void SetDateIfMissing(string today)
@@ -114,5 +114,5 @@ internal sealed class PlayerOffer
     }
 
     /// <summary>Called when another player logs in, until their row has been read.</summary>
-    internal void ForgetDate() => Date = Unknown;
+    internal void ClearDate() => Date = Unknown;
 }

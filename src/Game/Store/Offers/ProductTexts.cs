@@ -48,7 +48,7 @@ internal static class ProductTexts
         LocaleManager.Instance.GetFormattedText(textId, new TextPlaceholder("###", value));
 
     /// <summary>"You got 60 coins", in the player's language.</summary>
-    public static string GotCoins(int coins) =>
+    public static string CoinsReceivedText(int coins) =>
         LocaleManager.Instance.GetFormattedText(
             coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins",
             new TextPlaceholder("###", FormatCount(coins))

@@ -9,15 +9,15 @@ internal static class ServerTime
     private const string Page = "/vovavazu/talapi/GetServerTime.php";
 
     /// <param name="useTime">Is never called if the server does not answer.</param>
-    internal static void AskIfReachable(Action<DateTime> useTime) =>
-        Ask(answer =>
+    internal static void FetchIfReachable(Action<DateTime> useTime) =>
+        Fetch(answer =>
         {
             if (answer is { } now)
                 useTime(now);
         });
 
     /// <param name="callback">Gets null if the server does not answer.</param>
-    internal static void Ask(Action<DateTime?> callback) =>
+    internal static void Fetch(Action<DateTime?> callback) =>
         Online.Send(
             "ask for the time",
             services => services.Web.Get(WebHost.Time, Page),

@@ -40,7 +40,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
 
     public void Withdraw() => IsAvailable = false;
 
-    public void NoteLevelEnd() => HasLevelEnded = true;
+    public void OnLevelEnded() => HasLevelEnded = true;
 
     protected override void OnStart()
     {
@@ -52,9 +52,9 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public void UpdateAvailability()
     {
         var session = SessionManager.Instance.SessionCount;
-        var isOffered = StarterPackTerms.IsOfferedAt(UserProfile.LastUnlockedLevel, session);
+        var isOffered = StarterPackRules.IsOfferedAt(UserProfile.LastUnlockedLevel, session);
         if (isOffered && ShopCounts.Purchases == 0)
-            Begin(session);
+            StartOffer(session);
         else
             Withdraw();
     }
@@ -62,7 +62,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>
     /// Offers the pack in this session: once in the shop, and in every second session also once on the map.
     /// </summary>
-    internal void Begin(int session)
+    internal void StartOffer(int session)
     {
         IsAvailable = true;
         isPendingInShop = true;
@@ -74,10 +74,10 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public void ShowOnMap()
     {
         isPendingOnMap = false;
-        MapQueue.Enqueue(new QueuedWindow(Window, PopupPriority.Urgent, SetUp: NoteShownOnMap));
+        MapQueue.Enqueue(new QueuedWindow(Window, PopupPriority.Urgent, SetUp: OnShownOnMap));
     }
 
-    private static void NoteShownOnMap(SceneObject window)
+    private static void OnShownOnMap(SceneObject window)
     {
         window.Require<StarterPackScreen>().OpenedFrom = ScreenNames.Map;
         // The window has chosen its product already, so the next one sells another.

@@ -26,7 +26,7 @@ internal static class StarterPackReport
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["LastLevelRetry"] = UserProfile.Instance.LastLevelRetries,
                 ["PlayingDay"] = PlayingDays.Count,
-                ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
+                ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.UtcNow),
                 ["AppVersion"] = BuildInfo.Version,
                 ["PurchaseStatus"] = hasBought ? 1 : 0,
             }

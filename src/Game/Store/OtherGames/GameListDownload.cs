@@ -20,16 +20,16 @@ internal sealed class GameListDownload(OtherGamesFiles files)
 
     /// <summary>The list is small and comes anew at each start: only so is a change noticed.</summary>
     /// <param name="owner">The list counts only as long as this component is there.</param>
-    /// <param name="take">Gets the games. Not called if there is no list, neither in the cloud nor here.</param>
-    internal void Start(Component owner, Action<List<OtherGame>> take) =>
+    /// <param name="onLoaded">Gets the games. Not called if there is no list, neither in the cloud nor here.</param>
+    internal void Start(Component owner, Action<List<OtherGame>> onLoaded) =>
         OtherGamesCloud.Fetch("SpotAdCsv", CloudFile, content =>
         {
             if (owner != null)
-                owner.StartRoutine(Read(content ?? [], take));
+                owner.StartRoutine(Read(content ?? [], onLoaded));
         });
 
     /// <param name="downloaded">Empty if the list could not be fetched.</param>
-    private IEnumerator<Wait> Read(byte[] downloaded, Action<List<OtherGame>> take)
+    private IEnumerator<Wait> Read(byte[] downloaded, Action<List<OtherGame>> onLoaded)
     {
         var reading = BackgroundWork.Run(() => ReadAndStore(downloaded));
         yield return reading;
@@ -37,14 +37,14 @@ internal sealed class GameListDownload(OtherGamesFiles files)
         if (games.Count > 0)
         {
             Settings.SetText(VersionKey, VersionOf(downloaded));
-            take(games);
+            onLoaded(games);
             yield break;
         }
 
         var readingStored = BackgroundWork.Run(ReadStored);
         yield return readingStored;
         if (readingStored.Result.Count > 0)
-            take(readingStored.Result);
+            onLoaded(readingStored.Result);
     }
 
     private static string VersionOf(byte[] list) => Convert.ToHexString(SHA256.HashData(list), offset: 0, length: 8);

@@ -68,7 +68,7 @@ internal static class GamePictureFolder
     {
         try
         {
-            SafeFile.WriteOver(Path.Combine(playerFolder, file), File.ReadAllBytes(Path.Combine(BuiltInFolder, file)));
+            SafeFile.WriteWithoutBackup(Path.Combine(playerFolder, file), File.ReadAllBytes(Path.Combine(BuiltInFolder, file)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

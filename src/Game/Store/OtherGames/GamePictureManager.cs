@@ -46,7 +46,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
         PicturesOf(gameName) is { } pictures ? bannerChoice.BannerOf(pictures) : null;
 
     /// <summary>Replaces the pale icon of a game by its bright one. Any other picture stays as it is.</summary>
-    internal void LightUp(ImageView? image)
+    internal void ShowBrightIcon(ImageView? image)
     {
         if (image == null)
             return;
@@ -75,7 +75,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
         var reading = BackgroundWork.Run(() => GamePictureFolder.ReadAll(playerFolder, files));
         yield return reading;
         isLoading = false;
-        AllPictures = GamePictures.SortByGame(reading.Result, games);
+        AllPictures = GamePictures.GroupByGame(reading.Result, games);
         Listeners.Call(OnPicturesReady);
     }
 

@@ -20,7 +20,7 @@ public sealed class GamePictures(string gameName)
 
     /// <param name="pictures">Each file with the name by which its picture can be shown.</param>
     /// <param name="games">Say which files belong to which game. Others are passed over.</param>
-    internal static List<GamePictures> SortByGame(
+    internal static List<GamePictures> GroupByGame(
         List<(string File, string Picture)> pictures,
         List<LocalGameEntry> games
     )

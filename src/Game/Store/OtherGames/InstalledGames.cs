@@ -43,7 +43,7 @@ public static class InstalledGames
     /// <summary>Looks which of the partner games are on this device.</summary>
     /// <param name="reportsInstalls">Reports to the cloud those that were installed after a click on their
     /// picture.</param>
-    public static void LookForPartnerGames(bool reportsInstalls)
+    public static void DetectPartnerGames(bool reportsInstalls)
     {
         foreach (var game in PartnerGames.Where(IsOnThisDevice))
         {

@@ -20,7 +20,7 @@ public static class LocalGameList
     {
         // Players from before there were other games have an empty list.
         if (!file.Open().Descendants(Element).Any())
-            file.StartAnew();
+            file.Reset();
     }
 
     /// <summary>Reads the list from the player's file, and lets those who show its games begin anew.</summary>

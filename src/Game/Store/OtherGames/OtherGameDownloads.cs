@@ -23,14 +23,14 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
     internal StoredPictureDates Dates => new(files, Icons.Dates, Banners.Dates);
 
     /// <summary>For those who make the game: pictures are downloaded in any session, and without pauses.</summary>
-    internal bool IsHurried { get; set; }
+    internal bool SkipsDelays { get; set; }
 
     /// <summary>Seconds after every two pictures, so that nothing else in the game has to wait for them.</summary>
-    internal float Pause => IsHurried ? 0 : 2;
+    internal float Pause => SkipsDelays ? 0 : 2;
 
     /// <summary>The player has played often enough for the pictures of all games to be downloaded.</summary>
     private bool HasEnoughSessions =>
-        IsHurried || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
+        SkipsDelays || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 
     /// <summary>Players who have opened the catalogue get the list and the games for kids earlier.</summary>
     internal bool MayLoadList
@@ -42,8 +42,8 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
         }
     }
 
-    /// <param name="take">Gets the games. Not called if there is no list, neither in the cloud nor here.</param>
-    internal void LoadList(Action<List<OtherGame>> take) => new GameListDownload(files).Start(owner, take);
+    /// <param name="onLoaded">Gets the games. Not called if there is no list, neither in the cloud nor here.</param>
+    internal void LoadList(Action<List<OtherGame>> onLoaded) => new GameListDownload(files).Start(owner, onLoaded);
 
     internal void LoadPictures(DownloadedGameList list)
     {

@@ -45,7 +45,7 @@ internal sealed class OtherGamePictures(
             var isStored = reading.Result;
             if (isStored && Dates.IsCurrent(game))
             {
-                NoteReady(game);
+                MarkReady(game);
                 continue;
             }
 
@@ -65,7 +65,7 @@ internal sealed class OtherGamePictures(
 
     private IEnumerator<Wait> Store(OtherGame game, byte[] content)
     {
-        var storing = BackgroundWork.Run(() => files.TryKeepPicture(folder, fileOf(game), content));
+        var storing = BackgroundWork.Run(() => files.TryStorePicture(folder, fileOf(game), content));
         yield return storing;
         if (!storing.Result)
         {
@@ -74,10 +74,10 @@ internal sealed class OtherGamePictures(
         }
 
         Dates.SetDate(game);
-        NoteReady(game);
+        MarkReady(game);
     }
 
-    private void NoteReady(OtherGame game)
+    private void MarkReady(OtherGame game)
     {
         var file = fileOf(game);
         if (!ReadyFiles.Contains(file))

@@ -34,11 +34,11 @@ internal static class OtherGameReader
             PictureDate = 16;
     }
 
-    internal static IEnumerable<OtherGame> ReadDownloaded(string text) => Read(text, TakeDownloadedColumns);
+    internal static IEnumerable<OtherGame> ReadDownloaded(string text) => Read(text, ReadDownloadedColumns);
 
-    internal static IEnumerable<OtherGame> ReadBuiltIn(string text) => Read(text, TakeBuiltInColumns);
+    internal static IEnumerable<OtherGame> ReadBuiltIn(string text) => Read(text, ReadBuiltInColumns);
 
-    private static void TakeDownloadedColumns(OtherGame game, string[] fields)
+    private static void ReadDownloadedColumns(OtherGame game, string[] fields)
     {
         game.ShownGameIds = fields[Downloaded.ShownGameIds];
         game.KidsGameIds = fields[Downloaded.KidsGameIds];
@@ -47,7 +47,7 @@ internal static class OtherGameReader
         game.PictureDate = FieldOrEmpty(fields, Downloaded.PictureDate);
     }
 
-    private static void TakeBuiltInColumns(OtherGame game, string[] fields)
+    private static void ReadBuiltInColumns(OtherGame game, string[] fields)
     {
         game.IsBuiltIn = true;
         game.Platform = fields[BuiltIn.Platform].ToUpperInvariant();

@@ -22,13 +22,13 @@ internal static class OtherGameTaps
         return true;
     }
 
-    internal static IEnumerator<Wait> AskToVisitStore(OtherGame game, Action tellOffline)
+    internal static IEnumerator<Wait> AskToVisitStore(OtherGame game, Action showOfflineMessage)
     {
         yield return Wait.Seconds(QuestionDelay);
         if (Internet.IsReachable)
             StoreQuestion.Open(game);
         else
-            tellOffline();
+            showOfflineMessage();
     }
 
     internal static void ShowOfflineMessage() => ScreenStack.Instance.OpenScreen("ConnectionLostPopup");

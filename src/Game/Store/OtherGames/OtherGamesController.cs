@@ -82,18 +82,18 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
             return;
         hasBegun = true;
         files.Open(Stage.Current.DataFolder);
-        ReadyGames.ForgetOldVersion();
+        ReadyGames.ClearOldVersion();
         StartRoutine(ReadBuiltInGames());
         StartRoutine(downloads.Dates.Read());
         CallLater(nameof(Load), LoadDelay);
     }
 
     /// <summary>For those who make the game: downloads everything at once, in whatever session.</summary>
-    internal void BeginNow()
+    internal void LoadAllNow()
     {
-        downloads.IsHurried = true;
+        downloads.SkipsDelays = true;
         StartLoading();
-        downloads.LoadList(TakeList);
+        downloads.LoadList(ApplyList);
     }
 
     private IEnumerator<Wait> ReadBuiltInGames()
@@ -111,10 +111,10 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     {
         GamePictureManager.Instance.LoadPictures();
         if (downloads.MayLoadList)
-            downloads.LoadList(TakeList);
+            downloads.LoadList(ApplyList);
     }
 
-    private void TakeList(List<OtherGame> games)
+    private void ApplyList(List<OtherGame> games)
     {
         Downloaded = new DownloadedGameList(games, thisGame: games.FindLast(IsThisGame));
         downloads.LoadPictures(Downloaded);

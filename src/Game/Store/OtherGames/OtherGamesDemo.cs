@@ -19,12 +19,12 @@ public sealed class OtherGamesDemo : Component
     private IEnumerator<Wait> Show()
     {
         var games = OtherGamesController.Instance;
-        games.BeginNow();
-        var end = Clock.Real + Timeout;
-        while (!games.HasAllPictures && Clock.Real < end)
+        games.LoadAllNow();
+        var end = Clock.RealTime + Timeout;
+        while (!games.HasAllPictures && Clock.RealTime < end)
             yield return Wait.Frame;
         yield return StartRoutine(games.Pictures.WideBanners.Download(this, games.Downloaded.ForEverybody));
-        while (!games.Pictures.WideBanners.AreComplete && Clock.Real < end)
+        while (!games.Pictures.WideBanners.AreComplete && Clock.RealTime < end)
             yield return Wait.Frame;
         Wall!.SetActive(true);
     }

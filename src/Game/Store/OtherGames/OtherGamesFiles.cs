@@ -21,7 +21,7 @@ internal sealed class OtherGamesFiles
         WideBanners = "LandscapeIcon";
 
     /// <summary>All folders in <see cref="Folder"/>.</summary>
-    internal static readonly string[] Kinds = ["CSV", Icons, Banners, RoundIcons, WideBanners];
+    internal static readonly string[] Subfolders = ["CSV", Icons, Banners, RoundIcons, WideBanners];
 
     /// <summary>Holds nothing until <see cref="Open"/> has been called.</summary>
     private OtherGamesStorage storage = new(root: null);
@@ -69,10 +69,10 @@ internal sealed class OtherGamesFiles
     }
 
     /// <returns>False for anything but a picture, and for a huge one: it is not kept.</returns>
-    internal bool TryKeepPicture(string folder, string file, byte[] data)
+    internal bool TryStorePicture(string folder, string file, byte[] data)
     {
         var path = $"{folder}/{file}";
-        if (!SafeNames.IsFileName(file) || data.Length > OtherGamesStorage.MostBytes || !TryAddPicture(path, data))
+        if (!SafeNames.IsFileName(file) || data.Length > OtherGamesStorage.MaxBytes || !TryAddPicture(path, data))
             return false;
         var stored = (byte[])data.Clone();
         Array.Reverse(stored);

@@ -18,7 +18,7 @@ public sealed class OtherGamesLimit
     private const float FirstMoments = 10;
 
     /// <summary>Seconds away after which other games may be shown again.</summary>
-    private const int LeastAbsence = 120;
+    private const int MinAbsence = 120;
 
     private bool isPlayerAway;
 
@@ -29,7 +29,7 @@ public sealed class OtherGamesLimit
     /// <summary>The player leaves the game, or is back.</summary>
     internal void SetPlayerAway(bool isAway)
     {
-        if (Clock.Real < FirstMoments || isAway == isPlayerAway)
+        if (Clock.RealTime < FirstMoments || isAway == isPlayerAway)
             return;
         isPlayerAway = isAway;
         if (isAway)
@@ -41,7 +41,7 @@ public sealed class OtherGamesLimit
     private void ShowAgainAfterLongAbsence()
     {
         var leftAt = Settings.GetText(LeaveTimeKey, "0").ToLongOrDefault(0);
-        if (UnixTime.Now - leftAt > LeastAbsence)
+        if (UnixTime.Now - leftAt > MinAbsence)
             MayShowGames = true;
     }
 }

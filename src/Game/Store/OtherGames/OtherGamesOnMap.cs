@@ -37,13 +37,13 @@ public sealed class OtherGamesOnMap : MapListener
     /// An entry of <see cref="MapNews"/>: the player is back on the map from a won level, and sees the games there. No
     /// window shows them after that.
     /// </summary>
-    internal static News Seen => new(() => MapState.IsAfterWonLevel && Limit.MayShowGames, NoteSeen);
+    internal static News Seen => new(() => MapState.IsAfterWonLevel && Limit.MayShowGames, MarkSeen);
 
     private static OtherGamesLimit Limit => OtherGamesController.Instance.Limit;
 
     private static MapState MapState => MapController.Instance!.State;
 
-    private static void NoteSeen()
+    private static void MarkSeen()
     {
         MapState.ClearWonLevel();
         if (GamePictureManager.Instance.HasAllPictures)

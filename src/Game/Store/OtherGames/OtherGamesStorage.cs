@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal sealed class OtherGamesStorage(string? root)
 {
     /// <summary>Larger files are neither stored nor read.</summary>
-    internal const int MostBytes = 4 * 1024 * 1024;
+    internal const int MaxBytes = 4 * 1024 * 1024;
 
     private readonly ConcurrentDictionary<string, byte[]> memory = [];
 
@@ -23,7 +23,7 @@ internal sealed class OtherGamesStorage(string? root)
         try
         {
             var file = new FileInfo(Path.Combine(root, path));
-            return file.Exists && file.Length <= MostBytes ? File.ReadAllBytes(file.FullName) : null;
+            return file.Exists && file.Length <= MaxBytes ? File.ReadAllBytes(file.FullName) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -44,7 +44,7 @@ internal sealed class OtherGamesStorage(string? root)
         try
         {
             lock (writing)
-                SafeFile.WriteOver(Path.Combine(root, path), data);
+                SafeFile.WriteWithoutBackup(Path.Combine(root, path), data);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -14,7 +14,7 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
     /// <summary>Settings key: the version of the latest list of which games could be shown.</summary>
     private const string ReadyVersionKey = "SpotAdDataUpdateDate";
 
-    /// <summary>Settings key: 1 once <see cref="ForgetOldVersion"/> has done its work.</summary>
+    /// <summary>Settings key: 1 once <see cref="ClearOldVersion"/> has done its work.</summary>
     private const string ResetKey = "SpotAdDataReset";
 
     /// <summary>More games are ready.</summary>
@@ -41,7 +41,7 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
             return;
         ForKids.AddRange(games);
         Settings.SetInt(KidsIconsKey, 1);
-        TellReady();
+        NotifyChanged();
     }
 
     private void AddOtherGamesOnceReady(DownloadedGameList list)
@@ -53,12 +53,12 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
             return;
         ForEverybody.AddRange(list.ForEverybody);
         HasAllPictures = true;
-        TellReady();
+        NotifyChanged();
         // Saving them when the player leaves would come too late if the program is ended from outside.
         downloads.Dates.Save();
     }
 
-    private void TellReady()
+    private void NotifyChanged()
     {
         Settings.SetText(ReadyVersionKey, GameListDownload.Version);
         Changed?.Invoke();
@@ -68,7 +68,7 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
     /// Once on each device: deletes the version that an earlier version of this game has stored, as it no longer holds.
     /// Players may still come from such a one.
     /// </summary>
-    internal static void ForgetOldVersion()
+    internal static void ClearOldVersion()
     {
         if (Settings.GetInt(ResetKey) == 1)
             return;

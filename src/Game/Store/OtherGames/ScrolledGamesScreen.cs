@@ -20,12 +20,12 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
 
     /// <summary>Four pages just fit into the window if they overlap a little.</summary>
     private const float GapBetweenFour = -15,
-        UsualGap = 5;
+        DefaultGap = 5;
 
     /// <summary>
     /// How many columns are seen at least. A part of the next one shows the player that there are more.
     /// </summary>
-    private const float LeastColumnsSeen = 2.25f;
+    private const float MinVisibleColumns = 2.25f;
 
     /// <summary>The pages are a little smaller in two rows.</summary>
     private static readonly Vector2 SizeInRows = new(0.96f, 0.98f);
@@ -71,7 +71,7 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
         Grid.Limit = GridLimit.Columns;
         Grid.Count = 1;
         var hasFourPages = LocalGameList.Games.Count == 4;
-        Grid.Spacing = new Vector2(0, hasFourPages ? GapBetweenFour : UsualGap);
+        Grid.Spacing = new Vector2(0, hasFourPages ? GapBetweenFour : DefaultGap);
         AttachPages(UpperEdge);
         PlaceScroll(sides: 0, bottom: RoomBelowColumn);
         GamePanel!.LocalScale = Vector3.One;
@@ -85,7 +85,7 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
         AttachPages(LeftEdge);
         PlaceScroll(sides: RoomBesideRows, bottom: RoomBelowRows);
         var columnWidth = Grid.CellSize.X * SizeInRows.X;
-        var shrinking = Math.Min(1, Scroll!.Object.Rect!.Size.X / (LeastColumnsSeen * columnWidth));
+        var shrinking = Math.Min(1, Scroll!.Object.Rect!.Size.X / (MinVisibleColumns * columnWidth));
         GamePanel!.LocalScale = new Vector3(SizeInRows * shrinking, 1);
     }
 

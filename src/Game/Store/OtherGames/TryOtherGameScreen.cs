@@ -12,7 +12,7 @@ public abstract class TryOtherGameScreen : Component
     /// <summary>Seconds between two looks for pictures that are still being read.</summary>
     private const float RetryDelay = 0.3f;
 
-    private const int MostRetries = 10;
+    private const int MaxRetries = 10;
 
     private const float TapDelay = 0.5f;
 
@@ -44,7 +44,7 @@ public abstract class TryOtherGameScreen : Component
     /// </summary>
     private IEnumerator<Wait> MakePages()
     {
-        for (var retries = 0; !GamePictureManager.Instance.HasAllPictures && retries < MostRetries; retries++)
+        for (var retries = 0; !GamePictureManager.Instance.HasAllPictures && retries < MaxRetries; retries++)
         {
             GamePictureManager.Instance.LoadPictures();
             yield return Wait.Seconds(RetryDelay);

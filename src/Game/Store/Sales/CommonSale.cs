@@ -30,7 +30,7 @@ public sealed class CommonSale : SaleScreen
 
     protected override void OnBought(string sku)
     {
-        Settings.CountUp(CountKey);
+        Settings.Increment(CountKey);
         var map = MapController.Instance;
         if (map != null)
             map.CommonSaleButton.Refresh();

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class CommonSaleButton : Component
 {
     /// <summary>Whoever has bought more often than this no longer sees the button.</summary>
-    private const int MostPurchases = 5;
+    private const int MaxPurchases = 5;
 
     public SceneObject? Button;
 
@@ -19,7 +19,7 @@ public sealed class CommonSaleButton : Component
         var isOnMapOfEvent = UserProfile.PlayedEventName.Length > 0;
         if (isOnMapOfEvent)
             return;
-        if (Settings.GetInt(CommonSale.CountKey) > MostPurchases)
+        if (Settings.GetInt(CommonSale.CountKey) > MaxPurchases)
         {
             Show(false);
             return;
@@ -47,7 +47,7 @@ public sealed class CommonSaleButton : Component
         // When the game starts there may be no dates yet. The map asks again when it is shown next.
         if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
             return null;
-        var now = Clock.TrustedUtc;
+        var now = Clock.TrustedUtcNow;
         var end = DateText.Read(config.CommonSaleEnd);
         var isRunning = now >= DateText.Read(config.CommonSaleStart) && now <= end;
         return isRunning ? end - now : null;

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map's button for the one-time offer. The developer panel shows it; <see cref="OneTimeOfferTimer"/> hides it at
+/// The map's button for the one-time offer. The developer panel shows it; <see cref="OneTimeOfferTimeLabel"/> hides it at
 /// the end of the offer.
 /// </summary>
 public sealed class OneTimeOfferButton : Component

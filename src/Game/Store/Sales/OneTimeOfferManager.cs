@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// who have bought once get another product than those who have never bought anything.
 /// </summary>
 /// <remarks>
-/// A start of the game begins the offer, once the <see cref="OneTimeOfferTerms"/> are met. From then on it runs, also
+/// A start of the game begins the offer, once the <see cref="OneTimeOfferRules"/> are met. From then on it runs, also
 /// while the game is closed. It ends for good when the time is over, when the player buys the product, or when they get
 /// an offer of their own. <see cref="OneTimeOfferRecord"/> remembers which of this has happened.
 /// </remarks>
@@ -39,7 +39,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// The group to which the player belongs, also before the offer begins. While it runs, a purchase does not change
     /// that.
     /// </summary>
-    internal OneTimeOfferGroup PlayerGroup => IsRunning ? RunningGroup : OneTimeOfferTerms.GroupByPurchases;
+    internal OneTimeOfferGroup PlayerGroup => IsRunning ? RunningGroup : OneTimeOfferRules.GroupByPurchases;
 
     /// <summary>From now on the player's sessions are counted, until the offer is due.</summary>
     public static void Initialize() => _ = Instance;
@@ -70,7 +70,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     private void CountSession()
     {
-        if (OneTimeOfferTerms.IsEligible)
+        if (OneTimeOfferRules.IsEligible)
             sessions.OnPlayerReturned();
     }
 
@@ -80,22 +80,22 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public void StartOrContinueOffer()
     {
         var group = PlayerGroup;
-        if (!OneTimeOfferTerms.IsEligible || group == OneTimeOfferGroup.Nobody)
+        if (!OneTimeOfferRules.IsEligible || group == OneTimeOfferGroup.Nobody)
             return;
-        if (OneTimeOfferRecord.HasBegun(group))
+        if (OneTimeOfferRecord.HasStarted(group))
             ContinueOrEndOffer();
-        else if (OneTimeOfferTerms.IsDueFor(group))
+        else if (OneTimeOfferRules.IsDueFor(group))
             StartOffer(group);
     }
 
     /// <summary>Begins the offer, unless the player has had it.</summary>
     internal void StartOffer(OneTimeOfferGroup group)
     {
-        var hasHadIt = OneTimeOfferRecord.HasBegun(group) || OneTimeOfferRecord.HasEnded;
+        var hasHadIt = OneTimeOfferRecord.HasStarted(group) || OneTimeOfferRecord.HasEnded;
         if (group == OneTimeOfferGroup.Nobody || hasHadIt)
             return;
-        OneTimeOfferRecord.Begin(group);
-        TellAndCountDown();
+        OneTimeOfferRecord.Start(group);
+        NotifyAndCountDown();
     }
 
     /// <summary>
@@ -105,12 +105,12 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     private void ContinueOrEndOffer()
     {
         if (IsRunning && !OneTimeOfferRecord.IsClockTurnedBack)
-            TellAndCountDown();
+            NotifyAndCountDown();
         else
             EndOffer();
     }
 
-    private void TellAndCountDown()
+    private void NotifyAndCountDown()
     {
         StopRoutine(countdown);
         Listeners.Call(OnOfferChanged);
@@ -144,7 +144,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// <summary>
     /// An offer that is made to this player alone begins. From now on they never get the one-time offer.
     /// </summary>
-    internal static void GiveWayToPersonalOffer()
+    internal static void CancelForPersonalOffer()
     {
         OneTimeOfferRecord.RuleOut();
         Listeners.Call(OnOfferChanged);
@@ -159,9 +159,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     }
 
     /// <summary>For the developer panel: begins the offer at once, whatever the player has bought.</summary>
-    internal void StartAnew()
+    internal void Restart()
     {
-        OneTimeOfferRecord.Forget();
+        OneTimeOfferRecord.Reset();
         var hasBought = ShopCounts.Purchases > 0;
         StartOffer(hasBought ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NewPlayers);
     }

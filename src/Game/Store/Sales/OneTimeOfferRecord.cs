@@ -15,13 +15,13 @@ internal static class OneTimeOfferRecord
 
     // ---- The beginning ----
 
-    internal static void Begin(OneTimeOfferGroup group)
+    internal static void Start(OneTimeOfferGroup group)
     {
         UnixTime.Store(StartKey(group), UnixTime.Now);
         StoreClock();
     }
 
-    internal static bool HasBegun(OneTimeOfferGroup group) => StartOf(group) != 0;
+    internal static bool HasStarted(OneTimeOfferGroup group) => StartOf(group) != 0;
 
     /// <summary>When the offer began for a group; 0 if it has not.</summary>
     private static long StartOf(OneTimeOfferGroup group) => UnixTime.Load(StartKey(group));
@@ -30,27 +30,27 @@ internal static class OneTimeOfferRecord
         group == OneTimeOfferGroup.Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
 
     /// <summary>For whom the offer has begun, whether it still runs or not.</summary>
-    private static OneTimeOfferGroup BegunGroup
+    private static OneTimeOfferGroup StartedGroup
     {
         get
         {
-            if (HasBegun(OneTimeOfferGroup.Payers))
+            if (HasStarted(OneTimeOfferGroup.Payers))
                 return OneTimeOfferGroup.Payers;
-            return HasBegun(OneTimeOfferGroup.NewPlayers) ? OneTimeOfferGroup.NewPlayers : OneTimeOfferGroup.Nobody;
+            return HasStarted(OneTimeOfferGroup.NewPlayers) ? OneTimeOfferGroup.NewPlayers : OneTimeOfferGroup.Nobody;
         }
     }
 
     // ---- While it runs ----
 
     /// <summary>For whom the offer runs now.</summary>
-    internal static OneTimeOfferGroup RunningGroup => TimeLeft > 0 ? BegunGroup : OneTimeOfferGroup.Nobody;
+    internal static OneTimeOfferGroup RunningGroup => TimeLeft > 0 ? StartedGroup : OneTimeOfferGroup.Nobody;
 
     /// <summary>Seconds; 0 if the offer does not run.</summary>
     internal static long TimeLeft
     {
         get
         {
-            var group = BegunGroup;
+            var group = StartedGroup;
             if (HasEnded || group == OneTimeOfferGroup.Nobody)
                 return 0;
             return Math.Max(StartOf(group) + Seconds - UnixTime.Now, 0);
@@ -69,8 +69,8 @@ internal static class OneTimeOfferRecord
     /// <summary>Ends the offer for good. One that never began ends like one for new players.</summary>
     internal static void End()
     {
-        var hasNeverBegun = BegunGroup == OneTimeOfferGroup.Nobody;
-        StoreEnd(hasNeverBegun ? OneTimeOfferGroup.NewPlayers : BegunGroup);
+        var hasNeverBegun = StartedGroup == OneTimeOfferGroup.Nobody;
+        StoreEnd(hasNeverBegun ? OneTimeOfferGroup.NewPlayers : StartedGroup);
     }
 
     /// <summary>The player will never get the offer, whatever they have bought.</summary>
@@ -93,7 +93,7 @@ internal static class OneTimeOfferRecord
     // ---- All of it ----
 
     /// <summary>For the developer panel: as if there had never been an offer.</summary>
-    internal static void Forget() =>
+    internal static void Reset() =>
         Settings.Delete(
             EndedKey,
             StartKey(OneTimeOfferGroup.Payers),

@@ -11,7 +11,7 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
 {
     public TextView? OfferTimeText;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 

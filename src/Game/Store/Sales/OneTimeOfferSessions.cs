@@ -15,7 +15,7 @@ internal sealed class OneTimeOfferSessions
     private const string LeftKey = "LastSessionTimeStamp";
 
     /// <summary>Seconds that the player must have been away until a new session counts.</summary>
-    private const int LeastAbsence = 1800;
+    private const int MinAbsence = 1800;
 
     /// <summary>
     /// When the player left the game, in seconds that go on whatever the device's clock says. Null until they leave for
@@ -27,7 +27,7 @@ internal sealed class OneTimeOfferSessions
 
     internal void OnPlayerLeft()
     {
-        leftAt = Clock.Real;
+        leftAt = Clock.RealTime;
         UnixTime.Store(LeftKey, UnixTime.Now);
     }
 
@@ -36,8 +36,8 @@ internal sealed class OneTimeOfferSessions
     {
         // The stored time is only used after a start of the game. If the machine sleeps with the game in front, it is
         // already the time after the sleep.
-        var secondsAway = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Load(LeftKey);
-        if (secondsAway > LeastAbsence)
-            Settings.CountUp(CountKey);
+        var secondsAway = leftAt is { } left ? Clock.RealTime - left : UnixTime.Now - UnixTime.Load(LeftKey);
+        if (secondsAway > MinAbsence)
+            Settings.Increment(CountKey);
     }
 }

@@ -9,11 +9,11 @@ public static class SalePopupLimit
     private static int shown;
 
     /// <summary>How many may be shown. The makers can change it.</summary>
-    public static int MostShown { get; private set; } = 2;
+    public static int MaxShown { get; private set; } = 2;
 
-    public static bool IsReached => shown >= MostShown;
+    public static bool IsReached => shown >= MaxShown;
 
-    public static void SetMaxShown(int mostShown) => MostShown = mostShown;
+    public static void SetMaxShown(int mostShown) => MaxShown = mostShown;
 
     public static void CountShown() => shown++;
 }

@@ -10,7 +10,7 @@ public abstract class SaleScreen : SellingScreen
     private sealed record Order(string Sku, float TappedAt);
 
     /// <summary>Seconds for which a purchase may hold the window open after its time.</summary>
-    private const float LongestPurchase = 30;
+    private const float PurchaseTimeout = 30;
 
     /// <summary>
     /// From where the window was opened, as reports name it: the map, if nobody says otherwise. Whoever opens the
@@ -35,7 +35,7 @@ public abstract class SaleScreen : SellingScreen
     private bool isOver;
 
     /// <summary>The store has not answered yet, and may still do so.</summary>
-    private bool IsBuying => order is not null && Clock.Real < order.TappedAt + LongestPurchase;
+    private bool IsBuying => order is not null && Clock.RealTime < order.TappedAt + PurchaseTimeout;
 
     /// <summary>The window closes even if the store has refused a purchase.</summary>
     protected virtual bool ClosesAfterFailure => false;
@@ -56,7 +56,7 @@ public abstract class SaleScreen : SellingScreen
     public void OnBuyButtonPressed(Button button)
     {
         if (!isOver && this.Buy(button))
-            order = new Order(button.Object.Require<StoreSku>().Sku, TappedAt: Clock.Real);
+            order = new Order(button.Object.Require<StoreSku>().Sku, TappedAt: Clock.RealTime);
     }
 
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)

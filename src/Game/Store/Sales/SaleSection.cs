@@ -36,7 +36,7 @@ public sealed class SaleSection : DeveloperSection
             .. SpringSaleLines(),
             .. Openers(Windows),
             new DeveloperLine("The map's buttons for them", "show", ShowButtons),
-            new DeveloperLine("What was bought in sales, and which are over", "forget", ForgetSales),
+            new DeveloperLine("What was bought in sales, and which are over", "forget", ResetSales),
         ];
 
     private static DeveloperLine CommonSaleLine()
@@ -51,7 +51,7 @@ public sealed class SaleSection : DeveloperSection
     private static DeveloperLine OneTimeOfferLine() =>
         OneTimeOffer.IsRunning
             ? new($"The special offer, {WriteTime(OneTimeOffer.TimeLeft)} left", "end", OneTimeOffer.EndOffer)
-            : new("The special offer, as if there had never been one", "begin", OneTimeOffer.StartAnew);
+            : new("The special offer, as if there had never been one", "begin", OneTimeOffer.Restart);
 
     private static IEnumerable<DeveloperLine> SpringSaleLines()
     {
@@ -85,14 +85,14 @@ public sealed class SaleSection : DeveloperSection
         map.Object.ShowPart("SafeArea/ThemeSale-container", true);
     }
 
-    private static void ForgetSales()
+    private static void ResetSales()
     {
-        OneTimeOfferRecord.Forget();
+        OneTimeOfferRecord.Reset();
         Settings.Delete(
             CommonSale.CountKey,
             ThemeSale.CountKey,
             HighestPriceOnDevice.Key,
-            SingleDaySaleController.CountKeyOf(SaleDay.Spring, Clock.Local)
+            SingleDaySaleController.CountKeyOf(SaleDay.Spring, Clock.LocalNow)
         );
     }
 }

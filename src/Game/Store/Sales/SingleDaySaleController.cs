@@ -22,7 +22,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     public const int MaxPurchases = 5;
 
     /// <summary>The boxes of the running sale, the smallest first.</summary>
-    private List<CatalogueProduct> boxes = [];
+    private List<CatalogueProduct> bundles = [];
 
     /// <summary>When the sale began, by the device's clock.</summary>
     private DateTime start;
@@ -40,10 +40,10 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     public void StartSale(SaleDay sale, TimeSpan length)
     {
         RunningSale = sale;
-        start = Clock.Local;
-        boxes = BoxesOf(sale);
+        start = Clock.LocalNow;
+        bundles = BundlesOf(sale);
         var mayBuyMore = Settings.GetInt(CountKeyOf(sale, start)) < MaxPurchases;
-        if (boxes.Count > 0 && mayBuyMore)
+        if (bundles.Count > 0 && mayBuyMore)
             SingleDaySaleClock.Instance.StartTimer(length);
         else
             StopSale();
@@ -80,7 +80,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// The boxes of a sale are named after it: "springbundle1" to "springbundle3". The catalogue has them in this
     /// order.
     /// </summary>
-    private static List<CatalogueProduct> BoxesOf(SaleDay sale)
+    private static List<CatalogueProduct> BundlesOf(SaleDay sale)
     {
         var name = sale.ToString().ToLowerInvariant() + "bundle";
         return ProductCatalogue.All.FindAll(one => one.Sku.Contains(name, StringComparison.Ordinal));
@@ -95,8 +95,8 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 
         var hasNeverPaid = HighestPaidPrice == 0;
         if (hasNeverPaid)
-            return boxes.ElementAtOrDefault(smallest);
-        return boxes.ElementAtOrDefault(HighestPaidPrice < HighPrice ? middle : largest);
+            return bundles.ElementAtOrDefault(smallest);
+        return bundles.ElementAtOrDefault(HighestPaidPrice < HighPrice ? middle : largest);
     }
 
     // ---- What the player has bought ----
@@ -116,7 +116,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>The player has bought something in the sale.</summary>
     public void CountPurchase()
     {
-        Settings.CountUp(CountKey);
+        Settings.Increment(CountKey);
         if (Settings.GetInt(CountKey) >= MaxPurchases)
             StopSale();
     }

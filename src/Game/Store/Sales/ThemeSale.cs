@@ -35,5 +35,5 @@ public abstract class ThemeSale : SaleScreen
             place.Show(product);
     }
 
-    protected override void OnBought(string sku) => Settings.CountUp(CountKey);
+    protected override void OnBought(string sku) => Settings.Increment(CountKey);
 }

@@ -13,12 +13,12 @@ internal sealed class ViewingTime
     /// <summary>Since when seconds are counted; null while the player is away.</summary>
     private float? countedSince;
 
-    internal float Seconds => earlierSeconds + ((Clock.Real - countedSince) ?? 0);
+    internal float Seconds => earlierSeconds + ((Clock.RealTime - countedSince) ?? 0);
 
     internal void Restart()
     {
         earlierSeconds = 0;
-        countedSince = Clock.Real;
+        countedSince = Clock.RealTime;
     }
 
     internal void Pause()
@@ -27,5 +27,5 @@ internal sealed class ViewingTime
         countedSince = null;
     }
 
-    internal void Resume() => countedSince ??= Clock.Real;
+    internal void Resume() => countedSince ??= Clock.RealTime;
 }

@@ -10,7 +10,7 @@ public sealed class AdRemovalWindow : Component, IWindow
     public TextView? PriceText,
         DescriptionText;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     protected override void OnEnable()
     {

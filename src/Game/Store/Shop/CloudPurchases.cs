@@ -12,7 +12,7 @@ internal static class CloudPurchases
     internal static IReadOnlyList<string> ProductNames { get; private set; } = [];
 
     /// <summary>Another player has taken over this device.</summary>
-    internal static void Forget() => ProductNames = [];
+    internal static void Clear() => ProductNames = [];
 
     /// <summary>Reads the player's purchases from the cloud.</summary>
     internal static void Fetch()
@@ -44,7 +44,7 @@ internal static class CloudPurchases
         if (!AdRemoval.IsOwned && ProductNames.Any(BringsAdRemoval))
             AdRemoval.Grant();
         PayingPlayers.Instance.UpdateHighestPaidPrice();
-        CloudOffer.ChooseIfDue();
+        CloudOffer.ChooseIfPending();
     }
 
     private static bool BringsAdRemoval(string kind) =>

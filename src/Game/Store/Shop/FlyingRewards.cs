@@ -20,7 +20,7 @@ public sealed class FlyingRewards : Component
     /// So many coins are seen flying, or fewer if the player gets fewer. Each stands for its share: if the player gets
     /// 70 coins, the counter rises by 10 whenever one lands.
     /// </summary>
-    private const int MostFlyingCoins = 7;
+    private const int MaxFlyingCoins = 7;
 
     /// <summary>The parts "closed" and "open" show the gift before and after.</summary>
     public SceneObject? Gift;
@@ -36,7 +36,7 @@ public sealed class FlyingRewards : Component
 
     /// <param name="coins">How many coins the player gets.</param>
     /// <param name="powers">The powers that the player gets, by the names of their pictures.</param>
-    internal void Begin(int coins, IEnumerable<string> powers) => StartRoutine(FlyOneByOne(coins, powers.ToList()));
+    internal void Play(int coins, IEnumerable<string> powers) => StartRoutine(FlyOneByOne(coins, powers.ToList()));
 
     /// <summary>If the player closes the window early, the counter shows all coins at once.</summary>
     protected override void OnDisable() => CoinLabel.CoinsInFlight = 0;
@@ -50,7 +50,7 @@ public sealed class FlyingRewards : Component
         if (Coin == null || Purse == null)
             yield break;
 
-        var flyingCoins = Math.Clamp(coins, 0, MostFlyingCoins);
+        var flyingCoins = Math.Clamp(coins, 0, MaxFlyingCoins);
         var landedCoins = 0;
         for (var i = 0; i < flyingCoins; i++)
         {

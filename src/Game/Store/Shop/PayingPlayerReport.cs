@@ -12,7 +12,7 @@ internal static class PayingPlayerReport
         var lastLevel = LevelRecords.Find(UserProfile.LastUnlockedLevel, "");
         var lastLevelStart = DateText.Read(lastLevel?.StartTime);
         if (lastLevelStart == DateTime.MinValue)
-            lastLevelStart = Clock.Utc;
+            lastLevelStart = Clock.UtcNow;
 
         return new PayingPlayerRow
         {
@@ -28,7 +28,7 @@ internal static class PayingPlayerReport
 
             SessionCount = sessionCount,
             PlayingDay = PlayingDays.Count,
-            LastPlayedDate = DateText.WriteForReports(Clock.Utc),
+            LastPlayedDate = DateText.WriteForReports(Clock.UtcNow),
 
             LastUnlockedLevel = UserProfile.LastUnlockedLevel,
             LastLevelRetries = lastLevel?.LevelRetry ?? 0,

@@ -20,11 +20,11 @@ public sealed class PowerPurchase : Component, IWindow
         PriceText;
 
     /// <summary>The player has tapped the button to buy, so the window is about to close.</summary>
-    private bool isOver;
+    private bool isClosing;
 
     private int Price => Power.Of(PowerId)?.PriceOfThree ?? Power.DefaultPriceOfThree;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     public static void Open(int powerId)
     {
@@ -45,9 +45,9 @@ public sealed class PowerPurchase : Component, IWindow
 
     public void OnBuyButtonClick(Button button)
     {
-        if (isOver || !WindowTaps.TryTap(button))
+        if (isClosing || !WindowTaps.TryTap(button))
             return;
-        isOver = true;
+        isClosing = true;
         if (Wallet.Spend(Price))
         {
             // In the same frame as the coins are spent, so both changes are on disk together.
@@ -58,7 +58,7 @@ public sealed class PowerPurchase : Component, IWindow
         else
         {
             // This also closes the window.
-            ShopDetour.Begin(PowerId, Open);
+            ShopDetour.Start(PowerId, Open);
         }
     }
 
@@ -77,7 +77,7 @@ public sealed class PowerPurchase : Component, IWindow
 
     public void OnCloseClick(Button button)
     {
-        if (!isOver)
+        if (!isClosing)
             this.CloseWithTap(button);
     }
 

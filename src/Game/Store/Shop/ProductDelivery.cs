@@ -9,18 +9,18 @@ public static class ProductDelivery
     /// <summary>Powers that no product gives.</summary>
     private static readonly int[] NeverSold = [PowerIds.Swap, PowerIds.Rocket];
 
-    public static void Give(BoughtProduct purchase)
+    public static void Deliver(BoughtProduct purchase)
     {
         var coinsBefore = Wallet.Balance;
-        NotePurchase(purchase, coinsBefore);
+        RecordPurchase(purchase, coinsBefore);
         foreach (var reward in purchase.Product.Rewards)
-            Give(reward);
+            Deliver(reward);
         purchase.Coins = Wallet.Balance - coinsBefore;
-        Moments.ProductBought(purchase);
+        GameEvents.ProductBought(purchase);
     }
 
     /// <summary>Makes the player a buyer, in the history first: the highest price is taken from that.</summary>
-    private static void NotePurchase(BoughtProduct purchase, int coinBalance)
+    private static void RecordPurchase(BoughtProduct purchase, int coinBalance)
     {
         var product = purchase.Product;
         UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinBalance, purchase.Order);
@@ -29,7 +29,7 @@ public static class ProductDelivery
         ShopCounts.MarkAsBuyer();
     }
 
-    private static void Give(PurchaseReward reward)
+    private static void Deliver(PurchaseReward reward)
     {
         switch (reward.Kind)
         {

@@ -96,9 +96,9 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     public void PurchaseProduct(string productId)
     {
         LastPurchase.SetProduct(productId);
-        wait.Begin(productId);
-        if (TrialPurchases.AreOn && ProductCatalogue.Find(productId) is { } product)
-            GiveProduct(product, TrialPurchases.MakeOrderNumber());
+        wait.Start(productId);
+        if (TestPurchases.AreEnabled && ProductCatalogue.Find(productId) is { } product)
+            DeliverProduct(product, TestPurchases.MakeOrderNumber());
         else
             StartRoutine(OrderFromStore(productId));
     }
@@ -142,23 +142,23 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
         // The player has it already if the game was closed before the store heard that the purchase was done.
         if (!UserProfile.Instance.Purchases.HasOrder(receipt.OrderId))
-            GiveProduct(product, receipt.OrderId);
+            DeliverProduct(product, receipt.OrderId);
         store.FinishOnceSaved(receipt.OrderId);
     }
 
     /// <summary>
     /// Gives the player what they have bought. All changes happen in one call, so that they are saved together.
     /// </summary>
-    private void GiveProduct(CatalogueProduct product, string order)
+    private void DeliverProduct(CatalogueProduct product, string order)
     {
         var isAwaited = wait.TryComplete(product.Sku);
         LastPurchase.OrderId = order;
         LastPurchase.SetProduct(product.Sku);
         ShopCounts.CountPurchase();
         PurchaseWait.OpenInput();
-        ProductDelivery.Give(new BoughtProduct(product, order, isAwaited));
+        ProductDelivery.Deliver(new BoughtProduct(product, order, isAwaited));
         if (isAwaited)
-            StartRoutine(TellWindows(product.Sku, hasSucceeded: true));
+            StartRoutine(NotifyWindows(product.Sku, hasSucceeded: true));
         else
             PurchaseTelemetry.Report(product.Sku, ShopOrigin.NoWindowReason);
     }
@@ -178,11 +178,11 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         }
 
         Darkness.StayFor(FailureDelay);
-        StartRoutine(TellWindows(failure.ProductId, hasSucceeded: false));
+        StartRoutine(NotifyWindows(failure.ProductId, hasSucceeded: false));
     }
 
     /// <summary>Tells the windows a moment later how a purchase has ended.</summary>
-    private IEnumerator<Wait> TellWindows(string productId, bool hasSucceeded)
+    private IEnumerator<Wait> NotifyWindows(string productId, bool hasSucceeded)
     {
         IsResultPending = true;
         yield return Wait.Seconds(hasSucceeded ? SuccessDelay : FailureDelay);

@@ -11,7 +11,7 @@ internal static class PurchaseReport
         return new PurchaseRow
         {
             Order = purchase.Order,
-            Date = DateText.Write(Clock.Utc),
+            Date = DateText.Write(Clock.UtcNow),
 
             Product = product.CloudName,
             Sku = product.Sku,
@@ -40,7 +40,7 @@ internal static class PurchaseReport
     {
         if (UserProfile.PlayedEventName is { Length: > 0 } running)
             return running;
-        var isAtGiftLevel = LevelGiftEventController.Instance.BoxOf(UserProfile.LastUnlockedLevel) is not null;
+        var isAtGiftLevel = LevelGiftEventController.Instance.FindBox(UserProfile.LastUnlockedLevel) is not null;
         if (LevelGiftEventClock.Instance.RemainingTime > 0 && isAtGiftLevel)
             return "Gift";
         if (TrophyTournamentManager.Instance.Streak.ShownWins >= 1)

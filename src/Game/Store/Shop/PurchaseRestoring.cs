@@ -9,11 +9,11 @@ namespace Pelloria.Game;
 internal static class PurchaseRestoring
 {
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
-    private const float LongestWait = 30;
+    private const float Timeout = 30;
 
-    internal static void Begin()
+    internal static void Start()
     {
-        CloudWait.Instance.Begin(nameof(PurchaseRestoring), LongestWait);
+        CloudWait.Instance.Begin(nameof(PurchaseRestoring), Timeout);
         StoreConnection.Instance.RequestProducts(isRequestedByPlayer: true);
     }
 
@@ -33,10 +33,10 @@ internal static class PurchaseRestoring
         var isRestored = hasPaid && !AdRemoval.IsOwned;
         if (isRestored)
             AdRemoval.Grant();
-        TellPlayer(isRestored, hasStoreAnswered);
+        ShowResult(isRestored, hasStoreAnswered);
     }
 
-    private static void TellPlayer(bool isRestored, bool hasStoreAnswered)
+    private static void ShowResult(bool isRestored, bool hasStoreAnswered)
     {
         if (isRestored)
             ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", isOnTop: true);

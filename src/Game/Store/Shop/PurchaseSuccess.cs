@@ -53,15 +53,15 @@ public sealed class PurchaseSuccess : Component, IWindow
         else
             ThankForPurchase(product);
         if (Rewards != null)
-            Rewards.Begin(coins, PowersOf(product));
+            Rewards.Play(coins, PowersOf(product));
     }
 
-    private void ThankForClip() => Write("txt_congratulations", ProductTexts.GotCoins(coins), "txt_great");
+    private void ThankForClip() => Write("txt_congratulations", ProductTexts.CoinsReceivedText(coins), "txt_great");
 
     private void ThankForPurchase(CatalogueProduct product)
     {
         var isAdRemoval = product.Sku == AdRemoval.Sku;
-        Write("txt_thank_you", isAdRemoval ? ProductTexts.GotCoins(coins) : ProductTexts.Describe(product), "ok");
+        Write("txt_thank_you", isAdRemoval ? ProductTexts.CoinsReceivedText(coins) : ProductTexts.Describe(product), "ok");
         if (NoAdsSign != null)
             NoAdsSign.SetActive(isAdRemoval);
     }

@@ -76,14 +76,14 @@ public sealed class PurchaseSupportScreen : Component
         // The player may have gone on typing after the tap.
         if (!EmailAddress.IsValid(Email))
             return;
-        CallLater(nameof(OnNoAnswer), Timeout);
+        CallLater(nameof(OnTimeout), Timeout);
         CloudWait.Instance.Begin(Sending);
         var message = MessageText!.Text.ReplaceLineEndings(" ");
         SupportMessages.Send(Email, message, "IAP Support", OnAnswer);
     }
 
     /// <summary>Lets the player go on. If the answer still comes, it counts.</summary>
-    public void OnNoAnswer()
+    public void OnTimeout()
     {
         CloudWait.Instance.End(Sending);
         ShowFailure();
@@ -96,7 +96,7 @@ public sealed class PurchaseSupportScreen : Component
     {
         if (this == null)
             return;
-        CancelCalls(nameof(OnNoAnswer));
+        CancelCalls(nameof(OnTimeout));
         CloudWait.Instance.End(Sending);
         if (status == RequestStatus.Success)
             OnClose();

@@ -19,7 +19,7 @@ public static class PurchaseTelemetry
         // This purchase has been counted already.
         var purchaseCount = ShopCounts.Purchases;
         if (purchaseCount == 1)
-            NoteFirstPurchase(product, reasonId);
+            RecordFirstPurchase(product, reasonId);
 
         var hadPaidBefore = purchaseCount > 1;
         GameTelemetry.LogEvent(
@@ -39,7 +39,7 @@ public static class PurchaseTelemetry
     /// Keeps the price of the first purchase, its reason, the level and how often that was retried:
     /// "1.99_8_LN-12_Retry-3".
     /// </summary>
-    private static void NoteFirstPurchase(CatalogueProduct product, int reasonId)
+    private static void RecordFirstPurchase(CatalogueProduct product, int reasonId)
     {
         var level = UserProfile.LastUnlockedLevel;
         if (LevelRecords.Find(level) is not { LevelRetry: var retries })

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal sealed class PurchaseWait
 {
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
-    private const float LongestWait = 30;
+    private const float Timeout = 30;
 
     /// <summary>Names the wait among others.</summary>
     private const string Name = nameof(PurchaseManager.PurchaseProduct);
@@ -19,10 +19,10 @@ internal sealed class PurchaseWait
 
     internal bool IsWaitingFor(string productId) => awaitedProducts.Contains(productId);
 
-    internal void Begin(string productId)
+    internal void Start(string productId)
     {
         awaitedProducts.Add(productId);
-        CloudWait.Instance.Begin(Name, LongestWait);
+        CloudWait.Instance.Begin(Name, Timeout);
     }
 
     /// <summary>The store has answered for a product.</summary>

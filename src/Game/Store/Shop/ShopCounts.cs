@@ -31,17 +31,17 @@ public static class ShopCounts
 
     public static void CountPurchase()
     {
-        Settings.CountUp(PurchasesKey);
-        Settings.CountUp(LevelPurchasesKey);
+        Settings.Increment(PurchasesKey);
+        Settings.Increment(LevelPurchasesKey);
     }
 
     public static void CountVisit()
     {
-        Settings.CountUp(VisitsKey);
-        Settings.CountUp(VisitsSincePurchaseKey);
+        Settings.Increment(VisitsKey);
+        Settings.Increment(VisitsSincePurchaseKey);
         // Reports have this count for buyers only.
         if (Purchases > 0)
-            Settings.CountUp(LevelVisitsKey);
+            Settings.Increment(LevelVisitsKey);
     }
 
     public static void ResetVisitsSincePurchase() => Settings.SetInt(VisitsSincePurchaseKey, 0);

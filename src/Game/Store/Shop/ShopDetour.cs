@@ -8,7 +8,7 @@ internal static class ShopDetour
     /// <summary>Closes the window that sells the power, and opens the shop.</summary>
     /// <param name="reopen">Opens that window again after the shop. Not called if the player has bought a bundle, which
     /// brings powers.</param>
-    internal static void Begin(int powerId, Action<int> reopen)
+    internal static void Start(int powerId, Action<int> reopen)
     {
         var bundlesBefore = CountBundles();
         ScreenStack.Instance.SuspendTopWindow(() => reopen(powerId), () => CountBundles() > bundlesBefore);

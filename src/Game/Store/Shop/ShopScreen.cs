@@ -14,7 +14,7 @@ public class ShopScreen : SellingScreen, IWindow
     /// The shop's templates: the usual one, and that of <see cref="OfferShopScreen"/>, which also sells the personal
     /// offer.
     /// </summary>
-    private const string UsualTemplate = "ShopScreen_0",
+    private const string DefaultTemplate = "ShopScreen_0",
         TemplateWithOffer = "ShopScreen_4";
 
     /// <summary>How near the window lies: in front of the one that has opened it.</summary>
@@ -42,7 +42,7 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>The window that has sent the player to the shop.</summary>
     public string OpenedFrom => origin.Window;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
@@ -60,7 +60,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     internal static void Open(ShopOrigin origin)
     {
-        var template = OfferController.Instance.IsOfferOnSale ? TemplateWithOffer : UsualTemplate;
+        var template = OfferController.Instance.IsOfferOnSale ? TemplateWithOffer : DefaultTemplate;
         var window = ScreenStack.Instance.OpenScreen(template);
         if (window == null)
             return;
@@ -91,7 +91,7 @@ public class ShopScreen : SellingScreen, IWindow
         ReportOpening();
         // These players may get the one-time offer later.
         if (origin.IsShortage)
-            Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
+            Settings.SetInt(OneTimeOfferRules.ShortageKey, 1);
     }
 
     private void ReportOpening()

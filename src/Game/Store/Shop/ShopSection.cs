@@ -21,8 +21,8 @@ public sealed class ShopSection : DeveloperSection
     {
         yield return ToggleLine(
             "Purchases go through at once, without the store",
-            TrialPurchases.AreOn,
-            TrialPurchases.Toggle
+            TestPurchases.AreEnabled,
+            TestPurchases.Toggle
         );
         yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerNotForSale));
         yield return new DeveloperLine("The starter pack", "open", () => StarterPackController.Instance.ShowInShop());

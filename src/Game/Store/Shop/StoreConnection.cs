@@ -16,7 +16,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>
     /// Seconds for which a purchase waits for a store that could not be reached when the game was started.
     /// </summary>
-    private const float LongestConnecting = 10;
+    private const float ConnectionTimeout = 10;
 
     /// <summary>Null until the store has been asked for the first time.</summary>
     private IPurchases? store;
@@ -72,7 +72,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     internal IEnumerator<Wait> WaitForConnection()
     {
         Connect();
-        var end = Clock.Now + LongestConnecting;
+        var end = Clock.Now + ConnectionTimeout;
         while (!IsConnected && Clock.Now < end)
             yield return Wait.Frame;
         // Unfinished purchases of earlier runs come right after the answer.

@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public static class StorePrices
 {
-    private const string UsualCurrency = "USD";
+    private const string DefaultCurrency = "USD";
 
     /// <summary>The currency of the store's prices, such as "EUR".</summary>
-    public static string Currency { get; private set; } = UsualCurrency;
+    public static string Currency { get; private set; } = DefaultCurrency;
 
     /// <param name="sold">What the store sells. Empty if it has not answered.</param>
     internal static void UpdatePrices(IReadOnlyList<Product> sold)
@@ -22,21 +22,21 @@ public static class StorePrices
             // The store may sell what this version of the game does not know yet.
             if (ProductCatalogue.Find(product.Id) is not { } entry)
                 continue;
-            currency = product.Currency.Length > 0 ? product.Currency : UsualCurrency;
+            currency = product.Currency.Length > 0 ? product.Currency : DefaultCurrency;
             entry.SetStorePrice(product.Price, currency);
         }
 
         if (currency is not null)
-            TakeCurrency(currency);
+            SetCurrency(currency);
     }
 
     /// <summary>All prices of a store have the same currency.</summary>
-    private static void TakeCurrency(string currency)
+    private static void SetCurrency(string currency)
     {
         Currency = currency;
         // A store that does not know the country also asks for dollars. Then the device's own currency is the better
         // hint at the player's region.
-        if (currency != UsualCurrency)
+        if (currency != DefaultCurrency)
             ConsentRegion.SetByCurrency(currency);
     }
 }

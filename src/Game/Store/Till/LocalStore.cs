@@ -88,9 +88,9 @@ public sealed class LocalStore(
         else if (IsOwned(product))
             Failed?.Invoke(id, OwnedAlready);
         else if (switches.ForcedPurchaseResult is { } presetEnd)
-            EndAttempt(product, presetEnd);
+            CompletePurchase(product, presetEnd);
         else
-            LocalStoreWindow.Open(product, end => EndAttempt(product, end));
+            LocalStoreWindow.Open(product, end => CompletePurchase(product, end));
     }
 
     /// <summary>The player has bought it before, and it can be bought only once.</summary>
@@ -98,7 +98,7 @@ public sealed class LocalStore(
 
     public void Finish(string order) => ledger.Finish(order);
 
-    private void EndAttempt(StoreProduct product, PurchaseResult end)
+    private void CompletePurchase(StoreProduct product, PurchaseResult end)
     {
         switch (end)
         {

@@ -50,9 +50,9 @@ internal static class DataApiCall
     /// </summary>
     /// <param name="root">The address of the server's folder.</param>
     /// <param name="secret">The text that only the two know.</param>
-    internal static async Task<JsonObject> Proof(HttpClient client, Uri root, string secret)
+    internal static async Task<JsonObject> CreateProof(HttpClient client, Uri root, string secret)
     {
-        var time = await AskForTime(client, root).ConfigureAwait(false);
+        var time = await FetchServerTime(client, root).ConfigureAwait(false);
         return new JsonObject
         {
             ["key2"] = Md5Sum($"{secret},{time}"),
@@ -62,7 +62,7 @@ internal static class DataApiCall
     }
 
     /// <returns>"-1" if the server does not tell it. Then it refuses the proof, and the caller hears of that.</returns>
-    private static async Task<string> AskForTime(HttpClient client, Uri root)
+    private static async Task<string> FetchServerTime(HttpClient client, Uri root)
     {
         try
         {

@@ -17,7 +17,7 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
     /// The server's names for its two parts: one does nearly everything, and the other only deletes. Both are for
     /// players.
     /// </summary>
-    internal const string UsualEnvironment = "live",
+    internal const string DefaultEnvironment = "live",
         DeletionEnvironment = "local";
 
     private readonly DataApiSettings settings;
@@ -56,7 +56,7 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
         return login.Identity!;
     }
 
-    public void Forget() => login.Forget();
+    public void Reset() => login.Reset();
 
     // ---- Requests ----
 
@@ -65,7 +65,7 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
     /// <see cref="RequestFailedException"/> if the server refuses it.
     /// </summary>
     /// <param name="script">The part of the server that answers, such as "api1".</param>
-    internal async Task<JsonObject> Call(string script, JsonObject data, string environment = UsualEnvironment)
+    internal async Task<JsonObject> Call(string script, JsonObject data, string environment = DefaultEnvironment)
     {
         var token = await login.GetToken().ConfigureAwait(false);
         var reply = await Send(script, data, environment, token).ConfigureAwait(false);

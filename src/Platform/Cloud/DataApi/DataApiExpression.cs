@@ -87,7 +87,7 @@ internal sealed class DataApiExpression
     // ---- Conditions ----
 
     /// <summary>Such as "Unique_Id = :v_id0 and LevelNo = :v_id1", for the rows of a key.</summary>
-    internal string KeyIs(Row key) => string.Join(" and ", key.Select(PartIs));
+    internal string KeyCondition(Row key) => string.Join(" and ", key.Select(PartIs));
 
     private string PartIs(KeyValuePair<string, Value> part, int index)
     {
@@ -121,17 +121,17 @@ internal sealed class DataApiExpression
             mark += "_";
 
         MarkValue(mark, test.Value);
-        var fits = $"{name} {SignOf(test.Comparison)} {mark}";
+        var fits = $"{name} {OperatorOf(test.Comparison)} {mark}";
 
         // The server takes a text that is missing for a different one. Here a row without it does not pass.
         if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot })
             return $"attribute_exists({name}) and {fits}";
         // A number that is missing counts as 0, which the server does not know.
-        return RowTests.HoldsWithoutAttribute(test) ? $"(attribute_not_exists({name}) or {fits})" : fits;
+        return RowTests.PassesWithoutAttribute(test) ? $"(attribute_not_exists({name}) or {fits})" : fits;
     }
 
     private string NameInCondition(string name) => ReservedNames.Contains(name) ? MarkName(name) : name;
 
-    private static string SignOf(Comparison comparison) =>
-        comparison == Comparison.IsNot ? "!=" : RowTests.SignOf(comparison);
+    private static string OperatorOf(Comparison comparison) =>
+        comparison == Comparison.IsNot ? "!=" : RowTests.OperatorOf(comparison);
 }

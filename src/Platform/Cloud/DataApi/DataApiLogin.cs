@@ -18,7 +18,7 @@ internal sealed class DataApiLogin(DataApiSettings settings, HttpClient client, 
     private readonly IdentityFile file = new(folder);
 
     /// <summary>One request asks for a token at a time. Others that need one wait for it.</summary>
-    private readonly SemaphoreSlim asking = new(1, 1);
+    private readonly SemaphoreSlim tokenLock = new(1, 1);
 
     /// <summary>Kept in memory only; <see cref="NoToken"/> before the first request.</summary>
     private string token = NoToken;
@@ -26,9 +26,9 @@ internal sealed class DataApiLogin(DataApiSettings settings, HttpClient client, 
     /// <summary>The id that the server has given this device; null before it is asked for or read.</summary>
     internal string? Identity { get; private set; }
 
-    public void Dispose() => asking.Dispose();
+    public void Dispose() => tokenLock.Dispose();
 
-    internal void Forget()
+    internal void Reset()
     {
         (Identity, token) = (null, NoToken);
         file.Delete();
@@ -38,28 +38,28 @@ internal sealed class DataApiLogin(DataApiSettings settings, HttpClient client, 
     /// <param name="refused">A token that the server finds too old; any other will do.</param>
     internal async Task<string> GetToken(string refused = NoToken)
     {
-        await asking.WaitAsync().ConfigureAwait(false);
+        await tokenLock.WaitAsync().ConfigureAwait(false);
         try
         {
             Identity ??= file.Read();
             var isTokenGood = Identity is not null && token != refused;
             if (!isTokenGood)
-                token = await AskForToken().ConfigureAwait(false);
+                token = await RequestToken().ConfigureAwait(false);
             return token;
         }
         finally
         {
-            asking.Release();
+            tokenLock.Release();
         }
     }
 
-    private async Task<string> AskForToken()
+    private async Task<string> RequestToken()
     {
         var root = settings.RequireAddress();
         var isNewDevice = Identity is null;
         var address = new Uri(root, isNewDevice ? NewDeviceScript : KnownDeviceScript);
         var request = isNewDevice
-            ? await DataApiCall.Proof(client, root, settings.Secret).ConfigureAwait(false)
+            ? await DataApiCall.CreateProof(client, root, settings.Secret).ConfigureAwait(false)
             : new JsonObject { ["uid"] = Identity };
         var reply = await DataApiCall.Send(client, HttpMethod.Post, address, request).ConfigureAwait(false);
         var result = DataApiCall.AnswerIn(DataApiCall.Read(reply))?["result"] as JsonObject;

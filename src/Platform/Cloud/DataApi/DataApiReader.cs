@@ -21,7 +21,7 @@ internal sealed class DataApiReader(DataApiConnection connection, Func<int> page
         var page = await Find(table, index, key, from, Extent.ListedPage).ConfigureAwait(false);
         // A full page without a next one: either these are all rows, or the server does not tell where the next page
         // begins. Reading everything at once makes sure.
-        var mayLackRows = page.Next is null && page.Rows.Count == CloudCalls.RowsOfPage;
+        var mayLackRows = page.Next is null && page.Rows.Count == CloudCalls.PageSize;
         return mayLackRows ? await Find(table, index, key, from, Extent.Everything).ConfigureAwait(false) : page;
     }
 
@@ -41,7 +41,7 @@ internal sealed class DataApiReader(DataApiConnection connection, Func<int> page
         var data = new JsonObject { ["TableName"] = table };
         if (!string.IsNullOrEmpty(index))
             data["IndexName"] = index;
-        data["KeyConditionExpression"] = expression.KeyIs(key);
+        data["KeyConditionExpression"] = expression.KeyCondition(key);
         // The highest range key comes first.
         data["ScanIndexForward"] = false;
         // What was written a moment ago is seen; an index always follows later.
@@ -49,7 +49,7 @@ internal sealed class DataApiReader(DataApiConnection connection, Func<int> page
             data["ConsistentRead"] = true;
         if (extent == Extent.ListedPage)
         {
-            data["Limit"] = CloudCalls.RowsOfPage;
+            data["Limit"] = CloudCalls.PageSize;
             if (CloudTables.Find(table).Projection is { Count: > 0 } listed)
                 data["ProjectionExpression"] = string.Join(',', listed);
         }
@@ -57,12 +57,12 @@ internal sealed class DataApiReader(DataApiConnection connection, Func<int> page
         return Read(QueryScript, data, expression, from);
     }
 
-    internal Task<Page> Scan(string table, Row? from, Test[] only)
+    internal Task<Page> Scan(string table, Row? from, Test[] conditions)
     {
         var expression = new DataApiExpression();
         var data = new JsonObject { ["TableName"] = table };
-        if (only.Length > 0)
-            data["FilterExpression"] = expression.ConditionsOfSearch(only);
+        if (conditions.Length > 0)
+            data["FilterExpression"] = expression.ConditionsOfSearch(conditions);
         return Read(ScanScript, data, expression, from);
     }
 

@@ -26,7 +26,7 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
         reader.Query(table, index, key, from);
 
-    public Task<Page> Scan(string table, Row? from = null, params Test[] only) => reader.Scan(table, from, only);
+    public Task<Page> Scan(string table, Row? from = null, params Test[] conditions) => reader.Scan(table, from, conditions);
 
     // ---- Writing ----
 
@@ -49,11 +49,11 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
             )
         );
 
-    public Task Update(string table, Row key, Change[] changes, params Test[] only)
+    public Task Update(string table, Row key, Change[] changes, params Test[] conditions)
     {
         var expression = new DataApiExpression();
         var update = expression.Changes(changes);
-        return Update(table, key, expression, update, expression.ConditionsOfChange(only));
+        return Update(table, key, expression, update, expression.ConditionsOfChange(conditions));
     }
 
     /// <param name="expression">Has the marks in the two texts.</param>

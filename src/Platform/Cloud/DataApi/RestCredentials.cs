@@ -15,7 +15,7 @@ internal sealed class RestCredentials(DataApiSettings settings, RestEnvironment 
     protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
     {
         var root = new Uri(settings.RequireAddress(), environment.Path);
-        var proof = await DataApiCall.Proof(client, root, settings.Secret).ConfigureAwait(false);
+        var proof = await DataApiCall.CreateProof(client, root, settings.Secret).ConfigureAwait(false);
         var address = new Uri(root, "api_token.php");
         var answer = await DataApiCall.Send(client, HttpMethod.Post, address, proof).ConfigureAwait(false);
         var reply = DataApiCall.Read(answer);

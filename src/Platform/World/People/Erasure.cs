@@ -2,7 +2,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Deletes all that the <see cref="World"/> on this machine knows of a player: rows, friends, requests and e-mail
-/// accounts, and the letters to them. <see cref="World.NoteErasure"/> makes sure that the copies of its file follow.
+/// accounts, and the letters to them. <see cref="World.OnErased"/> makes sure that the copies of its file follow.
 /// </summary>
 internal sealed class Erasure(World world)
 {
@@ -55,7 +55,7 @@ internal sealed class Erasure(World world)
     private void DeleteAddress(WorldFile file, string address)
     {
         file.Execute("DELETE FROM links WHERE address = @0", address);
-        world.Letters.Forget(address);
+        world.Letters.DeleteLettersTo(address);
     }
 
     /// <summary>The ids of the rows that have ended in favour of the player's.</summary>

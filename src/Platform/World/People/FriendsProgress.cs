@@ -20,12 +20,12 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         return tellsOfFriends && (now >= next || wasClockSetBack);
     }
 
-    public void Forget() => next = DateTime.MinValue;
+    public void Reset() => next = DateTime.MinValue;
 
     public void Do(WorldFile file, string table, DateTime now)
     {
         next = now + Hour;
-        var days = (now - FindOrNoteBeginning(file, now)).TotalDays;
+        var days = (now - FindOrStoreStartTime(file, now)).TotalDays;
         // Whoever has come furthest chooses first, and gets the friends who were there before all others.
         foreach (var (person, level) in PeopleLevels.OfAll(file).OrderByDescending(one => one.Level))
             AdvanceFriends(file, person, playerLevel: level, days, now);
@@ -48,7 +48,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     }
 
     /// <summary>When the world began, which is now if nobody has noted it.</summary>
-    private static DateTime FindOrNoteBeginning(WorldFile file, DateTime now)
+    private static DateTime FindOrStoreStartTime(WorldFile file, DateTime now)
     {
         var stored = file.ExecuteScalar("SELECT value FROM meta WHERE name = 'born'") as string;
         if (stored is not null && WorldTime.TryRead(stored, out var born))

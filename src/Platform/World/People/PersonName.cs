@@ -5,12 +5,12 @@ namespace Pelloria.Platform;
 /// <summary>Makes names that players have typed fit to be shown to others.</summary>
 public static partial class PersonName
 {
-    private const int LongestName = 16;
+    private const int MaxNameLength = 16;
 
     /// <summary>
     /// Makes a typed name one short line without characters that labels take for orders; null if nothing is left.
     /// </summary>
-    public static string? Clean(string typed, int longest = LongestName)
+    public static string? Clean(string typed, int longest = MaxNameLength)
     {
         var allowed = new string([.. typed.Where(IsAllowed)]);
         var name = WithoutPiledAccents(allowed).Trim();

@@ -31,7 +31,7 @@ internal static class LetterText
     internal static bool IsTo(string text, string address) => PartOf(text, To) == address;
 
     /// <summary>The letter was only good for a while, which is over.</summary>
-    internal static bool IsOver(string text, DateTime now) =>
+    internal static bool IsExpired(string text, DateTime now) =>
         WorldTime.TryRead(PartOf(text, Until), out var end) && end <= now;
 
     /// <returns>Empty if the letter has no such line above the empty one.</returns>

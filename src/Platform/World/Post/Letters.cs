@@ -25,12 +25,12 @@ public sealed class Letters(string? folder, WorldOptions options)
         var name = now.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + $" {subject}.txt";
         var whole = LetterText.Write(to, subject, text, link, goodUntil: now + goesAfter);
         var letter = LetterText.Read(name, whole);
-        Keep(name, whole);
+        Save(name, whole);
         Arrived?.Invoke(letter);
         return letter;
     }
 
-    private void Keep(string name, string whole)
+    private void Save(string name, string whole)
     {
         lock (gate)
         {
@@ -45,7 +45,7 @@ public sealed class Letters(string? folder, WorldOptions options)
     /// <summary>Newest first.</summary>
     public IReadOnlyList<Letter> All()
     {
-        Tidy();
+        DeleteExpired();
         lock (gate)
             return
             [
@@ -55,14 +55,14 @@ public sealed class Letters(string? folder, WorldOptions options)
             ];
     }
 
-    internal void Forget(string address) => Remove(text => LetterText.IsTo(text, address));
+    internal void DeleteLettersTo(string address) => Remove(text => LetterText.IsTo(text, address));
 
     /// <summary>Takes away what was only good for a while.</summary>
-    internal void Tidy()
+    internal void DeleteExpired()
     {
         try
         {
-            Remove(text => LetterText.IsOver(text, options.Clock()));
+            Remove(text => LetterText.IsExpired(text, options.Clock()));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

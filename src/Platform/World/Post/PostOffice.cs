@@ -16,7 +16,7 @@ public sealed class PostOffice(World world)
 
     /// <summary>Asks the owner of an address whether it is theirs.</summary>
     /// <returns>False if there is no account with this address.</returns>
-    public bool AskToConfirm(string address)
+    public bool SendConfirmation(string address)
     {
         if (!HasAccount(address))
             return false;

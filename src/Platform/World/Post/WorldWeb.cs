@@ -15,7 +15,7 @@ public sealed class WorldWeb(World world, PostOffice post) : IWeb
             return Task.FromResult(Yes);
         var address = fields.FirstOrDefault(field => field.Key == "mailid").Value ?? "";
         var wantsNewPassword = path.EndsWith("forgotpsw.php", StringComparison.Ordinal);
-        var isSent = wantsNewPassword ? post.SendNewPassword(address) : post.AskToConfirm(address);
+        var isSent = wantsNewPassword ? post.SendNewPassword(address) : post.SendConfirmation(address);
         return Task.FromResult(isSent ? Yes : No);
     }
 }

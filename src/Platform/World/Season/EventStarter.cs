@@ -29,7 +29,7 @@ public sealed class EventStarter
     private void EndRunningSoon(WorldFile file, string table, int seconds)
     {
         EndRunning(file, table, end: world.Options.Clock().AddSeconds(seconds));
-        season.Forget();
+        season.Reset();
     }
 
     private void Start(WorldFile file, SeasonPlan plan)
@@ -41,13 +41,13 @@ public sealed class EventStarter
         EndRunning(file, table, end: start);
 
         // The next one of the plan, but it begins now.
-        var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Length };
+        var next = plan.EventAt(now, later: 1) with { Start = start, End = start + plan.Length };
         // Events are numbered by the hour in which they begin. If one was begun in this same hour, its places would
         // count for this one.
         if (EventPlaces.PlaceTableFor(table) is { } placeTable)
             EventPlaces.DeleteAll(file, placeTable, next.Id);
         WorldRows.Write(file, table, plan.RowOf(next));
-        season.Forget();
+        season.Reset();
     }
 
     /// <summary>Changes when the running event ends, in its own row and in the places of all who take part.</summary>

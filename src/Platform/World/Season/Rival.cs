@@ -29,7 +29,7 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
     /// Draws the neighbours who compete in an event. Everybody may come into any league, and into another one the next
     /// time.
     /// </summary>
-    internal static IEnumerable<Rival> Of(PlannedEvent planned, IReadOnlyList<Neighbour> neighbours)
+    internal static IEnumerable<Rival> DrawFor(PlannedEvent planned, IReadOnlyList<Neighbour> neighbours)
     {
         var plan = planned.Plan.Rivals!;
         var drawn = neighbours.OrderBy(one => StableRandom.Hash(one.Number, planned.Id));

@@ -36,10 +36,10 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         return hasScores ? now - last >= Minute : hasHourBegun;
     }
 
-    public void Forget()
+    public void Reset()
     {
         lookedAt.Clear();
-        scores.Forget();
+        scores.Reset();
     }
 
     public void Do(WorldFile file, string table, DateTime now)
@@ -64,8 +64,8 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
         foreach (var plan in plans.Value.Where(plan => plan.Table.Name == table))
         {
-            Add(file, plan.At(now), now);
-            Add(file, plan.At(now, later: 1), now);
+            Add(file, plan.EventAt(now), now);
+            Add(file, plan.EventAt(now, later: 1), now);
         }
 
         EventCleanup.DeleteOld(file, table, neighbours, now);

@@ -29,7 +29,7 @@ internal sealed record SeasonPlan(
 
     /// <summary>The event that runs now or has ended last, or one that comes later.</summary>
     /// <param name="later">1 for the next one, 2 for the one after that.</param>
-    internal PlannedEvent At(DateTime now, int later = 0)
+    internal PlannedEvent EventAt(DateTime now, int later = 0)
     {
         var turn = (int)Math.Floor((now - First) / Interval) + later;
         var start = First + turn * Interval;

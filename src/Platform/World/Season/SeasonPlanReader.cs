@@ -9,8 +9,8 @@ namespace Pelloria.Platform;
 internal static class SeasonPlanReader
 {
     /// <summary>Hours that an event may last.</summary>
-    internal const int Shortest = 3,
-        Longest = 96;
+    internal const int MinHours = 3,
+        MaxHours = 96;
 
     /// <summary>Throws a <see cref="FormatException"/> that names the mistake.</summary>
     internal static SeasonPlan Read(string file, JsonElement root)
@@ -42,8 +42,8 @@ internal static class SeasonPlanReader
         var lastsHours = root.GetProperty("lastsHours").GetDouble();
         if (everyDays <= 0)
             throw new FormatException("everyDays is 0");
-        if (lastsHours is < Shortest or > Longest)
-            throw new FormatException($"lastsHours is {lastsHours}: {Shortest} to {Longest} are allowed");
+        if (lastsHours is < MinHours or > MaxHours)
+            throw new FormatException($"lastsHours is {lastsHours}: {MinHours} to {MaxHours} are allowed");
         if (lastsHours >= everyDays * 24)
             throw new FormatException("it would still run when the next one begins");
         return (everyDays, lastsHours);

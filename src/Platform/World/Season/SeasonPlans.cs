@@ -76,6 +76,6 @@ public static class SeasonPlans
     private static IEnumerable<PlannedEvent> CheckedEvents(SeasonPlan plan)
     {
         var count = (int)(CheckedDays / plan.Interval.TotalDays);
-        return Enumerable.Range(0, count).Select(later => plan.At(CheckedFrom, later));
+        return Enumerable.Range(0, count).Select(later => plan.EventAt(CheckedFrom, later));
     }
 }

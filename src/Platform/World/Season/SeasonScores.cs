@@ -12,7 +12,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     /// </summary>
     private readonly HashSet<long> settled = [];
 
-    internal void Forget() => settled.Clear();
+    internal void Reset() => settled.Clear();
 
     /// <param name="eventTable">All events in this table are looked at.</param>
     /// <param name="placeTable">The table of the places and scores in them.</param>
@@ -59,8 +59,8 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         if (!hasBegun || settled.Contains(planned.Id))
             return;
 
-        if (FindOrNoteClockLead(file, placeTable, planned) is { } clockLead)
-            foreach (var rival in Rival.Of(planned, neighbours.All))
+        if (FindOrStoreUtcOffset(file, placeTable, planned) is { } clockLead)
+            foreach (var rival in Rival.DrawFor(planned, neighbours.All))
                 RivalPlaces.Write(file, placeTable, rival, rival.ScoreAt(now, clockLead));
 
         var hasEnded = now >= planned.End;
@@ -75,7 +75,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     /// their first scores are written.
     /// </summary>
     /// <returns>Null if no score may change any more.</returns>
-    private TimeSpan? FindOrNoteClockLead(WorldFile file, string placeTable, PlannedEvent planned)
+    private TimeSpan? FindOrStoreUtcOffset(WorldFile file, string placeTable, PlannedEvent planned)
     {
         if (EventClockOffsets.Find(file, placeTable, planned.Id) is { } note)
             return note.IsFinal ? null : note.UtcOffset;

@@ -154,7 +154,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     {
         try
         {
-            var broken = WorldSchema.BrokenTables(file);
+            var broken = WorldSchema.FindBrokenTables(file);
             if (broken.Count > 0)
                 DeleteBrokenRows(file, broken);
             return file;

@@ -61,7 +61,7 @@ internal static class WorldSchema
     private static string IndexName(CloudTable table, CloudIndex index) => QuoteName($"{table.Name} {index.Name}");
 
     /// <summary>Tables with rows that are no JSON.</summary>
-    internal static List<string> BrokenTables(WorldFile file)
+    internal static List<string> FindBrokenTables(WorldFile file)
     {
         var existing = file.Query("SELECT name FROM sqlite_master WHERE type = 'table'", reader => reader.GetString(0));
         return [.. CloudTables.All.Keys.Where(existing.Contains).Where(table => HasBrokenRows(file, table))];

@@ -55,7 +55,7 @@ public sealed class BoostClipTests : WindowPlayTest
             return;
         // There is no way to refuse it.
         Assert.Equal("btn-ok", Window.GetAllInChildren<Button>().Single().Object.Name);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => LevelController.Instance != null);
         Stage.Run(2);
         Assert.Equal(4, Lives.LivesCount);

@@ -37,7 +37,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(ScreenNames.ShopScreen, Top);
         Assert.Equal("BoostScreen8", ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(ScreenNames.BoostScreen, Top);
         Assert.Equal(new Purse(Coins: 2, BombsPlusStripes: 1), PurseNow);
@@ -52,7 +52,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenMap(12);
         var player = new SimplePlayer(Stage, Stage.Random);
         Until(() => InputController.IsInputEnabled);
-        MapScreen.Instance!.LevelOpener.Choose(12);
+        MapScreen.Instance!.LevelOpener.SelectLevel(12);
         Stage.Run(0.1f);
         var price = Window.Require(
             "SafeArea/BoostScreen-Content/MainContent/power-panel/" + PlusThreeMoves + "/add-button"
@@ -127,7 +127,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow();
         Boosts.OnDarknessPressed();
         Stage.Run(0.1f);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Stage.Run(2);
         OpenLevelWindow();
         Stage.Run(1);
@@ -147,7 +147,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenMap(12);
         // The last of the eleven goals is to beat the boss.
         const string otherGoals = "False,False,True,False,False,False,False,False,False,False";
-        LevelSource.GivenDocument = ("test", SmallLevel.Replace("False,False,True", $"{otherGoals},{isBoss}"));
+        LevelSource.OverrideDocument = ("test", SmallLevel.Replace("False,False,True", $"{otherGoals},{isBoss}"));
         OpenLevelWindow();
         Assert.Equal(
             Boosts

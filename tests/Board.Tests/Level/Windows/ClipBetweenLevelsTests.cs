@@ -63,7 +63,7 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
     {
         OpenMap(60);
         PrepareClip(isWatched: true);
-        ClipTurns.SetNextForced(true);
+        ClipFrequency.SetNextForced(true);
         StartLevel();
         Lose();
         Tap("btn-watch");
@@ -73,7 +73,7 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
         Until(() => Top == ScreenNames.BoostScreen, 5);
         Stage.Run(0.5f);
         Assert.Equal(0, ClipsBetweenLevels);
-        Assert.False(ClipTurns.IsNextForced);
+        Assert.False(ClipFrequency.IsNextForced);
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
         OpenMap(60);
         PrepareClip(isWatched: false);
         Online.Switches.ForcedClipResult = null;
-        ClipTurns.SetNextForced(true);
+        ClipFrequency.SetNextForced(true);
         StartLevel();
         if (isWon)
             Win(stars: 1, score: 100);

@@ -120,7 +120,7 @@ public sealed class DarknessTests : WindowPlayTest
         OpenMap(12);
         ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
         Stage.Run(1);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Darkness.StayFor(0.5f);
         Stage.Run(0.5f);
         Assert.InRange(Light, 0, Dark);

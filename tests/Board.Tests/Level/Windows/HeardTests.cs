@@ -77,7 +77,7 @@ public sealed class HeardTests : WindowPlayTest
         HasHeard("RescueBGSound");
         for (var i = 0; i < 4 && Top != ScreenNames.LevelFail; i++)
         {
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(2);
         }
 
@@ -95,7 +95,7 @@ public sealed class HeardTests : WindowPlayTest
         StartLevel();
         Play.Outcome.Lose();
         Until(() => Top == ScreenNames.RescueScreen);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
         Assert.Equal(1, Screen.Music!.Volume);

@@ -24,7 +24,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         if (coins < 12)
         {
             Assert.Equal(ScreenNames.ShopScreen, Top);
-            ScreenStack.Instance.CloseTopIfItAgrees();
+            ScreenStack.Instance.RequestCloseTop();
             Stage.Run(2);
             Assert.Equal(LifeWindow, Top);
         }

@@ -26,7 +26,7 @@ public sealed class RescueClipTests : WindowPlayTest
         Assert.Equal("RescueScreen-Ad", Top);
         Tap("btn-watch");
         // A swap before the moves have landed would lose the level again.
-        for (var time = 0f; time < 6; time += Clock.Step)
+        for (var time = 0f; time < 6; time += Clock.StepTime)
         {
             Stage.Step();
             Assert.False(Screen.AcceptsTouches && Screen.MovesLeft == moves);

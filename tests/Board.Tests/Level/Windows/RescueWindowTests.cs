@@ -69,7 +69,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(ScreenNames.RescueScreen, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
 
         Wallet.Add(5);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
         Until(() => Top.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal), 5);
         Stage.Run(2);
         Assert.Equal(
@@ -130,7 +130,7 @@ public sealed class RescueWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtc.AddHours(storedHours)));
+        Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtcNow.AddHours(storedHours)));
         Lose();
         Assert.Equal(isPaid, !Offer.IsSpinFree);
         Assert.Equal(isPaid, Settings.Has("PaidSpinEndTime"));
@@ -139,7 +139,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         if (!isPaid)
             return;
         var end = DateText.Read(Settings.GetText("PaidSpinEndTime"));
-        Assert.Equal(hours, Math.Round((end - Clock.TrustedUtc).TotalHours, 1));
+        Assert.Equal(hours, Math.Round((end - Clock.TrustedUtcNow).TotalHours, 1));
     }
 
     [Theory]

@@ -62,7 +62,7 @@ public sealed class WideBoardTests : WindowPlayTest
         {
             Stage.View.Resize(width, height);
             Stage.Run(1);
-            LevelSource.GivenDocument = ("test", SmallLevel);
+            LevelSource.OverrideDocument = ("test", SmallLevel);
             OpenLevelWindow();
             Tap("btn-play");
             Until(() => Top == ScreenNames.ObjectivesPanel);

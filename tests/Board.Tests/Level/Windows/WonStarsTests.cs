@@ -10,7 +10,7 @@ public sealed class WonStarsTests : WindowPlayTest
     public void Stars_drop_in_and_float()
     {
         var stars = Templates.Load("Effects/star_drop")!.Spawn();
-        var show = stars.Require<WonStars>();
+        var show = stars.Require<FloatingStars>();
         show.StartRoutine(show.DropStars(2));
         Stage.Run(2);
         Assert.True(stars.Require("star1").ActiveSelf);
@@ -28,7 +28,7 @@ public sealed class WonStarsTests : WindowPlayTest
     {
         var win = WonLevels.Of(level: 1);
         win.Stars = won;
-        NewestWin.Record(win);
+        LatestWin.Record(win);
         var row = Templates.Load("Effects/star_row")!.Spawn();
         Stage.Run(0.5f);
         Assert.Equal(0, Shown(2));

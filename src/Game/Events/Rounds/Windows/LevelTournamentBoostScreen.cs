@@ -62,7 +62,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
         }
 
         if (GhostTournamentController.Instance.IsRunning)
-            TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostBank.Ghosts, "ghost");
+            TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostBank.Bank, "ghost");
     }
 
     void IWindow.OnClosed() => Boosts.RefundAll();

@@ -38,7 +38,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
         if (IsFive)
             StartOver();
         else
-            LostTry.Count();
+            LostAttempt.Count();
     }
 
     protected override void OnDisable() => ClearResult();

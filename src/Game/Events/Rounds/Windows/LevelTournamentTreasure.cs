@@ -109,5 +109,5 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 
     protected override bool CanBeShared => FacebookManager.Instance.IsLoggedIn();
 
-    protected override SharedNews CreateShareCard() => SharedNews.OfTexts("share_roundsTitle", "share_rounds", PickBanner());
+    protected override SharedNews CreateShareCard() => SharedNews.FromTextIds("share_roundsTitle", "share_rounds", PickBanner());
 }

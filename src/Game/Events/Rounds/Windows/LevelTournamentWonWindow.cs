@@ -29,7 +29,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
         var level = UserProfile.CurrentLevel;
         var opensNext =
             level == EventLevels.LastUnlocked && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
-        Return = new MapReturn { UnlocksLevel = opensNext, WalksToNextLevel = true };
+        Return = new FinishedLevel { UnlocksLevel = opensNext, WalksToNextLevel = true };
         if (opensNext)
             EventLevels.UnlockNext();
     }

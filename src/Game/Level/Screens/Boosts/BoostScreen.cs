@@ -120,12 +120,12 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The back key closes the window.</summary>
     public bool OnCloseRequested() => true;
 
-    bool IWindow.GoesWithLevel => true;
+    bool IWindow.ClosesWithLevel => true;
 
     void IWindow.OnOpened()
     {
         if (Object.Find(ContentPath) is { } content)
-            SlidContent.Reset(content);
+            SlidingContent.Reset(content);
     }
 
     // ---- Buttons ----

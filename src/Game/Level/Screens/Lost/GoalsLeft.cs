@@ -14,7 +14,7 @@ public static class GoalsLeft
 
     /// <summary>The player has nearly won. Each percent of the boss's health counts like a piece.</summary>
     public static bool WasClose(IReadOnlyCollection<GoalLeft> goals) =>
-        goals.Sum(goal => goal.Left) + BossLeft.Percent is > 0 and < ManyPieces;
+        goals.Sum(goal => goal.Left) + RemainingBossHealth.Percent is > 0 and < ManyPieces;
 
     public static List<GoalLeft> Find()
     {

@@ -16,16 +16,16 @@ internal static class IntroductionAfterLoss
             return;
         map.Object.LocalScale = Vector3.One;
         // The first loss has brought the introduction onto the map, where it still is.
-        var isSecondLoss = IntroductionRoute.IsOnMap;
+        var isSecondLoss = IntroductionProgress.IsOnMap;
         if (isSecondLoss)
             End(map);
         else
-            IntroductionRoute.StartOnMap();
+            IntroductionProgress.StartOnMap();
     }
 
     private static void End(MapController map)
     {
-        IntroductionRoute.EndOnMap();
+        IntroductionProgress.EndOnMap();
         PhoneSettings.SetIntroductionStep(IntroductionStep.Ended);
         // The map has waited for the end of the introduction before it shows what is new.
         if (map.Object.ActiveInTree)

@@ -22,16 +22,16 @@ public sealed class LevelFail : LostWindow, IWindow
 
     protected override void OnEnable()
     {
-        ClipTurns.CountLevelEnd();
+        ClipFrequency.CountLevelEnd();
         Analytics.Instance.LogScreen("level_failed");
         ShowResult();
-        HaveMapShowLeague();
-        LostTry.Count();
+        ShowLeagueOnMap();
+        LostAttempt.Count();
         ShowOffer();
     }
 
     /// <summary>The map then opens the list of the player's league, unless it was seen in this session.</summary>
-    private void HaveMapShowLeague()
+    private void ShowLeagueOnMap()
     {
         var news = LeagueManager.Instance.ListNews;
         Return = Return with { ShowsLeagueList = news.IsDueAfterLevel && news.IsDueNow };

@@ -23,11 +23,11 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     private List<SceneObject> rows = [];
 
     /// <summary>What the map is told when the window has closed.</summary>
-    protected MapReturn Return { get; set; } = new();
+    protected FinishedLevel Return { get; set; } = new();
 
     bool IWindow.EndsLevel => true;
 
-    MapReturn? IWindow.Return => Return;
+    FinishedLevel? IWindow.Return => Return;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
@@ -39,7 +39,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     protected void ShowResult()
     {
         // The window may be the one that was hidden after an earlier loss.
-        Return = new MapReturn();
+        Return = new FinishedLevel();
         ChangeMusic();
         // A heart flies away if the level has cost a life.
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
@@ -86,8 +86,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     private static void ShowBoss(SceneObject boss)
     {
-        boss.SetActive(BossLeft.IsThere);
-        boss.Require("txt-health").Require<TextView>().Text = BossLeft.HealthText;
+        boss.SetActive(RemainingBossHealth.HasBoss);
+        boss.Require("txt-health").Require<TextView>().Text = RemainingBossHealth.HealthText;
     }
 
     /// <returns>The id of a text.</returns>

@@ -35,7 +35,7 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     internal void CloseProgramOnQuit() => closesProgram = true;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     void IWindow.OnClosed()
     {
@@ -50,7 +50,7 @@ public sealed class QuitLevelWindow : Component, IWindow
             TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         QuitStake.ShowCrownOrHeart(crown: TrophyContent, heart: MainContent);
         if (LifeController.Instance != null && !LifeController.Instance.HasCostLife)
-            ShowThatNoLifeIsLost();
+            ShowNoLifeLost();
         GirlCharacter.HideFor(Object);
     }
 
@@ -60,7 +60,7 @@ public sealed class QuitLevelWindow : Component, IWindow
             LevelScreen.Instance.ShowPowerPanel();
     }
 
-    private void ShowThatNoLifeIsLost()
+    private void ShowNoLifeLost()
     {
         if (MainContent != null)
             MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";

@@ -12,7 +12,7 @@ public sealed class MinimizedRescue : Component, IWindow
 
     private const float TapTime = 0.5f;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     void IWindow.OnClosed()
     {

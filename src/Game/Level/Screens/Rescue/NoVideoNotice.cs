@@ -10,7 +10,7 @@ public sealed class NoVideoNotice : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 

@@ -7,14 +7,14 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="kind">The reason that it shows.</param>
 /// <param name="content">The object of this block. The window has three, and hides the other two.</param>
-internal sealed class RescueBlock(BlockKind kind, SceneObject content)
+internal sealed class RescueBlock(RescueBlockKind kind, SceneObject content)
 {
     /// <summary>Parts of the usual block, of which one is shown.</summary>
     private const string GoalsPart = "Top-Content/Comman-Content",
         CrownPart = "Top-Content/Trophy-Content",
         FiveLevelsPart = "Top-Content/5-Level-Content";
 
-    internal BlockKind Kind => kind;
+    internal RescueBlockKind Kind => kind;
 
     internal SceneObject Content => content;
 
@@ -37,16 +37,16 @@ internal sealed class RescueBlock(BlockKind kind, SceneObject content)
     {
         switch (Kind)
         {
-            case BlockKind.Crown:
+            case RescueBlockKind.Crown:
                 ShowPart(CrownPart).Require("Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
                 break;
-            case BlockKind.FiveLevels:
+            case RescueBlockKind.FiveLevels:
                 TournamentStrip.Show(ShowPart(FiveLevelsPart).Require("Level-Back"));
                 break;
-            case BlockKind.Goals:
+            case RescueBlockKind.Goals:
                 GoalsLeft.AddRows(ShowPart(GoalsPart).Require("Objectives-Content/Objective_Template"), goals);
                 break;
-            case BlockKind.Boss:
+            case RescueBlockKind.Boss:
                 ShowHealth(Content.Require("BossContainer"));
                 break;
         }
@@ -61,7 +61,7 @@ internal sealed class RescueBlock(BlockKind kind, SceneObject content)
 
     private static void ShowHealth(SceneObject boss)
     {
-        var health = BossLeft.HealthText;
+        var health = RemainingBossHealth.HealthText;
         boss.Require("txt-health").Require<TextView>().Text = health;
         // Without a text beside him he stands in the middle.
         if (health.Length == 0)

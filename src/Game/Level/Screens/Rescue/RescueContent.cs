@@ -17,11 +17,11 @@ internal static class RescueContent
         if (window.TitleBar != null)
             window.TitleBar.Require("Text-title").Require<TextView>().SetTextById(ChooseTitle(goals));
 
-        var kind = BlockKinds.Choose(goals);
+        var kind = RescueBlockKinds.Choose(goals);
         var shown = kind switch
         {
-            BlockKind.Boss => window.BossBlock,
-            BlockKind.Long => window.LongBlock,
+            RescueBlockKind.Boss => window.BossBlock,
+            RescueBlockKind.Long => window.LongBlock,
             _ => window.UsualBlock,
         };
         foreach (var block in (SceneObject[])[window.UsualBlock, window.BossBlock, window.LongBlock])

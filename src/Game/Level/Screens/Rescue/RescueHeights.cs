@@ -16,10 +16,10 @@ internal sealed record RescueHeights(float Block, float Strip = 0, float Highest
         /// <summary>For the block that all kinds but the next two share.</summary>
         internal required RescueHeights Normal { get; init; }
 
-        /// <summary>For <see cref="BlockKind.Boss"/>.</summary>
+        /// <summary>For <see cref="RescueBlockKind.Boss"/>.</summary>
         internal required RescueHeights Boss { get; init; }
 
-        /// <summary>For <see cref="BlockKind.Long"/>.</summary>
+        /// <summary>For <see cref="RescueBlockKind.Long"/>.</summary>
         internal required RescueHeights Long { get; init; }
     }
 
@@ -75,13 +75,13 @@ internal sealed record RescueHeights(float Block, float Strip = 0, float Highest
         },
     ];
 
-    internal static RescueHeights Find(BlockKind block, bool offersClip, bool hasEvents, bool isWide)
+    internal static RescueHeights Find(RescueBlockKind block, bool offersClip, bool hasEvents, bool isWide)
     {
         var form = Forms.Single(one => (one.OffersClip, one.HasEvents, one.IsWide) == (offersClip, hasEvents, isWide));
         return block switch
         {
-            BlockKind.Boss => form.Boss,
-            BlockKind.Long => form.Long,
+            RescueBlockKind.Boss => form.Boss,
+            RescueBlockKind.Long => form.Long,
             _ => form.Normal,
         };
     }

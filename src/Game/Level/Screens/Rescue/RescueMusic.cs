@@ -17,7 +17,7 @@ internal static class RescueMusic
             var fullVolume = ofLevel.Volume;
             try
             {
-                for (var timeLeft = FadeTime; timeLeft > 0; timeLeft -= Clock.Step)
+                for (var timeLeft = FadeTime; timeLeft > 0; timeLeft -= Clock.StepTime)
                 {
                     ofLevel.Volume = fullVolume * (QuietVolume + (1 - QuietVolume) * timeLeft / FadeTime);
                     yield return Wait.Frame;

@@ -30,7 +30,7 @@ internal static class RescueReports
         const string countKey = "RescueUsingGems";
         NewestLevelCounts.AddCoinsSpent(price);
         Analytics.Instance.LogCoinsSpent(PlaceName, price);
-        Settings.CountUp(countKey);
+        Settings.Increment(countKey);
         if (Settings.GetInt(countKey) > 2)
             Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
     }

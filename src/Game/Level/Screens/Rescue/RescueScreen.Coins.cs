@@ -37,6 +37,6 @@ public sealed partial class RescueScreen
         }
 
         RescueReports.ReportCoins(price);
-        Screen.Rescue.Accept(RescueWay.Coins, Object);
+        Screen.Rescue.Accept(RescuePayment.Coins, Object);
     }
 }

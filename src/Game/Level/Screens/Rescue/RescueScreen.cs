@@ -38,7 +38,7 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
 
-    /// <summary>The blocks with text and buttons, of which one is shown: see <see cref="BlockKind"/>.</summary>
+    /// <summary>The blocks with text and buttons, of which one is shown: see <see cref="RescueBlockKind"/>.</summary>
     public SceneObject? UsualBlock,
         BossBlock,
         LongBlock;
@@ -61,7 +61,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
-    bool IWindow.HoldsLevel => true;
+    bool IWindow.PausesLevel => true;
 
     /// <summary>While the player watches a clip, the back key does not close the offer.</summary>
     bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || answer != Answer.WatchesClip;

@@ -22,7 +22,7 @@ internal static class ClipAfterLevel
         // Without a clip, the turn is kept for the next level.
         if (!Clips.IsAdAvailable())
             return;
-        if (ClipTurns.TryTakeTurn())
+        if (ClipFrequency.TryTakeTurn())
             Show(window);
     }
 
@@ -31,9 +31,9 @@ internal static class ClipAfterLevel
     internal static void ShowAfterWin(SceneObject window, int level)
     {
         // The turn is used up, whether a clip follows or not.
-        var isTurn = ClipTurns.TryTakeTurn();
+        var isTurn = ClipFrequency.TryTakeTurn();
         // Whoever was rescued in this level may just have watched a clip for it.
-        var hasBeenRescued = NewestWin.Level is { HasBeenRescued: true };
+        var hasBeenRescued = LatestWin.Level is { HasBeenRescued: true };
         var isDue = isTurn && !hasBeenRescued && Clips.IsAdAvailable();
         if (isDue || IsFixedAfter(level))
             Show(window);

@@ -20,7 +20,7 @@ public sealed class LevelComplete : WonWindow, IWindow
     /// <summary>Made anew whenever the window opens.</summary>
     private PromptsAfterWin prompts = null!;
 
-    private static bool HasUnlockedLevel => NewestWin.Level is { UnlocksLevel: true };
+    private static bool HasUnlockedLevel => LatestWin.Level is { UnlocksLevel: true };
 
     /// <summary>The level belongs to a season, and not to the road.</summary>
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
@@ -50,10 +50,10 @@ public sealed class LevelComplete : WonWindow, IWindow
 
     private void RecordLevelEnd()
     {
-        ClipTurns.CountLevelEnd();
+        ClipFrequency.CountLevelEnd();
         Analytics.Instance.LogScreen("level_complete");
         if (IsEvent)
-            WinOnMap.StoreThatItIsEvent();
+            WinOnMap.SaveEventFlag();
         else
         {
             RoadEnd.RecordWin(wonLevel);
@@ -114,7 +114,7 @@ public sealed class LevelComplete : WonWindow, IWindow
         if (!InputController.IsInputEnabled)
             return;
         if (MapController.Instance == null)
-            WinOnMap.StoreThatLevelOpens();
+            WinOnMap.SaveLevelOpensFlag();
         Return = Return with { OpensLevelWindow = true, Episode = ContinueToNextLevel() };
         this.CloseWithTap(button);
     }

@@ -43,7 +43,7 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
             if (isInSeason)
                 return level == seasonRatingLevel;
             // The first time, players are only asked if they have won at the first try.
-            var hasLostBefore = NewestWin.Level is { Record.LevelRetry: > 0 };
+            var hasLostBefore = LatestWin.Level is { Record.LevelRetry: > 0 };
             if (level == firstRatingLevel && hasLostBefore)
                 return false;
             return LevelPrompts.IsRatingLevel(level, isNew);

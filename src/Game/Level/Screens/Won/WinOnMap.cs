@@ -7,13 +7,13 @@ internal static class WinOnMap
 {
     /// <param name="level">The level that was won.</param>
     /// <param name="isLast">It is the last one of the road, or of the season.</param>
-    internal static MapReturn Of(int level, bool isLast)
+    internal static FinishedLevel Of(int level, bool isLast)
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        var unlocksLevel = NewestWin.Level is { UnlocksLevel: true };
-        return new MapReturn
+        var unlocksLevel = LatestWin.Level is { UnlocksLevel: true };
+        return new FinishedLevel
         {
-            Win = NewestWin.Level,
+            Win = LatestWin.Level,
             UnlocksLevel = unlocksLevel,
             Episode = unlocksLevel && isOnRoad ? NewEpisode(level) : 0,
             ShowsLeagueList = LeagueManager.Instance.ListNews.IsDueAfterLevel,
@@ -38,8 +38,8 @@ internal static class WinOnMap
     // ---- Editions that load the map anew after each level ----
     // There it reads these settings to know what it has to open.
 
-    internal static void StoreThatItIsEvent() => Settings.SetInt("IsEventClicked", 1);
+    internal static void SaveEventFlag() => Settings.SetInt("IsEventClicked", 1);
 
     /// <summary>The player wants to go on: the window of the next level opens.</summary>
-    internal static void StoreThatLevelOpens() => Settings.SetInt("LaunchBoost", 1);
+    internal static void SaveLevelOpensFlag() => Settings.SetInt("LaunchBoost", 1);
 }

@@ -21,7 +21,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     /// <summary>Shown if the player has never had so many points in this level.</summary>
     public SceneObject? NewBest;
 
-    /// <summary>The places of the stars, see <see cref="WonStarRow"/>.</summary>
+    /// <summary>The places of the stars, see <see cref="ResultStars"/>.</summary>
     public SceneObject? Star1,
         Star2,
         Star3;
@@ -38,14 +38,14 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 
     private Routine? starRoutine;
 
-    private WonStarRow Stars => field ??= new WonStarRow(Object, [Star1, Star2, Star3], StarSound);
+    private ResultStars Stars => field ??= new ResultStars(Object, [Star1, Star2, Star3], StarSound);
 
     /// <summary>What the map is told when the window has closed.</summary>
-    protected MapReturn Return { get; set; } = new();
+    protected FinishedLevel Return { get; set; } = new();
 
     bool IWindow.EndsLevel => true;
 
-    MapReturn? IWindow.Return => Return;
+    FinishedLevel? IWindow.Return => Return;
 
     public bool OnCloseRequested() => true;
 
@@ -58,11 +58,11 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         FollowDevice();
         ShowScore();
         ShowTexts();
-        starRoutine = StartRoutine(Stars.Show(won: NewestWin.Level?.Stars ?? 1, whenRead: ShowPassedFriend));
+        starRoutine = StartRoutine(Stars.Show(won: LatestWin.Level?.Stars ?? 1, whenRead: ShowPassedFriend));
         TournamentPoints.Show(StarTournamentContainer, BlastTournamentContainer, GhostTournamentContainer);
         ShowConfetti();
         PlayMusic();
-        ScreenAfterWin.FadeOutDarkness();
+        CelebrationCleanup.FadeOutDarkness();
         CallLater(nameof(ReleaseBackKey), BackKeyDelay);
     }
 
@@ -70,7 +70,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     {
         StopRoutine(starRoutine);
         CancelCalls();
-        ScreenAfterWin.ShowPauseButton();
+        CelebrationCleanup.ShowPauseButton();
         if (Confetti != null)
             Confetti.SetActive(false);
         Stars.Reset();
@@ -94,7 +94,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     {
         if (ScoreText == null)
             return;
-        var score = NewestWin.Level?.Score ?? 0;
+        var score = LatestWin.Level?.Score ?? 0;
         ScoreText.Text = score.ToString("##,0", CultureInfo.InvariantCulture);
         if (ScoreText.Object.Get<ScoreCountUp>() is { } counting)
             counting.CountUpTo(score);
@@ -107,7 +107,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         if (ScoreTitleText != null)
             ScoreTitleText.SetTextById("txt_score");
         if (NewBest != null)
-            NewBest.SetActive(NewestWin.Level is { IsHighScore: true });
+            NewBest.SetActive(LatestWin.Level is { IsHighScore: true });
     }
 
     private void ShowConfetti()
@@ -119,14 +119,14 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 
     private void PlayMusic()
     {
-        ScreenAfterWin.StopMusic();
+        CelebrationCleanup.StopMusic();
         if (Object.GetSoundSource() is not { } music || !AudioManager.IsMusicOn)
             return;
         music.Clip = MusicClip;
         music.Play();
     }
 
-    public void ReleaseBackKey() => ScreenAfterWin.ReleaseBackKey();
+    public void ReleaseBackKey() => CelebrationCleanup.ReleaseBackKey();
 
     /// <summary>
     /// Called when the player has had time to read the result. A window may tell then that the player has passed a
@@ -139,7 +139,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     public void OnRateClick(Button button) => this.Tap(button, nameof(OnRate));
 
     public void OnRate() =>
-        PlayerFeedback.AskForRating(() =>
+        PlayerFeedback.RequestRating(() =>
         {
             // This window may have been closed while the player was away.
             if (this != null)

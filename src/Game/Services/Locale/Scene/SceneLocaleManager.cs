@@ -53,7 +53,7 @@ public sealed class SceneLocaleManager : Component
         var path = TextTable.PathOf(locale.ToString().ToUpperInvariant());
         try
         {
-            if (Resources.Text(path) is { } text)
+            if (Resources.ReadText(path) is { } text)
                 return XDocument.Parse(text, LoadOptions.PreserveWhitespace);
             Log.Error($"There is no file {path}");
         }

@@ -12,6 +12,6 @@ public sealed class HelpScreen : Component
         if (!InputController.IsInputEnabled)
             return;
         InputController.Instance.DisableInputFor(TapPause);
-        ScreenStack.Instance.CloseTopIfItAgrees();
+        ScreenStack.Instance.RequestCloseTop();
     }
 }

@@ -33,7 +33,7 @@ public sealed class HandBetweenCells : Component
     public IEnumerator<Wait> Drag()
     {
         // Waits count the game's time, which may be slow or stand still: the player gets the whole pause all the same.
-        yield return Wait.Seconds(PauseBeforeDrag * Clock.Scale);
+        yield return Wait.Seconds(PauseBeforeDrag * Clock.TimeScale);
         if (Hand == null || FromCell == null || ToCell == null)
             yield break;
         Hand.LocalPosition = new Vector3(HandPlaceAt(FromCell), InFrontOfBoard);

@@ -11,5 +11,5 @@ public sealed class BrighteningGameImage : Component
 
     protected override void OnEnable() => CallLater(nameof(LightUp), Delay);
 
-    public void LightUp() => GamePictureManager.Instance.LightUp(Image);
+    public void LightUp() => GamePictureManager.Instance.ShowBrightIcon(Image);
 }

@@ -31,7 +31,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         // Creates the controller, which from then on hides the banner when a window needs its room.
         _ = BannerAdController.Instance;
         if (IsSwitchedOn && !AdRemoval.IsOwned)
-            Loader.RequestIfNone(delay: 0);
+            Loader.RequestIfNeeded(delay: 0);
     }
 
     /// <summary>For the developer panel.</summary>
@@ -58,7 +58,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         if (!IsSwitchedOn || AdRemoval.IsOwned || !Internet.IsReachable)
             return false;
-        Loader.RequestIfNone(PreparationDelay);
+        Loader.RequestIfNeeded(PreparationDelay);
         return Loader.IsLoaded;
     }
 
@@ -67,14 +67,14 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         if (!Internet.IsReachable)
         {
-            Loader.ForgetBanner();
+            Loader.DiscardBanner();
             return;
         }
 
         if (!Loader.IsLoaded)
         {
             if (IsSwitchedOn)
-                Loader.RequestIfNone(DelayAfterShowing);
+                Loader.RequestIfNeeded(DelayAfterShowing);
             return;
         }
 

@@ -33,7 +33,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
 
     /// <summary>Requests a banner, unless one is loaded, shown or on its way, or the last request has failed.</summary>
     /// <param name="delay">Seconds.</param>
-    internal void RequestIfNone(float delay)
+    internal void RequestIfNeeded(float delay)
     {
         var isPreparing = preparation is { IsRunning: true };
         if (banner.CanRequest && !AdMobBanner.Instance.IsShown && !isPreparing)
@@ -82,7 +82,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     }
 
     /// <summary>The banner can't be shown, as the connection is lost.</summary>
-    internal void ForgetBanner() => banner.DiscardLoaded();
+    internal void DiscardBanner() => banner.DiscardLoaded();
 
     /// <summary>Forgets the banner, requests no other, and lets the window be turned again.</summary>
     internal void Stop()

@@ -74,23 +74,23 @@ public sealed class AdMobController : Singleton<AdMobController>
     {
         GrantReward();
         ClipWatching.OnClipWatched();
-        NoteShownAndLoadNext();
+        ReportShownAndLoadNext();
     }
 
     /// <summary>Lets the window that has shown the clip grant its reward.</summary>
     internal void GrantReward()
     {
         Listeners.Call(OnClipCompleted);
-        SeenClips.Add();
+        CompletedClipCounter.Add();
     }
 
     private void FailClip()
     {
         Listeners.Call(OnClipFailed);
-        NoteShownAndLoadNext();
+        ReportShownAndLoadNext();
     }
 
-    private static void NoteShownAndLoadNext()
+    private static void ReportShownAndLoadNext()
     {
         ClipWatching.OnClipShown();
         ClipLoader.Instance.LoadNext();

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Loads and shows an advertising clip between two levels. The window before a level asks for one, and the window after
-/// it shows it. <see cref="ClipLevels"/> knows which levels may have one, and <see cref="ClipTurns"/> how often.
+/// it shows it. <see cref="ClipLevels"/> knows which levels may have one, and <see cref="ClipFrequency"/> how often.
 /// </summary>
 public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {

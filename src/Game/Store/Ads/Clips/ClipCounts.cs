@@ -56,7 +56,7 @@ internal static class ClipCounts
         CloudRow.Update(
             AccountRow.Table,
             CloudRow.KeyOfPlayer,
-            [Change.Increment("TotalAdsShown"), Change.Set("AvgAdsPerSession", Value.Of(SeenClips.CountPerSession))]
+            [Change.Increment("TotalAdsShown"), Change.Set("AvgAdsPerSession", Value.Of(CompletedClipCounter.CountPerSession))]
         );
 
     // ---- The row ----

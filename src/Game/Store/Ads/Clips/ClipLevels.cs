@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Knows which levels may be followed by an advertising clip. The makers can change most of these rules;
-/// <see cref="ClipTurns"/> says how often a clip comes.
+/// <see cref="ClipFrequency"/> says how often a clip comes.
 /// </summary>
 internal static class ClipLevels
 {

@@ -18,7 +18,7 @@ public sealed class ClipScreen : ServiceWindow
     /// <summary>Settings key: the number of the next clip in <see cref="ClipFilm.Names"/>.</summary>
     private const string NextKey = "NextClip";
 
-    private readonly TaskCompletionSource<AdResult> end = new();
+    private readonly TaskCompletionSource<AdResult> completion = new();
     private AdKind kind;
     private ClipFilm film = null!;
 
@@ -48,7 +48,7 @@ public sealed class ClipScreen : ServiceWindow
         var window = Create<ClipScreen>("Clip");
         window.kind = kind;
         window.Show();
-        return window.end.Task;
+        return window.completion.Task;
     }
 
     protected override void OnCreate()
@@ -79,7 +79,7 @@ public sealed class ClipScreen : ServiceWindow
             return;
 
         var couldBeClosed = HasWatchedEnough;
-        time += Clock.RealStep;
+        time += Clock.RealStepTime;
         film.ShowAt(time);
         Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
         ShowSecondsLeft();
@@ -147,6 +147,6 @@ public sealed class ClipScreen : ServiceWindow
         // A tap that was meant for the clip must not hit the window below, which the player sees only now.
         if (kind == AdKind.BetweenLevels)
             InputController.Instance.IgnoreStrayTaps();
-        end.TrySetResult(isEarned ? AdResult.Earned : AdResult.Closed);
+        completion.TrySetResult(isEarned ? AdResult.Earned : AdResult.Closed);
     }
 }

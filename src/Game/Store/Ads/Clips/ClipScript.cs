@@ -22,7 +22,7 @@ public sealed partial class ClipScript
     private const int MaxLength = 20_000;
 
     /// <summary>The latest actor of each name. A later line may give the name to another one.</summary>
-    private readonly Dictionary<string, ClipActor> named = [];
+    private readonly Dictionary<string, ClipActor> actorsByName = [];
 
     private ClipScript() { }
 
@@ -95,18 +95,18 @@ public sealed partial class ClipScript
                 var actor = new ClipActor(Number(time), Name(picture), Pair(size), Pair(position));
                 if (turned.Length > 0)
                     Turn(actor, turned);
-                named[name] = actor;
+                actorsByName[name] = actor;
                 Actors.Add(actor);
                 break;
 
             // 3 moth as hero-PAWLAS
             case [var time, var name, "as", var picture, ..]:
-                named[name].Pictures.Add((Number(time), Name(picture)));
+                actorsByName[name].Pictures.Add((Number(time), Name(picture)));
                 break;
 
             // 2.5 moth to 40,-60 in 1.5 OutBack
             case [var time, var name, var movement, var goal, .. var timing]:
-                Move(named[name], movement, goal, Number(time), timing);
+                Move(actorsByName[name], movement, goal, Number(time), timing);
                 break;
 
             default:

@@ -22,7 +22,7 @@ internal sealed class FolderBanners
             return;
         try
         {
-            SafeFile.WriteOver(Path.Combine(folder, filename), picture);
+            SafeFile.WriteWithoutBackup(Path.Combine(folder, filename), picture);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

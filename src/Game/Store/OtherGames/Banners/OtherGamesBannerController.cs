@@ -30,7 +30,7 @@ public sealed class OtherGamesBannerController : Component
 
     public PromotedGamePicture? Picture;
 
-    private readonly PromotedGameRotation turns = new();
+    private readonly PromotedGameRotation rotation = new();
 
     /// <summary>Which of a game's pictures the banner shows.</summary>
     private BannerShape shape;
@@ -48,7 +48,7 @@ public sealed class OtherGamesBannerController : Component
 
     protected override void OnEnable()
     {
-        turns.SetGames(Games);
+        rotation.SetGames(Games);
         LocaleManager.OnLocaleChanged += SetCaptions;
     }
 
@@ -90,7 +90,7 @@ public sealed class OtherGamesBannerController : Component
     private PromotedGame? GameToShow(BannerShape wanted)
     {
         var hasPicture = ShownGame != null && ShownGame.PictureOf(wanted).Length > 0;
-        return hasPicture ? ShownGame : turns.TakeNext(wanted);
+        return hasPicture ? ShownGame : rotation.TakeNext(wanted);
     }
 
     public void RemoveBanner()
@@ -106,7 +106,7 @@ public sealed class OtherGamesBannerController : Component
     private void ShowNextGame()
     {
         // At least the game that is shown now has a picture of this shape.
-        ShownGame = turns.TakeNext(shape)!;
+        ShownGame = rotation.TakeNext(shape)!;
         Picture!.FadeTo(ShownGame, shape);
         CallLater(nameof(ShowNextGame), SecondsPerGame);
     }

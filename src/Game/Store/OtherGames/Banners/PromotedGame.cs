@@ -26,7 +26,7 @@ public sealed class PromotedGame : Component
     public string PackageName = "";
 
     /// <summary>How the play button looks on this game's banners; null if it has the look of the game before.</summary>
-    public PlayButtonLook? ButtonLook => Object.Get<PlayButtonLook>();
+    public PlayButtonStyle? ButtonStyle => Object.Get<PlayButtonStyle>();
 
     public string PictureOf(BannerShape shape) =>
         shape switch

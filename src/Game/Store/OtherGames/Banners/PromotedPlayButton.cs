@@ -11,7 +11,7 @@ public sealed class PromotedPlayButton : Component
     /// </summary>
     internal void ShowFor(PromotedGame game, BannerShape shape)
     {
-        var look = game.ButtonLook;
+        var look = game.ButtonStyle;
         if (look == null)
             return;
         var picture = Object.Require<ImageView>();
@@ -30,7 +30,7 @@ public sealed class PromotedPlayButton : Component
         Object.AnchoredPosition = place.InwardOffset + wayFromEdgeToMiddle;
     }
 
-    private void SetTextStyle(PlayButtonLook look)
+    private void SetTextStyle(PlayButtonStyle look)
     {
         var text = Object.Require("Text").Require<TextView>();
         text.FontSize = look.FontSize;

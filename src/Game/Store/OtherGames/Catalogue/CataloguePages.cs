@@ -18,7 +18,7 @@ public sealed class CataloguePages : Component
         DefaultSecondsPerPage = 6;
 
     /// <summary>In pixels of the window.</summary>
-    private const float ShortestSwipe = 75;
+    private const float MinSwipe = 75;
 
     private int pageCount;
 
@@ -75,9 +75,9 @@ public sealed class CataloguePages : Component
     /// <param name="distance">How far the finger has gone to the right, in pixels of the window.</param>
     private void OnSwipe(float distance)
     {
-        if (distance > ShortestSwipe)
+        if (distance > MinSwipe)
             ShowPreviousPage();
-        else if (distance < -ShortestSwipe)
+        else if (distance < -MinSwipe)
             ShowNextPage();
     }
 

@@ -27,7 +27,7 @@ internal sealed class GameIconGrid(SceneObject area)
 
     // ---- Two rows, for upright windows ----
 
-    internal void PutInTwoRows(float spaceBetweenRows)
+    internal void ArrangeInTwoRows(float spaceBetweenRows)
     {
         area.Require<ContentFit>().Enabled = false;
         area.Rect!.Pivot = BottomCentre;
@@ -60,7 +60,7 @@ internal sealed class GameIconGrid(SceneObject area)
     // ---- One row, for wide windows ----
 
     /// <summary>Lets the area become as wide as its icons are together.</summary>
-    internal void PutInOneRow()
+    internal void ArrangeInOneRow()
     {
         area.Require<ContentFit>().Enabled = true;
         area.Rect!.SetSize(area.Rect.Size with { Y = HeightOfOneRow });

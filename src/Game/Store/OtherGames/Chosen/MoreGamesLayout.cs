@@ -54,14 +54,14 @@ public sealed class MoreGamesLayout : Component
         {
             FitContentToWideWindow();
             PlaceParts(IsForKids ? MoreGamesSizes.WideForKids : MoreGamesSizes.Wide);
-            Icons.PutInOneRow();
+            Icons.ArrangeInOneRow();
         }
         else
         {
             var sizes = IsForKids ? MoreGamesSizes.UprightForKids : MoreGamesSizes.Upright;
             FitContentToUprightWindow();
             PlaceParts(sizes);
-            Icons.PutInTwoRows(sizes.SpaceBetweenRows);
+            Icons.ArrangeInTwoRows(sizes.SpaceBetweenRows);
         }
 
         CallLater(nameof(CentreIcons), GridDelay);

@@ -19,7 +19,7 @@ public sealed class HouseVideo
     public bool IsDownloaded { get; internal set; }
 
     /// <summary>Its download was tried in this session, whether that succeeded or not.</summary>
-    public bool HasBeenTried { get; internal set; }
+    public bool WasDownloadTried { get; internal set; }
 
     /// <summary>The name by which its picture can be shown; empty if the picture is not here.</summary>
     public string IconPicture { get; private set; } = "";

@@ -50,7 +50,7 @@ public sealed class HouseVideoController : Component
     /// <summary>
     /// Seconds since the film has begun, without those in which the player was away or was asked about leaving.
     /// </summary>
-    private float shownFor;
+    private float elapsedTime;
 
     /// <summary>The player has left the window of the game.</summary>
     private bool isAway;
@@ -79,7 +79,7 @@ public sealed class HouseVideoController : Component
             return;
         }
 
-        shownFor = 0;
+        elapsedTime = 0;
         isAway = false;
         state = FilmState.Playing;
         screen.Open();
@@ -95,15 +95,15 @@ public sealed class HouseVideoController : Component
     {
         if (!IsVideoShown)
             return;
-        GamePause.KeepStopped();
+        GamePause.KeepPaused();
         EarlyTaps.Update();
         var isFilmHeld = isAway || View!.IsAsking;
         if (isFilmHeld)
             return;
 
-        shownFor += Clock.RealStep;
-        View!.Show(shownFor);
-        if (state == FilmState.Playing && shownFor >= ClipScript.Length)
+        elapsedTime += Clock.RealStepTime;
+        View!.Show(elapsedTime);
+        if (state == FilmState.Playing && elapsedTime >= ClipScript.Length)
         {
             state = FilmState.Ended;
             Library.CountSeen();
@@ -112,15 +112,15 @@ public sealed class HouseVideoController : Component
 
     // ---- Leaving ----
 
-    protected override void OnEnable() => Touches.BackPressed += OnEscape;
+    protected override void OnEnable() => Touches.BackPressed += OnBackKey;
 
-    protected override void OnDisable() => Touches.BackPressed -= OnEscape;
+    protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
-    private void OnEscape()
+    private void OnBackKey()
     {
         // A tap on the game has opened its page: the key is meant for that.
         var isPageOpen = ServiceWindow.Newest != null;
-        if (!IsVideoShown || !HouseVideoView.CanClose(shownFor) || isPageOpen)
+        if (!IsVideoShown || !HouseVideoView.CanClose(elapsedTime) || isPageOpen)
             return;
         if (View!.IsAsking)
             OnKeepWatchingButtonClicked();

@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 /// <param name="owner">What is downloaded counts only as long as this component is there.</param>
 internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files, List<HouseVideo> videos)
 {
-    /// <summary>Settings key of <see cref="MostPerSession"/>.</summary>
+    /// <summary>Settings key of <see cref="MaxPerSession"/>.</summary>
     private const string LimitKey = "sessionWiseVideoDownloadLimitForVideoWSA";
 
     private bool isStopped;
 
     /// <summary>How many videos may be downloaded in a session.</summary>
-    private static int MostPerSession => Settings.GetInt(LimitKey, 5);
+    private static int MaxPerSession => Settings.GetInt(LimitKey, 5);
 
     /// <summary>How many videos have been downloaded. Those that were here before do not count.</summary>
     internal int Count { get; private set; }
@@ -25,11 +25,11 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
     /// <summary>Goes on until the session has enough videos. One that fails is not tried again.</summary>
     internal void DownloadNext()
     {
-        if (Count >= MostPerSession)
+        if (Count >= MaxPerSession)
             return;
-        if (videos.Find(video => !video.IsDownloaded && !video.HasBeenTried) is not { } next)
+        if (videos.Find(video => !video.IsDownloaded && !video.WasDownloadTried) is not { } next)
             return;
-        next.HasBeenTried = true;
+        next.WasDownloadTried = true;
         DownloadIconAndFilm(next);
     }
 

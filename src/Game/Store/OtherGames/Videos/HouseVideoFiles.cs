@@ -43,7 +43,7 @@ internal sealed class HouseVideoFiles
     {
         try
         {
-            SafeFile.WriteOver(PathOf(file), data);
+            SafeFile.WriteWithoutBackup(PathOf(file), data);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -19,7 +19,7 @@ public sealed class HouseVideoLibrary
 
     private readonly HouseVideoList list;
 
-    private readonly HouseVideoRotation turns = new();
+    private readonly HouseVideoRotation rotation = new();
 
     /// <summary>Brings the films of <see cref="Videos"/>; null as long as there is no list.</summary>
     private HouseVideoDownloads? downloads;
@@ -32,7 +32,7 @@ public sealed class HouseVideoLibrary
         this.owner = owner;
         this.ownStoreId = ownStoreId;
         list = new HouseVideoList(owner, files);
-        list.Changed += TakeList;
+        list.Changed += ApplyList;
     }
 
     public List<HouseVideo> Videos { get; private set; } = [];
@@ -51,7 +51,7 @@ public sealed class HouseVideoLibrary
     /// <summary>Reads what is stored here, and looks for a newer list.</summary>
     internal void Open() => list.Open();
 
-    private void TakeList(string text)
+    private void ApplyList(string text)
     {
         Videos = HouseVideo.Read(text, ownStoreId);
         var isSwitchedOff = ShowsPerSession <= 0;
@@ -87,5 +87,5 @@ public sealed class HouseVideoLibrary
     internal void CountSeen() => SeenCount++;
 
     /// <returns>Null if there is no video to show.</returns>
-    internal HouseVideo? TakeNextVideo() => turns.TakeNext(Videos.FindAll(HasFilm));
+    internal HouseVideo? TakeNextVideo() => rotation.TakeNext(Videos.FindAll(HasFilm));
 }

@@ -29,14 +29,14 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
         if (stored is not null)
             Changed?.Invoke(stored);
         HouseVideoCloud.FetchFor(owner, FileName, data =>
-            TakeIfNewer(Encoding.UTF8.GetString(data ?? []), isFirst: stored is null)
+            ApplyIfNewer(Encoding.UTF8.GetString(data ?? []), isFirst: stored is null)
         );
     }
 
     /// <param name="isFirst">There is no list on this device, so any version is wanted.</param>
-    private void TakeIfNewer(string list, bool isFirst)
+    private void ApplyIfNewer(string list, bool isFirst)
     {
-        var (version, videoCount) = ReadHead(list);
+        var (version, videoCount) = ReadHeader(list);
         var isWanted = version > Version || isFirst;
         if (version <= 0 || !isWanted)
             return;
@@ -48,7 +48,7 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
 
     /// <summary>The first line says the version and how many videos there are: "4,20".</summary>
     /// <returns>Version 0 if this is no list.</returns>
-    private static (int Version, int VideoCount) ReadHead(string list) =>
+    private static (int Version, int VideoCount) ReadHeader(string list) =>
         list.Split('\n')[0].Split(',') is [var version, var videoCount, ..]
             ? (version.ToIntOrDefault(0), videoCount.ToIntOrDefault(0))
             : default;

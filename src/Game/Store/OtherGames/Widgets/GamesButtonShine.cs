@@ -27,7 +27,7 @@ public sealed class GamesButtonShine : Component
         LocaleManager.OnLocaleChanged += OnLocaleChanged;
         Label!.SetActive(false);
         CallLater(nameof(ShowLabel), LabelDelay);
-        StartRoutine(DrawEye());
+        StartRoutine(ShineRepeatedly());
     }
 
     protected override void OnDisable()
@@ -41,7 +41,7 @@ public sealed class GamesButtonShine : Component
 
     private void ShowLabel() => Label!.SetActive(LocaleManager.Instance.IsEnglish);
 
-    private IEnumerator<Wait> DrawEye()
+    private IEnumerator<Wait> ShineRepeatedly()
     {
         while (true)
         {

@@ -49,7 +49,7 @@ public sealed class OtherGameButton : Component
             Particles.ShowColourOf(game);
     }
 
-    private void LightUp() => Pictures.LightUp(Object.Require<ImageView>());
+    private void LightUp() => Pictures.ShowBrightIcon(Object.Require<ImageView>());
 
     public void OnDownloadPressed(Button button)
     {

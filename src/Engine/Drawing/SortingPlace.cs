@@ -1,8 +1,0 @@
-namespace Pelloria.Engine;
-
-/// <summary>What the sorting groups above an object say about it.</summary>
-internal readonly record struct SortingPlace(byte Plane, int Order)
-{
-    /// <summary>A group without a plane of its own stays on that of the group around it.</summary>
-    internal SortingPlace Within(SortingGroup group) => new(group.Plane > 0 ? group.Plane : Plane, group.SortingOrder);
-}

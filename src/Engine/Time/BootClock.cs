@@ -1,0 +1,37 @@
+using System.Runtime.InteropServices;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// The time since the machine was started, its sleep included. The runtime's own counter stands still meanwhile on some
+/// systems.
+/// </summary>
+internal static class BootClock
+{
+    /// <summary>CLOCK_BOOTTIME of Linux and CLOCK_MONOTONIC of macOS, which go on while the machine sleeps.</summary>
+    private const int LinuxClock = 7,
+        MacClock = 6;
+
+    internal static TimeSpan SinceBoot
+    {
+        get
+        {
+            var clock =
+                OperatingSystem.IsLinux() ? LinuxClock
+                : OperatingSystem.IsMacOS() ? MacClock
+                : 0;
+            return clock != 0 && clock_gettime(clock, out var time) == 0
+                ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
+                : TimeSpan.FromMilliseconds(Environment.TickCount64);
+        }
+    }
+
+    [DllImport("libc")]
+    private static extern int clock_gettime(int clock, out SystemTime time);
+
+    private struct SystemTime
+    {
+        internal nint Seconds,
+            Nanoseconds;
+    }
+}

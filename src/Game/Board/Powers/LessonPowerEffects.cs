@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What two powers do in the lessons that teach them, where they are weaker than later. <see cref="LessonStrikes"/> says
+/// which lessons these are.
+/// </summary>
+public sealed class LessonPowerEffects : BoardPart
+{
+    /// <summary>The sweet bomb hits nothing: its lesson only shows how a power is used.</summary>
+    internal static IEnumerator<Wait> HitNothing()
+    {
+        yield return Wait.Frame;
+    }
+
+    /// <summary>The rocket box clears the row and the column of a cell, from the lowest cell up.</summary>
+    internal IEnumerator<Wait> ClearRowAndColumn(Cell target)
+    {
+        yield return StartRoutine(PowerMarker.Show(target, "plus-power", time: 0.1f));
+        Board.BlastSounds.PlayStripe(target.Piece);
+        var cells = Board.LineBlast.Fire(target, BlastLines.RowAndColumn, byPower: true);
+        // Rows are counted from the top.
+        foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
+        {
+            yield return StartRoutine(Board.HitPiece(cell, byPower: true));
+            QueueFall(cell);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A blast passes over the board faster than its cells are cleared. So its sweets leave as it passes: they burst, or
+/// set out for whoever asks for them. Then they sleep on their cells, unseen, until these are cleared.
+/// </summary>
+public sealed class EarlyHiddenSweets : BoardPart
+{
+    /// <summary>Lets the sweets of a blast leave, ring by ring, from where it begins.</summary>
+    /// <param name="taken">The cells that the blast clears.</param>
+    internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken)
+    {
+        const float timeOfRing = 0.05f;
+        List<(Cell Cell, SceneObject? Sweet)> nearestFirst =
+        [
+            .. taken.OrderBy(cell => Distance(from, cell)).Select(cell => (cell, cell.Piece)),
+        ];
+        var passedRing = 0;
+        foreach (var (cell, sweet) in nearestFirst)
+        {
+            var ring = Distance(from, cell);
+            if (ring > passedRing)
+                yield return Wait.Seconds((ring - passedRing) * timeOfRing);
+            passedRing = ring;
+
+            var hasChanged = cell.Piece != sweet;
+            if (!hasChanged)
+                HideEarly(cell);
+        }
+    }
+
+    /// <summary>How a sweet is seen to leave, before its cell is cleared.</summary>
+    private enum Departure
+    {
+        /// <summary>It stays until its cell is cleared.</summary>
+        None,
+        ToGoal,
+        Burst,
+    }
+
+    /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
+    internal void HideEarly(Cell cell)
+    {
+        var isAboutToBeCleared = Board.Unsettled.CellsToClear.Contains(cell);
+        if (!isAboutToBeCleared || !HoldsKind(cell, PieceKind.Sweet) || IsHidden(cell.Piece!))
+            return;
+        var sweet = cell.Piece!;
+        switch (DepartureOf(cell, sweet))
+        {
+            case Departure.None:
+                return;
+            case Departure.ToGoal:
+                Board.SweetFlights.Send(cell);
+                break;
+            case Departure.Burst:
+                ShowSplash(sweet);
+                break;
+        }
+
+        Hide(sweet);
+    }
+
+    private Departure DepartureOf(Cell cell, SceneObject sweet)
+    {
+        var colour = sweet.Colour();
+        if (HasEffectOfItsOwn(cell, sweet))
+            return Departure.None;
+        if (Board.SweetBursts.IsColourWanted(colour))
+            return Departure.ToGoal;
+        // A sweet for a jar sets out when it is counted, and must not have burst before.
+        return Board.SweetCollectors.HasCollector(colour) ? Departure.None : Departure.Burst;
+    }
+
+    private bool HasEffectOfItsOwn(Cell cell, SceneObject sweet)
+    {
+        // Specials and jars that have gone off are plain sweets by now.
+        var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.BurstJars.Contains(sweet);
+        // It has flown into the special that its match makes.
+        return wasMoreThanSweet || Board.GatheredSweets.WasGathered(cell);
+    }
+
+    // ---- Asleep: switched off, but still on its cell. Nothing else switches off a sweet there ----
+
+    private static void Hide(SceneObject sweet) => sweet.SetActive(false);
+
+    internal static bool IsHidden(SceneObject sweet) => !sweet.ActiveSelf;
+
+    /// <summary>
+    /// How many sweets of a colour have left, but are not yet counted by the goals, because their cells are still to be
+    /// cleared.
+    /// </summary>
+    internal int CountUncounted(int colour) =>
+        Grid.Where(cell => HoldsKind(cell, PieceKind.Sweet))
+            .Select(cell => cell.Piece!)
+            .Where(sweet => IsHidden(sweet) && sweet.Colour() == colour && !Board.StepHits.Has(sweet))
+            .Sum(SweetBadge.UnitsOf);
+
+    private static int Distance(Cell from, Cell to) =>
+        Math.Max(Math.Abs(to.Row - from.Row), Math.Abs(to.Column - from.Column));
+}

@@ -1,0 +1,52 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The windows of the level editor, of which one is open at a time. <see cref="EditorWindowTable"/> says which class
+/// each of them is.
+/// </summary>
+public enum EditorWindowId
+{
+    Panel,
+    Pieces,
+    Conveyors,
+    Objectives,
+    Sticks,
+    Mysteries,
+    GiftBoxes,
+    Spiders,
+    Bugs,
+    RocketBoxes,
+    Extras,
+    Source,
+    Birds,
+    Honeycombs,
+    FirstBoss,
+    Bosses,
+    SecondBoss,
+    Worms,
+    IceBags,
+    Cones,
+    IceCakes,
+    BigBombRings,
+    FirstBossAttacks,
+    SecondBossAttacks,
+    Counters,
+    IceCreamMachines,
+    CandyBags,
+    JellyMonsters,
+    PositiveAreas,
+    BigWorms,
+    BigBombs,
+    PowerGenerators,
+    DoughnutBoxes,
+    Popsicles,
+    HiddenObjects,
+    RocketSquares,
+    PartyPacks,
+    Global,
+    FromTop,
+    ColourGenerators,
+    HoneyBees,
+    JamSlices,
+    ColourStages,
+}

@@ -1,0 +1,13 @@
+namespace Pelloria.Game;
+
+/// <summary>How the player pays for playing on after a loss.</summary>
+public enum RescuePayment
+{
+    Coins,
+
+    /// <summary>By watching an advertising clip.</summary>
+    Clip,
+
+    /// <summary>A wheel has been turned, which gives its prize itself.</summary>
+    Wheel,
+}

@@ -1,0 +1,12 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keeps the newest win for the windows that show its result. The board, which knew it, is removed before they open.
+/// </summary>
+public static class LatestWin
+{
+    /// <summary>Null before the first win since the game was started.</summary>
+    public static WonLevel? Level { get; private set; }
+
+    public static void Record(WonLevel win) => Level = win;
+}

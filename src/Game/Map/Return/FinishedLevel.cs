@@ -1,0 +1,35 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the map has to know of a level that is over. Whoever ends the level fills it in, and <see
+/// cref="MapController.OnLevelEnded"/> takes it.
+/// </summary>
+public sealed record FinishedLevel
+{
+    /// <summary>A win outside of tournaments.</summary>
+    public WonLevel? Win { get; init; }
+
+    /// <summary>A level can be played that was closed before.</summary>
+    public bool UnlocksLevel { get; init; }
+
+    /// <summary>The player does not stay: the window of the current level opens.</summary>
+    public bool OpensLevelWindow { get; init; }
+
+    /// <summary>The pin walks to the newest level of a tournament; otherwise it stands there.</summary>
+    public bool WalksToNextLevel { get; init; }
+
+    /// <summary>
+    /// The level of a tournament at which the player has lost and must start over: the pin walks back from there to the
+    /// first one. 0 if it stays.
+    /// </summary>
+    public int StartsOverFrom { get; init; }
+
+    /// <summary>The episode to show; 0 for the one that was shown before the level.</summary>
+    public int Episode { get; init; }
+
+    /// <summary>A league's tournament was running: its list is shown.</summary>
+    public bool ShowsLeagueList { get; init; }
+
+    /// <summary>It was the last level of the game.</summary>
+    public bool IsGameWon { get; init; }
+}

@@ -1,7 +1,0 @@
-namespace Pelloria.Game;
-
-/// <summary>Shows the time that <see cref="OfferClock"/> has left.</summary>
-public sealed class OfferTimer : TimeLabel
-{
-    protected override double SecondsLeft => OfferClock.Instance.RemainingTime;
-}

@@ -1,0 +1,31 @@
+namespace Pelloria.Game;
+
+/// <summary>Says at which levels the starter pack is offered.</summary>
+internal static class StarterPackRules
+{
+    /// <summary>The levels in which the pack is offered first.</summary>
+    private const int FirstLevel = 16,
+        LastEarlyLevel = 60;
+
+    /// <summary>From this session on, players who are still below <see cref="FirstLevel"/> get the pack, too.</summary>
+    private const int SessionForSlowPlayers = 4;
+
+    /// <summary>From this level on, the pack is offered in the first 39 of every 80 levels.</summary>
+    private const int FirstPeriodLevel = 102,
+        LevelsInPeriod = 80,
+        LevelsWithPack = 39;
+
+    /// <summary>
+    /// The pack is offered from level 16 to 60, and then from 102 to 140, from 182 to 220 and so on. Players who are
+    /// still below level 16 in their fourth session get it, too.
+    /// </summary>
+    internal static bool IsOfferedAt(int level, int session)
+    {
+        if (level <= LastEarlyLevel)
+            return level >= FirstLevel || session >= SessionForSlowPlayers;
+        if (level < FirstPeriodLevel)
+            return false;
+        var levelInPeriod = (level - FirstPeriodLevel) % LevelsInPeriod;
+        return levelInPeriod < LevelsWithPack;
+    }
+}

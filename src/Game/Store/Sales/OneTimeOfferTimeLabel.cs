@@ -1,0 +1,46 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows how much time is left of the one-time offer, and how much it takes off.</summary>
+public sealed class OneTimeOfferTimeLabel : TimeLabel
+{
+    private const string DiscountForNewPlayers = "80%",
+        DiscountForPayers = "40%";
+
+    public TextView? DiscountText;
+
+    /// <summary>Holds both texts. It is hidden while the offer does not run.</summary>
+    public SceneObject? Container;
+
+    protected override double SecondsLeft => OneTimeOfferManager.Instance.TimeLeft;
+
+    /// <summary>
+    /// The offer lasts 48 hours, which are not written as days. The last hours have one digit: "9:05:00".
+    /// </summary>
+    protected override string Format(TimeSpan left) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}");
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        OneTimeOfferManager.OnOfferChanged += ShowDiscount;
+        ShowDiscount();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        OneTimeOfferManager.OnOfferChanged -= ShowDiscount;
+    }
+
+    private void ShowDiscount()
+    {
+        var group = OneTimeOfferManager.Instance.RunningGroup;
+        if (DiscountText != null)
+            DiscountText.Text = group == OneTimeOfferGroup.NewPlayers ? DiscountForNewPlayers : DiscountForPayers;
+        if (Container != null)
+            Container.SetActive(group != OneTimeOfferGroup.Nobody);
+    }
+}
