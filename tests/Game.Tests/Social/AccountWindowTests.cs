@@ -131,6 +131,102 @@ public sealed class AccountWindowTests : AccountTest
         Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
     }
 
+    [Fact]
+    public void A_request_that_is_never_answered_ends_in_words()
+    {
+        OpenMap(level: 5);
+        OpenAccount();
+        Type("field-email", Address);
+        Type("field-password", Secret);
+
+        Online.Switches.Read("fail 9 silent");
+        Press("btn-login");
+        Assert.False(InputController.IsInputEnabled);
+        Until(() => Top == "CommonPopup", 20);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(1);
+        Assert.Equal("TalLoginScreen", Top);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Equal(Secret, Field("field-password").Text);
+
+        // Without a network the window says so at once, and sends no request.
+        Online.Switches.Read("online; fail 0");
+        Press("btn-forgot");
+        Type("field-email", Address);
+        Online.Switches.Read("offline");
+        Press("btn-send");
+        Assert.Equal("CommonPopup", Top);
+    }
+
+    /// <summary>
+    /// Each answer takes its time, and several follow each other: the last one comes after the player was told that
+    /// there is none.
+    /// </summary>
+    [Fact]
+    public void A_late_answer_is_only_taken_where_it_still_helps()
+    {
+        OpenMap(level: 5);
+        OpenAccount();
+        Press("btn-signup");
+        Type("field-email", Address);
+        Type("field-password", Secret);
+        Type("field-again", Secret);
+
+        // The account has been made, but the form stays: the player may have changed it meanwhile.
+        Online.Switches.Read("delay 6");
+        WaitInVain("btn-signup");
+        Assert.True(Window.Require("Window/MainContent").ActiveInTree);
+
+        FollowLink();
+        Press("btn-close");
+        OpenAccount();
+        Press("btn-forgot");
+        Type("field-email", Address);
+
+        // The letter has been sent, and the window says so.
+        Online.Switches.Read("delay 8");
+        WaitInVain("btn-send");
+        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+
+        void WaitInVain(string button)
+        {
+            Press(button);
+            Until(() => Top == "CommonPopup", 20);
+            Assert.Equal("CommonPopup", Top);
+            ScreenStack.Instance.RequestCloseTop();
+            Stage.Run(6);
+            Online.Switches.Read("delay 0");
+        }
+    }
+
+    /// <summary>The player was told that there is no connection, and types other passwords meanwhile.</summary>
+    [Fact]
+    public void A_late_refusal_disturbs_no_typing()
+    {
+        OpenMap(level: 5);
+        SignUp(Address);
+        MailAccount.Address = Address;
+        Press("btn-ok");
+        OpenAccount();
+        Press("btn-password");
+        Type("field-old", NewSecret);
+        Type("field-password", Secret);
+        Type("field-again", Secret);
+
+        Online.Switches.Read("delay 18");
+        Press("btn-change");
+        Until(() => Top == "CommonPopup", 20);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(1);
+
+        Field("field-again").Focus();
+        TypeOn("9");
+        Until(() => Result.Length > 0, 5);
+        Assert.Equal("The password doesn't match.", Result);
+        TypeOn("!");
+        Assert.Equal((NewSecret, Secret + "9!"), (Field("field-old").Text, Field("field-again").Text));
+    }
+
     private void LogInWithNewAccount()
     {
         SignUp(Address);
