@@ -1,7 +1,7 @@
 # Tells the player something. Title and text are filled in by who opens it.
 CommonPopup stretch
   + WindowTransition animatesOnClose
-  + CommonPopup titleText=Window/Top-Panel/Image-Header/Text contentText=Window/txt-content positiveButton=Window/btn-ok closeButton=Window/btn-close
+  + CommonPopup titleText=Window/Top-Panel/Image-Header/Text contentText=Window/txt-content
   use Interface/Shade
   use Interface/Window height=600 stage=290
     girl top size=160,232 pos=0,-164

@@ -117,7 +117,11 @@ internal sealed class Scheduler(Stage stage)
     internal void CancelCalls(Component on, string? method)
     {
         foreach (var (item, _) in timed)
-            if (item is DelayedCall call && ReferenceEquals(call.Target, on) && (method is null || call.Method == method))
+            if (
+                item is DelayedCall call
+                && ReferenceEquals(call.Target, on)
+                && (method is null || call.Method == method)
+            )
                 call.Cancelled = true;
     }
 
@@ -163,10 +167,12 @@ internal sealed class Scheduler(Stage stage)
     /// </summary>
     private void RunInTurn(List<Entry> list, int index)
     {
-        while (list[index].IsDue(stage) && TryWakeNext(before: list[index].Turn)) { }
+        do
+        {
+            if (!list[index].IsDue(stage))
+                return;
+        } while (TryWakeNext(before: list[index].Turn));
 
-        if (!list[index].IsDue(stage))
-            return;
         var item = list[index].Item!;
         list[index] = default;
         Run(item);

@@ -33,17 +33,11 @@ internal sealed class EventsAtStake(SceneObject rows)
 
     private void ShowLeaguePoints(Board board)
     {
-        var starPoints = StarCredits.PointsOfStar * CountNewStars(board);
+        var newStars = StarCredits.CountNewStars(board, UserProfile.PlayedEventName);
+        var starPoints = StarCredits.PointsOfStar * newStars;
         var blasts = (int)MathF.Ceiling(board.EventCounts.BlastCount);
         ShowPoints("Star", starPoints, StarTournamentClock.Instance, LeagueBank.Of(LeagueTournamentType.Star));
         ShowPoints("Blast", blasts, BlastTournamentClock.Instance, LeagueBank.Of(LeagueTournamentType.Blast));
-    }
-
-    private static int CountNewStars(Board board)
-    {
-        var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        var starsOfEarlierWins = record is { LevelScore: > 0 } ? record.LevelStar : 0;
-        return board.Score.StarsInLevel - starsOfEarlierWins;
     }
 
     // ---- Rows ----

@@ -56,6 +56,14 @@ internal static class StarCredits
 
     private static int StarsOfEarlierWins(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
 
+    /// <summary>Stars of the level being played that are new; below 0 if an earlier win had more.</summary>
+    internal static int CountNewStars(Board board, string eventName)
+    {
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName);
+        var starsOfEarlierWins = record is { LevelScore: > 0 } ? record.LevelStar : 0;
+        return board.Score.StarsInLevel - starsOfEarlierWins;
+    }
+
     /// <summary>The map shows how the new stars fly to their tournament.</summary>
     private static void CreditOnRoad(WonLevel win, int newPoints)
     {

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FacebookPanel : Component
 {
-    /// <summary>The window after a lost level.</summary>
-    private const string LostLevel = "LevelFail";
-
     /// <summary>After this the rows have found their places, and the length of the list is known.</summary>
     private const float LayoutTime = 0.05f;
 
@@ -39,7 +36,7 @@ public sealed class FacebookPanel : Component
     private bool IsPlaceTaken =>
         OfferController.Instance.IsOfferOnSale
         && Object.Parent is { } window
-        && window.Name.Contains(LostLevel, StringComparison.Ordinal);
+        && window.Name.Contains(ScreenNames.LevelFail, StringComparison.Ordinal);
 
     protected override void OnCreate() =>
         list = new FriendScoreList(FacebookFriendsListContainer!, FriendRows!, FriendRowTemplate!);

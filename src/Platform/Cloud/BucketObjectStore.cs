@@ -26,20 +26,23 @@ public sealed class BucketObjectStore : IObjectStore, IDisposable
         client = new AmazonS3Client(keys, config);
     }
 
-    public Task<byte[]?> Read(string bucket, string name) => CloudCalls.Guarded(bucket, async () =>
+    public Task<byte[]?> Read(string bucket, string name) =>
+        CloudCalls.Guarded(bucket, () => ReadOrNull(client, bucket, name));
+
+    internal static async Task<byte[]?> ReadOrNull(AmazonS3Client client, string bucket, string name)
+    {
+        try
         {
-            try
-            {
-                using var answer = await client.GetObjectAsync(bucket, name).ConfigureAwait(false);
-                using var bytes = new MemoryStream();
-                await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
-                return bytes.ToArray();
-            }
-            catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
-            {
-                return null;
-            }
-        });
+            using var answer = await client.GetObjectAsync(bucket, name).ConfigureAwait(false);
+            using var bytes = new MemoryStream();
+            await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
+            return bytes.ToArray();
+        }
+        catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
+        {
+            return null;
+        }
+    }
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) => List(client, bucket, prefix);
 

@@ -14,9 +14,7 @@ public sealed class DealtBoardTests
     /// <summary>Boards that are so many levels apart may look alike.</summary>
     private const int Distance = 40;
 
-    private static readonly string Home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
-
-    private static readonly List<PlannedLevel> Plan = PlannedLevel.ReadAll(Path.Combine(Home, "plan.txt"));
+    private static readonly List<PlannedLevel> Plan = ShippedLevelTests.Plan;
 
     [Theory]
     [InlineData(41, 120)]

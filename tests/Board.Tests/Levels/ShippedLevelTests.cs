@@ -18,7 +18,7 @@ public sealed class ShippedLevelTests
 
     private static readonly string Home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
 
-    private static readonly List<PlannedLevel> Plan = PlannedLevel.ReadAll(Path.Combine(Home, "plan.txt"));
+    internal static readonly List<PlannedLevel> Plan = PlannedLevel.ReadAll(Path.Combine(Home, "plan.txt"));
 
     /// <summary>
     /// Nothing falls through a lying stick, so what comes in below it has to slide round it, unless matches can break

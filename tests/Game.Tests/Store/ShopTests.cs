@@ -4,26 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Store;
 
 /// <summary>The shop: what it offers, what it sells, and where it leads back to.</summary>
-public sealed class ShopTests : WindowPlayTest
+public sealed class ShopTests : SaleTest
 {
-    private const int CoinsAtStart = 20;
-
-    /// <summary>Products and prices in the order of the shelf, such as "coins1=$1.99 coins2=$4.99".</summary>
-    private static string Prices =>
-        string.Join(
-            ' ',
-            Window
-                .GetAllInChildren<StoreSku>()
-                .Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}")
-        );
-
-    private void OpenMap()
-    {
-        OpenMap(level: 13);
-        Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
-        Stage.Run(3);
-    }
-
     private void OpenShop()
     {
         Tap("btn-coins");
@@ -48,7 +30,7 @@ public sealed class ShopTests : WindowPlayTest
         OpenShop();
         Assert.Equal(
             "removeads=$4.99 coins1=$1.99 coins2=$4.99 coins3=$9.99 coins4=$19.99 coins5=$49.99 coins6=$99.99",
-            Prices
+            Sold
         );
 
         Choose("shelf/Coin-1");
@@ -65,7 +47,7 @@ public sealed class ShopTests : WindowPlayTest
         OpenShop();
         Assert.Equal(
             "removeads coins5 coins4 coins2 coins1 coins3 coins6",
-            string.Join(' ', Prices.Split(' ').Select(one => one.Split('=')[0]))
+            string.Join(' ', Sold.Split(' ').Select(one => one.Split('=')[0]))
         );
     }
 

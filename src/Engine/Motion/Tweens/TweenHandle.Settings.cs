@@ -23,7 +23,7 @@ public sealed partial class TweenHandle
     }
 
     /// <summary>Runs several times; -1 without end.</summary>
-    public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
+    public TweenHandle SetLoops(int count, LoopKind kind)
     {
         if (count < 0)
             time.Loops = -1;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -71,6 +70,6 @@ internal static class CasePieceMaker
         piece.SetKind(wanted.Kind);
         board.PieceLook.SetPieceColour(piece, piece.Colour());
         if (wanted.Count is { } count)
-            CasePiece.SetText(piece, Board.CountPart, count.ToString(CultureInfo.InvariantCulture));
+            CasePiece.SetText(piece, Board.CountPart, Board.FormatNumber(count));
     }
 }

@@ -38,7 +38,7 @@ public static class NamedFields
     private static NamedValue Find(Board board, string name)
     {
         object[] owners = [board, .. board.MakeAllParts()];
-        return FindList(board, name)
+        return FindList(owners, name)
             ?? RequireSingle(owners.Select(owner => FindField(owner, name)), name)
             ?? RequireSingle(owners.Select(owner => FindProperty(owner, name)), name)
             ?? throw MissingField(name);
@@ -55,10 +55,12 @@ public static class NamedFields
 
     private static FormatException MissingField(string name) => new($"the board has no field {name}");
 
-    /// <summary>A part that keeps rows gives each column of them a name, see <see cref="ISerializedAsLists"/>.</summary>
-    private static NamedValue? FindList(Board board, string name)
+    /// <summary>
+    /// A part that keeps rows gives each column of them a name, see <see cref="ISerializedAsLists"/>.
+    /// </summary>
+    private static NamedValue? FindList(object[] owners, string name)
     {
-        var lists = board.MakeAllParts().OfType<ISerializedAsLists>().SelectMany(part => part.WrittenLists);
+        var lists = owners.OfType<ISerializedAsLists>().SelectMany(part => part.WrittenLists);
         return lists.FirstOrDefault(list => list.Name == name) is { } found
             ? new NamedValue(() => found.Entries, text => found.Set(EntriesOf(text)))
             : null;

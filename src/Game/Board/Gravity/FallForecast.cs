@@ -33,20 +33,13 @@ public sealed class FallForecast : BoardPart
 
     private bool HasPieceAboveGap(List<Cell> column)
     {
-        var isGapBelow = false;
+        var gaps = new ColumnGaps();
         foreach (var cell in FallPath.Of(column).FromBelow)
         {
-            switch (PassageOf(cell, isGapBelow))
-            {
-                case Passage.Falls:
-                    return true;
-                case Passage.Gap or Passage.GapWithFloor:
-                    isGapBelow = true;
-                    break;
-                case Passage.Closed:
-                    isGapBelow = false;
-                    break;
-            }
+            var passage = PassageOf(cell, gaps.HasReachable);
+            if (passage == Passage.Falls)
+                return true;
+            gaps.Pass(cell, passage);
         }
 
         return false;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -15,7 +14,7 @@ public sealed class JarNumbers : BoardPart
         var left = number.Text.ToIntOrDefault(0) - Math.Max(sweets, 1);
         if (left > 0)
         {
-            number.Text = left.ToString(CultureInfo.InvariantCulture);
+            number.Text = Board.FormatNumber(left);
             return;
         }
 

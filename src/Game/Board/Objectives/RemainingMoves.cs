@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Moves that are left in a won level bring points (<see cref="AwardPoints"/>). Then the counter runs down, and each move turns
-/// a sweet into a special (<see cref="Spend"/>).
+/// Moves that are left in a won level bring points (<see cref="AwardPoints"/>). Then the counter runs down, and each
+/// move turns a sweet into a special (<see cref="Spend"/>).
 /// </summary>
 public sealed class RemainingMoves : BoardPart
 {
@@ -45,9 +45,7 @@ public sealed class RemainingMoves : BoardPart
     {
         const float restAfterMoves = 0.8f;
 
-        var sweets = Grid.CellsWhere(cell =>
-            (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet)
-        );
+        var sweets = Grid.CellsWhere(cell => CellCode.IsOpenOrWired(cell.Code) && HoldsKind(cell, PieceKind.Sweet));
         DropMovesWithoutSweet(screen, sweets.Count);
         if (DoMovesBecomeSpecials(screen))
             yield return StartRoutine(MoveStars.SendAll(screen, specials, sweets, heardEvery));

@@ -68,7 +68,7 @@ public sealed class SweetCopies : BoardPart
         return copy;
     }
 
-    private static SceneObject? Spawn(Vector3 place, string picture)
+    internal static SceneObject? Spawn(Vector3 place, string picture)
     {
         var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
         if (copy == null)

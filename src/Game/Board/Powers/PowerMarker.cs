@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -12,13 +11,10 @@ internal static class PowerMarker
         const float depth = -7,
             fullSize = 1.25f;
 
-        var place = cell.Tile.Position with { Z = depth };
-        var marker = ParticleSpawner.ParticlePool.Spawn(SweetCopies.CopyTemplate, position: place);
+        var marker = SweetCopies.Spawn(cell.Tile.Position with { Z = depth }, picture);
         if (marker != null)
         {
             SweetCopies.Reset(marker);
-            Board.SetPicture(marker, picture);
-            marker.LocalScale = Vector3.One;
             marker.DoScale(fullSize, time).SetEase(Ease.OutBack);
         }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
@@ -40,7 +39,7 @@ public sealed class BlastFlashes : BoardPart
             return;
         }
 
-        var colour = BlastRockets.ColourAt(centre).ToString(CultureInfo.InvariantCulture);
+        var colour = FormatNumber(BlastRockets.ColourAt(centre));
         ParticleSpawner.ParticlePool.Spawn("soda_blast_" + colour, position: place with { Z = FlashDepth });
     }
 }

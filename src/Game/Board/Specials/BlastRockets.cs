@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
@@ -57,7 +56,7 @@ public sealed class BlastRockets : BoardPart
     private static void FireRocket(Cell from, RocketRoute way, int colour)
     {
         const float speed = 7;
-        var template = "Rocket_" + colour.ToString(CultureInfo.InvariantCulture);
+        var template = "Rocket_" + FormatNumber(colour);
         var place = from.Tile.Position with { Z = EffectDepth };
         var rocket = ParticleSpawner.ParticlePool.Spawn(template, position: place, angle: way.Angle);
         if (rocket == null)

@@ -49,8 +49,7 @@ public sealed class BombWithSpecial : Combination
         // A special with a ghost in it does nothing with a bomb: such a swap is left to plain matches.
         if (GhostFigure.IsOn(partner.Piece))
             yield break;
-        foreach (var order in rule.Orders)
-            Board.Goals.CountCollected(order);
+        CountFor(rule.Orders);
         BeginCombination(swap, rule.Score);
 
         var bomb = bombCell.Piece!;

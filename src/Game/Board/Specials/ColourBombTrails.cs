@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -111,7 +110,7 @@ public sealed class ColourBombTrails : BoardPart
     private static string ColourOn(Cell cell)
     {
         var colour = cell.Piece == null ? 1 : Math.Max(cell.Piece.Colour(), 1);
-        return colour.ToString(CultureInfo.InvariantCulture);
+        return Board.FormatNumber(colour);
     }
 
     private static int SpecialOf(Gift gift) =>

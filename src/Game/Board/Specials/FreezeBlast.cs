@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -22,16 +23,9 @@ public sealed class FreezeBlast : BoardPart
             .. Board.SquareBlast.Fire(cell, SquareBlast.Small, isVisible: false),
         ];
         Board.BlastSounds.PlayWrapper(special);
-        ShowBurst(cell);
+        SpawnEffectOver(cell, "soda_blast_boost", above: 2.57f);
         HitAndQueue(blasted);
         special.LocalScale = Vector3.One;
         ClearCell(cell, special);
-    }
-
-    private static void ShowBurst(Cell cell)
-    {
-        const float aboveBoard = 2.57f;
-        var place = cell.Tile.Position - new Vector3(0, 0, aboveBoard);
-        ParticleSpawner.ParticlePool.Spawn("soda_blast_boost", position: place);
     }
 }

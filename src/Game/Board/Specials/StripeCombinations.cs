@@ -24,9 +24,7 @@ public sealed class StripeCombinations : Combination
     /// <summary>Three columns around the target, then three rows around the start.</summary>
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
-        Board.Goals.CountCollected(OrderId.StripeWithWrapper);
-        Board.Goals.CountCollected(OrderId.Stripe);
-        Board.Goals.CountCollected(OrderId.Wrapper);
+        CountFor(OrderId.StripeWithWrapper, OrderId.Stripe, OrderId.Wrapper);
         BeginCombination(swap, score: 7000);
         DefuseBoth(swap);
         var stripe = swap.Other(swap.CellOf(PieceKind.Wrapper)).Piece!;

@@ -50,7 +50,7 @@ public sealed class Butterflies : BoardThing
         ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });
         PlaySound(BoardClips.Instance.GlassBreak);
         var template = "butterflySmall" + FormatNumber(piece.Colour());
-        var flight = new SmallFlight(cell, OrderId.Butterfly, template, CollectButterfly) { Time = 0.8f };
+        var flight = new SmallFlight(cell, OrderId.Butterfly, template, GoalArrivals.EndHeavyFlight) { Time = 0.8f };
         var small = GoalFlights.SendSmall(flight);
         if (small != null)
         {
@@ -61,8 +61,6 @@ public sealed class Butterflies : BoardThing
         // Flying butterflies sound like flying ice cream.
         PlaySound(BoardClips.Instance.IceCreamMoving, 0.5f);
     }
-
-    private void CollectButterfly(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);
 
     // ---- Their rules, for the board and its levels ----
 

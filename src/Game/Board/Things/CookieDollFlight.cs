@@ -37,7 +37,7 @@ public sealed class CookieDollFlight : BoardThing
         if (Templates.Load("Prefabs/GamePlay/cookieMan")?.Spawn(Object) is not { } doll)
             return;
         doll.Position = start with { Z = FlightDepth };
-        var from = new Vector2(start.X, start.Y);
+        var from = start.AsVector2();
         var to = PlaceToHop(icon);
         doll.DoMove(to, Vector2.Distance(from, to) / speed)
             .SetEase(Ease.Linear)
@@ -53,7 +53,7 @@ public sealed class CookieDollFlight : BoardThing
         const float below = 0.68f,
             aside = 0.55f,
             sameColumn = 0.1f;
-        var place = new Vector2(icon.Position.X, icon.Position.Y);
+        var place = icon.Position.AsVector2();
         if (IsPortrait)
             return place - new Vector2(0, below);
         var isLeft = place.X < Board.GoalPanel.Root!.Position.X - sameColumn;
@@ -97,7 +97,7 @@ public sealed class CookieDollFlight : BoardThing
     /// <summary>The doll turns a somersault, and gets smaller on its way.</summary>
     private static void LeapTo(SceneObject icon, SceneObject doll)
     {
-        doll.DoMove(new Vector2(icon.Position.X, icon.Position.Y), TimeOfLeap).SetEase(Ease.OutSine);
+        doll.DoMove(icon.Position.AsVector2(), TimeOfLeap).SetEase(Ease.OutSine);
         doll.DoRotate(IsPortrait ? -360 : 360, TimeOfLeap, wholeTurn: true).SetEase(Ease.Linear);
         doll.DoScale(0.3f, TimeOfLeap).SetEase(Ease.InCubic);
     }

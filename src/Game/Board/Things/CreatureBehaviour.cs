@@ -43,7 +43,7 @@ internal abstract class CreatureBehaviour
         const float time = 2;
         // The place is relative to the board, which moves if the size of the window changes meanwhile.
         var place = to.Tile.LocalPosition;
-        creature.DoLocalMove(new Vector2(place.X, place.Y), time).SetEase(Ease.InOutSine);
+        creature.DoLocalMove(place.AsVector2(), time).SetEase(Ease.InOutSine);
     }
 
     /// <param name="place">Where it sat.</param>

@@ -16,11 +16,9 @@ public sealed class DoorFlight : BoardThing
             timeToShrink = 0.5f;
         if (!IsOrdered(order))
             return;
-        var flight = new SmallFlight(cell, order, template, Land) { Delay = delay };
+        var flight = new SmallFlight(cell, order, template, GoalArrivals.EndHeavyFlight) { Delay = delay };
         if (GoalFlights.SendSmall(flight) is not { } small)
             return;
         small.DoScale(scale, timeToJump).SetDelay(delay).OnComplete(() => small.DoScale(1, timeToShrink));
     }
-
-    private void Land(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);
 }

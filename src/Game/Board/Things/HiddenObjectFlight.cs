@@ -43,7 +43,7 @@ public sealed class HiddenObjectFlight : BoardThing
             shrinking = 0.2f;
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
         var way = new FlightPlan([found.Position, end], growing + shrinking, Ease.InQuad);
-        GoalFlights.SendToGoal(found, icon, way, Land);
+        GoalFlights.SendToGoal(found, icon, way, GoalArrivals.EndHeavyFlight);
         found.DoScale(1.5f, growing);
         yield return Wait.Seconds(growing);
         if (found != null)
@@ -68,6 +68,4 @@ public sealed class HiddenObjectFlight : BoardThing
         found.ShowPart("candy_release", true);
         yield return Wait.Seconds(timeToSparkle);
     }
-
-    private void Land(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);
 }

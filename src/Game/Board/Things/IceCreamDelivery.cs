@@ -59,7 +59,7 @@ public sealed class IceCreamDelivery : BoardThing
         cup.Position = start - new Vector3(0, 0, 5);
         SetPicture(cup.Find("icecream"), IceCreamCups.PictureOf(colour));
         PlaySound(BoardClips.Instance.IceCreamStartMoving);
-        var end = new Vector2(target.Tile.Position.X, target.Tile.Position.Y);
+        var end = target.Tile.Position.AsVector2();
         cup.DoMove(end, timeToFly).SetEase(Ease.Linear).OnComplete(() => EndFlight(cup));
     }
 

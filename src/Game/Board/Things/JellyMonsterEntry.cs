@@ -26,7 +26,7 @@ public sealed class JellyMonsterEntry : BoardThing
         if (trail != null)
             trail.Clear();
         var place = cell.Tile.Position;
-        monster.DoMove(new Vector2(place.X, place.Y), time).SetEase(Ease.InCubic);
+        monster.DoMove(place.AsVector2(), time).SetEase(Ease.InCubic);
         monster.LocalScale = new Vector3(2, 2, 1);
         monster.DoScale(1, time).SetEase(Ease.Linear);
         yield return Wait.Seconds(time);

@@ -38,7 +38,7 @@ public sealed class PaintPotFlight : BoardThing
         const float untilHome = 0.5f;
         pot.Require(Spray).Require<ParticleView>().Stop();
         TriggerAnimation(pot, "bottle", "setBack");
-        pot.DoMove(new Vector2(home.X, home.Y), FlightTime).SetEase(Ease.Linear);
+        pot.DoMove(home.AsVector2(), FlightTime).SetEase(Ease.Linear);
         yield return Wait.Seconds(untilHome);
         Destroy(pot);
     }

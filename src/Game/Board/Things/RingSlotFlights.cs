@@ -59,7 +59,7 @@ public sealed class RingSlotFlights : BoardThing
 
         var time = shortestTime + slotDelay;
         copy.DoScale(0.5f, time).SetEase(Ease.Linear);
-        copy.DoMove(new Vector2(slot.Position.X, slot.Position.Y), time).SetEase(Ease.Linear).OnComplete(Land);
+        copy.DoMove(slot.Position.AsVector2(), time).SetEase(Ease.Linear).OnComplete(Land);
         DelayNextSweet();
 
         void Land()
@@ -91,7 +91,7 @@ public sealed class RingSlotFlights : BoardThing
         var left = Math.Max(number.Text.ToIntOrDefault(0) - 1, 0);
         number.Text = FormatNumber(left);
         number.Object.SetActive(left > 0);
-        StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalSound()));
+        PlaySound(Board.BoardSounds.NextArrivalSound());
         Swell(slot, burstsThen: left == 0);
     }
 
@@ -121,7 +121,7 @@ public sealed class RingSlotFlights : BoardThing
     {
         var (effect, sound) = RingFigure.BurstOf(slot);
         slot.SetActive(false);
-        StartRoutine(Board.BoardSounds.PlayClip(sound));
+        PlaySound(sound);
         ParticleSpawner.ParticlePool.Spawn(effect, position: slot.Position - new Vector3(0, 0, 2));
     }
 }

@@ -83,11 +83,14 @@ public sealed class SurpriseGifts : BoardThing
                 MakeSpecial(cell, numbers.Special, colour);
                 break;
             case Gift.AnyStripe:
-                var isUpright = Chance.Range(0, 2) == 0;
-                MakeSpecial(cell, isUpright ? SpecialType.StripeUp : SpecialType.StripeSide, colour);
+                MakeSpecial(cell, Specials.RandomStripe(), colour);
                 break;
             case Gift.HoneyJar:
-                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? StartCountSource.Default);
+                Board.HoneyJars.Make(
+                    piece,
+                    colour,
+                    Board.SurpriseHoneyJars.CountFor(colour) ?? StartCountSource.Default
+                );
                 Board.Goals.IncreaseOrder(OrderId.HoneyJar);
                 break;
             case Gift.GiftBox:
@@ -102,5 +105,6 @@ public sealed class SurpriseGifts : BoardThing
     }
 
     /// <param name="colour">0 keeps that of the sweet.</param>
-    private void MakeSpecial(Cell cell, int special, int colour) => StartRoutine(TurnIntoSpecial(cell, special, colour));
+    private void MakeSpecial(Cell cell, int special, int colour) =>
+        StartRoutine(TurnIntoSpecial(cell, special, colour));
 }

@@ -8,11 +8,9 @@ namespace Pelloria.Game;
 /// and no longer from the invented world on this machine.
 /// </summary>
 /// <param name="switches">What testers do to the services.</param>
-internal sealed class CloudServices(Online online, OnlineSwitches switches) : IDisposable
+/// <param name="owned">Gets what has to be closed with the game.</param>
+internal sealed class CloudServices(Online online, OnlineSwitches switches, List<IDisposable> owned)
 {
-    /// <summary>What has to be closed with the game.</summary>
-    private readonly List<IDisposable> owned = [];
-
     internal void Replace(Services services)
     {
         if (CloudBuild.DataApi.IsSet)
@@ -26,8 +24,10 @@ internal sealed class CloudServices(Online online, OnlineSwitches switches) : ID
     private void UseCloud(Services services)
     {
         var identity = new PoolIdentity(CloudBuild.Cloud, online.Stage.DataFolder);
-        var tables = AddDisposable(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize));
-        var files = AddDisposable(new BucketObjectStore(CloudBuild.Cloud, identity.Keys()));
+        var tables = new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize);
+        owned.Add(tables);
+        var files = new BucketObjectStore(CloudBuild.Cloud, identity.Keys());
+        owned.Add(files);
         services.Identity = identity;
         services.Tables = new CheckedTables(tables);
         services.ObjectStore = new CheckedObjectStore(files);
@@ -43,24 +43,13 @@ internal sealed class CloudServices(Online online, OnlineSwitches switches) : ID
             Player = () => UserProfile.PlayerId,
         };
         connection.LevelsDiffer += () => online.RunOnMainThread(LevelComparison.CompareOnce);
-        var tables = AddDisposable(new DataApiTables(connection, () => switches.PageSize));
-        var files = AddDisposable(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
+        var tables = new DataApiTables(connection, () => switches.PageSize);
+        owned.Add(tables);
+        var files = new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress);
+        owned.Add(files);
         services.Identity = connection;
         services.Tables = new CheckedTables(tables);
         services.ObjectStore = new CheckedObjectStore(files);
         services.Rest = files;
-    }
-
-    private T AddDisposable<T>(T service)
-        where T : IDisposable
-    {
-        owned.Add(service);
-        return service;
-    }
-
-    public void Dispose()
-    {
-        foreach (var service in owned)
-            service.Dispose();
     }
 }

@@ -25,7 +25,7 @@ internal sealed class ServiceFactory(Online online, OnlineSwitches switches) : I
         made.Mail.Arrived += letter => online.RunOnMainThread(() => LetterNotice.Show(letter));
 
         if (!CloudBuild.UsesLocalWorld)
-            AddDisposable(new CloudServices(online, switches)).Replace(made);
+            new CloudServices(online, switches, owned).Replace(made);
         return made;
     }
 

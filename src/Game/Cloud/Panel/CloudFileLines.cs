@@ -11,9 +11,8 @@ namespace Pelloria.Game;
 /// <param name="changed">Called when an answer has come.</param>
 internal sealed class CloudFileLines(Action changed)
 {
-    /// <summary>Where mended levels lie in the cloud: the store, and how its folders' names begin.</summary>
-    private const string LevelStore = "pllevels",
-        VersionStart = "Version-";
+    /// <summary>Where mended levels lie in the cloud.</summary>
+    private const string LevelStore = "pllevels";
 
     /// <summary>What the requests have brought; empty before.</summary>
     private string clipList = "",
@@ -44,7 +43,7 @@ internal sealed class CloudFileLines(Action changed)
     private void ListLevelFiles(RestCloud rest) =>
         Online.Send(
             "list files",
-            _ => rest.List(LevelStore, VersionStart),
+            _ => rest.List(LevelStore, LevelFixFile.FolderPrefix),
             answer =>
             {
                 levelFiles = string.Join(", ", answer.Value ?? []);

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal static class ObjectiveSettings
 {
     /// <summary>Names of fields of <see cref="EditorLevel"/>.</summary>
-    internal static IEnumerable<string> Names => [.. Goals, .. EntriesAndExits, .. Colours, .. Bosses, .. LargeObjects];
+    internal static string[] Names => [.. Goals, .. EntriesAndExits, .. Colours, .. Bosses, .. LargeObjects];
 
     private static readonly string[] Goals =
     [

@@ -93,7 +93,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 
     private void Reset()
     {
-        SettingReset.Reset(Level, [.. ObjectiveSettings.Names]);
+        SettingReset.Reset(Level, ObjectiveSettings.Names);
         // No window shows it: levels without another goal get the usual one.
         Level.TargetScore = EditorLevel.DefaultTargetScore;
     }

@@ -17,7 +17,6 @@ internal sealed record GiftBoxPictures(SceneObject? Wood, SceneObject? Silver, S
     {
         var shown = Of(kind);
         foreach (var picture in (SceneObject?[])[Wood, Silver, Gold])
-            if (picture != null)
-                picture.SetActive(picture == shown);
+            picture.SetShown(picture == shown);
     }
 }

@@ -41,12 +41,11 @@ internal static class LeagueBank
     /// </summary>
     private static void CountFor(LeagueTournamentType kind)
     {
+        var points = Of(kind).Sum;
         // What has counted at entry was in the filled bank. The other one has nothing to count.
-        var isFilled = Of(kind).Sum > 0;
-        if (!isFilled)
+        if (points <= 0)
             return;
-        var countedAtEntry = Settings.GetInt(CountedAtEntryKey);
-        var uncounted = Of(kind).Sum - countedAtEntry;
+        var uncounted = points - Settings.GetInt(CountedAtEntryKey);
         if (uncounted > 0)
             LeagueTournaments.Require(kind).AddScore(uncounted);
     }

@@ -9,18 +9,8 @@ public sealed class StarTournamentWarning : TournamentWarning
         {
             if (Board.Instance == null)
                 return 0;
-            var newStars = Math.Max(Board.Instance.Score.StarsInLevel - StarsBefore, 0);
-            return StarCredits.PointsOfStar * newStars;
-        }
-    }
-
-    /// <summary>The stars that the player had won on this level before.</summary>
-    private static int StarsBefore
-    {
-        get
-        {
-            var record = LevelRecords.Find(UserProfile.CurrentLevel, "");
-            return record is { LevelScore: > 0 } ? record.LevelStar : 0;
+            var newStars = StarCredits.CountNewStars(Board.Instance, eventName: "");
+            return StarCredits.PointsOfStar * Math.Max(newStars, 0);
         }
     }
 

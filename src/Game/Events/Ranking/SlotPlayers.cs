@@ -66,8 +66,8 @@ internal sealed class SlotPlayers
     /// <summary>While the tournament runs, a player whom the list does not have keeps their rank.</summary>
     public void UpdatePlayerRank()
     {
-        if (RankInList > 0)
-            PlayerRank = RankInList;
+        if (RankInList is > 0 and var rank)
+            PlayerRank = rank;
     }
 
     /// <summary>
@@ -79,6 +79,6 @@ internal sealed class SlotPlayers
         if (IsPlayerAlone)
             PlayerRank = 1;
         else
-            PlayerRank = RankInList > 0 ? RankInList : behindAllOthers;
+            PlayerRank = RankInList is > 0 and var rank ? rank : behindAllOthers;
     }
 }

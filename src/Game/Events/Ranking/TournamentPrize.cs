@@ -69,15 +69,15 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     /// <returns>The box that is shown.</returns>
     private SceneObject? ShowBox()
     {
-        var shown = Rank switch
+        var kind = Rank switch
         {
-            1 => GoldBox,
-            2 => SilverBox,
-            _ => WoodBox,
+            1 => GiftBoxType.Gold,
+            2 => GiftBoxType.Silver,
+            _ => GiftBoxType.Wood,
         };
-        foreach (var box in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
-            box.SetShown(box == shown);
-        return shown;
+        var boxes = new GiftBoxPictures(WoodBox, SilverBox, GoldBox);
+        boxes.ShowOnly(kind);
+        return boxes.Of(kind);
     }
 
     /// <summary>Until the cloud has named the prize, the player can wait or close the window.</summary>

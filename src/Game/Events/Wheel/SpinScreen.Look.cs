@@ -52,9 +52,4 @@ public sealed partial class SpinScreen
             text.Text = price.ToString(CultureInfo.InvariantCulture);
         Purse.SetShown(!isFreeSpin);
     }
-
-    private void ShowClose(bool isShown)
-    {
-        CloseButton.SetShown(isShown);
-    }
 }

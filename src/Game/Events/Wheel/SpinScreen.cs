@@ -51,7 +51,7 @@ public sealed partial class SpinScreen : Component, IWindow
         ShowTitle();
         ShowPrice();
         ShownWheel.SetStopEnabled(isAllowed: false);
-        ShowClose(isShown: true);
+        CloseButton.SetShown(true);
         PickedSector = SpinOdds.PickSector(isFreeSpin);
         BoardBehindWheel.Hide();
         CallLater(nameof(StartSpin), StartDelay);
@@ -131,7 +131,7 @@ public sealed partial class SpinScreen : Component, IWindow
         }
 
         phase = Phase.Stopping;
-        ShowClose(isShown: false);
+        CloseButton.SetShown(false);
         ShownWheel.SetStopEnabled(isAllowed: false);
     }
 

@@ -57,8 +57,8 @@ public sealed class HardLevelFrame : Component
         if (Title != null && Title.Get<TextView>() is { } title)
             (title.OutlineColor, title.ShadowColor) = isHard ? (HardTitle, HardTitle) : defaultTitle;
 
-        Show(Badge, isHard);
-        Show(BadgeSparks, false);
+        Badge.SetShown(isHard);
+        BadgeSparks.SetShown(false);
         if (isHard)
             CallLater(nameof(ShowParticle), ParticleDelay);
     }
@@ -66,14 +66,8 @@ public sealed class HardLevelFrame : Component
     protected override void OnDisable()
     {
         CancelCalls();
-        Show(BadgeSparks, false);
+        BadgeSparks.SetShown(false);
     }
 
-    public void ShowParticle() => Show(BadgeSparks, true);
-
-    private static void Show(SceneObject? part, bool isShown)
-    {
-        if (part != null)
-            part.SetActive(isShown);
-    }
+    public void ShowParticle() => BadgeSparks.SetShown(true);
 }

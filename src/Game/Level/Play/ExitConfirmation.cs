@@ -73,10 +73,10 @@ internal sealed class ExitConfirmation(LevelScreen screen)
             if (goesOnWatching)
                 yield break;
 
-            while (LevelClosing.IsAtStake(screen) && !IsBoardReady)
+            while (LevelClosing.IsAtStake && !IsBoardReady)
                 yield return Wait.Frame;
             // It was won or lost meanwhile, or begins with a lesson.
-            if (!LevelClosing.IsAtStake(screen))
+            if (!LevelClosing.IsAtStake)
             {
                 DeviceScreen.Window.Close();
                 yield break;
@@ -112,7 +112,9 @@ internal sealed class ExitConfirmation(LevelScreen screen)
         WindowPlanes.LiftAboveAll(question);
 
         waitStartTime = Clock.RealTime;
-        while (Clock.RealTime - waitStartTime < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
+        while (
+            Clock.RealTime - waitStartTime < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name)
+        )
             yield return Wait.Frame;
     }
 

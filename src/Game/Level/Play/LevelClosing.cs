@@ -19,7 +19,7 @@ public static class LevelClosing
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
         if (screen == null || board == null || !screen.RunsLevels)
             return true;
-        if (IsAtStake(screen))
+        if (IsAtStake)
             return screen.ExitConfirmation.TryClose();
         if (IsCelebrated(board))
             CelebrationEnd.RunUntil(() => !IsBeforeResult, board);
@@ -29,21 +29,21 @@ public static class LevelClosing
     }
 
     /// <summary>Whoever leaves now loses what the level has cost, and can be asked about it.</summary>
-    internal static bool IsAtStake(LevelScreen screen)
+    internal static bool IsAtStake
     {
-        var board = Board.Instance;
-        var isPlayed = board != null && IsBeforeResult && !board.IsWinFinal;
-        // A lesson cannot be interrupted.
-        var canBeAsked = isPlayed && board!.LessonCourse.Lesson is null && EventLevelWindows.Quit is not null;
-        return canBeAsked && HasCost(screen);
+        get
+        {
+            var board = Board.Instance;
+            var isPlayed = board != null && IsBeforeResult && !board.IsWinFinal;
+            // A lesson cannot be interrupted.
+            var canBeAsked = isPlayed && board!.LessonCourse.Lesson is null && EventLevelWindows.Quit is not null;
+            return canBeAsked && HasCost;
+        }
     }
 
     /// <summary>Level makers pay nothing. Nor does anybody in a game that saves nothing.</summary>
-    private static bool HasCost(LevelScreen screen) =>
-        screen.RunsLevels
-        && !GameEditor.IsMakingLevels
-        && !LevelScreen.IsIntroLevel
-        && Stage.Current.DataFolder is not null;
+    private static bool HasCost =>
+        !GameEditor.IsMakingLevels && !LevelScreen.IsIntroLevel && Stage.Current.DataFolder is not null;
 
     private static bool IsCelebrated(Board board) => board.IsWinFinal && IsBeforeResult && !LevelScreen.IsIntroLevel;
 

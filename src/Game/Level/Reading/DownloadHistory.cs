@@ -49,7 +49,7 @@ internal static class DownloadHistory
         Settings.SetInt(VersionKey(storedName), lastReplaced);
     }
 
-    private static string StoredName(string levelName) => DataEncryptor.GetStoredName(levelName + ".xml");
+    internal static string StoredName(string levelName) => DataEncryptor.GetStoredName(levelName + ".xml");
 
     /// <summary>Settings key: there if the level in this file is faulty.</summary>
     private static string FaultKey(string storedName) => DeviceKey + storedName;

@@ -20,7 +20,7 @@ internal static class DownloadedLevels
     /// of those.</param>
     internal static XDocument? Read(string levelName, bool fromEpisodes)
     {
-        var storedName = DataEncryptor.GetStoredName(levelName + ".xml");
+        var storedName = DownloadHistory.StoredName(levelName);
         var path = fromEpisodes ? DocumentStorage.Join(EpisodeFiles.StoredFolder, storedName) : storedName;
         return DocumentStorage.ReadStored(path, isEncrypted: true);
     }

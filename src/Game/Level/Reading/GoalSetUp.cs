@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument document, LevelContents contents)
 {
     // What levels call trays and flowers.
-    private const string TrayCount = "FlowerObjectiveCount",
+    internal const string TrayCount = "FlowerObjectiveCount",
         FlowerCount = "spObjCount";
 
     // Pictures that are larger than those of other goals, and how much lower one of them stands.

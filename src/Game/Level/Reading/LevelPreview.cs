@@ -8,10 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelPreview
 {
-    // What levels call trays, flowers and birds.
-    private const string TrayCount = "FlowerObjectiveCount",
-        FlowerCount = "spObjCount",
-        BirdCells = "PrincessBlockX",
+    // What levels call birds.
+    private const string BirdCells = "PrincessBlockX",
         AsksForBirds = "IsPrincessObj";
 
     private readonly LevelDocument document;
@@ -66,9 +64,9 @@ public sealed class LevelPreview
         if (HasObjective(Objective.Ingredients))
             yield return new(ObjectiveRow.Ingredients, GoalIcons.Ingredients, document.GetInt("Ingredient"));
         if (HasObjective(Objective.Tray))
-            yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.GetInt(TrayCount));
+            yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.GetInt(GoalSetUp.TrayCount));
         if (HasObjective(Objective.Flowers))
-            yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.GetInt(FlowerCount));
+            yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.GetInt(GoalSetUp.FlowerCount));
         if (HasObjective(Objective.Birds) && AreBirdsWanted)
             yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries(BirdCells));
     }

@@ -75,10 +75,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     private static void AddToRoad(AddedEpisode episode, int lastLevelBefore)
     {
-        var road = UserProfile.Instance.Episodes;
-        if (road.All.Any(one => one.Number == episode.EpisodeNumber))
+        if (EpisodeInstaller.OnRoad(episode.EpisodeNumber) is not null)
             return;
-        road.Add(
+        UserProfile.Instance.Episodes.Add(
             new EpisodeLevels
             {
                 Number = episode.EpisodeNumber,

@@ -23,7 +23,7 @@ internal sealed class EpisodeInstaller
     private static EpisodeList RoadEpisodes => UserProfile.Instance.Episodes;
 
     /// <summary>An episode as the road has it; null if it has not joined the road yet.</summary>
-    private static EpisodeLevels? OnRoad(int episode) => RoadEpisodes.All.FirstOrDefault(one => one.Number == episode);
+    internal static EpisodeLevels? OnRoad(int episode) => RoadEpisodes.All.FirstOrDefault(one => one.Number == episode);
 
     /// <summary>
     /// Adds all published episodes that are on this device, up to the first one that is not. The missing files of that

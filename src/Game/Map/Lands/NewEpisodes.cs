@@ -49,7 +49,7 @@ internal static class NewEpisodes
 
     private static bool HasReachedLastBuiltInEpisode(UserProfile profile)
     {
-        var last = profile.Episodes.All.FirstOrDefault(episode => episode.Number == profile.Episodes.BuiltInCount);
+        var last = EpisodeInstaller.OnRoad(profile.Episodes.BuiltInCount);
         if (last is null)
             return false;
         var lastLevelBeforeIt = last.LastLevel - last.LevelCount;

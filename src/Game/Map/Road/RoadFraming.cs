@@ -24,9 +24,6 @@ internal sealed class RoadFraming(MapRoad road)
     /// </summary>
     private const float LevelHeightDivisor = 5.5f;
 
-    private static float ScreenHeight =>
-        OrientationDetector.IsLandscape ? RoadScale.LandscapeHeight : RoadScale.PortraitHeight;
-
     /// <summary>Units of the screen for one of the ground, which is scaled to fit the window.</summary>
     private readonly float groundScale = road.Ground!.LocalScale.Y;
 
@@ -52,7 +49,7 @@ internal sealed class RoadFraming(MapRoad road)
     private float GroundOffsetToShow(SceneObject button, float heightInView)
     {
         var groundHeight = groundScale * road.GroundRect!.Size.Y;
-        var hiddenHeight = MathF.Truncate(groundHeight - ScreenHeight) + RoomBelow;
+        var hiddenHeight = MathF.Truncate(groundHeight - RoadScale.ScreenHeight) + RoomBelow;
         var buttonHeight = groundScale * button.LocalPosition.Y;
         var foot = MathF.Truncate(heightInView - buttonHeight);
         return Math.Clamp(foot, -hiddenHeight, 0);
@@ -64,9 +61,9 @@ internal sealed class RoadFraming(MapRoad road)
         get
         {
             if (OrientationDetector.IsLandscape)
-                return ScreenHeight / 2 - RoomBelow;
+                return RoadScale.ScreenHeight / 2 - RoomBelow;
             // Cut to whole units of the ground.
-            var seenHeight = groundScale * MathF.Truncate(ScreenHeight / groundScale);
+            var seenHeight = groundScale * MathF.Truncate(RoadScale.ScreenHeight / groundScale);
             return seenHeight / LevelHeightDivisor;
         }
     }
@@ -78,7 +75,7 @@ internal sealed class RoadFraming(MapRoad road)
     private float TreasureHeightInView(SceneObject treasure, SceneObject levelAbove)
     {
         var wayToLevel = groundScale * (levelAbove.LocalPosition.Y - treasure.LocalPosition.Y);
-        var highestPlace = ScreenHeight - RoomBelow - RoomForPin - wayToLevel;
+        var highestPlace = RoadScale.ScreenHeight - RoomBelow - RoomForPin - wayToLevel;
         return Math.Min(LevelHeightInView, highestPlace);
     }
 

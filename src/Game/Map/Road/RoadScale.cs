@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class RoadScale : Component
 {
     /// <summary>Height of an upright and of a wide window without zoom, in units of the screen.</summary>
-    internal const float PortraitHeight = 1136,
+    private const float PortraitHeight = 1136,
         LandscapeHeight = 568;
 
     /// <summary>Width of the road itself, which an upright window shows.</summary>
@@ -42,6 +42,9 @@ public sealed class RoadScale : Component
 
     private static bool IsPortrait => OrientationDetector.Instance.CurrentOrientation == Orientation.Portrait;
 
+    /// <summary>Height of the window without zoom, in units of the screen.</summary>
+    internal static float ScreenHeight => IsPortrait ? PortraitHeight : LandscapeHeight;
+
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
@@ -64,7 +67,7 @@ public sealed class RoadScale : Component
     {
         var kept = FindPlaceToKeep();
 
-        Road.ReferenceSize = new Vector2(RoadWidth, IsPortrait ? PortraitHeight : LandscapeHeight) * zoom;
+        Road.ReferenceSize = new Vector2(RoadWidth, ScreenHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
         var scale = IsPortrait ? ScaleOf(pixels.Y / pixels.X) : 1;
         Object.LocalScale = new Vector3(scale);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -60,11 +59,8 @@ public sealed class MapPlayButton : MapListener
 
     internal void SetLevel(int level)
     {
-        if (Button == null)
-            return;
-        var number = level.ToString(CultureInfo.InvariantCulture);
-        var text = Button.Require(LevelText).Require<TextView>();
-        text.SetFormattedTextById("txt_level", new TextPlaceholder("###", number));
+        if (Button != null)
+            Button.Require(LevelText).Require<TextView>().SetFormattedTextById("txt_level", level);
     }
 
     // ---- The crown ----

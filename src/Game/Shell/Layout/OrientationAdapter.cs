@@ -38,13 +38,7 @@ public abstract class OrientationAdapter : Component
     protected static float WidthByHeight =>
         MathF.Truncate(Stage.Current.View.Aspect * WideCanvasWidth) / WideCanvasWidth;
 
-    /// <summary>Picks the value of a layout; null if the number stands for none.</summary>
-    protected static T? Choose<T>(Orientation orientation, T upright, T wide)
-        where T : struct =>
-        orientation switch
-        {
-            Orientation.Portrait => upright,
-            Orientation.Landscape => wide,
-            _ => null,
-        };
+    /// <summary>Picks the value of a layout.</summary>
+    protected static T Choose<T>(Orientation orientation, T upright, T wide) =>
+        orientation == Orientation.Landscape ? wide : upright;
 }

@@ -13,15 +13,10 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     private readonly OrientationLock layoutLock = new();
 
-    /// <summary>
-    /// Tells the layout, <see cref="Portrait"/> or <see cref="LandscapeLeft"/>. Also raised when it is the same as
-    /// before.
-    /// </summary>
+    /// <summary>Tells the layout. Also raised when it is the same as before.</summary>
     public static event Action<Orientation>? OnOrientationChanged;
 
-    /// <summary>
-    /// The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.
-    /// </summary>
+    /// <summary>The way in which all screens are laid out.</summary>
     public Orientation CurrentOrientation { get; private set; } = Orientation.Portrait;
 
     /// <summary>

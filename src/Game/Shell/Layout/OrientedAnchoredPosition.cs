@@ -16,10 +16,7 @@ public sealed class OrientedAnchoredPosition : OrientationAdapter
 
     public override void OnOrientationChanged(Orientation orientation)
     {
-        if (
-            Object.Rect is not null
-            && Choose(orientation, PortraitAnchoredPosition, LandscapeAnchoredPosition) is { } place
-        )
-            Object.AnchoredPosition = place;
+        if (Object.Rect is not null)
+            Object.AnchoredPosition = Choose(orientation, PortraitAnchoredPosition, LandscapeAnchoredPosition);
     }
 }

@@ -15,9 +15,9 @@ public sealed class OrientedWindow : OrientationAdapter
 
     public override void OnOrientationChanged(Orientation orientation)
     {
-        if (SetsScale && Choose(orientation, PortraitScale, LandscapeScale) is { } scale)
-            Object.LocalScale = scale;
-        if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place)
-            Object.AnchoredPosition3 = place;
+        if (SetsScale)
+            Object.LocalScale = Choose(orientation, PortraitScale, LandscapeScale);
+        if (SetsPosition)
+            Object.AnchoredPosition3 = Choose(orientation, PortraitPosition, LandscapePosition);
     }
 }

@@ -17,8 +17,7 @@ public static class PartExtensions
     {
         // Only a part that should be seen has to exist: Part reports it if it is missing.
         var part = isShown ? owner.FindPart(path) : owner.Find(path);
-        if (part != null)
-            part.SetActive(isShown);
+        part.SetShown(isShown);
     }
 
     /// <summary>

@@ -28,9 +28,9 @@ public sealed class LoadingHint : LoadingOverlay
     protected override void OnEnable()
     {
         base.OnEnable();
-        Show(FiveLevelTournament, IsFiveLevelTournament);
-        Show(TenLevelTournament, IsTenLevelTournament);
-        Show(LoadingText, IsTournament);
+        FiveLevelTournament.SetShown(IsFiveLevelTournament);
+        TenLevelTournament.SetShown(IsTenLevelTournament);
+        LoadingText.SetShown(IsTournament);
         if (TipImage != null)
             TipImage.Object.SetActive(!IsTournament);
 
@@ -52,11 +52,5 @@ public sealed class LoadingHint : LoadingOverlay
         TipText.Object.SetActive(hasText);
         if (hasText)
             TipText.Text = LocaleManager.Instance.GetText(tip.TextId);
-    }
-
-    private static void Show(SceneObject? part, bool shown)
-    {
-        if (part != null)
-            part.SetActive(shown);
     }
 }

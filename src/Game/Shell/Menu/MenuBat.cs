@@ -25,9 +25,5 @@ public sealed class MenuBat : Component
         CallLater(nameof(HideBat), FlightTime);
     }
 
-    public void HideBat()
-    {
-        if (Bat != null)
-            Bat.SetActive(false);
-    }
+    public void HideBat() => Bat.SetShown(false);
 }

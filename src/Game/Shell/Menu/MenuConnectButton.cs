@@ -93,11 +93,7 @@ public sealed class MenuConnectButton : Component
             buttons.AnchoredPosition = new Vector2(right, -(depth + down));
     }
 
-    private void ShowConnect(bool shown)
-    {
-        if (FacebookConnectButton != null)
-            FacebookConnectButton.SetActive(shown);
-    }
+    private void ShowConnect(bool shown) => FacebookConnectButton.SetShown(shown);
 
     // ---- Connecting ----
 

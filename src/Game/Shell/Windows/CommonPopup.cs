@@ -12,9 +12,6 @@ public sealed class CommonPopup : Component, IWindow
 
     public TextView? TitleText,
         ContentText;
-    public Button? PositiveButton,
-        NegativeButton,
-        CloseButton;
 
     bool IWindow.PausesLevel => true;
 

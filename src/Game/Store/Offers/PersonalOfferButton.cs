@@ -80,11 +80,7 @@ public sealed class PersonalOfferButton : MapListener
         Container.Require("btn-offer/txt-sale").Require<TextView>().Text = Offers.Goods.LocalTitle;
     }
 
-    private void Hide()
-    {
-        if (Container != null)
-            Container.SetActive(false);
-    }
+    private void Hide() => Container.SetShown(false);
 
     public void OnOfferButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenAfterTap));
 

@@ -19,7 +19,7 @@ public static class StarterPackRotation
     /// <summary>The product whose turn it is.</summary>
     public static string CurrentType => Types[ShowCount % Types.Length];
 
-    public static void CountShow() => Settings.SetInt(CountKey, ShowCount + 1);
+    public static void CountShow() => Settings.Increment(CountKey);
 
     /// <summary>A product's id in the store.</summary>
     public static string SkuOf(string type) => "com.talmesh.pelloria.startupoffer" + type;

@@ -34,11 +34,7 @@ public sealed class CommonSaleButton : Component
     }
 
     /// <summary>Also called by <see cref="CommonSaleClock"/>, which hides the button at the end.</summary>
-    internal void Show(bool isShown)
-    {
-        if (Button != null)
-            Button.SetActive(isShown);
-    }
+    internal void Show(bool isShown) => Button.SetShown(isShown);
 
     /// <returns>Null if today is not between the two dates.</returns>
     private static TimeSpan? TimeLeft()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -22,9 +21,8 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         base.OnEnable();
         OneTimeOfferManager.OnOfferChanged += OnOfferChanged;
         ShopCounts.CountVisit();
-        var hours = OneTimeOfferRecord.Hours.ToString(CultureInfo.InvariantCulture);
         if (OfferTimeText != null)
-            OfferTimeText.SetFormattedTextById("txt_specialoffertime", hours);
+            OfferTimeText.SetFormattedTextById("txt_specialoffertime", OneTimeOfferRecord.Hours);
         Show(ProductCatalogue.Find(ProductToSell));
     }
 

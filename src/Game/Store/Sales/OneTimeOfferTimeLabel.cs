@@ -40,7 +40,6 @@ public sealed class OneTimeOfferTimeLabel : TimeLabel
         var group = OneTimeOfferManager.Instance.RunningGroup;
         if (DiscountText != null)
             DiscountText.Text = group == OneTimeOfferGroup.NewPlayers ? DiscountForNewPlayers : DiscountForPayers;
-        if (Container != null)
-            Container.SetActive(group != OneTimeOfferGroup.Nobody);
+        Container.SetShown(group != OneTimeOfferGroup.Nobody);
     }
 }

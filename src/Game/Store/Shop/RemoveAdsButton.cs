@@ -15,11 +15,7 @@ public sealed class RemoveAdsButton : Component
             Hide();
     }
 
-    internal void Hide()
-    {
-        if (Button != null)
-            Button.SetActive(false);
-    }
+    internal void Hide() => Button.SetShown(false);
 
     public void OnRemoveAdsButtonPressed(Button button)
     {

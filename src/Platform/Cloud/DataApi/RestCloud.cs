@@ -1,4 +1,3 @@
-using System.Net;
 using Amazon.Runtime;
 using Amazon.S3;
 using Amazon.S3.Model;
@@ -35,22 +34,8 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
 
     // ---- Files ----
 
-    public Task<byte[]?> Read(string bucket, string name) => CloudCalls.Guarded(bucket, () => ReadOrNull(bucket, name));
-
-    private async Task<byte[]?> ReadOrNull(string bucket, string name)
-    {
-        try
-        {
-            using var answer = await Store().GetObjectAsync(bucket, name).ConfigureAwait(false);
-            using var bytes = new MemoryStream();
-            await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
-            return bytes.ToArray();
-        }
-        catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
-        {
-            return null;
-        }
-    }
+    public Task<byte[]?> Read(string bucket, string name) =>
+        CloudCalls.Guarded(bucket, () => BucketObjectStore.ReadOrNull(Store(), bucket, name));
 
     /// <summary>This takes several calls. <see cref="BucketObjectStore"/> guards them as all others are here.</summary>
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>

@@ -22,13 +22,12 @@ public sealed class EventStarter
             world.Write(table, file => Start(file, plan));
     }
 
-    /// <summary>The running event of a table ends in so many seconds.</summary>
-    public void EndSoon(string table, int seconds = 60) =>
-        world.Write(table, file => EndRunningSoon(file, table, seconds));
+    /// <summary>The running event of a table ends in a minute.</summary>
+    public void EndSoon(string table) => world.Write(table, file => EndRunningSoon(file, table));
 
-    private void EndRunningSoon(WorldFile file, string table, int seconds)
+    private void EndRunningSoon(WorldFile file, string table)
     {
-        EndRunning(file, table, end: world.Options.Clock().AddSeconds(seconds));
+        EndRunning(file, table, end: world.Options.Clock().AddMinutes(1));
         season.Reset();
     }
 

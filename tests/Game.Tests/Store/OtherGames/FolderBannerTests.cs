@@ -65,7 +65,7 @@ public sealed class FolderBannerTests : ProfileTest
             "../up-big-EN-1",
         ];
         foreach (var name in names)
-            FolderBanners.Save(Picture(), name + ".png");
+            FolderBanners.Save(GameListTests.Picture(), name + ".png");
         banners.ReadFolder();
         Assert.Equal(
             ["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
@@ -81,15 +81,5 @@ public sealed class FolderBannerTests : ProfileTest
         Assert.Null(banners.Current);
 
         Assert.False(File.Exists(PathOf("up-big-EN-1.png")));
-    }
-
-    /// <summary>Head and end of a picture file, which is all that the game looks at before it keeps one.</summary>
-    private static byte[] Picture(int width = 8)
-    {
-        const string signature = "89504E470D0A1A0A",
-            sizeAndNameOfHead = "0000000D49484452",
-            height = "00000008",
-            format = "0806000000";
-        return [.. Convert.FromHexString($"{signature}{sizeAndNameOfHead}{width:X8}{height}{format}"), .. "IEND"u8];
     }
 }

@@ -232,7 +232,7 @@ public sealed class GameListTests : CloudTest
     }
 
     /// <summary>Head and end of a picture file, which is all that the game looks at before it keeps one.</summary>
-    private static byte[] Picture(int width = 8)
+    internal static byte[] Picture(int width = 8)
     {
         const string signature = "89504E470D0A1A0A",
             sizeAndNameOfHead = "0000000D49484452",

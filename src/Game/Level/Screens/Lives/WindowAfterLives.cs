@@ -19,8 +19,6 @@ internal sealed class WindowAfterLives
 
     private static bool HasLife => LifeController.Instance != null && LifeController.Instance.LivesCount > 0;
 
-    private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
-
     internal void OpenLevelOnClose() => OpensLevelOnClose = true;
 
     internal void MarkClosedByPlayer() => isClosedByPlayer = true;
@@ -37,7 +35,7 @@ internal sealed class WindowAfterLives
 
     private static string LevelWindow()
     {
-        if (!IsInTournament)
+        if (LevelScreen.IsOrdinaryLevel)
             return ScreenNames.BoostScreen;
         return TimedEvents.Instance.HasFiveLevels ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
     }

@@ -8,14 +8,7 @@ namespace Pelloria.Game;
 internal static class QuitStake
 {
     /// <summary>The level belongs to the tournament over five levels in a row.</summary>
-    internal static bool IsInFiveLevels
-    {
-        get
-        {
-            var playedEvent = UserProfile.PlayedEventName;
-            return playedEvent.Length > 0 && playedEvent != Seasons.Current && TimedEvents.Instance.HasFiveLevels;
-        }
-    }
+    internal static bool IsInFiveLevels => !LevelScreen.IsOrdinaryLevel && TimedEvents.Instance.HasFiveLevels;
 
     /// <summary>Shows the crown for several wins in a row if it would be lost, and otherwise the heart.</summary>
     /// <param name="crown">Has a picture for each crown, in its part "Trophy".</param>
@@ -23,8 +16,7 @@ internal static class QuitStake
     {
         var trophies = TrophyTournamentManager.Instance;
         var isCrownAtStake = trophies.BringsPowersToLevel;
-        if (heart != null)
-            heart.SetActive(!isCrownAtStake);
+        heart.SetShown(!isCrownAtStake);
         if (crown == null)
             return;
         crown.SetActive(isCrownAtStake);

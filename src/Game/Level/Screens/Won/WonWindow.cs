@@ -71,8 +71,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         StopRoutine(starRoutine);
         CancelCalls();
         CelebrationCleanup.ShowPauseButton();
-        if (Confetti != null)
-            Confetti.SetActive(false);
+        Confetti.SetShown(false);
         Stars.Reset();
     }
 
@@ -106,15 +105,13 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
             TitleText.SetFormattedTextById("txt_levelComplete", UserProfile.CurrentLevel);
         if (ScoreTitleText != null)
             ScoreTitleText.SetTextById("txt_score");
-        if (NewBest != null)
-            NewBest.SetActive(LatestWin.Level is { IsHighScore: true });
+        NewBest.SetShown(LatestWin.Level is { IsHighScore: true });
     }
 
     private void ShowConfetti()
     {
         Object.PlaySound(ConfettiSound);
-        if (Confetti != null)
-            Confetti.SetActive(true);
+        Confetti.SetShown(true);
     }
 
     private void PlayMusic()

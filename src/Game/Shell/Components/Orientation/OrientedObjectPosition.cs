@@ -12,7 +12,7 @@ public sealed class OrientedObjectPosition : OrientationAdapter
 
     public override void OnOrientationChanged(Orientation orientation)
     {
-        if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place)
-            Object.LocalPosition = place;
+        if (SetsPosition)
+            Object.LocalPosition = Choose(orientation, PortraitPosition, LandscapePosition);
     }
 }

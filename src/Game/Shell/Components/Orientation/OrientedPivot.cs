@@ -60,9 +60,9 @@ public sealed class OrientedPivot : OrientationAdapter
 
     public override void OnOrientationChanged(Orientation orientation)
     {
-        if (Object.Rect is not { } rect || Choose(orientation, PortraitPivot, LandscapePivot) is not { } chosen)
+        if (Object.Rect is not { } rect)
             return;
-        if (!Presets.TryGetValue(chosen, out var anchoring))
+        if (!Presets.TryGetValue(Choose(orientation, PortraitPivot, LandscapePivot), out var anchoring))
             return;
         rect.AnchorMin = anchoring.LowerAnchor;
         rect.AnchorMax = anchoring.UpperAnchor;

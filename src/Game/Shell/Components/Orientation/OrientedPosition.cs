@@ -59,9 +59,6 @@ public sealed class OrientedPosition : OrientationAdapter
             Place(orientation, PortraitPosition, LandscapePosition);
     }
 
-    private void Place(Orientation orientation, Vector2 upright, Vector2 wide)
-    {
-        if (Choose(orientation, upright, wide) is { } place)
-            Object.AnchoredPosition = place;
-    }
+    private void Place(Orientation orientation, Vector2 upright, Vector2 wide) =>
+        Object.AnchoredPosition = Choose(orientation, upright, wide);
 }

@@ -15,7 +15,7 @@ public sealed class OrientedRotation : OrientationAdapter
 
     public override void OnOrientationChanged(Orientation orientation)
     {
-        if (SetsRotation && Choose(orientation, PortraitRotation, LandscapeRotation) is { } angles)
-            Object.LocalAngles = angles;
+        if (SetsRotation)
+            Object.LocalAngles = Choose(orientation, PortraitRotation, LandscapeRotation);
     }
 }

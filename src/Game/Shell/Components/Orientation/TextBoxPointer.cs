@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Moves the text box of a lesson when the window is turned, and the pointer on its edge, which shows a place on the
 /// board. The pointer is the part "tag" of the box. Boxes without one have a hand that shows the place.
 /// </summary>
-public sealed class TextBoxPointer : Component
+public sealed class TextBoxPointer : OrientationAdapter
 {
     /// <summary>Where the text box stands, in an upright window and in a wide one.</summary>
     public Vector2 PortraitPosition,
@@ -37,15 +37,7 @@ public sealed class TextBoxPointer : Component
         ToSideInPortrait = new(RightEdge, Angle: 0),
         ToSideInLandscape = new(BottomEdge, Angle: 180);
 
-    protected override void OnEnable()
-    {
-        OrientationDetector.OnOrientationChanged += Place;
-        Place(OrientationDetector.Instance.CurrentOrientation);
-    }
-
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Place;
-
-    private void Place(Orientation orientation)
+    public override void OnOrientationChanged(Orientation orientation)
     {
         var level = UserProfile.CurrentLevel;
         if (orientation == Orientation.Landscape)

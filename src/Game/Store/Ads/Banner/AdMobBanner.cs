@@ -101,7 +101,6 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     private static void ShowStrip(bool isShown)
     {
         var strip = GameUIController.HasInstance ? GameUIController.Instance.BannerStrip : null;
-        if (strip != null)
-            strip.SetActive(isShown);
+        strip.SetShown(isShown);
     }
 }

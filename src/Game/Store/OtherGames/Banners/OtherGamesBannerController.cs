@@ -97,8 +97,7 @@ public sealed class OtherGamesBannerController : Component
     {
         CancelCalls(nameof(ShowNextGame));
         IsShown = false;
-        if (AdViewPanel != null)
-            AdViewPanel.SetActive(false);
+        AdViewPanel.SetShown(false);
     }
 
     // ---- From game to game ----

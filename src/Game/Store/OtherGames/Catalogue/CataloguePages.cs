@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -44,9 +43,8 @@ public sealed class CataloguePages : Component
     {
         get
         {
-            var text = FirebaseController.Instance.Config.SecondsPerGamePage;
-            var isNumber = float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds);
-            return isNumber && seconds is > 0 and < 3600 ? seconds : DefaultSecondsPerPage;
+            var seconds = FirebaseController.Instance.Config.SecondsPerGamePage.ToFloatOrDefault(0);
+            return seconds is > 0 and < 3600 ? seconds : DefaultSecondsPerPage;
         }
     }
 

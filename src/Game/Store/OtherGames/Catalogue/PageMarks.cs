@@ -24,8 +24,7 @@ internal sealed class PageMarks(SceneObject pages, int pageCount)
             dot.SetActive(true);
         }
 
-        if (Arrows != null)
-            Arrows.SetActive(pageCount > 1);
+        Arrows.SetShown(pageCount > 1);
     }
 
     private static string DotName(int page) => $"Page{page}";
