@@ -6,8 +6,11 @@ namespace Pelloria.Game.Tests.Map;
 /// <summary>The road shows at once what the player has won on another device.</summary>
 public sealed class RoadOfTwoDevicesTests : RoadTest
 {
-    [Fact]
-    public void Stars_won_on_another_device_are_seen_at_once()
+    /// <param name="stars">No level has more than three, but a damaged row may say so.</param>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void Stars_won_on_another_device_are_seen_at_once(int stars)
     {
         OpenMap(level: 20);
         StartAgain();
@@ -18,7 +21,7 @@ public sealed class RoadOfTwoDevicesTests : RoadTest
             new LevelRecord
             {
                 LevelNo = 8,
-                LevelStar = 3,
+                LevelStar = stars,
                 LevelScore = 9000,
             },
         ]);

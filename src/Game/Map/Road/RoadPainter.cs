@@ -85,7 +85,8 @@ public sealed class RoadPainter : Component
         }
         else
         {
-            SetWonLook(button, level, Math.Max(record.LevelStar, 1));
+            // Every win has a star, and no level has more than three, whatever a damaged record says.
+            SetWonLook(button, level, Math.Clamp(record.LevelStar, 1, Score.MaxStars));
         }
     }
 
