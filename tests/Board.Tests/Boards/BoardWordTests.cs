@@ -6,6 +6,16 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>Words and numbers that appear over the board: praise, points and the score.</summary>
 public sealed class BoardWordTests : BoardTest
 {
+    /// <summary>To the last point, also of a score with more digits than the steps of the count have.</summary>
+    [Fact]
+    public void A_large_score_ends_exact()
+    {
+        var text = new SceneObject("score").Add<TextView>();
+        text.Object.Add<ScoreCountUp>().CountUpTo(16_777_217);
+        Stage.Run(2);
+        Assert.Equal("16,777,217", text.Text);
+    }
+
     [Fact]
     public void A_score_counts_up_to_its_value()
     {

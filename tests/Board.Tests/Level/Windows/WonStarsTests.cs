@@ -18,6 +18,8 @@ public sealed class WonStarsTests : WindowPlayTest
         Assert.False(stars.Require("star3").ActiveSelf);
         stars.SetActive(false);
         Assert.False(stars.Require("star1").ActiveSelf);
+        // The next time they fly in as large as now.
+        Assert.Equal(1, stars.Require("img-star-1").LocalScale.X);
     }
 
     [Theory]

@@ -85,6 +85,7 @@ public sealed class FloatingStars : Component
                 Tween.Stop(flying);
                 flying.SetActive(false);
                 flying.LocalPosition = flying.LocalPosition with { Y = FlightStart };
+                flying.LocalScale = Vector3.One;
             }
 
             if (Object.Find(RestingStar(star)) is not { } resting)

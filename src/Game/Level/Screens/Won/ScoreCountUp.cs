@@ -50,18 +50,22 @@ public sealed class ScoreCountUp : Component
         CallLater(nameof(EndAnimation), CountTime + TimeAfterCount);
     }
 
-    /// <summary>Called by the tween with each step of the count. At 0 the text is still empty.</summary>
-    public void ShowScore(float shown)
+    /// <summary>Called by the tween with each step of the count.</summary>
+    public void ShowScore(float shown) => Write((int)shown);
+
+    private void Write(int points)
     {
+        // This format leaves the text empty at 0.
         if (Object.Get<TextView>() is { } text)
-            text.Text = ((int)shown).ToString("##,#", CultureInfo.InvariantCulture);
+            text.Text = points.ToString("##,#", CultureInfo.InvariantCulture);
     }
 
     public void EndAnimation()
     {
         Tween.Stop(Object);
         Object.DoScale(1, ThrobTime);
-        ShowScore(score);
+        // Exactly: a float has no room for all digits of a very large score.
+        Write(score);
         var source = Object.GetSoundSource();
         if (source != null)
             source.Stop();
