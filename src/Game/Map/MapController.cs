@@ -53,16 +53,16 @@ public sealed partial class MapController : Component
     /// A level is over, and the map is about to be shown: notes what it has to do for that level. If an earlier return
     /// was cut short, what it has left undone stays noted, too.
     /// </summary>
-    public void OnLevelEnded(FinishedLevel mapReturn)
+    public void OnLevelEnded(FinishedLevel finished)
     {
-        State.Apply(mapReturn);
-        TournamentWalk.Apply(mapReturn);
-        Object.Require<LeagueFlights>().RecordWin(mapReturn.Win);
-        if (mapReturn.ShowsLeagueList)
+        State.Apply(finished);
+        TournamentWalk.Apply(finished);
+        Object.Require<LeagueFlights>().RecordWin(finished.Win);
+        if (finished.ShowsLeagueList)
             LeagueManager.Instance.ListNews.MarkLevelPlayed();
-        Object.Require<TreasureOnMap>().RecordWin(mapReturn.Win);
+        Object.Require<TreasureOnMap>().RecordWin(finished.Win);
         // The starter pack is not offered in the middle of a tournament, only when the player has to start over.
-        if (LevelScreen.IsOrdinaryLevel || mapReturn.StartsOverFrom > 0)
+        if (LevelScreen.IsOrdinaryLevel || finished.StartsOverFrom > 0)
             StarterPackController.Instance.OnLevelEnded();
     }
 

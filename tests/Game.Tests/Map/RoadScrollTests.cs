@@ -22,10 +22,10 @@ public sealed class RoadScrollTests : RoadTest
             var index = Math.Clamp((int)(place / RoadLands.LandHeight), 0, Road.Lands.Count - 1);
             var land = Road.Lands[index];
             Stage.Run(0.3f);
-            Assert.True(land.IsFullyShown && land.Pictures[0].ActiveInTree, $"No land at {place}");
+            Assert.True(land.IsShown && land.Pictures[0].ActiveInTree, $"No land at {place}");
         }
 
-        Assert.False(Road.Lands[0].IsFullyShown);
+        Assert.False(Road.Lands[0].IsShown);
     }
 
     /// <summary>

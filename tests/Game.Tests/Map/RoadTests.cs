@@ -53,7 +53,7 @@ public sealed class RoadTests : RoadTest
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
         // Lands out of view are switched off.
-        Assert.InRange(Road.Lands.Count(land => land.IsFullyShown), 2, 4);
+        Assert.InRange(Road.Lands.Count(land => land.IsShown), 2, 4);
     }
 
     [Theory]

@@ -13,7 +13,7 @@ public sealed class DailyCardOnMap : MapListener
     internal static News Card =>
         new(() => Today.IsWaiting && !Today.IsSeen, () => Map.Object.Require<DailyCardOnMap>().QueueSoon())
         {
-            OnEveryMap = true,
+            IsToldOnEveryMap = true,
         };
 
     // ---- While the map is there ----

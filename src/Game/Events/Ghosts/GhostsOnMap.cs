@@ -9,13 +9,13 @@ public sealed class GhostsOnMap : MapListener
 
     // ---- When the player returns to the map ----
 
-    internal static News Start => new(() => Ghosts.ShouldShowStartScreen, QueueStart) { OnEveryMap = true };
+    internal static News Start => new(() => Ghosts.ShouldShowStartScreen, QueueStart) { IsToldOnEveryMap = true };
 
-    internal static News End => new(() => Ghosts.ShouldShowCloseScreen, QueueEnd) { OnEveryMap = true };
+    internal static News End => new(() => Ghosts.ShouldShowCloseScreen, QueueEnd) { IsToldOnEveryMap = true };
 
     /// <summary>The list with the last places comes first, and leads to the prize.</summary>
     internal static News Prize =>
-        new(() => Ghosts.IsPrizeDue, () => QueueResult(Ghosts.Windows.List)) { OnEveryMap = true };
+        new(() => Ghosts.IsPrizeDue, () => QueueResult(Ghosts.Windows.List)) { IsToldOnEveryMap = true };
 
     // ---- While the map is shown ----
 

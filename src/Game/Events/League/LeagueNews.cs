@@ -22,7 +22,10 @@ internal static class LeagueNews
 
     /// <summary>There will be leagues soon.</summary>
     internal static News UpcomingUnlock =>
-        new(() => AreLeaguesNear && Settings.GetInt(UnlockAnnouncedKey) == 0, AnnounceUpcomingUnlock) { OnEveryMap = true };
+        new(() => AreLeaguesNear && Settings.GetInt(UnlockAnnouncedKey) == 0, AnnounceUpcomingUnlock)
+        {
+            IsToldOnEveryMap = true,
+        };
 
     private static bool AreLeaguesNear =>
         UserProfile.LastUnlockedLevel >= FirstLevelOfAnnouncement

@@ -13,15 +13,15 @@ public sealed class EventMapBackground : Component
     private const float GroundSize = 1136;
 
     /// <summary>Size of the window that the ground fits now.</summary>
-    private Vector2 fitted;
+    private Vector2 fittedSize;
 
     protected override void OnFrame()
     {
-        if (Object.Rect is not { } window || window.Size == fitted)
+        if (Object.Rect is not { } window || window.Size == fittedSize)
             return;
         if (Object.Require<ScrollView>().Content is not { } ground)
             return;
-        fitted = window.Size;
-        ground.LocalScale = new Vector3(MathF.Max(fitted.X, fitted.Y) / GroundSize);
+        fittedSize = window.Size;
+        ground.LocalScale = new Vector3(MathF.Max(fittedSize.X, fittedSize.Y) / GroundSize);
     }
 }

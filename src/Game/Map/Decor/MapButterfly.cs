@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class MapButterfly : Component
 {
     /// <summary>Seconds of one round.</summary>
-    private const float Round = 25;
+    private const float RoundTime = 25;
 
     public Vector3[] PathPoints = [];
 
@@ -18,6 +18,6 @@ public sealed class MapButterfly : Component
             return;
         // A tween that loops begins each round where the first one has begun.
         Object.LocalPosition = PathPoints[0];
-        Object.DoLocalPath(PathPoints, Round).SetEase(Ease.Linear).LoopForever(LoopKind.Restart);
+        Object.DoLocalPath(PathPoints, RoundTime).SetEase(Ease.Linear).LoopForever(LoopKind.Restart);
     }
 }

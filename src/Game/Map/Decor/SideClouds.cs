@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps two clouds at the sides of the window when it is turned: each stands where an invisible marker does.
+/// Keeps two clouds at the sides of the window when it is turned: each stands as far aside as an invisible marker.
 /// </summary>
 public sealed class SideClouds : Component
 {

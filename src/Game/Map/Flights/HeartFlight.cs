@@ -20,6 +20,7 @@ public sealed class HeartFlight : Component
     {
         yield return Wait.Frame;
         var bend = new Vector3(OrientationDetector.IsLandscape ? -WideBend : -Bend, 0, 0);
+        // NewLife takes the heart away as it arrives.
         for (var time = 0f; time < FlightTime; time += Clock.StepTime)
         {
             var share = time / FlightTime;

@@ -107,7 +107,7 @@ public sealed class IntroductionStars : Component
         Map.Object.PlaySound(SpreadSound);
         yield return Wait.Seconds(IntroStarMoves.SpreadTime);
         PhoneSettings.SetIntroductionStep(IntroductionStep.MapShown);
-        yield return Wait.Seconds(IntroStarMoves.SpreadTime + apartPause);
+        yield return Wait.Seconds(apartPause + IntroStarMoves.SpreadTime);
     }
 
     private IEnumerator<Wait> FlyTo(SceneObject level)

@@ -65,7 +65,7 @@ public sealed class MapProgress : Component
     protected override void OnStart()
     {
         StartRoutine(ShowPlayer());
-        OnFriendLevelsFetched();
+        markers.ShowFriends();
     }
 
     private IEnumerator<Wait> ShowPlayer()

@@ -116,11 +116,12 @@ internal sealed class ProgressPath(SceneObject container)
         return (level - levelsBefore) / (float)LevelsOnPiece;
     }
 
-    /// <summary>A level's place on the curve in the middle of the way; null if no piece has it.</summary>
+    /// <summary>A level's place on the curve in the middle of the way, for friends; null if no piece has it.</summary>
     public Vector3? PointOnCurve(int level) => CurveOf(level) is { } curve ? curve.GetPoint(ShareOf(level)) : null;
 
     /// <summary>
-    /// Like <see cref="PointOnCurve"/>, but as high as the edge of the way that is filled, which rises evenly.
+    /// The player's own place. It is as high as the edge of the way that is filled, which rises evenly, while the curve
+    /// does not.
     /// </summary>
     public Vector3? PointOnFilledEdge(int level)
     {

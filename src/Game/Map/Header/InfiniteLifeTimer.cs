@@ -72,6 +72,7 @@ public sealed class InfiniteLifeTimer : Component
             secondsLeft = InfiniteLives.CheckTimeLeft();
         }
 
+        // This changes nothing if lives were counted before, too.
         InfiniteLives.End();
         ShowInfinite(false);
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel)

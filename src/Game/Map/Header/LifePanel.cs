@@ -49,7 +49,7 @@ public sealed class LifePanel : Component
             return;
         if (LivesText != null)
             LivesText.Text = Math.Max(livesCount - HeartsInFlight.Count, 0).ToString(CultureInfo.InvariantCulture);
-        ShowTimeToNextLife(isFull);
+        ShowTimeAndButton(isFull);
     }
 
     public void OnLocaleChanged(Locale locale) => RefreshText();
@@ -60,22 +60,22 @@ public sealed class LifePanel : Component
         var lives = LifeController.Instance;
         var isFull = lives != null && lives.LivesCount >= LifeController.MaxLivesCount;
         if (isFull)
-            ShowTimeToNextLife(isFull: true);
+            ShowTimeAndButton(isFull: true);
     }
 
     /// <summary>Says when the next life comes, or "full", and shows the button that gives lives.</summary>
-    private void ShowTimeToNextLife(bool isFull)
+    private void ShowTimeAndButton(bool isFull)
     {
         // While no life is lost, InfiniteLifeTimer shows something else there. And "full" waits for the last heart.
         var isLastHeartFlying = isFull && HeartsInFlight.Count > 0;
         if (IsInfinite || isLastHeartFlying)
             return;
 
-        WriteTimeToNextLife(isFull);
+        ShowTimeToNextLife(isFull);
         ShowLifeButton();
     }
 
-    private void WriteTimeToNextLife(bool isFull)
+    private void ShowTimeToNextLife(bool isFull)
     {
         if (isFull && RefillTimeText != null)
             RefillTimeText.SetTextById("txt_full");

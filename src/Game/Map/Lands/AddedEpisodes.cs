@@ -70,6 +70,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         // What follows goes by the number of levels on the road, so these come first.
         AddToRoad(episode, lastLevelBefore);
         LaterAdditions.UnlockFirstNewLevel();
+        // So the player's newest level may be one of those that have come.
         LevelRecords.Load();
     }
 

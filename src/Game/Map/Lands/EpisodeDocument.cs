@@ -60,8 +60,8 @@ public static class EpisodeDocument
     private static EpisodeAlternateLevels ReadRules(XElement rules, int episode)
     {
         var occasional = Part(rules, "NonDailyPlaying");
-        var easy = Part(rules, "Easy");
-        var daily = Part(rules, "superAlternate");
+        var afterTries = Part(rules, "Easy");
+        var easiest = Part(rules, "superAlternate");
         return new EpisodeAlternateLevels
         {
             Name = $"Episode {episode}",
@@ -74,11 +74,11 @@ public static class EpisodeDocument
             },
             AfterTries = new()
             {
-                LostTries = Text(easy, "staticCount"),
-                Interval = Number(easy, "interval"),
-                LostTriesOfPayers = Text(easy, "paying"),
-                IntervalOfPayers = Number(easy, "payingInterval"),
-                Easiest = new() { FirstDay = Number(daily, "day"), Interval = Number(daily, "interval") },
+                LostTries = Text(afterTries, "staticCount"),
+                Interval = Number(afterTries, "interval"),
+                LostTriesOfPayers = Text(afterTries, "paying"),
+                IntervalOfPayers = Number(afterTries, "payingInterval"),
+                Easiest = new() { FirstDay = Number(easiest, "day"), Interval = Number(easiest, "interval") },
             },
         };
     }

@@ -28,18 +28,18 @@ public sealed class MapState
     // ---- The end of a level ----
 
     /// <summary>A level is over: adds what it asks for to what the map still has to do.</summary>
-    public void Apply(FinishedLevel mapReturn)
+    public void Apply(FinishedLevel finished)
     {
         // What an earlier level has asked for, and was never done, still holds.
-        UnlocksLevel |= mapReturn.UnlocksLevel;
-        OpensLevelWindow |= mapReturn.OpensLevelWindow;
+        UnlocksLevel |= finished.UnlocksLevel;
+        OpensLevelWindow |= finished.OpensLevelWindow;
         // The win has asked the cloud for new levels. If they have come by now, the game is not won.
-        IsGameWon |= mapReturn.IsGameWon && UserProfile.HasWonAll;
+        IsGameWon |= finished.IsGameWon && UserProfile.HasWonAll;
 
         // These only tell of the last level.
-        IsAfterWonLevel = mapReturn is { Win: not null, OpensLevelWindow: false };
-        if (mapReturn.Episode > 0)
-            EpisodeNumber = mapReturn.Episode;
+        IsAfterWonLevel = finished is { Win: not null, OpensLevelWindow: false };
+        if (finished.Episode > 0)
+            EpisodeNumber = finished.Episode;
     }
 
     // ---- What the return to the map does for it ----

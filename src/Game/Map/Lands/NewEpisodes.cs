@@ -11,7 +11,10 @@ internal static class NewEpisodes
     /// <summary>Waits for a network.</summary>
     private static Routine? waiting;
 
-    /// <summary>The cloud has told how many levels there are since the game was started.</summary>
+    /// <summary>
+    /// The cloud has been asked since the game was started, and has answered: with the number of levels, or that
+    /// nothing new has been published.
+    /// </summary>
     internal static bool HasCloudAnswered { get; private set; }
 
     /// <summary>

@@ -32,6 +32,7 @@ internal static class GrowingStars
         {
             star.DoScale(size, GrowTime);
             yield return Wait.Seconds(NextStar);
+            // One sound for all of them.
             var isFirst = star == stars[0].Star;
             if (isFirst)
                 PlayTick(MapController.Instance!);

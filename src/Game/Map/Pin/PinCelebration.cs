@@ -9,12 +9,11 @@ public sealed class PinCelebration : Component
     /// <summary>How far above a level of the road the particles burst.</summary>
     private const float BurstHeight = 70;
 
-    /// <summary>
-    /// Seconds until the celebration is over: that of a level of the road, and the burst in an event, which the window
-    /// of the level would hide.
-    /// </summary>
-    private const float RoadTime = 2,
-        EventBurstTime = 0.6f;
+    /// <summary>Seconds until the celebration of a level of the road is over.</summary>
+    private const float RoadTime = 2;
+
+    /// <summary>Seconds of the burst in an event. The window of the level would hide it.</summary>
+    private const float EventBurstTime = 0.6f;
 
     public SceneObject? Particles;
 

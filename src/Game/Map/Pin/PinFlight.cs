@@ -14,7 +14,7 @@ public sealed class PinFlight : Component
     /// <summary>Seconds before the pin sets out. By then the window of the won level has gone.</summary>
     internal const float WalkDelay = 0.4f;
 
-    /// <summary>How high the pin hops on its way.</summary>
+    /// <summary>How far the pin hops on its way, upwards and to the right. That is hardly seen.</summary>
     private const float HopHeight = 1.5f;
 
     /// <summary>The pin points at a place beside a button. Its middle lies so far from there.</summary>

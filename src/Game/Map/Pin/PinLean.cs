@@ -82,11 +82,11 @@ internal sealed class PinLean(SceneObject pin)
     private Room RoomAt(SceneObject place, float halfWidth)
     {
         var view = Stage.Current.View;
-        var wayToGo = place.Position - pin.Position;
-        // ToLocal measures from where the pin is now. If it still goes 300 to the right, it will have the right edge
-        // 300 nearer then.
-        var leftEdge = new Vector3(view.ToWorld(Vector2.Zero), 0) - wayToGo;
-        var rightEdge = new Vector3(view.ToWorld(view.Pixels), 0) - wayToGo;
-        return new Room(pin.ToLocal(leftEdge).X + halfWidth, pin.ToLocal(rightEdge).X - halfWidth);
+        var leftEdge = new Vector3(view.ToWorld(Vector2.Zero), 0);
+        var rightEdge = new Vector3(view.ToWorld(view.Pixels), 0);
+        return new Room(WayTo(leftEdge) + halfWidth, WayTo(rightEdge) - halfWidth);
+
+        // From the place, and not from where the pin is now.
+        float WayTo(Vector3 edge) => pin.ToLocal(edge).X - pin.ToLocal(place.Position).X;
     }
 }

@@ -66,7 +66,7 @@ public sealed class TournamentPinLayout : Component
 
     private void OnOrientationChanged(Orientation orientation)
     {
-        if (UserProfile.PlayedEventName.Length > 0)
+        if (PlayerPin.IsOnTournamentMap)
             CallLater(nameof(FollowOrientation), TurnDelay);
     }
 

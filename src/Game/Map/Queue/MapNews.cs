@@ -36,7 +36,7 @@ internal static class MapNews
         // People who make levels want to play on, and nothing else.
         News[] allNews = GameEditor.IsMakingLevels ? [NextLevel] : All;
         // Chosen first, for a news may already lead to another map.
-        var newsOfThisMap = isRoadShown ? allNews : allNews.Where(news => news.OnEveryMap).ToArray();
+        var newsOfThisMap = isRoadShown ? allNews : allNews.Where(news => news.IsToldOnEveryMap).ToArray();
         foreach (var news in newsOfThisMap)
             if (news.IsPending())
                 news.Announce();
@@ -47,7 +47,7 @@ internal static class MapNews
     /// <summary>
     /// The player has won the last level of the game, and is to hear that more levels will come.
     /// </summary>
-    private static News GameWon => new(() => State.IsGameWon, QueueGameWon) { OnEveryMap = true };
+    private static News GameWon => new(() => State.IsGameWon, QueueGameWon) { IsToldOnEveryMap = true };
 
     private static void QueueGameWon()
     {
@@ -56,13 +56,16 @@ internal static class MapNews
     }
 
     private static News NewerGame =>
-        new(() => GameUpdateScreen.IsPending, () => MapQueue.Enqueue(nameof(GameUpdateScreen), PopupPriority.GameUpdate))
+        new(
+            () => GameUpdateScreen.IsPending,
+            () => MapQueue.Enqueue(nameof(GameUpdateScreen), PopupPriority.GameUpdate)
+        )
         {
-            OnEveryMap = true,
+            IsToldOnEveryMap = true,
         };
 
     /// <summary>The player goes straight on: the window of the current level opens.</summary>
-    private static News NextLevel => new(() => State.OpensLevelWindow, OpenNextLevel) { OnEveryMap = true };
+    private static News NextLevel => new(() => State.OpensLevelWindow, OpenNextLevel) { IsToldOnEveryMap = true };
 
     private static void OpenNextLevel()
     {
@@ -70,7 +73,10 @@ internal static class MapNews
         MapQueue.Enqueue(LevelWindow);
     }
 
-    /// <summary>Opens the window of the level that is the current one by then.</summary>
+    /// <summary>
+    /// Opens the window of the level that is the current one by then. The entry needs a name of its own: none is added
+    /// twice.
+    /// </summary>
     internal static QueuedAction LevelWindow =>
         new("OpenBoostScreen", PopupPriority.LevelWindow, () => MapScreen.Instance!.LevelOpener.OpenWindow())
         {

@@ -18,6 +18,9 @@ public sealed record QueuedAction(string Name, PopupPriority Priority, Action Ru
     /// <summary>The action opens a window; otherwise it shows something on the map, which must not be dark.</summary>
     public bool OpensWindow { get; init; }
 
-    /// <summary>The action goes on for a while, and at its end calls the next entry itself.</summary>
+    /// <summary>
+    /// The action goes on for a while, and at its end calls the next entry itself. If it never did, the queue would
+    /// stand still.
+    /// </summary>
     public bool CallsNextEntry { get; init; }
 }

@@ -45,6 +45,7 @@ internal sealed class MapQueueRunner(MapController map)
         if (!IsMapFree)
             yield break;
         var mustWait = pause > 0 || GameUIController.Instance.IsLoading;
+        // An entry that does not belong here is only removed, which needs no wait.
         if (mustWait && BelongsHere(MapQueue.Entries[0]))
         {
             var opensWindow = MapQueue.Entries[0] is QueuedWindow or QueuedAction { OpensWindow: true };

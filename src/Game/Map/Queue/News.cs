@@ -9,5 +9,5 @@ namespace Pelloria.Game;
 public sealed record News(Func<bool> IsPending, Action Announce)
 {
     /// <summary>Also where the levels of tournaments and seasons are shown; all others only on the road.</summary>
-    public bool OnEveryMap { get; init; }
+    public bool IsToldOnEveryMap { get; init; }
 }

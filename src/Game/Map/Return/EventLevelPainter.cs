@@ -94,6 +94,7 @@ public sealed class EventLevelPainter : Component
         button.Number.SetActive(true);
     }
 
+    /// <summary>The shade of a closed level, with its lock, is there from the start.</summary>
     private void DrawClosedSeasonLevel(EventLevelButton button)
     {
         button.SetPicture(LockedLevelPicture);

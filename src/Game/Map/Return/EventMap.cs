@@ -34,9 +34,10 @@ public sealed class EventMap : MapListener
 
     public void FitToWindow()
     {
-        Scroll.Stop();
+        // The map of a season is as large in every window, and has no ring.
         if (!Map.ShowsTournament)
             return;
+        Scroll.Stop();
         Map.GroundLoader.FitWidth();
         Scroll.ScrollToPlayer();
         EventLevelRing.FollowCurrentLevel();

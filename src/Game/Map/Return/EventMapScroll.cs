@@ -10,7 +10,7 @@ public sealed class EventMapScroll : Component
 {
     private const float GlideTime = 0.5f;
 
-    /// <summary>Seconds after a glide in which no other one begins: it would go on from there, and too far.</summary>
+    /// <summary>Seconds after a glide in which <see cref="ScrollToPlayer"/> begins no other one.</summary>
     private const float RestTime = 0.5f;
 
     private Routine? glide;

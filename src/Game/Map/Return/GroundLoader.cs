@@ -24,7 +24,10 @@ internal sealed class GroundLoader(MapController map)
     /// <summary>Width of the ten levels in a long upright window, as a share of their usual one.</summary>
     private const float NarrowTen = 0.9f;
 
-    /// <summary>What is shown, or was shown last; null while one ground makes room for another.</summary>
+    /// <summary>
+    /// What is shown, or was shown last. Null after <see cref="Remove"/>, until a return to the map has brought the
+    /// next one.
+    /// </summary>
     public SceneObject? Ground { get; private set; }
 
     private bool IsRoadShown => Ground != null && Ground.Name == MapContentLoader.RoadGroundName;

@@ -14,8 +14,8 @@ public sealed class MapEntrance : Component
     /// </summary>
     internal IEnumerator<Wait> SlideHeaderIn()
     {
-        // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it
-        // for the header's own.
+        // Chosen once, while the header is in its own place: there a tween ends. If the window is turned meanwhile, the
+        // tweens for its new shape would begin with the header above the window, and end there.
         var tweens = FindTweens();
         do
         {

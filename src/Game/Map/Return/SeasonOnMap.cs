@@ -17,6 +17,7 @@ public sealed class SeasonOnMap : Component
     {
         Map.State.ShowSeason();
         Seasons.Start();
+        // This brings the ground of the season, and the pin to its newest level.
         Map.RestartReturn();
     }
 

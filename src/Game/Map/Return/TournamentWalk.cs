@@ -10,12 +10,12 @@ internal sealed class TournamentWalk
     public bool IsPending => WalksToNextLevel || StartsOverFrom > 0;
 
     /// <summary>A level is over: notes which way it brings.</summary>
-    public void Apply(FinishedLevel mapReturn)
+    public void Apply(FinishedLevel finished)
     {
-        // On the road nobody walks it off: it would wait for the next tournament.
-        WalksToNextLevel |= mapReturn.WalksToNextLevel && !LevelScreen.IsOrdinaryLevel;
-        if (mapReturn.StartsOverFrom > 0)
-            StartOverLater(mapReturn.StartsOverFrom);
+        // On the road no pin walks by this, and it would still be true in the next tournament.
+        WalksToNextLevel |= finished.WalksToNextLevel && !LevelScreen.IsOrdinaryLevel;
+        if (finished.StartsOverFrom > 0)
+            StartOverLater(finished.StartsOverFrom);
     }
 
     /// <summary>The player has left the map of the tournament.</summary>

@@ -15,9 +15,9 @@ public sealed class LandCulling : Component
     private const float LookPeriod = 0.3f;
 
     /// <summary>
-    /// The ground has moved since this has looked last. <see cref="MapMemoryCleaner"/> waits until it hasn't.
+    /// The ground has been scrolled since this has looked last. <see cref="MapMemoryCleaner"/> waits until it stands.
     /// </summary>
-    internal bool HasMoved { get; private set; }
+    internal bool HasScrolled { get; private set; }
 
     private MapRoad Road => Object.Require<MapRoad>();
 
@@ -34,13 +34,13 @@ public sealed class LandCulling : Component
         CancelCalls(nameof(FollowScrolling));
     }
 
-    private void OnScrolled(Vector2 position) => HasMoved = true;
+    private void OnScrolled(Vector2 position) => HasScrolled = true;
 
     public void FollowScrolling()
     {
-        if (!HasMoved)
+        if (!HasScrolled)
             return;
-        HasMoved = false;
+        HasScrolled = false;
         var ground = Road.Ground!;
         // The higher up the player has scrolled, the further down the ground lies.
         Show(viewFoot: (int)MathF.Abs(ground.AnchoredPosition.Y / ground.LocalScale.Y));

@@ -33,7 +33,7 @@ public sealed class MapMemoryCleaner : Component
                 return false;
             var isSomethingShown =
                 map.IsReturning || !MapController.IsMapOnTop || MapQueue.IsHeld || !InputController.IsInputEnabled;
-            var isPlayerScrolling = Object.Require<LandCulling>().HasMoved || Touches.Held.Count > 0;
+            var isPlayerScrolling = Object.Require<LandCulling>().HasScrolled || Touches.Held.Count > 0;
             return isSomethingShown || isPlayerScrolling;
         }
     }

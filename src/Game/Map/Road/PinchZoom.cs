@@ -23,7 +23,7 @@ public sealed class PinchZoom : Component
         MaxZoomSize = 5;
 
     /// <summary>Half of the height that is seen: the larger it is, the farther away the road.</summary>
-    public float Size { get; private set; } = 3;
+    public float Size { get; private set; }
 
     /// <summary>Where the two fingers were in the last frame; null while there are not two.</summary>
     private (Vector2 First, Vector2 Second)? fingersBefore;

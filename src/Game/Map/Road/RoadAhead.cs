@@ -28,16 +28,16 @@ public sealed class RoadAhead : Component
     {
         var level = Math.Max(Settings.GetInt(LevelKey, 1), 1);
         // A window also shows the picture below the level's own, and some above it.
-        var picture = InCircle(PictureBehind(level) - 1);
+        var pictureNumber = InCircle(PictureBehind(level) - 1);
         foreach (var ground in Object.Require("ground/Background").Children)
         {
-            Draw(ground, picture);
-            picture = InCircle(picture + 1);
+            Draw(ground, pictureNumber);
+            pictureNumber = InCircle(pictureNumber + 1);
         }
     }
 
     /// <summary>Above the last picture comes the first one again, and below the first one is the last.</summary>
-    private static int InCircle(int picture) => (picture + AllPictures) % AllPictures;
+    private static int InCircle(int pictureNumber) => (pictureNumber + AllPictures) % AllPictures;
 
     /// <summary>
     /// The picture on which a level stands, counted from 0 over all lands: 0 for level 1, and 7 for level 41, the first
@@ -51,13 +51,13 @@ public sealed class RoadAhead : Component
         return land * PicturesInLand + pictureInLand;
     }
 
-    /// <param name="picture">As in <see cref="PictureBehind"/>.</param>
-    private static void Draw(SceneObject ground, int picture)
+    /// <param name="pictureNumber">As in <see cref="PictureBehind"/>.</param>
+    private static void Draw(SceneObject ground, int pictureNumber)
     {
         foreach (var part in ground.Children)
             part.Require<ImageView>().Sprite = string.Create(
                 CultureInfo.InvariantCulture,
-                $"country-{picture / PicturesInLand + 1}-{picture % PicturesInLand + 1}-{part.Name}"
+                $"country-{pictureNumber / PicturesInLand + 1}-{pictureNumber % PicturesInLand + 1}-{part.Name}"
             );
     }
 

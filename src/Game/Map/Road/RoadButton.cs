@@ -15,6 +15,7 @@ internal static class RoadButton
     /// </summary>
     internal static void SetLevel(SceneObject button, int level)
     {
+        // NumberInName reads from this which level the button stands for.
         button.Name = $"Level-{level}";
         ShowNumber(button, level);
         foreach (var part in button.Children)

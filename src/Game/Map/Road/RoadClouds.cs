@@ -14,7 +14,8 @@ public sealed class RoadClouds : Component
     private const float LeastStep = 1;
 
     /// <summary>
-    /// While the road moves by this in each frame, the clouds move by the height of their picture in a second.
+    /// While the road moves by this in each frame, the clouds move by the height of their picture in a second. A frame
+    /// is as long on every device: see <see cref="Clock.FrameTime"/>.
     /// </summary>
     private const float StepForWholePicture = 10;
 

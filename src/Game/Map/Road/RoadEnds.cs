@@ -8,19 +8,18 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RoadEnds : Component
 {
-    /// <summary>
-    /// Seconds of the loading picture while the block changes, and until the player's pin and the gifts are placed on
-    /// it.
-    /// </summary>
-    private const float BlockPause = 1,
-        PinDelay = 0.5f,
+    /// <summary>Seconds of the loading picture while the block changes.</summary>
+    private const float BlockPause = 1;
+
+    /// <summary>Seconds until the player's pin and the gifts are placed. The picture still hides that.</summary>
+    private const float PinDelay = 0.5f,
         GiftDelay = 0.6f;
 
     private const float ScrollDelay = 0.1f;
 
     private MapRoad Road => Object.Require<MapRoad>();
 
-    private int FirstEpisode => Road.Lands[0].Number;
+    private int FirstEpisode => Road.Lands[0].EpisodeNumber;
 
     private bool HoldsPlayer => Road.ContainsLevel(UserProfile.LastUnlockedLevel);
 

@@ -14,22 +14,21 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
     public IReadOnlyList<SceneObject> LevelButtons { get; } = levelButtons;
 
     /// <summary>The episode that is shown here, from 1; 0 until there is one.</summary>
-    public int Number { get; private set; }
+    public int EpisodeNumber { get; private set; }
 
     public int StartLevel { get; private set; }
 
     public int EndLevel { get; private set; }
 
-    /// <summary>
-    /// All that is to be seen of the land is switched on. False after <see cref="MarkChanged"/>, though most of it is.
-    /// </summary>
-    public bool IsFullyShown { get; private set; }
+    /// <summary>The land is switched on, as the template has it.</summary>
+    public bool IsShown { get; private set; } = true;
 
-    private bool IsPartlyShown => LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf;
+    /// <summary>Parts of its buttons may be off that are to be seen.</summary>
+    private bool needsUpdate = true;
 
     public void SetEpisode(int number)
     {
-        Number = number;
+        EpisodeNumber = number;
         StartLevel = LevelButtons.Count * (number - 1) + 1;
         EndLevel = LevelButtons.Count * number;
     }
@@ -39,17 +38,17 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
     /// <summary>
     /// Parts of its buttons have changed: the next <see cref="Activate"/> switches on what is to be seen of them.
     /// </summary>
-    public void MarkChanged() => IsFullyShown = false;
+    public void MarkChanged() => needsUpdate = true;
 
     public void Activate()
     {
-        if (!IsFullyShown)
+        if (!IsShown || needsUpdate)
             Show(true);
     }
 
     public void Deactivate()
     {
-        if (IsFullyShown || IsPartlyShown)
+        if (IsShown)
             Show(false);
     }
 
@@ -59,13 +58,14 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
             picture.SetActive(shown);
         foreach (var button in LevelButtons)
         {
-            // A gift for another level stays out of sight.
+            // Some parts stay out of sight, such as a gift for another level.
             foreach (var part in button.Children)
                 if (!shown || RoadButton.IsVisible(button, part))
                     part.SetActive(shown);
             button.SetActive(shown);
         }
 
-        IsFullyShown = shown;
+        IsShown = shown;
+        needsUpdate = false;
     }
 }

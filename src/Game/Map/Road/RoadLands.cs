@@ -39,7 +39,8 @@ internal sealed class RoadLands
     internal RoadLand Last => All[^1];
 
     /// <summary>False for all levels before the first call of <see cref="ShowEpisodes"/>.</summary>
-    internal bool ContainsLevel(int level) => First.Number > 0 && First.StartLevel <= level && level <= Last.EndLevel;
+    internal bool ContainsLevel(int level) =>
+        First.EpisodeNumber > 0 && First.StartLevel <= level && level <= Last.EndLevel;
 
     /// <summary>Makes the lands stand for ten episodes in a row.</summary>
     internal void ShowEpisodes(int first)

@@ -9,6 +9,7 @@ public sealed class RoadLevelRing : Component
     /// <summary>How far above the middle of a level's button the ring stands.</summary>
     private const float Height = 35;
 
+    /// <summary>Lies among the level buttons.</summary>
     public SceneObject? Ring;
 
     internal void PutAroundNewestLevel()

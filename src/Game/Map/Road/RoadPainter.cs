@@ -44,12 +44,12 @@ public sealed class RoadPainter : Component
     {
         if (land.LevelButtons.Count == 0)
             return;
-        EpisodeTreasure.Place(land.LevelButtons[^1], land.Number);
+        EpisodeTreasure.Place(land.LevelButtons[^1], land.EpisodeNumber);
         if (land != Road.Lands[0])
             return;
         // The land before the first one is not shown. If its treasure has not been taken yet, it waits at the foot of
         // this one.
-        var before = land.Number - 1;
+        var before = land.EpisodeNumber - 1;
         if (EpisodeRewards.IsClaimable(before))
             EpisodeTreasure.Place(land.LevelButtons[0], before);
         else

@@ -98,6 +98,7 @@ public sealed class RoadScroller : Component
         if (Road.ContainsLevel(level))
             ScrollTo(level);
         else
+            // This also scrolls to the level.
             Road.DrawBlockOf(level);
     }
 

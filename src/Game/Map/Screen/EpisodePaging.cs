@@ -17,7 +17,7 @@ public sealed class EpisodePaging : Component
 
     private static MapController Map => MapController.Instance!;
 
-    private static bool IsBehindLastEpisode => ScreenStack.Instance.PeekScreenName() == nameof(ComingSoon);
+    private static bool IsPastLastEpisode => ScreenStack.Instance.PeekScreenName() == nameof(ComingSoon);
 
     // ---- Buttons ----
 
@@ -30,18 +30,18 @@ public sealed class EpisodePaging : Component
     {
         if (!MapTaps.TryTap(button: null))
             return;
-        if (IsBehindLastEpisode)
+        if (IsPastLastEpisode)
             ScreenStack.Instance.RequestCloseTop();
         Show(button.Object.NumberInName());
     }
 
-    internal void ShowButtons(bool isBehindLastEpisode)
+    internal void ShowButtons(bool isPastLastEpisode)
     {
         InputController.Instance.DisableInputFor(InputPause);
         if (NextButton != null)
-            NextButton.SetActive(!isBehindLastEpisode);
+            NextButton.SetActive(!isPastLastEpisode);
         if (PreviousButton != null)
-            PreviousButton.SetActive(isBehindLastEpisode || Map.State.EpisodeNumber > 1);
+            PreviousButton.SetActive(isPastLastEpisode || Map.State.EpisodeNumber > 1);
     }
 
     // ---- To another episode ----
@@ -62,7 +62,7 @@ public sealed class EpisodePaging : Component
         }
 
         IntroductionProgress.EndOnMap();
-        if (IsBehindLastEpisode)
+        if (IsPastLastEpisode)
             ScreenStack.Instance.RequestCloseTop();
         else
             Show(Map.State.EpisodeNumber - 1);

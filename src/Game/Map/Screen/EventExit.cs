@@ -15,7 +15,9 @@ public sealed class EventExit : Component
             button.Object.ShowPart("arrow-img", false);
     }
 
-    /// <summary>Goes back as the back key does, which ends in <see cref="LeaveEvent"/>.</summary>
+    /// <summary>
+    /// Does what the back key does on the map: <see cref="MapScreen"/> answers with <see cref="LeaveEvent"/>.
+    /// </summary>
     public void ReturnToRoad()
     {
         InputController.Instance.DisableInputFor(InputPause);
@@ -36,6 +38,7 @@ public sealed class EventExit : Component
         map.State.LeaveSeason();
         map.State.ShowNewestEpisode();
         map.GroundLoader.Remove();
+        // This brings the road.
         map.RestartReturn();
     }
 

@@ -63,10 +63,12 @@ public sealed class LevelOpener : Component
     /// <param name="inputPause">Seconds in which the window hears no taps.</param>
     public void OpenWindow(float inputPause = MapTaps.InputPause)
     {
+        // The map need not open it by itself any more.
         if (Map != null)
             Map.State.CancelLevelWindow();
         if (!MapController.IsMapOnTop || IsTournamentBusy)
             return;
+        // Before the window for lives, which leads to the current level, too.
         if (!IsEvent)
             LeaveClosedLevel();
         if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)

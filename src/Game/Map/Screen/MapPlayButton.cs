@@ -14,7 +14,7 @@ public sealed class MapPlayButton : MapListener
         CrownPart = "Trophy";
 
     /// <summary>Seconds after a tap until which the input must be open again: two pauses in a row, and a bit.</summary>
-    private const float LongestWait = 1.1f;
+    private const float LongestWait = 2 * MapTaps.InputPause + 0.1f;
 
     /// <summary>
     /// Seconds in which the level's window hears no taps. It opens so long after a tap that a double-click is over.

@@ -39,7 +39,7 @@ public sealed class MapSection : DeveloperSection
 
     private static int Episode => Map.State.EpisodeNumber;
 
-    /// <summary>As after a win, with the pin's way.</summary>
+    /// <summary>Unlocks the next level as a win does. The pin walks there.</summary>
     private static void OpenNextLevel()
     {
         var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
@@ -52,7 +52,7 @@ public sealed class MapSection : DeveloperSection
         Map.RestartReturn();
     }
 
-    /// <summary>With a show at its end, after which the stars land on the map.</summary>
+    /// <summary>The level ends with a show, after which its stars land on the map.</summary>
     private static void PlayIntroduction()
     {
         IntroductionProgress.Level = 1;
@@ -60,7 +60,7 @@ public sealed class MapSection : DeveloperSection
         LevelLaunch.Open(boosts: [], crownPowers: []);
     }
 
-    /// <summary>They hover as at the end of that level.</summary>
+    /// <summary>The stars hover as at the end of that level, and land.</summary>
     private static void LetStarsLand()
     {
         IntroDecoration.Add();

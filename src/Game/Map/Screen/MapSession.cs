@@ -8,12 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapSession : Component
 {
-    /// <summary>The header slides in only once. All else is filled in anew with each <see cref="StartSession"/>.</summary>
+    /// <summary>
+    /// The header slides in only once. All else is filled in anew with each <see cref="StartSession"/>.
+    /// </summary>
     private bool hasStarted;
 
     protected override void OnEnable()
     {
-        // The first launch leaves the map for level 1 before the game is loaded.
+        // The first launch leaves the map for level 1 before the game is loaded. The session begins when it comes back.
         if (!hasStarted)
             StartSession();
     }

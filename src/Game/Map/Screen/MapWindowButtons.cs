@@ -58,6 +58,7 @@ public sealed class MapWindowButtons : Component
 
     public void OpenMapList() => OpenAndEndWait(nameof(MapProgress));
 
+    /// <summary>The cloud has no part in this, but its sign says what the player needs to know.</summary>
     private static void BeginWait() => CloudWait.Instance.Begin(ScreenNames.Map, LongestWait);
 
     private static void OpenAndEndWait(string window)

@@ -23,8 +23,11 @@ public sealed class TesterFields : Component
         if (Panel != null)
             Panel.SetActive(DeveloperPanel.IsForDevelopers);
         for (var field = LevelField + 1; field < Inputs.Count; field++)
-            if (TesterChanges.Get(field) is var change and not 0)
+        {
+            var change = TesterChanges.Get(field);
+            if (change != 0)
                 Inputs[field].Text = change.ToString(CultureInfo.InvariantCulture);
+        }
     }
 
     public void OnInputEdit(InputField input)

@@ -21,7 +21,7 @@ public sealed class ComingSoon : MapNotice
     protected override void OnEnable()
     {
         if (MapScreen.Instance != null)
-            MapScreen.Instance.Paging.ShowButtons(isBehindLastEpisode: true);
+            MapScreen.Instance.Paging.ShowButtons(isPastLastEpisode: true);
     }
 
     protected override void OnDisable()
@@ -29,6 +29,6 @@ public sealed class ComingSoon : MapNotice
         if (MapController.Instance == null || MapScreen.Instance == null || !ScreenStack.HasInstance)
             return;
         MapController.Instance.State.ShowEpisode(episodeBefore ?? UserProfile.Instance.Episodes.LastNumber);
-        MapScreen.Instance.Paging.ShowButtons(isBehindLastEpisode: false);
+        MapScreen.Instance.Paging.ShowButtons(isPastLastEpisode: false);
     }
 }

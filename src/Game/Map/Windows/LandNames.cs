@@ -40,7 +40,10 @@ internal static class LandNames
     /// <summary>The picture that friends get.</summary>
     internal static string SharedPicture(int land) => $"unlock_episode_banner_{NamedLandFor(land)}.jpg";
 
-    /// <summary>The land whose name and picture a later one uses, such as land 3 for land 51.</summary>
+    /// <summary>
+    /// The land whose name and picture a later one uses, such as land 3 for land 51. Land 49 uses those of land 2, like
+    /// land 50, for land 1 has none.
+    /// </summary>
     private static int NamedLandFor(int land) =>
         land <= LastNamedLand ? land : Math.Max(land % LastNamedLand, FirstNamedLand);
 }

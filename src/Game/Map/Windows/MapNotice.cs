@@ -7,6 +7,8 @@ public abstract class MapNotice : Component
 {
     private const float CloseDelay = 0.5f;
 
+    // The templates name one of these three for each button.
+
     public void OnClosePressed(Button button) => CloseSoon(button);
 
     public void OnPositivePressed(Button button) => CloseSoon(button);

@@ -22,6 +22,7 @@ internal static class UpdateReward
         var isStillOld = Settings.GetText(OldVersionKey) == BuildInfo.Version;
         if (isStillOld)
         {
+            // The player has come back without a newer version, and gets nothing later either.
             Clear();
             return;
         }

@@ -10,7 +10,7 @@ public sealed class ErasureOnMap : Component
     private const float ReminderDelay = 0.5f;
 
     /// <summary>Looked at on every return to a map.</summary>
-    internal static News Reminder => new(() => ErasureRequest.IsPending, QueueReminder) { OnEveryMap = true };
+    internal static News Reminder => new(() => ErasureRequest.IsPending, QueueReminder) { IsToldOnEveryMap = true };
 
     internal static void QueueReminder() => MapQueue.Enqueue(nameof(ErasureNotice), PopupPriority.Urgent);
 

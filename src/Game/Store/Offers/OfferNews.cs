@@ -9,7 +9,7 @@ internal static class OfferNews
     private static StarterPackController StarterPackOffers => StarterPackController.Instance;
 
     internal static News StarterPack =>
-        new(() => StarterPackOffers.IsDueOnMap, () => StarterPackOffers.ShowOnMap()) { OnEveryMap = true };
+        new(() => StarterPackOffers.IsDueOnMap, () => StarterPackOffers.ShowOnMap()) { IsToldOnEveryMap = true };
 
     internal static News ThemeSale =>
         new(() => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, QueueThemeSale);
