@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
-/// <summary>A face, and the number under which a player's choice is stored.</summary>
+/// <summary>
+/// A face, and the number under which a player's choice is stored. So no face may ever get another one.
+/// </summary>
 public sealed class AvatarImage
 {
     [JsonPropertyName("avatarId")]

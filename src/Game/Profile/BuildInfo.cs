@@ -33,7 +33,10 @@ public static class BuildInfo
         StorePage = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={appId}";
     }
 
-    /// <summary>Remembers this version. After an update the levels of the version before it stay.</summary>
+    /// <summary>
+    /// Remembers which version has run last. After an update, that one's levels stay on the road: see
+    /// <see cref="PublishedLevels.KeepCountOf"/>.
+    /// </summary>
     internal static void StoreVersion()
     {
         const string versionKey = "CurrentAppVersion";

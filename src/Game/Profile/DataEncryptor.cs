@@ -54,7 +54,9 @@ public static class DataEncryptor
         };
     }
 
-    /// <summary>Text that is not enciphered comes back as it is. Throws on damaged or foreign data.</summary>
+    /// <summary>
+    /// A document that is not enciphered comes back as it is: its "&lt;" shows that. Throws on damaged or foreign data.
+    /// </summary>
     public static string Decrypt(string text)
     {
         byte[] data;

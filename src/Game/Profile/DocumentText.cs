@@ -24,6 +24,7 @@ internal sealed class DocumentText
     {
         this.document = document;
         // Both events are needed: what is removed belongs to a row only before the change, what is added only after it.
+        // The annotations themselves raise none.
         document.Changing += (changed, _) => ClearRowText((XObject)changed!);
         document.Changed += (changed, _) => ClearRowText((XObject)changed!);
     }

@@ -31,7 +31,8 @@ internal static class FirstVersionPatch
     {
         // A file with a first day, or with coins that the cloud knows, has had this patch: only the flag was lost, with
         // the settings.
-        var isFromFirstVersion = root.Element(PlayingDays.Element) is null && root.Element(CoinSyncState.Element) is null;
+        var isFromFirstVersion =
+            root.Element(PlayingDays.Element) is null && root.Element(CoinSyncState.Element) is null;
         if (isFromFirstVersion)
         {
             root.Add(new XElement(PlayingDays.Element, new XAttribute(Value, DateText.Write(Clock.UtcNow))));
@@ -72,7 +73,7 @@ internal static class FirstVersionPatch
             var id = PowerElements.IdOf(power);
             if (!FirstIds.TryGetValue(id, out var firstId))
                 continue;
-            // The first version had another power under this id, with that one's label.
+            // Under id 1 the first version had the hammer, with its label. That of the bomb says that this was done.
             var label = PowerNames.Of(id)!.InFile;
             var hasMoved = power.Attribute(Label)?.Value == label;
             if (hasMoved)

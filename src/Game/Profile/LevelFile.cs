@@ -48,7 +48,8 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
     }
 
     /// <summary>
-    /// Writes a record into the row of its level. A level without a row gets one; on the road that is saved at once.
+    /// Writes a record into the row of its level. A level without a row gets one. On the road that is saved at once,
+    /// for the last row tells how far the player has come.
     /// </summary>
     internal void Write(LevelRecord record, bool savesNow, string eventName)
     {

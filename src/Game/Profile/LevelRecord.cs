@@ -106,7 +106,7 @@ public sealed class LevelRecord
     [Column("LifeCoinSpent")]
     public int CoinsSpentOnLives { get; set; }
 
-    // For each power its PowerUses.
+    // For each power its PowerUses. These are columns, too, under their own names.
     public string RocketPop { get; set; } = UnusedPower;
 
     public string HammerPower { get; set; } = UnusedPower;

@@ -26,6 +26,7 @@ internal sealed class LifeRefill(LifeController lives, LifeStock stock)
         while (!stock.IsFull)
         {
             yield return Countdown.Run(lives, FindTimeLeft, ShowTimeLeft);
+            // After this, the next half hour has begun.
             if (!stock.IsFull)
                 GiveDueLives();
         }

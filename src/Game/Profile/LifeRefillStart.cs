@@ -18,7 +18,7 @@ internal static class LifeRefillStart
 
     /// <summary>
     /// Reads the time, in UTC. One in the future comes from a clock that was ahead and has been set right: it is
-    /// replaced by the present time, with which the half hour begins anew.
+    /// replaced by the present time, with which the wait for the next life begins anew.
     /// </summary>
     /// <returns>A time long past if there is none that can be read.</returns>
     internal static DateTime ReadAndCorrect()

@@ -68,6 +68,7 @@ internal sealed class LifeStock
         var stamp = LifeRefillStart.ReadAndCorrect();
         var secondsWaited = (Clock.UtcNow - stamp).TotalSeconds;
         var refilled = (int)Math.Min(secondsWaited / RefillSeconds, MaxLives);
+        // Also if it was full before. Nobody waits for a life then, so the stamp may move on to this moment.
         var isFullNow = Count + refilled >= MaxLives;
         if (isFullNow)
         {

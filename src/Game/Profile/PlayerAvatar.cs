@@ -9,7 +9,7 @@ public static class PlayerAvatar
 
     private static AvatarSet set = new();
 
-    /// <summary>The faces that players can choose from.</summary>
+    /// <summary>The faces that players can choose from, once the game has read them as it starts.</summary>
     public static List<AvatarImage> Choices => set.Images;
 
     /// <summary>The number of the player's face; 0 before they have one.</summary>

@@ -38,6 +38,7 @@ public static class PlayerFeedback
         rated?.Invoke();
     }
 
+    /// <summary>Sends what the player has written. Trial builds send nothing, and nobody waits for an answer.</summary>
     public static void SendComment(string comment)
     {
         if (!CloudBuild.IsTrial && !string.IsNullOrWhiteSpace(comment))

@@ -13,7 +13,7 @@ public static class PlayingDays
 
     private static DateTime? first;
 
-    /// <summary>The first day of play, in UTC.</summary>
+    /// <summary>The first day of play, in UTC. Until <see cref="Load"/> has read it, that is today.</summary>
     public static DateTime First => first ?? Clock.UtcNow;
 
     /// <summary>Days since the first one, a begun day counted whole.</summary>

@@ -9,10 +9,16 @@ public static class PowerIds
     public const int Hammer = 2;
     public const int Swap = 3;
     public const int FillTray = 4;
+
+    /// <summary>Flies at the boss during a level.</summary>
     public const int Rocket = 5;
+
+    /// <summary>Sends rockets from a cell to what is still needed.</summary>
     public const int RocketBox = 6;
     public const int ColourBomb = 7;
     public const int PlusThreeMoves = 8;
+
+    /// <summary>The boost that sends a rocket at the boss before the first move.</summary>
     public const int RocketPop = 9;
     public const int BombPlusStripe = 10;
     public const int WateringCan = 11;

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal readonly record struct PowerUses(int Left, int Used)
 {
-    /// <summary>Reads how often the power was used. A text that was never touched may be "0".</summary>
+    /// <summary>Reads how often the power was used. Older files have "0" for a power that was never used.</summary>
     internal static int ReadUsed(string text) => text.Split('_') is [_, var used, ..] ? used.ToIntOrDefault(0) : 0;
 
     public override string ToString() => $"{Left}_{Used}";

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Shortens a player's id for people to read, in lists of tournaments and in order numbers.</summary>
 public static class ShortPlayerId
 {
-    /// <summary>Shorter ones are damaged.</summary>
+    /// <summary>Every real id is far longer. One that is even shorter than this is damaged.</summary>
     private const int ShortestId = 15;
 
     /// <param name="playerId">Such as "eu-west-1:1a2b3c4d-1a2b-1a2b-b7c8-0123456789ab".</param>

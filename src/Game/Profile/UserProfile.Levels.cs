@@ -38,7 +38,8 @@ public sealed partial class UserProfile
     public EpisodeList Episodes { get; } = new();
 
     /// <summary>
-    /// How many levels the road has. <see cref="Episodes"/> changes it when an episode joins the road.
+    /// How many levels the road has. <see cref="Episodes"/> says it as the game starts, and when an episode joins the
+    /// road. The number below only counts if the table of episodes is missing.
     /// </summary>
     public static int TotalLevels { get; private set; } = 2120;
 
