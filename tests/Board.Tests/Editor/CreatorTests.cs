@@ -177,7 +177,7 @@ public sealed class CreatorTests : WindowPlayTest
         static bool IsTaught() =>
             Top == ScreenNames.Level
             && InputController.IsInputEnabled
-            && Screen.LevelRoot!.Get<LessonRunner>() is { CurrentStep: not null };
+            && Screen.LevelRoot!.Get<LessonRunner>() is { ShownStep: not null };
     }
 
     [Fact]

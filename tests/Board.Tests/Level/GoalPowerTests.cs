@@ -15,7 +15,7 @@ public sealed class GoalPowerTests : PowerTest
         Play(JellyLevel);
         // With ten moves left a power begins to shine as a hint. When the player gains a move and makes it, the hint
         // begins anew: there are never two.
-        Screen.Moves.SetLeft(PowerReminder.FirstMove + 1);
+        Screen.Moves.SetLeft(PowerReminder.MovesLeftAtStart + 1);
         Screen.OnMoveStarted();
         Stage.Run(1);
         Screen.OnMoveStarted();
@@ -45,7 +45,7 @@ public sealed class GoalPowerTests : PowerTest
             OwnedPowers.SetCount(id, id == power ? 1 : 0);
 
         // The only power in the stock shines when moves get scarce.
-        Screen.Moves.SetLeft(PowerReminder.FirstMove + 1);
+        Screen.Moves.SetLeft(PowerReminder.MovesLeftAtStart + 1);
         Screen.OnMoveStarted();
         Stage.Run(2.5f);
         Assert.True(Shines());

@@ -78,8 +78,8 @@ public sealed class WonLevelTests : LevelPlayTest
         Win(stars: 1, score: 400);
         Assert.Equal(3, Record.LevelStar);
         Assert.Equal(5000, Record.LevelScore);
-        Assert.Equal(400, LatestWin.Level!.Score);
-        Assert.False(LatestWin.Level.IsHighScore);
+        Assert.Equal(400, LatestWin.Win!.Score);
+        Assert.False(LatestWin.Win.IsHighScore);
         // The result shows those of this play.
         Stage.Run(3);
         Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllInChildren<ImageView>(), picture =>

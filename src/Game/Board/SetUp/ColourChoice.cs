@@ -67,9 +67,9 @@ public sealed class ColourChoice : BoardPart
         List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != NotNamed)];
         var further = ChooseFurtherColours(named);
 
-        List<float> weights = shares.ConvertAll(share => share < 0 ? Shares.Equal : share);
+        List<float> weights = shares.ConvertAll(share => share < 0 ? Shares.Open : share);
         foreach (var colour in further)
-            weights[colour - 1] = Shares.Equal;
+            weights[colour - 1] = Shares.Open;
 
         Shares.Complete(weights);
         Board.ColourBag.Fill([.. named, .. further], weights, moves);

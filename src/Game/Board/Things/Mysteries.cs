@@ -31,7 +31,7 @@ public sealed class Mysteries : BoardThing
     }
 
     /// <summary>
-    /// Makes both chances add up to 100. A level may leave one of them open (<see cref="Shares.Equal"/>), or give two
+    /// Makes both chances add up to 100. A level may leave one of them open (<see cref="Shares.Open"/>), or give two
     /// numbers with another sum: 50 and 30 become 60 and 40. A chance of 0 stays 0, and the other one is 100 then.
     /// </summary>
     private static (float Good, float Bad) CompleteChances(float good, float bad)

@@ -47,7 +47,7 @@ internal static class DeviceSettings
         // The makers' other games: pictures, and clips that advertise them.
         "SpotAd", "currentVersion", "sessionWise",
         // Levels that were downloaded or mended.
-        "RuntimeEpisode_", "LevelUpdateForVersion_", DownloadHistory.DeviceKey,
+        "RuntimeEpisode_", "LevelUpdateForVersion_", DownloadHistory.DeviceKeyStart,
         // Repairs that run once.
         "DataUpdate", "NewVersionWith",
     ];

@@ -13,7 +13,7 @@ internal static class CupColourDocument
         if (!level.HasCupColours || chosen.Count == 0)
             return;
         // The game gives a colour with an equal share whatever the others leave of 100.
-        const decimal equalShare = (decimal)Shares.Equal;
+        const decimal equalShare = (decimal)Shares.Open;
         var shares = chosen.ConvertAll(colour => TypedText.ParsePercentage(colour.Percentage));
         var doTheyAddUp = shares.Contains(equalShare) || shares.Sum() == 100;
         if (doTheyAddUp)

@@ -75,7 +75,7 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (LatestWin.Level is not null)
+        if (LatestWin.Win is not null)
             ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
     }
 }

@@ -38,7 +38,7 @@ public sealed class EpisodeAlternateLevels
 /// </summary>
 public sealed class AlternateAfterTries
 {
-    /// <summary>The numbers of lost tries, such as "3,5".</summary>
+    /// <summary>The numbers of lost tries, such as "3,5". Without any, the easier form never comes.</summary>
     [JsonPropertyName("AlternateLoadStaticCount")]
     public string? LostTries;
 

@@ -7,6 +7,7 @@ public sealed class EpisodeHardLevels
 {
     public string EpisodeNo = "";
 
+    /// <summary>"0" if there are none.</summary>
     [JsonPropertyName("hardLevel")]
     public string Levels = "0";
 }

@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 internal static class HarderForm
 {
     private const int Level = 19,
-        MostTries = 3;
+        MaxHarderTries = 3;
 
     /// <summary>How many tries the player may have lost before that level.</summary>
-    private const int MaxLostAttempts = 1;
+    private const int MaxLostTries = 1;
 
     /// <summary>Settings key: how often the level has been tried in its harder form.</summary>
     private const string TriesKey = "MP_Level_Count_19";
@@ -18,12 +18,13 @@ internal static class HarderForm
     /// <returns>Whether it is.</returns>
     internal static bool TryUse(int level)
     {
-        var isHarder = level == Level && Settings.GetInt(TriesKey) < MostTries && CountLostAttemptsBefore() <= MaxLostAttempts;
+        var isHarder =
+            level == Level && Settings.GetInt(TriesKey) < MaxHarderTries && CountLostTriesBefore() <= MaxLostTries;
         if (isHarder)
             Settings.Increment(TriesKey);
         return isHarder;
     }
 
-    private static int CountLostAttemptsBefore() =>
+    private static int CountLostTriesBefore() =>
         LevelRecords.Road.Where(record => record.LevelNo < Level).Sum(record => record.LevelRetry);
 }

@@ -22,8 +22,11 @@ internal static class LevelConditionCounts
     {
         if (CloudAccess.DeferUntilSessionOpens(() => CountAsMet(condition)))
             return;
-        SharedCounters.IncrementOrCreate(Table, FirstPlayerOf(condition), [Change.Increment(LevelConditionRow.StayedColumn)], _ =>
-            Settings.SetText(PendingKey, condition)
+        SharedCounters.IncrementOrCreate(
+            Table,
+            FirstPlayerOf(condition),
+            [Change.Increment(LevelConditionRow.StayedColumn)],
+            _ => Settings.SetText(PendingKey, condition)
         );
     }
 
@@ -42,7 +45,8 @@ internal static class LevelConditionCounts
             Table,
             FirstPlayerOf(condition),
             fromStayedToMovedOn,
-            // A new row counts the player as one who has stayed, so the next new level has to count once more.
+            // Where there was no row, the new one counts this player as one who has stayed: the next new level will
+            // move them on.
             isNewRow => Settings.SetText(PendingKey, isNewRow ? condition : ""),
             new Test(LevelConditionRow.StayedColumn, Comparison.AtLeast, 0)
         );

@@ -16,7 +16,8 @@ public sealed class LevelFormChooser : Component
 
     public AlternateLevels AlternateRules = new();
 
-    protected override void OnCreate() => AlternateRules = GameData.Load<AlternateLevels>(nameof(AlternateLevels)) ?? AlternateRules;
+    protected override void OnCreate() =>
+        AlternateRules = GameData.Load<AlternateLevels>(nameof(AlternateLevels)) ?? AlternateRules;
 
     /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
     public LevelType StartAttempt(int level)
@@ -30,7 +31,8 @@ public sealed class LevelFormChooser : Component
     private EpisodeAlternateLevels? FindRules(int level)
     {
         var episode = UserProfile.Instance.Episodes.NumberOf(level, "");
-        var rules = AddedEpisodes.Find(episode)?.AlternateRules ?? AlternateRules.Episodes.ElementAtOrDefault(episode - 1);
+        var rules = AddedEpisodes.Find(episode)?.AlternateRules
+            ?? AlternateRules.Episodes.ElementAtOrDefault(episode - 1);
         return rules is not null && LevelNumbers.In(rules.Levels).Contains(level) ? rules : null;
     }
 
@@ -45,6 +47,10 @@ public sealed class LevelFormChooser : Component
         return lostTries == 0 ? DefaultForm : FormAfterLosses(rules, level, lostTries);
     }
 
+    /// <summary>
+    /// There is one rule for players who let days pass, one for those who come back each day and still have not won,
+    /// and one for all others. The first that fits decides.
+    /// </summary>
     private static LevelType FormAfterLosses(EpisodeAlternateLevels rules, int level, int lostTries)
     {
         var days = LevelPlayDates.DaysSinceFirstAttempt(level);

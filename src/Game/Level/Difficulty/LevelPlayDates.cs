@@ -21,7 +21,9 @@ internal static class LevelPlayDates
             SaveCurrentTime(FirstTry, level);
     }
 
-    /// <summary>To be called at every try. One that is a day after the last one counts as a daily return.</summary>
+    /// <summary>
+    /// To be called at every try. One that comes 24 to 48 hours after the last one counts as a daily return.
+    /// </summary>
     internal static void RecordAttempt(int level)
     {
         if (TimeSince(LastTry, level).Days == 1)

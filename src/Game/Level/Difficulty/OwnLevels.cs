@@ -9,7 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class OwnLevels
 {
-    /// <summary>The cloud's folders with these files. It is that of the players which is called "test".</summary>
+    /// <summary>
+    /// The cloud's folders with these files, for players and for trial builds. They are not mixed up: the one for
+    /// players has "test" in its name.
+    /// </summary>
     private const string PlayersBucket = "plpayinguserlevelstest",
         TrialBucket = "plpayinguserlevels";
 

@@ -35,6 +35,7 @@ public sealed class BossColoursLayout : Component
     public void LayOutRows()
     {
         var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
+        // For more sweets there are no places: they stay where the template has them.
         if (rows.Length >= LandscapePlaces.Length)
             return;
         var places = (OrientationDetector.IsLandscape ? LandscapePlaces : PortraitPlaces)[rows.Length];

@@ -16,7 +16,8 @@ internal static class HandPictures
     }
 
     /// <summary>
-    /// Takes pictures with the wrist to the right, for a drag downwards. An upright arm would hide the sweet below.
+    /// Takes pictures with the wrist to the right, for a drag downwards. An upright arm would hide the sweet below. To
+    /// be called once for each hand.
     /// </summary>
     internal static void Lean(SceneObject hand)
     {

@@ -11,5 +11,5 @@ internal static class LessonActor
         Doughnut = "helpDoubleCounter";
 
     /// <summary>The step in which they act.</summary>
-    internal const int Step = 2;
+    internal const int ActingStep = 2;
 }

@@ -53,6 +53,7 @@ public sealed class LessonBox : Component
         if (textBox == null)
             yield break;
         var text = textBox.Require("HelpText");
+        // If the player changes the language, this label shows the text in it.
         text.GetOrAdd<LocaleLabel>();
         text.Require<TextView>().SetTextById(textId);
         Place(OrientationDetector.Instance.CurrentOrientation);

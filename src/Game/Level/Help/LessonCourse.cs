@@ -14,7 +14,8 @@ public sealed class LessonCourse : BoardPart
 
     /// <summary>
     /// The step of the lesson that the player is at, from 1; 0 before the lesson and after it. It rises as soon as the
-    /// player moves. The next text comes when the move has ended.
+    /// player moves. The text of the next step comes when the move has ended, and
+    /// <see cref="LessonRunner.ShownStepNumber"/> rises then.
     /// </summary>
     public int StepNumber { get; private set; }
 
@@ -87,6 +88,6 @@ public sealed class LessonCourse : BoardPart
     {
         var isActor = Lesson is { } lesson && lesson.Actor == thing;
         // What the player has read counts, not StepNumber: that has risen already.
-        return isActor && Runner != null && Runner.CurrentStepNumber == LessonActor.Step;
+        return isActor && Runner != null && Runner.ShownStepNumber == LessonActor.ActingStep;
     }
 }

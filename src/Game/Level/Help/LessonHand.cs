@@ -77,7 +77,7 @@ internal sealed class LessonHand(LessonRunner runner)
         if (isVertical)
             HandPictures.Lean(hand);
 
-        // LessonCells finds the upper or left cell first, so the hand drags down or to the right.
+        // The second cell lies below the first one, or to its right: LessonCells finds them in that order.
         var end = isVertical ? new Vector2(0, -dragLength) : new Vector2(dragLength, height);
         yield return runner.StartRoutine(Drag(hand, end));
     }

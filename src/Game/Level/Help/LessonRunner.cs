@@ -29,12 +29,12 @@ public sealed class LessonRunner : Component
     private static Board? Board => Board.Instance;
 
     /// <summary>The step that the player sees; null before the first one.</summary>
-    internal LessonStep? CurrentStep { get; private set; }
+    internal LessonStep? ShownStep { get; private set; }
 
-    /// <summary>The number of <see cref="CurrentStep"/>, from 1.</summary>
-    internal int CurrentStepNumber { get; private set; }
+    /// <summary>The number of <see cref="ShownStep"/>, from 1.</summary>
+    internal int ShownStepNumber { get; private set; }
 
-    /// <summary>Null unless the current step teaches a power.</summary>
+    /// <summary>Null unless the shown step teaches a power.</summary>
     internal PowerLesson? PowerLesson { get; private set; }
 
     /// <summary>It shows the player what to do.</summary>
@@ -69,7 +69,7 @@ public sealed class LessonRunner : Component
             return;
         }
 
-        (CurrentStep, CurrentStepNumber) = (step, number);
+        (ShownStep, ShownStepNumber) = (step, number);
         view.ShowStep(step, Board);
         PowerLesson = step.Power > 0 ? new PowerLesson(this, view, step) : null;
         if (PowerLesson is not null)
@@ -169,6 +169,9 @@ public sealed class LessonRunner : Component
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
-    /// <summary>Called when the darkness of a step has faded out.</summary>
+    /// <summary>
+    /// Puts back what a step has lifted above its darkness. <see cref="LessonView"/> has this called a moment later,
+    /// when the darkness has faded out.
+    /// </summary>
     public void TurnOffLight() => view?.TurnOffLight();
 }

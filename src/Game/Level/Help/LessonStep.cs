@@ -54,6 +54,7 @@ public sealed class LessonStep
     [JsonPropertyName("isSkipButton")]
     public bool HasSkipButton;
 
+    // The files spell it so.
     [JsonPropertyName("SkpiButtonPossition")]
     public OrientedPlace SkipButtonPlace = new()
     {

@@ -22,7 +22,7 @@ public sealed class LessonTextBox : Component
 
     protected override void OnStart()
     {
-        // Some boxes come in with an animation. Their pictures have been hidden until now.
+        // Some boxes come in with an animation. Their templates hide the pictures until it begins.
         var animator = Object.Get<StateAnimator>();
         if (animator != null)
             animator.SetTrigger("StartAnimation");

@@ -104,6 +104,6 @@ internal sealed class LessonView
         }
     }
 
-    /// <summary>Called by the runner when the darkness has gone.</summary>
+    /// <summary>Called by <see cref="LessonRunner.TurnOffLight"/>, as only a component can wait.</summary>
     internal void TurnOffLight() => light.TurnOff();
 }

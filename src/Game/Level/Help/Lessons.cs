@@ -10,6 +10,6 @@ public sealed class Lessons
     [JsonPropertyName("ListOfHelpDetails")]
     public List<Lesson> All = [];
 
-    /// <summary>Lets the screen's template name the file.</summary>
+    /// <summary>Called with the name of the file, which stands in the template of the level's screen.</summary>
     public static Lessons Parse(string name) => GameData.Load<Lessons>(name) ?? new Lessons();
 }

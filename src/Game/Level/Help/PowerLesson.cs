@@ -45,7 +45,8 @@ internal sealed class PowerLesson(LessonRunner runner, LessonView view, LessonSt
     internal void OnDisarmed()
     {
         view.RemoveStep();
-        // If the player armed another power now, or paused the level, the lesson would never end.
+        // If the player armed another power now, or paused the level, the lesson would never end. ShowStep opens the
+        // input again.
         InputController.Instance.DisableInput();
         runner.CallLater(nameof(runner.ShowStep), DisarmDelay);
     }

@@ -51,7 +51,7 @@ public sealed class PieceTaps : BoardPart
         get
         {
             var lesson = Object.Get<LessonRunner>();
-            return lesson != null && lesson.CurrentStep is not { Mode: LessonMode.Tap };
+            return lesson != null && lesson.ShownStep is not { Mode: LessonMode.Tap };
         }
     }
 }

@@ -30,7 +30,7 @@ public static class PlayerSwap
         if (!IsMovable(start) || !IsMovable(end))
             return false;
         var areNeighbours = Math.Abs(start.Row - end.Row) + Math.Abs(start.Column - end.Column) == 1;
-        // A lesson switches off the cells that are not part of its step.
+        // A lesson switches off the cells that are not part of its step. The first one is on, or no touch had found it.
         return areNeighbours && end.Tile.Get<HitArea>() is { Enabled: true };
     }
 

@@ -17,10 +17,11 @@ public sealed class BelowBoard : Component
         var board = LevelScreen.Instance == null ? null : LevelScreen.Instance.LevelRoot;
         if (!OrientationDetector.IsLandscape || board == null)
             return;
+        const float tolerance = 0.001f;
         var (place, x) = (Object.Position, board.Position.X);
         // Only when needed: each time a position is set, its height is rounded a little. After an hour of that, the
         // object would have moved.
-        if (MathF.Abs(place.X - x) > 0.001f)
+        if (MathF.Abs(place.X - x) > tolerance)
             Object.Position = place with { X = x };
     }
 }

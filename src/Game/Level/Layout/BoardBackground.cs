@@ -55,7 +55,7 @@ public sealed class BoardBackground : Component
     {
         var episode =
             UserProfile.Instance == null ? 0 : UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel);
-        // Episodes 5, 10, 15 and so on are in the last land.
+        // Episodes 5, 10, 15 and so on are in the last land, and so is a level that belongs to none.
         var isInLastLand = episode % Lands == 0;
         return isInLastLand ? Lands : episode % Lands;
     }

@@ -26,7 +26,9 @@ internal static class BoardCompanions
             girl.GetOrAdd<GroupAlpha>().Alpha = isVisible ? 1 : 0;
     }
 
-    /// <summary>Starts the glitter on some cells anew. The old particles would stay where the board was.</summary>
+    /// <summary>
+    /// Starts the glitter on the cells of positive areas anew. The old particles would stay where the board was.
+    /// </summary>
     private static void RestartGlitters(Board board)
     {
         // While the board still slides in, the particles move with it.

@@ -17,7 +17,9 @@ internal static class BoardPlacer
     /// <summary>Where the board stands on its holder, once it has slid in.</summary>
     internal static readonly Vector3 BoardPlace = new(0, -1.3f, 0);
 
-    /// <summary>How high the holder stands in the middle of an upright window.</summary>
+    /// <summary>
+    /// How far above the middle of an upright window the holder stands: as a rule, and with a banner at the lower edge.
+    /// </summary>
     private const float PortraitHeight = 0.6f,
         HeightOverBanner = 1;
 

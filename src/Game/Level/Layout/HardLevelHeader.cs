@@ -11,8 +11,8 @@ public sealed class HardLevelHeader : Component
     /// <summary>Pictures for hard levels are called like the usual ones, with this ending.</summary>
     private const string HardEnding = "-hard";
 
-    private const string Moves = "moves",
-        Clock = "clock";
+    private const string MovesPicture = "moves",
+        ClockPicture = "clock";
 
     private static readonly Color CaptionColour = Color.Parse("#383a3a"),
         HardCaptionColour = Color.Parse("#0a4063");
@@ -45,7 +45,7 @@ public sealed class HardLevelHeader : Component
             ApplyStarPictures(StarPanel, isHard);
 
         if (MovesIcon != null)
-            MovesIcon.Sprite = LevelScreen.IsTimed ? Clock : NameFor(Moves, isHard);
+            MovesIcon.Sprite = LevelScreen.IsTimed ? ClockPicture : NameFor(MovesPicture, isHard);
         if (MovesCaption == null)
             return;
         MovesCaption.Color = isHard ? HardCaptionColour : CaptionColour;

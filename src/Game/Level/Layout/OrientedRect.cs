@@ -9,9 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class OrientedRect : Component
 {
-    /// <summary>The object gets the positions below. Without this, and the next one, it keeps its own.</summary>
+    /// <summary>The object gets the positions below. Without this it keeps its own.</summary>
     public bool SetsPosition;
 
+    /// <summary>The same for its size.</summary>
     public bool SetsSize;
 
     // ---- For an upright window. Templates set these by name ----

@@ -9,8 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class BoardEntrance(LevelScreen screen)
 {
-    private const float SlideDelay = 2.8f,
-        SlideTime = 0.3f,
+    /// <summary>By then <see cref="GoalsIntro"/> has shown the goals.</summary>
+    private const float SlideDelay = 2.8f;
+
+    private const float SlideTime = 0.3f,
         DiagonalDelay = 0.05f;
 
     /// <summary>In a wide window the board stands a little further to the right, beside the panels.</summary>

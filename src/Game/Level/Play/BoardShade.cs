@@ -17,11 +17,11 @@ internal sealed class BoardShade(LevelScreen screen)
         const float depth = -5;
         if (Board.Instance != null)
             Board.Instance.LiftedSpecials.RestoreAll();
-        var layer = screen.DarkLayer;
-        if (layer == null)
+        var darkness = screen.DarkLayer;
+        if (darkness == null)
             return;
-        layer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
-        layer.LocalPosition = new Vector3(0, 0, depth);
-        layer.FadeInAlpha(time, opacity);
+        darkness.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
+        darkness.LocalPosition = new Vector3(0, 0, depth);
+        darkness.FadeInAlpha(time, opacity);
     }
 }

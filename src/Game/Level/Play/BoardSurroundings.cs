@@ -31,6 +31,7 @@ public sealed class BoardSurroundings : BoardPart
     {
         // New players learn to swipe with one finger.
         Stage.Current.Service<InputService>().MultiTouch = !LevelScreen.IsIntroLevel;
+        // A wait for the cloud on the map would keep the board shut for a moment longer.
         CloudWait.Instance.EnableTouch();
     }
 

@@ -52,7 +52,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
                 Pulse(row);
 
             yield return Wait.Seconds(PulseTime);
-            Stop();
+            ResetSizes();
             yield return Wait.Seconds(RestTime);
         }
     }
@@ -68,8 +68,8 @@ internal sealed class BossColourPulse(LevelScreen screen)
             shine.LocalPosition = shine.LocalPosition with { Z = ShineDepth };
     }
 
-    /// <summary>Gives the sweets their own size back. Also called when the screen closes.</summary>
-    public void Stop()
+    /// <summary>Also called when the screen closes, which has ended the routine.</summary>
+    public void ResetSizes()
     {
         foreach (var row in ShownRows)
         {

@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CreatorPanelPlace
 {
+    /// <summary>A little below its usual place, which is 0.</summary>
     private const float HeightInLevel = -75;
 
     internal static void MoveAside() => MoveTo(HeightInLevel);

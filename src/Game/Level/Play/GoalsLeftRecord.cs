@@ -32,6 +32,7 @@ internal static class GoalsLeftRecord
         if (counts.Length > 0)
             AddEntry(record, screen.LevelForm, counts);
         var health = board.Boss.HealthText.Replace(" ", "");
+        // Nothing stands between them: "12_3" and "73%" become "12_373%".
         if (health.Length > 0)
             AddEntry(record, screen.LevelForm, counts + health);
         LevelRecords.Update(record, savesNow: true, eventName);

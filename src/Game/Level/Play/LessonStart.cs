@@ -28,6 +28,7 @@ internal static class LessonStart
             yield return Wait.Frame;
         // Settling has opened the input, but a swipe before the first step would end the lesson.
         InputController.Instance.DisableInput();
+        // The board is at the first step now. The runner shows it a moment later.
         board.LessonCourse.Start(board.LessonCourse.Lesson!);
         yield return Wait.Seconds(Delay);
         board.Object.Add<LessonRunner>();

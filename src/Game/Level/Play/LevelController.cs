@@ -42,7 +42,7 @@ public partial class LevelController : Component
     // ---- Its course ----
 
     /// <summary>The player has given up, and <see cref="LevelLoss"/> shows the loss.</summary>
-    internal void GiveUp() => HasEnded = true;
+    internal void MarkGivenUp() => HasEnded = true;
 
     /// <summary>The player has lost, but got more moves or time: the level goes on.</summary>
     internal void ContinueAfterRescue()

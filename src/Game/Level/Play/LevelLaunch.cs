@@ -17,11 +17,7 @@ public static class LevelLaunch
     {
         InputController.Instance.DisableInputFor(LoadingTime);
         GameUIController.Instance.ShowLoadingHintScreen(LoadingTime, fadesIn: false);
-        if (UserProfile.Instance != null)
-            SpareMemory.Release();
-        ScreenStack.Instance.OpenScreen(ScreenNames.Level);
-        LastStep.Save(LastStep.Place.Level);
-        StartOnOpenScreen(boosts, crownPowers);
+        OpenBehindPicture(boosts, crownPowers);
     }
 
     /// <summary>
@@ -32,10 +28,15 @@ public static class LevelLaunch
     {
         const float untilLevelIsSeen = 1;
         InputController.Instance.DisableInputFor(untilLevelIsSeen);
+        OpenBehindPicture(boosts: [], crownPowers: []);
+    }
+
+    private static void OpenBehindPicture(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    {
         SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
         LastStep.Save(LastStep.Place.Level);
-        StartOnOpenScreen(boosts: [], crownPowers: []);
+        StartOnOpenScreen(boosts, crownPowers);
     }
 
     /// <summary>

@@ -22,7 +22,7 @@ internal sealed class LevelLoss(LevelScreen screen)
     internal void GiveUp(float delay, bool closesProgram = false)
     {
         if (LevelController.Instance != null)
-            LevelController.Instance.GiveUp();
+            LevelController.Instance.MarkGivenUp();
         screen.StartRoutine(Show(delay, closesProgram));
     }
 
@@ -38,7 +38,7 @@ internal sealed class LevelLoss(LevelScreen screen)
             yield return Wait.Seconds(delay);
         }
 
-        // The level may have been taken down meanwhile, and so it may below.
+        // The player may have left the level, now or during the next wait.
         if (LevelController.Instance == null)
             yield break;
         screen.HidePanels();
@@ -50,7 +50,9 @@ internal sealed class LevelLoss(LevelScreen screen)
         if (LevelController.Instance == null)
             yield break;
         OpenWindow();
-        RemoveLevel(LevelController.Instance);
+        if (!LevelScreen.IsSeasonLevel)
+            RescueRecord.RecordLoss(LevelController.Instance.RescueCount);
+        RemoveLevel();
         // Not earlier: by now everything that the loss changes has been saved.
         if (closesProgram)
             DeviceScreen.Window.Close();
@@ -64,11 +66,9 @@ internal sealed class LevelLoss(LevelScreen screen)
         InputController.Instance.DisableInputFor(WindowOpening);
     }
 
-    private void RemoveLevel(LevelController level)
+    private void RemoveLevel()
     {
         screen.HideCompanions();
-        if (!LevelScreen.IsSeasonLevel)
-            RescueRecord.RecordLoss(level.RescueCount);
         screen.ResetLevel();
     }
 

@@ -36,7 +36,8 @@ public partial class LevelScreen
 
     public void OnFreePowerButtonPressed(Button button)
     {
-        if (ClipButtons.Powers.Count > 0)
+        // Since the button was shown, the last power may have become useless.
+        if (ClipButtons.UsefulPowers.Count > 0)
             RewardedClip.Request(button, AdMobController.AdPlacement.FreePower);
     }
 

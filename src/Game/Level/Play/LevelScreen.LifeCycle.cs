@@ -8,14 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen
 {
-    // Seconds after the screen has been shown:
+    // Seconds after the screen has been shown. GoalsIntro shows the goals first, and has BoardEntrance bring the board.
 
     private const float GoalsDelay = 0.5f;
 
-    /// <summary>By then the board has slid in.</summary>
+    /// <summary>The board has slid in, and its last sweets pop up.</summary>
     private const float ClipOfferDelay = 5;
 
-    /// <summary>The back key, the pause button and the powers begin to answer.</summary>
+    /// <summary>The board is there: the back key, the pause button and the powers begin to answer.</summary>
     private const float OpeningDelay = 7;
 
     protected override void OnCreate()
@@ -110,7 +110,7 @@ public partial class LevelScreen
         ClearLevel();
 
         MovesBadge.Remove();
-        BossColourPulse.Stop();
+        BossColourPulse.ResetSizes();
         Object.RemovePart(WinPraise.BannerName);
         Loss.EndFadeOut();
         if (FilmMode.IsOn)

@@ -49,7 +49,7 @@ public partial class LevelScreen
             GirlCharacter.Instance.StartAfraidAnimation();
         if (shown <= MovesForWarning)
             Object.PlaySound(BoardClips.Instance.FewMovesLeft);
-        if (shown == PowerReminder.FirstMove)
+        if (shown == PowerReminder.MovesLeftAtStart)
             PowerBar.Reminder.Start();
     }
 }

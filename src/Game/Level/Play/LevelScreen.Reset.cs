@@ -13,6 +13,7 @@ public partial class LevelScreen
         ClipButtons.Moves.Hide();
         if (LevelController.Instance != null)
             LevelController.Instance.RemoveBoard();
+        // Each before those that it asks.
         Remove<HintFinder>();
         Remove<Board>();
         Remove<LevelController>();

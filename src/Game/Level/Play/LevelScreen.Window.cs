@@ -12,6 +12,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     /// Asked whenever the player presses the back key, also when another window is on top. The key does nothing while
     /// the level opens, or while a power or a help has the player's attention.
     /// </summary>
+    /// <returns>Whether the window on top may close.</returns>
     bool IWindow.OnBackKey(bool isOnTop)
     {
         if (!IsLevelRunning)

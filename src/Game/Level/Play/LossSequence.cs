@@ -21,20 +21,17 @@ internal sealed class LossSequence(LevelController level)
         yield return Wait.Frame;
         InputController.Instance.DisableInput();
 
-        // The last blasts and stars are still seen. The player may leave the level meanwhile, which removes the board.
+        // The last blasts and stars are still seen. If the player leaves the level meanwhile, all of this ends with it.
         yield return Wait.Seconds(ClosingSequence.LastBlastTime);
-        if (board != null)
-        {
-            yield return level.StartRoutine(board.NewStars.WaitUntilLanded());
-            // If the player plays on, the boss is no longer stunned.
-            board.BossStun.Recover();
-        }
+        yield return level.StartRoutine(board.NewStars.WaitUntilLanded());
+        // If the player plays on, the boss is no longer stunned.
+        board.BossStun.Recover();
 
         ShowBossTriumph();
         yield return level.StartRoutine(ShowBanner());
 
         // More moves are of no use where none can be made.
-        if (board != null && board.IsLostWithMovesLeft)
+        if (board.IsLostWithMovesLeft)
             screen.Loss.Lose();
         else
             screen.Rescue.Open();

@@ -10,13 +10,13 @@ internal sealed class MovesLabel(LevelScreen screen)
     /// <summary>
     /// Rises whenever the number is written, so that <see cref="CountUpMoves"/> notices a move of the player.
     /// </summary>
-    private int version;
+    private int timesWritten;
 
     internal int Shown => screen.MovesText == null ? 0 : screen.MovesText.Text.ToIntOrDefault(0);
 
     internal void Show(int number)
     {
-        version++;
+        timesWritten++;
         if (screen.MovesText != null)
             screen.MovesText.Text = Math.Max(number, 0).ToString(CultureInfo.InvariantCulture);
     }
@@ -34,10 +34,10 @@ internal sealed class MovesLabel(LevelScreen screen)
             if (board == null || screen.MovesText == null)
                 yield break;
             Show(shown);
-            var shownVersion = version;
+            var timesBefore = timesWritten;
             screen.MovesText.Object.DoPunchScale(new Vector3(growth), step);
             yield return Wait.Seconds(step);
-            var hasPlayerMoved = version != shownVersion;
+            var hasPlayerMoved = timesWritten != timesBefore;
             if (hasPlayerMoved)
                 yield break;
         }

@@ -19,6 +19,7 @@ public sealed class PlayStart : BoardPart
         CountSweetsAsLanded();
         Board.GoalPanel.Root.SetShown(true);
         SaveLastPlayedLevel();
+        // The settling may already make the matches that bring things from the top.
         Board.DropsByMatches.ReadMatchesNeeded();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
         // The settling has met all goals: the closing sequence has the board.

@@ -8,6 +8,6 @@ public enum RescuePayment
     /// <summary>By watching an advertising clip.</summary>
     Clip,
 
-    /// <summary>A wheel has been turned, which gives its prize itself.</summary>
+    /// <summary>By a turn of the wheel, which gives its prize itself.</summary>
     Wheel,
 }

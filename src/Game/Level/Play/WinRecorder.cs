@@ -24,12 +24,13 @@ internal sealed class WinRecorder(LevelController level)
         var eventName = UserProfile.PlayedEventName;
         var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName)
             ?? NewLevelRecord.WithInventory(UserProfile.CurrentLevel, eventName);
-        // This reads from the record what earlier plays have reached, and the next step overwrites it.
+        // First, as it notes what earlier plays have reached: UpdateResult overwrites that in the record.
         win = DescribeWin(record, eventName);
         UpdateResult(win);
         CountWin(win);
         GameEvents.LevelWon(win);
         RefundLife();
+        // Last, as it saves the record with all that these steps have written there.
         LevelRecords.Update(record, savesNow: true, eventName);
         return win;
     }

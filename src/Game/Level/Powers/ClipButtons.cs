@@ -10,7 +10,7 @@ internal sealed class ClipButtons(LevelScreen screen)
     internal MovesClipButton Moves { get; } = new(screen);
 
     /// <summary>Powers that a clip can bring: they are in the bar, and of use on this board.</summary>
-    internal List<int> Powers =>
+    internal List<int> UsefulPowers =>
         screen.PowerBar.Ids.FindAll(id =>
             PowerStatus.IsUnlocked(id)
             && screen.PowerBar.ButtonOf(id) is { ActiveSelf: true }
@@ -36,7 +36,7 @@ internal sealed class ClipButtons(LevelScreen screen)
         }
 
         screen.PowerComboButton.SetShown(false);
-        screen.FreePowerButton.SetShown(Powers.Count > 0 && AdMobController.Instance.IsClipAvailable());
+        screen.FreePowerButton.SetShown(UsefulPowers.Count > 0 && AdMobController.Instance.IsClipAvailable());
     }
 
     /// <summary>The level is about to end. If the player goes on after all, they come back.</summary>

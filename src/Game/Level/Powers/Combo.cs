@@ -122,9 +122,9 @@ internal sealed class Combo(LevelScreen screen)
     }
 
     /// <summary>One strike may fill a tray only in part. The next one goes on with it.</summary>
-    private static Cell? PickTarget(Board board, int power, Cell? startedTray)
+    private static Cell? PickTarget(Board board, int power, Cell? begunTray)
     {
-        var isTrayUnfinished = startedTray is not null && PowerEffects.IsTrayToFill(startedTray);
-        return isTrayUnfinished ? startedTray : board.PowerTargets.PickAtRandom(power);
+        var isTrayUnfinished = begunTray is not null && PowerEffects.IsTrayToFill(begunTray);
+        return isTrayUnfinished ? begunTray : board.PowerTargets.PickAtRandom(power);
     }
 }

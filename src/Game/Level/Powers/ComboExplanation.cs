@@ -30,9 +30,10 @@ internal sealed record ComboExplanation(int Power, string Banner, string Text, s
         Settings.SetInt(ShownKey, 1);
         foreach (var explanation in All)
             box.ShowPart(explanation.Banner, explanation == this);
-        box.Require("icon").Require<ImageView>().Sprite = LevelScreen.IsTimed ? "clock" : "moves";
+        var isTimed = LevelScreen.IsTimed;
+        box.Require("icon").Require<ImageView>().Sprite = isTimed ? "clock" : "moves";
         box.Require("moves").Require<TextView>().Text = ExtraMovesBadge.TextOf(ComboOffer.Moves);
-        var text = LevelScreen.IsTimed ? Text + "Seconds" : Text;
+        var text = isTimed ? Text + "Seconds" : Text;
         box.Require(Banner + "/txt").Require<TextView>().SetTextById(text);
     }
 }

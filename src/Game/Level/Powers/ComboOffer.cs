@@ -37,6 +37,7 @@ public sealed class ComboOffer
     public void Accept()
     {
         (IsOpen, IsAccepted) = (false, true);
+        // First, as AcceptedThisSession compares the last session with this one.
         takenInLastSession = AcceptedThisSession + 1;
         lastSession = SessionManager.Instance.SessionCount;
     }

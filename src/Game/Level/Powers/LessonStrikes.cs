@@ -12,7 +12,7 @@ internal static class LessonStrikes
     private static readonly Dictionary<int, Strike> Strikes = new()
     {
         // Only shows how a power is used.
-        [PowerIds.Bomb] = new(HoldsSweetOrDrop, (_, _) => LessonPowerEffects.HitNothing())
+        [PowerIds.Bomb] = new(HoldsSweetPretzelOrDrop, (_, _) => LessonPowerEffects.HitNothing())
         {
             IsUsefulOn = HasOrdersOrDrops,
             IsHighlighted = Strike.IsOnBoard,
@@ -54,7 +54,7 @@ internal static class LessonStrikes
     private static bool HoldsAny(Board board, int kind) =>
         board.Grid.FirstCell(cell => Board.HoldsKind(cell, kind)) is not null;
 
-    private static bool HoldsSweetOrDrop(Cell cell) =>
+    private static bool HoldsSweetPretzelOrDrop(Cell cell) =>
         cell.IsPlayable
         && cell.Piece != null
         && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Pretzel or PieceKind.WaterDrop;

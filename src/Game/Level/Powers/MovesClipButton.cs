@@ -8,7 +8,7 @@ internal sealed class MovesClipButton(LevelScreen screen)
     /// <summary>With more moves left than these no clip is offered, whatever the server says.</summary>
     private const int MaxMovesLeft = 11;
 
-    /// <summary>How many moves the clip brings whose button is on the screen.</summary>
+    /// <summary>How many moves the offered clip brings.</summary>
     private int gain;
 
     internal MovesClipSchedule Schedule { get; } = new();

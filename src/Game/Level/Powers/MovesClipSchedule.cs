@@ -32,7 +32,9 @@ internal sealed class MovesClipSchedule
     {
         if (isClaimed)
             return null;
-        var place = offers.FindIndex(offer => offer.MovesLeft == movesLeft);
-        return place < 0 ? null : offers[place].Gain;
+        foreach (var offer in offers)
+            if (offer.MovesLeft == movesLeft)
+                return offer.Gain;
+        return null;
     }
 }

@@ -41,6 +41,7 @@ internal sealed partial record Power
                 Place: (board, _) => board.BossRocket.Fire()
             )
             {
+                // No move brings a boss to a board that has none.
                 WaitsForPlace = false,
                 IsCounted = false,
             },

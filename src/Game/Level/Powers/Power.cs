@@ -38,7 +38,9 @@ internal sealed partial record Power(int Id)
     /// <summary>Whether the power is in the bar on this board; null for boosts.</summary>
     internal Func<Board, bool>? IsInBar { get; private init; }
 
-    /// <summary>What the power does to a cell that the player taps; null for boosts, and for the rocket.</summary>
+    /// <summary>
+    /// What the power does to a cell that the player taps; null for boosts, and for <see cref="PowerIds.Rocket"/>.
+    /// </summary>
     internal Strike? Strike { get; private init; }
 
     /// <summary>What the boost does before the first move; null for powers of the bar.</summary>

@@ -96,7 +96,9 @@ internal sealed class PowerBar
             PowerButton.ShowCount(button, PowerStatus.IsUnlocked(id), CountLeft(id), isFromClip);
     }
 
-    /// <summary>An armed power is still in the stock, but the player sees it as taken.</summary>
+    /// <summary>
+    /// An armed power is still in the stock, but the player sees it as taken. One that a lesson gives away is not.
+    /// </summary>
     private static int CountLeft(int id)
     {
         var owned = OwnedPowers.CountOf(id);

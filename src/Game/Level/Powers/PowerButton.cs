@@ -17,7 +17,8 @@ internal static class PowerButton
         Lock = "power-lock",
         Picture = "power-img",
         Rays = "Image-rays",
-        Dots = "Image-dots";
+        Dots = "Image-dots",
+        PutBackSign = "put-back";
 
     private const float ShineTime = 0.2f;
 
@@ -68,7 +69,7 @@ internal static class PowerButton
         if (button == null || button.Find(Rays) is not { } rays)
             return;
         button.ShowPart(Dots, true);
-        button.ShowPart("put-back", canBeDisarmed);
+        button.ShowPart(PutBackSign, canBeDisarmed);
         Tween.Stop(rays);
         rays.FadeIn(ShineTime);
         rays.DoLocalRotate(RaysTurn, RaysTime, wholeTurn: true).SetEase(Ease.Linear).LoopForever();
@@ -79,7 +80,7 @@ internal static class PowerButton
         if (button == null || button.Find(Rays) is not { } rays)
             return;
         button.ShowPart(Dots, false);
-        button.ShowPart("put-back", false);
+        button.ShowPart(PutBackSign, false);
         if (!rays.ActiveSelf)
             return;
         rays.GetOrAdd<GroupAlpha>()

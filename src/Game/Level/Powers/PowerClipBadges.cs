@@ -15,7 +15,7 @@ internal sealed class PowerClipBadges(LevelScreen screen)
     internal PowerClipHelp Help => field ??= new PowerClipHelp(screen, this);
 
     /// <summary>Powers of use on this board of which the player has none left.</summary>
-    internal List<int> EmptyPowers => screen.ClipButtons.Powers.FindAll(id => OwnedPowers.CountOf(id) < 1);
+    internal List<int> EmptyPowers => screen.ClipButtons.UsefulPowers.FindAll(id => OwnedPowers.CountOf(id) < 1);
 
     /// <summary>Waits until the player has a free hand: the level may still be opening, or a lesson running.</summary>
     internal void OfferWhenFree() => waiting = screen.StartRoutine(WaitAndOffer());
@@ -70,7 +70,7 @@ internal sealed class PowerClipBadges(LevelScreen screen)
         get
         {
             var mostPowers = FirebaseController.Instance.Config.MostPowersForPowerClip;
-            return screen.ClipButtons.Powers.Sum(OwnedPowers.CountOf) <= mostPowers && EmptyPowers.Count > 0;
+            return screen.ClipButtons.UsefulPowers.Sum(OwnedPowers.CountOf) <= mostPowers && EmptyPowers.Count > 0;
         }
     }
 }

@@ -41,6 +41,7 @@ public sealed class PowerPanel : Component
 
     private void OnOrientationChanged(Orientation orientation)
     {
+        // At once, like everything else in a window that has been turned.
         Tween.Stop(Object);
         Object.AnchoredPosition = isShown ? Vector2.Zero : HiddenPlace;
         if (Buttons != null)

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
 {
     /// <summary>The reminder begins when so many moves are left.</summary>
-    internal const int FirstMove = 10;
+    internal const int MovesLeftAtStart = 10;
 
     private const float ShineDelay = 2,
         ShineTime = 3,
@@ -69,5 +69,5 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
         !screen.ArePowersDisabled
         && Board.Instance != null
         && !Board.Instance.IsWon
-        && screen.MovesLabel.Shown is >= 1 and <= FirstMove;
+        && screen.MovesLabel.Shown is >= 1 and <= MovesLeftAtStart;
 }

@@ -28,8 +28,8 @@ public sealed class PowerStrikes : BoardPart
     /// <summary>The power that swaps any two sweets needs two taps.</summary>
     private void PickForSwap(Cell cell)
     {
+        // What it clears is worth as much as what the hammer clears. The first tap only picks a sweet up.
         Board.Score.Multiply(Hammer.PointsFactor);
-        // The first tap only picks a sweet up.
         if (Board.SwapPower.PickUp(cell) is not var (first, second))
             return;
         Board.Aim.HideArmed();

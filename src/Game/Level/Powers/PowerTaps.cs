@@ -47,7 +47,7 @@ internal sealed class PowerTaps(LevelScreen screen)
         var isOtherInUse = screen.ArePowersDisabled && id != board.PowerUse.ArmedPower;
         if (isOtherInUse)
             return false;
-        // A lesson shuts everything but the power that it teaches.
+        // A lesson shuts the input, and everything else but the power that it teaches.
         if (id == board.LessonCourse.TaughtPower)
             return true;
         var isBoardReady = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;

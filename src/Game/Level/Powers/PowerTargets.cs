@@ -18,6 +18,7 @@ public sealed class PowerTargets : BoardPart
     /// <summary>There is something on this board that the power can be used on.</summary>
     internal bool IsUseful(int id)
     {
+        // It flies at the boss, and needs no cell.
         if (id == PowerIds.Rocket)
             return Board.Goals.IsOpen(Objective.BossHealth);
         return Strike.Of(id, isLesson: false).IsUsefulOn(Board) && CellsFor(id, isLesson: false).Count > 0;

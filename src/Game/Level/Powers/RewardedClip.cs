@@ -133,7 +133,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// <param name="wanted">Null for one that is drawn by chance.</param>
     private void GivePower(int? wanted)
     {
-        var powers = screen.ClipButtons.Powers;
+        var powers = screen.ClipButtons.UsefulPowers;
         var power = wanted is { } id && powers.Contains(id) ? id : Chance.Pick(powers);
         OwnedPowers.Add(power, 1);
         screen.FreePowerButton.SetShown(false);

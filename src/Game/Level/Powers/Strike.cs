@@ -32,7 +32,8 @@ internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerat
     internal bool StrikesInTheDark { get; init; }
 
     /// <summary>
-    /// The player's records count how often the power is used. They leave out some that a lesson gives away.
+    /// The player's records count how often the power is used. They leave out the bomb and the swap that a lesson gives
+    /// away.
     /// </summary>
     internal bool IsCounted { get; init; } = true;
 

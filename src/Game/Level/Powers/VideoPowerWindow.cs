@@ -23,6 +23,7 @@ public sealed class VideoPowerWindow : Component, IWindow
         var id = power.ToString(CultureInfo.InvariantCulture);
         if (PowerImage != null)
             PowerImage.Sprite = "power-" + id;
+        // The texts spell their ids so.
         if (PowerText != null)
             PowerText.SetTextById($"txt_pwrPurchseTitle{id}");
     }

@@ -28,7 +28,7 @@ internal static class AttemptStart
         if (isFirstStart || record.StartSession == 0)
             record.StartSession = SessionManager.Instance.SessionCount;
 
-        // Events count what happens in this attempt.
+        // Events count what happens in this attempt. They write into the record how many wins in a row there are.
         board.EventCounts.JoinEvents(record);
         LevelRecords.Update(record, savesNow: true, eventName);
     }

@@ -70,7 +70,7 @@ internal sealed class BoardFrame(Grid grid)
             );
             foreach (var corner in corners)
                 AddCorner(cornerTemplate, cell, corner);
-            // The picture of a corner has the lines of both its sides.
+            // The picture of a corner has the lines of both its sides. No other side of such a cell needs one.
             if (corners.Length > 0)
                 continue;
             foreach (var side in Array.FindAll(Sides, side => IsEdge(cell, side.Row, side.Column)))

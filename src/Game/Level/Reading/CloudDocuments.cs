@@ -25,7 +25,7 @@ internal static class CloudDocuments
             answer =>
             {
                 if (answer.Value is null)
-                    LogMissing($"{folder}/{file}", answer);
+                    LogFailure($"{folder}/{file}", answer);
                 onDone(answer.Value);
             }
         );
@@ -57,7 +57,7 @@ internal static class CloudDocuments
         return document;
     }
 
-    private static void LogMissing(string path, Answer<XDocument?> answer)
+    private static void LogFailure(string path, Answer<XDocument?> answer)
     {
         // The store has answered, so somebody has forgotten to upload the file.
         if (answer.IsDone)

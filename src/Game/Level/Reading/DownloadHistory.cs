@@ -18,7 +18,7 @@ internal static class DownloadHistory
     /// Settings whose keys begin like this belong to the device, as the files do: they stay when somebody else logs in.
     /// So the version of a file, which is no fault, has such a key, too.
     /// </summary>
-    internal const string DeviceKey = "FaultyLevel_";
+    internal const string DeviceKeyStart = "FaultyLevel_";
 
     /// <param name="levelName">The name of the file without its ending, such as "Level-12_SPL".</param>
     internal static bool MayBePlayed(string levelName) =>
@@ -41,8 +41,8 @@ internal static class DownloadHistory
 
     /// <summary>A new file has taken the place of an old one, and the notes about that no longer hold.</summary>
     /// <param name="storedName">What the file is called in the player's folder.</param>
-    /// <param name="lastReplaced">The last <see cref="LevelFixes.IncludedVersion"/> whose own levels are older than
-    /// this file.</param>
+    /// <param name="lastReplaced">Builds up to this <see cref="LevelFixes.IncludedVersion"/> play the file in place of
+    /// their own level.</param>
     internal static void RecordNewFile(string storedName, int lastReplaced)
     {
         Settings.Delete(FaultKey(storedName));
@@ -52,8 +52,8 @@ internal static class DownloadHistory
     internal static string StoredName(string levelName) => DataEncryptor.GetStoredName(levelName + ".xml");
 
     /// <summary>Settings key: there if the level in this file is faulty.</summary>
-    private static string FaultKey(string storedName) => DeviceKey + storedName;
+    private static string FaultKey(string storedName) => DeviceKeyStart + storedName;
 
     /// <summary>Settings key: the last version of the game's own levels that this file replaces.</summary>
-    private static string VersionKey(string storedName) => DeviceKey + "Version_" + storedName;
+    private static string VersionKey(string storedName) => DeviceKeyStart + "Version_" + storedName;
 }

@@ -27,8 +27,8 @@ internal static class DownloadedLevels
 
     /// <summary>Stores a level file, in place of an older one with this name.</summary>
     /// <param name="storedName">What the file is called in the player's folder.</param>
-    /// <param name="lastReplaced">The last <see cref="LevelFixes.IncludedVersion"/> whose own levels are older than
-    /// this file; by default that of this build.</param>
+    /// <param name="lastReplaced">Builds up to this <see cref="LevelFixes.IncludedVersion"/> play the file in place of
+    /// their own level; by default those up to this build.</param>
     internal static void Save(string storedName, XDocument document, int? lastReplaced = null)
     {
         DocumentStorage.SaveInFolder(document, storedName, folder: "", isEncrypted: true);

@@ -16,7 +16,8 @@ internal static class FewerMoves
         string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
 
     /// <summary>The current level has fewer moves than its document says.</summary>
-    internal static bool AppliesToCurrentLevel => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
+    internal static bool AppliesToCurrentLevel =>
+        UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
     /// How many moves the current level loses; 0 for most players. That is decided when the player opens it for the
@@ -45,6 +46,7 @@ internal static class FewerMoves
     {
         var remote = FirebaseController.Instance.Config;
         var isSwitchedOn = remote.FewerMovesSwitch == 1;
+        // It offers the player more moves again.
         var isComboOpen = LevelController.Instance!.ComboOffer.IsOpen;
         var isStrongPlayer = WinsWithoutClips.Streak >= remote.WinsBeforeFewerMoves;
         var hasMovesToSpare = moves > remote.MovesThatAreKept;

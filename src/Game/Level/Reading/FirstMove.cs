@@ -17,6 +17,7 @@ internal sealed class FirstMove(Board board, FirstColours colours)
 
         ReadColours();
         var cellsToChange = board.Grid.CellsWhere(HasFreeSweet);
+        // Should none of these boards have a move, HintFinder has the last one shuffled as soon as the player may play.
         for (var tried = 0; tried < MaxTries && !search.HasMove; tried++)
         {
             ChangeColours(cellsToChange);

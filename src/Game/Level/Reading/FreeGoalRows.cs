@@ -10,9 +10,11 @@ namespace Pelloria.Game;
 /// <param name="panel">What holds the rows. Null where somebody shows a board without its screen.</param>
 internal sealed class FreeGoalRows(SceneObject? panel)
 {
-    /// <summary>The number of the last row that any goal can take. The one after it is for trays alone.</summary>
-    internal const int LastGoalRow = 4,
-        LastTrayRow = LastGoalRow + 1;
+    /// <summary>The number of the last row that any goal can take.</summary>
+    internal const int LastGoalRow = 4;
+
+    /// <summary>One more row is for trays alone.</summary>
+    internal const int LastTrayRow = LastGoalRow + 1;
 
     private int rowsTaken;
 
@@ -28,8 +30,9 @@ internal sealed class FreeGoalRows(SceneObject? panel)
         if (FindFree(lastRow) is not { } row)
             return null;
         rowsTaken++;
+        var rowNumber = rowsTaken;
         // Testers can type on the map how many more each row asks for.
-        var shownCount = count + TesterChanges.AddedToGoal(rowsTaken);
+        var shownCount = count + TesterChanges.AddedToGoal(rowNumber);
         row.Name = name;
         row.Require(ObjectiveRow.Count).Require<TextView>().Text = shownCount.ToString(CultureInfo.InvariantCulture);
         row.SetActive(true);

@@ -74,7 +74,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
         row.PlaceIcon(order.Definition.IconSize, order.Definition.IconDrop);
     }
 
-    /// <summary>Levels can also have birds without asking for them.</summary>
+    /// <summary>This goal is open in all levels with birds, but some do not ask for them.</summary>
     private void SetUpBirds()
     {
         if (board.Birds.HasBirdGoal)

@@ -38,7 +38,7 @@ internal static class LaneLook
         {
             var tile = cell.Tile.Require(Cell.TilePicture);
             tile.Require<BoardSprite>().SetSprite(BeltPicture);
-            // Where a column that runs down crosses a row, the belt of the row is seen.
+            // Columns come after rows. Where one that runs down (0) crosses a row, the belt of the row stays.
             if (angle != 0)
                 tile.LocalAngle = angle;
         }

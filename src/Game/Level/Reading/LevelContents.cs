@@ -41,7 +41,10 @@ public sealed class LevelContents
     /// <summary>The same with the cells that were made. Some have got another code than the document says.</summary>
     internal LevelContents WithCells(IReadOnlyDictionary<int, int> madeCodes) => new(document, madeCodes, thingsById);
 
-    /// <summary>The same with the things that only enter from the top during play. Each counts as one.</summary>
+    /// <summary>
+    /// The same with the things that only enter from the top during play. Each form counts as one thing, whatever its
+    /// colours.
+    /// </summary>
     public LevelContents WithFromTop()
     {
         var all = thingsById.ToDictionary();
@@ -54,7 +57,7 @@ public sealed class LevelContents
     // ---- What there is ----
 
     /// <summary>How many things there are of each id.</summary>
-    internal IReadOnlyDictionary<int, int> Ids => thingsById;
+    internal IReadOnlyDictionary<int, int> ThingsById => thingsById;
 
     /// <summary>Stones with three layers have another look, and so has their goal.</summary>
     public bool HasThreeLayerStones => CountCells(CellCode.IsWafer) > 0;
@@ -103,5 +106,9 @@ public sealed class LevelContents
 
     /// <summary>How often each number stands in the rows of this name.</summary>
     private static Dictionary<int, int> Count(LevelDocument document, string rows) =>
-        document.GetRows(rows).SelectMany(row => LevelText.ParseInts(rows, row)).CountBy(number => number).ToDictionary();
+        document
+            .GetRows(rows)
+            .SelectMany(row => LevelText.ParseInts(rows, row))
+            .CountBy(number => number)
+            .ToDictionary();
 }

@@ -51,10 +51,10 @@ public static class LevelDump
     /// <summary>What the reader knows of the rows of things, besides what lies on the board now.</summary>
     private static IEnumerable<(string Name, string Value)> FindingsOf(LevelReader reader)
     {
-        if (reader.Builder is not { } building)
+        if (reader.Builder is not { } builder)
             yield break;
-        yield return ("contents", DumpedValue.Of(building.Contents.Ids));
-        if (building.FirstColours is { } colours)
+        yield return ("contents", DumpedValue.Of(builder.Contents.ThingsById));
+        if (builder.FirstColours is { } colours)
             yield return ("sameColourGroups", DumpedValue.Of(colours.Fixed.SameColourGroups));
     }
 }

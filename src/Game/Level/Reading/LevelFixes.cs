@@ -58,6 +58,8 @@ internal static class LevelFixes
         // Levels that the player has passed will not be played again for the first time.
         PendingFiles.RemoveAll(file => file.Level < UserProfile.LastUnlockedLevel);
         SaveVersionIfComplete(newestFolder);
+        // A level that lies in two new folders is pending twice, and fetched as often: each download takes out one
+        // entry.
         foreach (var file in PendingFiles.ToArray())
             Download(file.Name, bucket, newestFolder);
     }

@@ -18,7 +18,7 @@ internal static class LevelFormFiles
     internal static LevelSource? Load(string ending) =>
         LoadDownload(ending) ?? LoadFromAddedEpisode(ending) ?? LoadFromGame(ending);
 
-    /// <summary>The form that an ending stands for. The player's records name it.</summary>
+    /// <summary>The form that an ending stands for. The player's records keep its name for good.</summary>
     private static LevelType FormOf(string ending) =>
         ending switch
         {

@@ -17,7 +17,8 @@ internal static class LevelForms
     /// <summary>The document for a form of the current level, or else the next best one that can be read.</summary>
     internal static LevelSource Find(LevelType form)
     {
-        // A special form that was downloaded comes first, also for players who have not lost yet.
+        // A special form that was downloaded comes first, also for players who have not lost yet. A faulty one counts
+        // as missing here.
         if (LoadDownload(SpecialEnding) is { } special)
             return special;
 

@@ -85,7 +85,10 @@ public sealed class LevelScene : Component
             Log.Error(fault);
     }
 
-    /// <summary>Does at once what takes its time in the game, where the player sees a level begin.</summary>
+    /// <summary>
+    /// Does at once what <see cref="LevelController"/> does step by step in the game, where the player sees a level
+    /// begin.
+    /// </summary>
     private void StartPlay()
     {
         var screen = LevelScreen.Instance!;

@@ -11,10 +11,13 @@ internal static class LevelText
     /// <summary>Larger numbers are mistakes. Only points may be larger.</summary>
     private const int MaxNumber = 100_000;
 
-    internal static int ParseInt(string element, string text) =>
-        ParseUnlimitedInt(element, text) is var value and >= -MaxNumber and <= MaxNumber
-            ? value
-            : throw new LevelException(element, $"{text} is too large for a level");
+    internal static int ParseInt(string element, string text)
+    {
+        var value = ParseUnlimitedInt(element, text);
+        if (value is < -MaxNumber or > MaxNumber)
+            throw new LevelException(element, $"{text} is too large for a level");
+        return value;
+    }
 
     /// <summary>Numbers that are divided by commas.</summary>
     internal static List<int> ParseInts(string element, string text) =>

@@ -41,6 +41,7 @@ public static class LevelTrial
         finally
         {
             EngineObject.Destroy(view);
+            // The level has made a profile if there was none.
             if (!hadProfile && UserProfile.Instance != null)
                 EngineObject.Destroy(UserProfile.Instance.Object);
             LevelSource.OverrideDocument = documentBefore;

@@ -7,15 +7,15 @@ namespace Pelloria.Game;
 public static class Shares
 {
     /// <summary>Stands in a list for a percentage that is open.</summary>
-    public const float Equal = -1;
+    public const float Open = -1;
 
-    /// <summary>Puts a number in place of each <see cref="Equal"/>.</summary>
+    /// <summary>Puts a number in place of each <see cref="Open"/>.</summary>
     internal static void Complete(List<float> shares)
     {
-        var given = shares.Where(share => share != Equal).Sum();
-        var open = shares.Count(share => share == Equal);
+        var given = shares.Where(share => share != Open).Sum();
+        var openCount = shares.Count(share => share == Open);
         for (var i = 0; i < shares.Count; i++)
-            if (shares[i] == Equal)
-                shares[i] = (100 - given) / open;
+            if (shares[i] == Open)
+                shares[i] = (100 - given) / openCount;
     }
 }

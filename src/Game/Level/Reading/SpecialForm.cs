@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class SpecialForm
 {
     internal static bool IsDue =>
-        LevelRecords.Find(UserProfile.CurrentLevel, "") is { } record
+        LevelRecords.Find(UserProfile.CurrentLevel) is { } record
         && record.LevelRetry >= RetriesNeeded(UserProfile.CurrentLevel);
 
     /// <summary>After how many lost tries a level gets its special form.</summary>

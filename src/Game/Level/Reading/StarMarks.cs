@@ -16,7 +16,7 @@ internal static class StarMarks
     {
         foreach (var (star, percent) in percents.Index())
         {
-            var mark = starPanel == null ? null : starPanel.Find("star-panel-" + (star + 1));
+            var mark = starPanel == null ? null : starPanel.Find($"star-panel-{star + 1}");
             if (mark != null)
                 mark.AnchoredPosition = new Vector2(percent * BarWidth / 100 + BarLeft, MarkHeight);
         }

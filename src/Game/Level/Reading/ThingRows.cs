@@ -24,6 +24,7 @@ internal sealed class ThingRows(Board board, LevelDocument document)
             if (form.Counts is not { } counts)
                 continue;
             var placed = contents.CountThings(form.Id);
+            // Lists that nothing fills up name powers, which are hidden in the things.
             var numbers =
                 counts.FillWith == StartCountSource.Filler.Nothing
                     ? document.GetPowers(counts.Element, placed)

@@ -26,7 +26,9 @@ internal static class DimmedButtons
             button.SetUsable(isOn);
     }
 
-    /// <summary>Keeps the buttons of a window pale until the input is open again.</summary>
+    /// <summary>
+    /// Keeps the buttons of a window pale until the input is open again. Then all of them can be pressed.
+    /// </summary>
     public static IEnumerator<Wait> DimWhileInputDisabled(this Component window)
     {
         window.SetAllUsable(isOn: false);

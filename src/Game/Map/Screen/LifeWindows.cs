@@ -26,7 +26,7 @@ internal static class LifeWindows
             return;
         window.Name = Name;
         if (leadsToLevel && window.Get<LifeScreen>() is { } screen)
-            screen.OpenLevelOnClose();
+            screen.LeadToLevel();
     }
 
     /// <summary>The window's form depends on whether friends or a short film can help.</summary>

@@ -18,7 +18,7 @@ public interface IWindow
     bool EndsLevel => false;
 
     /// <summary>For windows with <see cref="EndsLevel"/>: what the map is told when the player is back there.</summary>
-    FinishedLevel? Return => null;
+    FinishedLevel? ResultForMap => null;
 
     /// <summary>The level was opened from this window, which stays below the board and is taken away with it.</summary>
     bool ClosesWithLevel => false;

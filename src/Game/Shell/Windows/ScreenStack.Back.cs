@@ -60,7 +60,7 @@ public partial class ScreenStack
         ScreenEvents.NotifyClosed(window);
         CloseCompanion(window);
         if (window.Query(one => one.EndsLevel))
-            LevelExit.ShowMap(window.Query(one => one.Return));
+            LevelExit.ShowMap(window.Query(one => one.ResultForMap));
 
         // Some windows open the next one now. The way back to the map would close that, too.
         window.Notify(one => one.OnClosed());

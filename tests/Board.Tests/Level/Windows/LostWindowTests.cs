@@ -69,7 +69,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Screen.Loss.GiveUp(0);
         Until(() => Top == ScreenNames.LevelFail);
         IWindow window = Window.Require<LevelFail>();
-        Assert.True(window.Return!.ShowsLeagueList);
+        Assert.True(window.ResultForMap!.ShowsLeagueList);
     }
 
     /// <summary>A monster (147) that leaves the board ends the level. With moves left nobody would guess why.</summary>

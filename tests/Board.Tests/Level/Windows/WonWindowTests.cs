@@ -23,7 +23,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(new Purse(Lives: 4), PurseNow);
         Win(stars: 2, score: 1234);
         Assert.Equal(new Purse(Stars: 2), PurseNow);
-        Assert.True(LatestWin.Level is { IsFirst: true, UnlocksLevel: true });
+        Assert.True(LatestWin.Win is { IsFirst: true, UnlocksLevel: true });
         Tap(button);
         Until(() => Top == expected, 5);
         Stage.Run(3);
@@ -85,7 +85,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal(isBest ? "2,000" : "900", Window.Require(Content + "score/value").Require<TextView>().Text);
         Assert.Equal(12, UserProfile.LastUnlockedLevel);
-        Assert.False(LatestWin.Level!.UnlocksLevel);
+        Assert.False(LatestWin.Win!.UnlocksLevel);
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen, 6);
         Assert.Equal(ScreenNames.BoostScreen, Top);

@@ -46,7 +46,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
     /// <summary>The next try begins with the first level. The map leads the pin back there from the lost one.</summary>
     private void StartOver()
     {
-        Return = Return with { StartsOverFrom = UserProfile.CurrentLevel };
+        ResultForMap = ResultForMap with { StartsOverFrom = UserProfile.CurrentLevel };
         EventLevels.Load(UserProfile.PlayedEventName);
         UserProfile.SetCurrentLevel(1);
     }

@@ -29,7 +29,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
         var level = UserProfile.CurrentLevel;
         var opensNext =
             level == EventLevels.LastUnlocked && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
-        Return = new FinishedLevel { UnlocksLevel = opensNext, WalksToNextLevel = true };
+        ResultForMap = new FinishedLevel { UnlocksLevel = opensNext, WalksToNextLevel = true };
         if (opensNext)
             EventLevels.UnlockNext();
     }
@@ -38,7 +38,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        Return = Return with { OpensLevelWindow = true };
+        ResultForMap = ResultForMap with { OpensLevelWindow = true };
         UserProfile.SetCurrentLevel(EventLevels.LastUnlocked);
         this.CloseWithTap(button);
     }

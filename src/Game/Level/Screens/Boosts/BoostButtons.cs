@@ -21,6 +21,7 @@ internal sealed class BoostButtons(SceneObject? panel)
     {
         if (Find(id) is not { } button)
             return;
+        // Seen once the boost is chosen: Show switches the sparkle around it on.
         button.ShowPart("particle_power/boost_tap_tablet", true);
         button.Require("add-button/txt-value").Require<TextView>().Text = price.ToString(CultureInfo.InvariantCulture);
     }

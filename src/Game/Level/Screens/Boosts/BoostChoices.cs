@@ -53,7 +53,7 @@ internal sealed class BoostChoices
         foreach (var boost in usedUp)
         {
             boost.ClearSelection();
-            // While a free boost is owed, no level has begun with it yet.
+            // A free boost that is still owed stays, as no level has begun with it yet.
             if (!FreeBoost.IsOwed)
                 boost.ClearFree();
         }

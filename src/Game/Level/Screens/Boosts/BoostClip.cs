@@ -57,6 +57,7 @@ internal sealed class BoostClip(BoostScreen window)
 
     private void OnSeen()
     {
+        // Until a level has begun with it.
         FreeBoost.IsOwed = true;
         if (UserProfile.PlayedEventName.Length == 0)
             NewestLevelCounts.AddFreePowers(1);

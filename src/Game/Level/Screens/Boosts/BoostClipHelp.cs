@@ -16,7 +16,7 @@ internal static class BoostClipHelp
     /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
     internal static IEnumerator<Wait> ShowSoon(SceneObject help)
     {
-        // For a time, not until this routine opens the input again: if the window closes now, the routine ends here.
+        // The input opens by itself: if the window closes now, this routine ends with it, and could not open it.
         InputController.Instance.DisableInputFor(Delay);
         yield return Wait.Seconds(Delay);
         Settings.SetInt(ShownKey, 1);

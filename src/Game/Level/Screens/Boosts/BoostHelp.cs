@@ -18,10 +18,10 @@ internal sealed class BoostHelp(SceneObject? darkness, BoostButtons buttons)
     /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
     internal IEnumerator<Wait> ShowSoon()
     {
-        // For a time, not until this routine opens the input again: if the window closes now, the routine ends here.
+        // The input opens by itself: if the window closes now, this routine ends with it, and could not open it.
         InputController.Instance.DisableInputFor(Delay);
         yield return Wait.Seconds(Delay);
-        if (darkness is not { ActiveSelf: false })
+        if (darkness == null || darkness.ActiveSelf)
             yield break;
         IsShown = true;
         darkness.SetActive(true);

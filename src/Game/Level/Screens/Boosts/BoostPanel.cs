@@ -70,6 +70,7 @@ internal sealed class BoostPanel
     private void Deselect(PowerChoice boost)
     {
         GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
+        // A player who had none has bought it a moment ago.
         if (boost.Count > 0)
             boost.Deselect();
         else

@@ -20,6 +20,12 @@ public partial class BoostScreen
     /// </summary>
     private List<RewardItem> crownPowers = [];
 
+    private void NoteCrownPowers()
+    {
+        var crown = TrophyTournamentManager.Instance;
+        crownPowers = crown.BringsPowersToLevel ? crown.CurrentRewards : [];
+    }
+
     /// <summary>The player has asked for the level, and it opens in a moment.</summary>
     protected bool IsStarting { get; private set; }
 

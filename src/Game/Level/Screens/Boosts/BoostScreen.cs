@@ -67,8 +67,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         SetTitleText();
         ShowLevel(LevelPreview.Read());
         RefreshBoosts();
-        var crown = TrophyTournamentManager.Instance;
-        crownPowers = crown.BringsPowersToLevel ? crown.CurrentRewards : [];
+        NoteCrownPowers();
         GrantBoostOfEarlierClip();
         if (ReplayHelp.IsDue)
             ShowReplayHelp();

@@ -23,7 +23,8 @@ internal static class BoostsForLevel
     }
 
     /// <summary>
-    /// The boost of three moves adds nine seconds instead in a level against the clock, and its picture says so.
+    /// In a level against the clock, the boost of three moves adds as many seconds as these are worth, and its picture
+    /// says so.
     /// </summary>
     internal static string PictureOfMoves(bool isTimed) => isTimed ? "power-8-seconds" : "power-8";
 

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal static class GoalCards
 {
     /// <summary>The last place is for trays only, as on the screen of the level.</summary>
-    private const int Places = 5,
-        PlacesForAllGoals = 4;
+    private const int Places = FreeGoalRows.LastTrayRow,
+        PlacesForAllGoals = FreeGoalRows.LastGoalRow;
 
     /// <param name="container">Holds "img-boss", and "objectiveBg" with the places "objective-1" to
     /// "objective-5".</param>

@@ -38,7 +38,7 @@ internal static class ReplayHelp
     /// <summary>Does nothing if the current level has not been won before.</summary>
     private static void Show(SceneObject? stars)
     {
-        if (LevelRecords.Find(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record)
+        if (LevelRecords.Find(UserProfile.CurrentLevel) is not { LevelStar: > 0 } record)
             return;
         Settings.SetInt(StarTournamentController.HelpKey, 1);
         if (StarTournamentHelp.Open(record.LevelStar) is { } help && stars != null)

@@ -23,6 +23,6 @@ internal static class StarsBeforeLevel
         if (records.Find(one => one.LevelNo == level) is not { } record)
             return 0;
         // A level before the newest one has been won, whatever its record says, and a win brings one star at least.
-        return record.LevelStar == 0 && level != newestLevel ? 1 : record.LevelStar;
+        return record.LevelStar == 0 && level < newestLevel ? 1 : record.LevelStar;
     }
 }

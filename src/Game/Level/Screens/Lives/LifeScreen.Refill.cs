@@ -49,11 +49,11 @@ public sealed partial class LifeScreen
     /// <summary>Opens the shop. When it has closed, this window comes back.</summary>
     private void OfferCoins()
     {
-        var wasForLevel = next.OpensLevelOnClose;
+        var leadsToLevel = windowAfter.LeadsToLevel;
         ScreenStack.Instance.SuspendTopWindow(() =>
         {
             if (MapScreen.Instance != null)
-                LifeWindows.Open(leadsToLevel: wasForLevel);
+                LifeWindows.Open(leadsToLevel);
         });
         ShopScreen.Open(nameof(LifeScreen));
     }

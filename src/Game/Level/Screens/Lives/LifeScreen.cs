@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window for new lives: all of them for coins, one for an advertising clip, or one after the other by waiting.
+/// The window for new lives: all of them for coins (LifeScreen.Refill.cs), one for an advertising clip
+/// (LifeScreen.Video.cs), or one after the other by waiting.
 /// </summary>
 public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
 {
@@ -29,7 +30,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     private bool closesWithFirstLife;
 
     /// <summary>What opens on the map when this window has closed.</summary>
-    private readonly WindowAfterLives next = new();
+    private readonly WindowAfterLives windowAfter = new();
 
     private static LifeController Lives => LifeController.Instance!;
 
@@ -60,16 +61,16 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         LifeController.OnLifeTimerUpdated -= ShowTime;
         clip.StopListening();
         AdMobController.OnClipReady -= OnClipReady;
-        next.OpenNext();
+        windowAfter.Open();
     }
 
     /// <summary>The player was on the way into a level, whose window follows.</summary>
-    internal void OpenLevelOnClose() => next.OpenLevelOnClose();
+    internal void LeadToLevel() => windowAfter.LeadToLevel();
 
     /// <summary>Keeps the map dark if another window follows at once.</summary>
     void IWindow.OnClosed()
     {
-        if (next.WillOpenLevel)
+        if (windowAfter.IsLevelWindow)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
@@ -115,7 +116,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        next.MarkClosedByPlayer();
+        windowAfter.MarkClosedByPlayer();
         this.Tap(button, nameof(OnClose), ButtonTime);
     }
 

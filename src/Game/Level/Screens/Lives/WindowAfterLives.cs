@@ -10,27 +10,27 @@ internal sealed class WindowAfterLives
     private bool isClosedByPlayer;
 
     /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
-    internal bool OpensLevelOnClose { get; private set; }
+    internal bool LeadsToLevel { get; private set; }
 
     /// <summary>
     /// The window of the level opens without a pause. After a clip it has to wait: first a heart flies over the map.
     /// </summary>
-    internal bool WillOpenLevel => OpensLevelOnClose && HasLife && !MapQueue.IsHeld;
+    internal bool IsLevelWindow => LeadsToLevel && HasLife && !MapQueue.IsHeld;
 
     private static bool HasLife => LifeController.Instance != null && LifeController.Instance.LivesCount > 0;
 
-    internal void OpenLevelOnClose() => OpensLevelOnClose = true;
+    internal void LeadToLevel() => LeadsToLevel = true;
 
     internal void MarkClosedByPlayer() => isClosedByPlayer = true;
 
     /// <summary>The window for new lives has closed. The next time it opens for another reason.</summary>
-    internal void OpenNext()
+    internal void Open()
     {
-        if (OpensLevelOnClose && HasLife)
+        if (LeadsToLevel && HasLife)
             MapQueue.Enqueue(LevelWindow(), PopupPriority.Urgent);
         if (isClosedByPlayer && !HasLife)
             OfferOtherGames();
-        OpensLevelOnClose = isClosedByPlayer = false;
+        LeadsToLevel = isClosedByPlayer = false;
     }
 
     private static string LevelWindow()

@@ -34,7 +34,7 @@ public sealed class LevelFail : LostWindow, IWindow
     private void ShowLeagueOnMap()
     {
         var news = LeagueManager.Instance.ListNews;
-        Return = Return with { ShowsLeagueList = news.IsDueAfterLevel && news.IsDueNow };
+        ResultForMap = ResultForMap with { ShowsLeagueList = news.IsDueAfterLevel && news.IsDueNow };
     }
 
     /// <summary>Before the map appears, an advertising clip may be shown.</summary>

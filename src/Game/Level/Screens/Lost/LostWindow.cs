@@ -23,23 +23,23 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     private List<SceneObject> rows = [];
 
     /// <summary>What the map is told when the window has closed.</summary>
-    protected FinishedLevel Return { get; set; } = new();
+    protected FinishedLevel ResultForMap { get; set; } = new();
 
     bool IWindow.EndsLevel => true;
 
-    FinishedLevel? IWindow.Return => Return;
+    FinishedLevel? IWindow.ResultForMap => ResultForMap;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
     public bool OnCloseRequested() => true;
 
     /// <summary>
-    /// Called first when the window opens. What a window adds to <see cref="Return"/> comes after it.
+    /// Called first when the window opens. What a window adds to <see cref="ResultForMap"/> comes after it.
     /// </summary>
     protected void ShowResult()
     {
         // The window may be the one that was hidden after an earlier loss.
-        Return = new FinishedLevel();
+        ResultForMap = new FinishedLevel();
         ChangeMusic();
         // A heart flies away if the level has cost a life.
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
@@ -106,7 +106,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        Return = Return with { OpensLevelWindow = true };
+        ResultForMap = ResultForMap with { OpensLevelWindow = true };
         this.CloseWithTap(button);
     }
 

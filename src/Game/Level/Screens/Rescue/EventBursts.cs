@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class EventBursts
 {
-    /// <summary>The templates call so the tween with which a row shrinks to nothing.</summary>
+    /// <summary>The id of the tween in the templates with which a row shrinks to nothing.</summary>
     private const string Burst = "LooseEvent";
 
     private const float DelayBefore = 0.4f,

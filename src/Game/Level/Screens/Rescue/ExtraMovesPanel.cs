@@ -10,8 +10,8 @@ public sealed class ExtraMovesPanel : Component
 {
     private const float TapPause = 0.5f;
 
-    /// <summary>The layer of the board on which the buttons lie.</summary>
-    private const int ButtonLayer = 1 << SceneLayers.Flight;
+    /// <summary>The layer on which the buttons lie, as a mask.</summary>
+    private const int ButtonLayers = 1 << SceneLayers.Flight;
 
     /// <summary>Their names in the panel's template.</summary>
     private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
@@ -27,7 +27,7 @@ public sealed class ExtraMovesPanel : Component
 
     private static void OnTouch(Touch touch)
     {
-        var touched = HitArea.At(touch.Position, ButtonLayer);
+        var touched = HitArea.At(touch.Position, ButtonLayers);
         var isOnButton = touched != null && Buttons.Contains(touched.Object.Name);
         if (isOnButton && InputController.IsInputEnabled)
             InputController.Instance.DisableInputFor(TapPause);

@@ -12,6 +12,8 @@ public sealed class NoVideoNotice : Component, IWindow
 
     bool IWindow.PausesLevel => true;
 
+    // The templates name one of these three for each button.
+
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnPositivePressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <param name="content">The object of this block. The window has three, and hides the other two.</param>
 internal sealed class RescueBlock(RescueBlockKind kind, SceneObject content)
 {
-    /// <summary>Parts of the usual block, of which one is shown.</summary>
+    /// <summary>Parts of the usual block, as the template spells them. One is shown.</summary>
     private const string GoalsPart = "Top-Content/Comman-Content",
         CrownPart = "Top-Content/Trophy-Content",
         FiveLevelsPart = "Top-Content/5-Level-Content";

@@ -31,7 +31,7 @@ internal static class RescueBlockKinds
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (isOnRoad && TrophyTournamentManager.Instance.IsStreakAtStake)
             return RescueBlockKind.Crown;
-        if (!LevelScreen.IsOrdinaryLevel && TimedEvents.Instance.HasFiveLevels)
+        if (QuitStake.IsInFiveLevels)
             return RescueBlockKind.FiveLevels;
         if (RemainingBossHealth.HasBoss)
             return RescueBlockKind.Boss;

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Fades out the music of a lost level, and plays that of the window that offers to play on.</summary>
 internal static class RescueMusic
 {
-    /// <summary>The volume, of 1, at which the level's music stops.</summary>
+    /// <summary>The share of its volume at which the level's music stops.</summary>
     private const float QuietVolume = 0.3f;
 
     private const float FadeTime = 0.5f;

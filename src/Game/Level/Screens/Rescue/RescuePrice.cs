@@ -8,14 +8,14 @@ internal static class RescuePrice
 {
     private const int FirstPrice = 12,
         Step = 3,
-        MostSteps = 6;
+        HighestPrice = 30;
 
     internal static int Now
     {
         get
         {
             var rescues = LevelController.Instance == null ? 0 : LevelController.Instance.RescueCount;
-            return FirstPrice + Step * Math.Min(rescues, MostSteps);
+            return Math.Min(FirstPrice + Step * rescues, HighestPrice);
         }
     }
 }

@@ -5,13 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Playing on for coins, for an ever higher <see cref="RescuePrice"/>.</summary>
 public sealed partial class RescueScreen
 {
-    /// <summary>Seconds without taps, and seconds until the coins are taken.</summary>
-    private const float TapTime = 2,
-        PayDelay = 0.5f;
+    /// <summary>Seconds from a tap on the button until the coins are taken, and until other taps count again.</summary>
+    private const float PayDelay = 0.5f,
+        InputPause = 2;
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button, TapTime))
+        if (IsAnswered || !WindowTaps.TryTap(button, InputPause))
             return;
         if (Wallet.Balance < RescuePrice.Now)
         {
@@ -37,6 +37,6 @@ public sealed partial class RescueScreen
         }
 
         RescueReports.ReportCoins(price);
-        Screen.Rescue.Accept(RescuePayment.Coins, Object);
+        Screen.Rescue.Accept(RescuePayment.Coins, window: Object);
     }
 }

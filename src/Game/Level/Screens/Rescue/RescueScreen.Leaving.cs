@@ -53,7 +53,8 @@ public sealed partial class RescueScreen
 
     public void Minimize()
     {
-        // Everybody who hears that a window closes is told its name, and the offer itself isn't over.
+        // Whoever hears that a window has closed knows it by its name. As the offer isn't over, it closes under
+        // another.
         Object.Name = MinimizedRescue.ScreenName;
         ScreenStack.Instance.Close(Object);
         ScreenStack.Instance.OpenScreen(MinimizedRescue.ScreenName);

@@ -34,7 +34,7 @@ public sealed partial class RescueScreen
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.AddClipForRescue();
         Analytics.Instance.LogVideoPlace(RescueReports.PlaceName);
-        Screen.Rescue.Accept(RescuePayment.Clip, Object);
+        Screen.Rescue.Accept(RescuePayment.Clip, window: Object);
     }
 
     /// <summary>The offer stays open with the other ways to play on. The button for a clip stays hidden.</summary>

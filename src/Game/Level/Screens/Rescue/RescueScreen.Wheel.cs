@@ -32,6 +32,7 @@ public sealed partial class RescueScreen
     {
         SpinClock.Instance.Resume();
         IsSpinFree = !SpinClock.IsPaid;
+        // The wheel's button stands in the block with the text and all other buttons.
         if (Block?.Content is not { } content || content.Find("Spin") is not { } spin)
             return;
         RescueWheelButton.Show(spin, IsSpinFree);

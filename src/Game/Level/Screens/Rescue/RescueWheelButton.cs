@@ -18,6 +18,7 @@ internal static class RescueWheelButton
         button.Require("btn-spin/Text-extramove").Require<TextView>().SetTextById(caption);
         button.ShowPart("btn-spin/spin/Free", isFree);
         button.ShowPart("btn-spin/spin/Paid", !isFree);
+        // The time until the next free turn.
         button.ShowPart("SpinTimer", !isFree);
     }
 }

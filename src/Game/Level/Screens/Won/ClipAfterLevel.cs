@@ -33,7 +33,7 @@ internal static class ClipAfterLevel
         // The turn is used up, whether a clip follows or not.
         var isTurn = ClipFrequency.TryTakeTurn();
         // Whoever was rescued in this level may just have watched a clip for it.
-        var hasBeenRescued = LatestWin.Level is { HasBeenRescued: true };
+        var hasBeenRescued = LatestWin.Win is { HasBeenRescued: true };
         var isDue = isTurn && !hasBeenRescued && Clips.IsAdAvailable();
         if (isDue || IsFixedAfter(level))
             Show(window);

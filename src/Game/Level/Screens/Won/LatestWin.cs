@@ -5,8 +5,11 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LatestWin
 {
-    /// <summary>Null before the first win since the game was started.</summary>
-    public static WonLevel? Level { get; private set; }
+    /// <summary>
+    /// Null before the first win since the game was started. Whoever opens such a window alone, to look at it, has
+    /// none.
+    /// </summary>
+    public static WonLevel? Win { get; private set; }
 
-    public static void Record(WonLevel win) => Level = win;
+    public static void Record(WonLevel win) => Win = win;
 }

@@ -20,7 +20,7 @@ public sealed class LevelComplete : WonWindow, IWindow
     /// <summary>Made anew whenever the window opens.</summary>
     private PromptsAfterWin prompts = null!;
 
-    private static bool HasUnlockedLevel => LatestWin.Level is { UnlocksLevel: true };
+    private static bool HasUnlockedLevel => LatestWin.Win is { UnlocksLevel: true };
 
     /// <summary>The level belongs to a season, and not to the road.</summary>
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
@@ -32,13 +32,13 @@ public sealed class LevelComplete : WonWindow, IWindow
     /// <summary>
     /// The player has tapped one of the buttons that lead on. Nothing may open over this window any more.
     /// </summary>
-    internal bool IsLeaving => Return.OpensLevelWindow || Return.WalksToNextLevel;
+    internal bool IsLeaving => ResultForMap.OpensLevelWindow || ResultForMap.WalksToNextLevel;
 
     protected override void OnEnable()
     {
         wonLevel = UserProfile.CurrentLevel;
         prompts = new PromptsAfterWin(this, wonLevel, HasUnlockedLevel);
-        Return = WinOnMap.Of(wonLevel, IsAtLastLevel);
+        ResultForMap = WinOnMap.Of(wonLevel, IsAtLastLevel);
         RecordLevelEnd();
 
         if (Object.Get<ShareOffer>() is { } share)
@@ -115,7 +115,8 @@ public sealed class LevelComplete : WonWindow, IWindow
             return;
         if (MapController.Instance == null)
             WinOnMap.SaveLevelOpensFlag();
-        Return = Return with { OpensLevelWindow = true, Episode = ContinueToNextLevel() };
+        var nextEpisode = ContinueToNextLevel();
+        ResultForMap = ResultForMap with { OpensLevelWindow = true, Episode = nextEpisode };
         this.CloseWithTap(button);
     }
 
@@ -123,11 +124,11 @@ public sealed class LevelComplete : WonWindow, IWindow
     private int ContinueToNextLevel()
     {
         if (IsAtLastLevel)
-            return Return.Episode;
+            return ResultForMap.Episode;
         UserProfile.SetCurrentLevel(UserProfile.CurrentLevel + 1);
         // If the win has opened this level, the episode is known already.
         return HasUnlockedLevel
-            ? Return.Episode
+            ? ResultForMap.Episode
             : UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
     }
 
@@ -135,7 +136,7 @@ public sealed class LevelComplete : WonWindow, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        Return = Return with { WalksToNextLevel = true };
+        ResultForMap = ResultForMap with { WalksToNextLevel = true };
         this.CloseWithTap(button);
     }
 }

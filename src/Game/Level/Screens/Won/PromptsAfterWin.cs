@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Asks the player for something after some won levels: to log in with friends, or to review the game in the store.
-/// Both come a moment after the result has opened. <see cref="LevelPrompts"/> names the levels.
+/// Both come a moment after the result has opened. In other levels the result has a button to rate the game.
+/// <see cref="LevelPrompts"/> names the levels.
 /// </summary>
 /// <param name="window">The result.</param>
 /// <param name="level">The level that was just won, of the road or of a season.</param>
@@ -43,14 +44,14 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
             if (isInSeason)
                 return level == seasonRatingLevel;
             // The first time, players are only asked if they have won at the first try.
-            var hasLostBefore = LatestWin.Level is { Record.LevelRetry: > 0 };
+            var hasLostBefore = LatestWin.Win is { Record.LevelRetry: > 0 };
             if (level == firstRatingLevel && hasLostBefore)
                 return false;
             return LevelPrompts.IsRatingLevel(level, isNew);
         }
     }
 
-    /// <summary>Has the player asked what is due. If both are, the review comes first.</summary>
+    /// <summary>Has the player asked what is due. If both are, the review comes first, by its shorter delay.</summary>
     internal void SchedulePrompts()
     {
         if (IsLoginDue)

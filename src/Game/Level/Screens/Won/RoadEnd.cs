@@ -54,7 +54,7 @@ internal static class RoadEnd
     {
         var levels = UserProfile.TotalLevels;
         LengthWhenWon = levels;
-        // This note stays when the road becomes longer.
+        // This note stays when the road becomes longer. Only other editions of the game read it.
         Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
     }
 }

@@ -11,7 +11,7 @@ public sealed class StarRow : Component
     private const float StartDelay = 0.3f,
         StarTime = 0.45f;
 
-    protected override void OnEnable() => StartRoutine(ShowStars(LatestWin.Level?.Stars ?? 0));
+    protected override void OnEnable() => StartRoutine(ShowStars(LatestWin.Win?.Stars ?? 0));
 
     private IEnumerator<Wait> ShowStars(int won)
     {

@@ -10,10 +10,10 @@ internal static class WinOnMap
     internal static FinishedLevel Of(int level, bool isLast)
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        var unlocksLevel = LatestWin.Level is { UnlocksLevel: true };
+        var unlocksLevel = LatestWin.Win is { UnlocksLevel: true };
         return new FinishedLevel
         {
-            Win = LatestWin.Level,
+            Win = LatestWin.Win,
             UnlocksLevel = unlocksLevel,
             Episode = unlocksLevel && isOnRoad ? NewEpisode(level) : 0,
             ShowsLeagueList = LeagueManager.Instance.ListNews.IsDueAfterLevel,

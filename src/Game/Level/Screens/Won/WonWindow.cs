@@ -41,11 +41,11 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     private ResultStars Stars => field ??= new ResultStars(Object, [Star1, Star2, Star3], StarSound);
 
     /// <summary>What the map is told when the window has closed.</summary>
-    protected FinishedLevel Return { get; set; } = new();
+    protected FinishedLevel ResultForMap { get; set; } = new();
 
     bool IWindow.EndsLevel => true;
 
-    FinishedLevel? IWindow.Return => Return;
+    FinishedLevel? IWindow.ResultForMap => ResultForMap;
 
     public bool OnCloseRequested() => true;
 
@@ -58,7 +58,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         FollowDevice();
         ShowScore();
         ShowTexts();
-        starRoutine = StartRoutine(Stars.Show(won: LatestWin.Level?.Stars ?? 1, whenRead: ShowPassedFriend));
+        starRoutine = StartRoutine(Stars.Show(won: LatestWin.Win?.Stars ?? 1, whenRead: ShowPassedFriend));
         TournamentPoints.Show(StarTournamentContainer, BlastTournamentContainer, GhostTournamentContainer);
         ShowConfetti();
         PlayMusic();
@@ -93,7 +93,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     {
         if (ScoreText == null)
             return;
-        var score = LatestWin.Level?.Score ?? 0;
+        var score = LatestWin.Win?.Score ?? 0;
         ScoreText.Text = score.ToString("##,0", CultureInfo.InvariantCulture);
         if (ScoreText.Object.Get<ScoreCountUp>() is { } counting)
             counting.CountUpTo(score);
@@ -105,7 +105,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
             TitleText.SetFormattedTextById("txt_levelComplete", UserProfile.CurrentLevel);
         if (ScoreTitleText != null)
             ScoreTitleText.SetTextById("txt_score");
-        NewBest.SetShown(LatestWin.Level is { IsHighScore: true });
+        NewBest.SetShown(LatestWin.Win is { IsHighScore: true });
     }
 
     private void ShowConfetti()
