@@ -40,13 +40,22 @@ public sealed class RescuedLevelTests : LevelPlayTest
         Assert.Equal(ScreenNames.LevelFail, Top);
     }
 
-    [Fact]
-    public void A_rescue_by_video_gives_its_moves_once()
+    /// <param name="isBoxClosed">The box goes while the moves still fly out of it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_rescue_by_video_gives_its_moves_once(bool isBoxClosed)
     {
         StartAndPlay();
         Screen.Rescue.Reset();
         Screen.Rescue.Accept(RescuePayment.Clip, window: null);
         Screen.Rescue.Decline();
+        var box = Stage.Find("RewardsCommonPopup")!;
+        var icon = box.Require<RewardBoxWindow>().RewardIcons!.Require(nameof(GameRewardType.ThreeMove));
+        while (!icon.ActiveInTree)
+            Stage.Step();
+        if (isBoxClosed)
+            EngineObject.Destroy(box);
         Stage.Run(6);
         Assert.Equal(MovesAtStart + MovesForClip, Screen.MovesLeft);
         Assert.Equal(ScreenNames.Level, Top);

@@ -20,7 +20,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
     {
         yield return Wait.Seconds(LevelDelay);
         yield return OpenBoxOverBoard();
-        // On the level's screen this goes on whatever becomes of the window.
+        // The screen runs this, not the window: even if that is closed meanwhile, the player gets the moves.
         if (LevelScreen.Instance != null)
             yield return LevelScreen.Instance.StartRoutine(SendMoves(LevelScreen.Instance));
         window.Close();
@@ -37,7 +37,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
         {
             icon.Require<ImageView>().Sprite = BoostsForLevel.PictureOfMoves(LevelScreen.IsTimed);
             var counter = screen.MovesText.Object.Position;
-            yield return window.StartRoutine(Send(icon, iconSize, counter + new Vector3(0, aboveCounter, InFront)));
+            yield return screen.StartRoutine(Send(icon, iconSize, counter + new Vector3(0, aboveCounter, InFront)));
         }
 
         // Also if nothing could be shown: the player has watched a clip for them.
