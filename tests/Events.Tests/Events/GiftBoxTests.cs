@@ -21,6 +21,19 @@ public sealed class GiftBoxTests : GiftBoxTest
     }
 
     [Fact]
+    public void A_season_that_is_shown_twice_in_a_row_has_one_box()
+    {
+        OpenMap(40);
+        var map = MapController.Instance!;
+        SeasonOnMap.Show();
+        Until(() => map is { State.IsSeason: true, IsReturning: false });
+        map.Object.Require<SeasonGiftOnMap>().Refresh();
+        map.Object.Require<SeasonGiftOnMap>().Refresh();
+        Stage.Run(1);
+        Assert.Single(Stage.FindAll<LevelGiftButtonTheme>());
+    }
+
+    [Fact]
     public void Boxes_that_could_not_be_announced_before_the_game_was_closed_are_at_its_next_start()
     {
         OpenMapWithoutPowers(12);

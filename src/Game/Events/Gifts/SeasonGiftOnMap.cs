@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SeasonGiftOnMap : Component
 {
+    /// <summary>Waits to place the box.</summary>
+    private Routine? placing;
+
     private static MapController Map => MapController.Instance!;
 
     /// <summary>The map of the season is shown again.</summary>
@@ -17,7 +20,11 @@ public sealed class SeasonGiftOnMap : Component
         var levelsToGo = Seasons.GiftLevel - EventLevels.LastUnlocked;
         var isTaken = Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) != 0;
         if (levelsToGo > 0)
-            StartRoutine(PlaceBoxSoon());
+        {
+            // If the map is shown twice in a row, two boxes would be placed.
+            StopRoutine(placing);
+            placing = StartRoutine(PlaceBoxSoon());
+        }
         else if (levelsToGo == 0 && !isTaken)
             MapQueue.Enqueue(nameof(LevelGiftEventWinnerTheme), PopupPriority.Urgent);
     }
