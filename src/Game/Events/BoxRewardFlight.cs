@@ -12,16 +12,17 @@ public sealed class BoxRewardFlight() : CurvedFlight(seconds: 1, bendY: (2.5f, 2
     private SceneObject? icon;
     private float landedSize;
 
-    /// <param name="place">The reward's icon in the row, still too small to be seen.</param>
-    public void StartAnimation(Vector3 start, SceneObject place, float time, float size)
+    /// <param name="target">The reward's icon in the row, still too small to be seen.</param>
+    /// <param name="size">That of the icon when the picture has landed.</param>
+    public void StartAnimation(Vector3 start, SceneObject target, float time, float size)
     {
         TimeToTravel = time;
-        (icon, landedSize) = (place, size);
+        (icon, landedSize) = (target, size);
         Object.DoScale(size, time).SetEase(Ease.Linear);
         var group = Object.GetOrAdd<GroupAlpha>();
         group.Alpha = 0;
         group.DoFade(1, time / 2).SetEase(Ease.Linear);
-        StartAnimation(start, place.Position);
+        StartAnimation(start, target.Position);
     }
 
     /// <summary>The icon moves if the window is turned meanwhile.</summary>

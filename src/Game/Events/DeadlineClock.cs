@@ -27,19 +27,25 @@ public abstract class DeadlineClock<T> : Singleton<T>
     /// <summary>
     /// Changes only the deadline. A countdown that is running continues to the new one; if there is none, none begins.
     /// </summary>
-    /// <param name="left">Far too much, or less than nothing, if a stored end could not be read.</param>
-    public void MoveEnd(TimeSpan left) => end = Now.AddSeconds(Math.Clamp(left.TotalSeconds, 0, uint.MaxValue));
+    public void MoveEnd(TimeSpan left)
+    {
+        // If a stored end could not be read, far too much is left, or less than nothing.
+        var seconds = Math.Clamp(left.TotalSeconds, 0, uint.MaxValue);
+        end = Now.AddSeconds(seconds);
+    }
 
-    protected void StartCountdown()
+    /// <summary>Tells from now on, once a second, what is left until the deadline that was set before.</summary>
+    public void StartCountdown()
     {
         StopCountdown();
         countdown = Countdown.Run(this, () => end - Now, OnTick);
     }
 
-    protected void StopCountdown() => StopRoutine(countdown);
+    /// <summary>The deadline stays.</summary>
+    public void StopCountdown() => StopRoutine(countdown);
 
     /// <summary>Stops the countdown, and leaves no time. <see cref="OnTick"/> is not called for that.</summary>
-    protected void Clear()
+    public void Clear()
     {
         StopCountdown();
         end = DateTime.MinValue;

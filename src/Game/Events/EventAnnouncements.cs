@@ -11,19 +11,26 @@ internal static class EventAnnouncements
 
     /// <summary>Reads all events of a table that run now.</summary>
     /// <param name="table">Its name.</param>
-    /// <param name="gather">Adds a row to the list, if the event is for this version of the game.</param>
+    /// <param name="read">Reads a row; null if the event can't begin in this version of the game.</param>
     /// <param name="start">Gets the whole list. Not called if a part of the table could not be read: then events are
     /// looked for again.</param>
-    internal static void Read<T>(string table, Action<List<T>, Row> gather, Action<List<T>> start)
+    internal static void Read<T>(string table, Func<Row, T?> read, Action<List<T>> start)
+        where T : class
     {
         List<T> running = [];
         TableReader.Scan(
             table,
             RunningNow(),
-            takeRow: row => gather(running, row),
+            TakeRow,
             ended: DeviceHandover.IfSamePlayer<int>(_ => start(running)),
             failed: _ => EventSearchSchedule.RequestSearch()
         );
+
+        void TakeRow(Row row)
+        {
+            if (read(row) is { } announced)
+                running.Add(announced);
+        }
     }
 
     /// <summary>Events that have begun and not ended. The order of these texts is that of the times.</summary>
@@ -41,19 +48,19 @@ internal static class EventAnnouncements
         row.Text(nameof(EventRow.GoogleExcludeVersions)) is { Length: > 0 } versions
         && versions.Contains(BuildInfo.Version, StringComparison.Ordinal);
 
-    /// <summary>Adds an event to the list, if it is for this version of the game and its rewards can be read.</summary>
-    internal static void AddIfReadable<T>(List<T> events, Row row)
+    /// <returns>Null if the event is not for this version of the game, or its rewards can't be read.</returns>
+    internal static T? ReadEvent<T>(Row row)
         where T : NumberedEventRow, new()
     {
         if (IsExcluded(row))
-            return;
+            return null;
         var announced = RowMapper.FromRow<T>(row);
         if (CanReadRewards(row.Text("Rewards")))
-            events.Add(announced);
-        else
-            Log.Warn(
-                $"{typeof(T).Name} {announced.Id} does not begin until its rewards can be read: \"{announced.Rewards}\""
-            );
+            return announced;
+        Log.Warn(
+            $"{typeof(T).Name} {announced.Id} does not begin until its rewards can be read: \"{announced.Rewards}\""
+        );
+        return null;
     }
 
     /// <summary>

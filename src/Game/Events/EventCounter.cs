@@ -20,6 +20,7 @@ internal static class EventCounter
             return;
         }
 
+        // Callers that have to be told when it is done count again at a later look for events.
         if (!CloudAccess.IsAvailable)
             return;
         var key = new Row { ["Id"] = eventId };

@@ -26,7 +26,9 @@ public static class EventCredits
     {
         if (win.EventName == nameof(TimedEventKind.Level_5))
         {
-            LeagueCredits.AddToBank(LeagueTournamentType.Blast, win.Level, win.Blasts, pointsOfLevel: win.Blasts);
+            // Unlike stars, blasts come all at once.
+            var blasts = win.Blasts;
+            LeagueCredits.AddToBank(LeagueTournamentType.Blast, win.Level, newPoints: blasts, pointsOfLevel: blasts);
             GhostBank.Add(win);
             return;
         }

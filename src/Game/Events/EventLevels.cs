@@ -47,8 +47,8 @@ public static class EventLevels
             .DefaultIfEmpty(1)
             .Max();
 
-    /// <summary>The newest level has been won. The caller knows that it was not the last one.</summary>
-    public static void UnlockNext() => LastUnlocked++;
+    /// <summary>The newest level has been won. Behind the last one there is none to open.</summary>
+    public static void UnlockNext() => LastUnlocked = Math.Min(LastUnlocked + 1, Count);
 
     /// <summary>Opens the levels up to this one, and closes all above it.</summary>
     internal static void UnlockUpTo(int level) => LastUnlocked = level;

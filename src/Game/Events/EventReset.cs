@@ -9,7 +9,8 @@ internal static class EventReset
     internal static void EndAll()
     {
         LevelGiftEventController.Instance.ClearEvent();
-        LevelGiftEventClock.Instance.StopTimer();
+        // The other events stop their clocks themselves.
+        LevelGiftEventClock.Instance.Clear();
         BlastTournamentController.Instance.ResetTournament();
         StarTournamentController.Instance.ResetTournament();
         GhostTournamentController.Instance.ResetTournament();

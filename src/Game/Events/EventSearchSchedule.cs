@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says whether the cloud has to be asked which events run: none has been looked for yet, an answer is missing, the
-/// player has come far enough for more of them, or the last look is hours ago. <see cref="MissingCloudData"/> looks here
-/// in each frame, and <see cref="EventSearch"/> then looks for events.
+/// player has come far enough for more of them, or the last look is hours ago. <see cref="MissingCloudData"/> looks
+/// here in each frame, and <see cref="EventSearch"/> then looks for events.
 /// </summary>
 internal static class EventSearchSchedule
 {
@@ -40,7 +40,8 @@ internal static class EventSearchSchedule
     }
 
     /// <summary>The player has come far enough for events that nobody has looked for yet.</summary>
-    internal static bool HasUnlockedEvents => !Online.Switches.AreEventsDisabled && UserProfile.LastUnlockedLevel > nextUnlockLevel;
+    internal static bool HasUnlockedEvents =>
+        !Online.Switches.AreEventsDisabled && UserProfile.LastUnlockedLevel > nextUnlockLevel;
 
     /// <summary>Only the cloud knows how the player's place in a tournament stands, or what it has won.</summary>
     private static bool IsTournamentUndecided =>
@@ -51,7 +52,10 @@ internal static class EventSearchSchedule
 
     // ---- What has happened ----
 
-    /// <summary>The cloud has not answered a question about events. It is asked again after the usual pause.</summary>
+    /// <summary>
+    /// The cloud has not answered a question about events. It is asked again after the usual pause, which
+    /// <see cref="CatchUp"/> keeps.
+    /// </summary>
     internal static void RequestSearch() => isSearchRequested = true;
 
     /// <summary>An event has ended, and the next one may run already: the cloud is asked without a pause.</summary>

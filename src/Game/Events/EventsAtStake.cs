@@ -54,8 +54,7 @@ internal sealed class EventsAtStake(SceneObject rows)
     }
 
     /// <summary>Shows the points for a tournament, if it runs and this level has brought any.</summary>
-    /// <param name="bank">With one of five levels, the points of those before it would be lost, too. They are
-    /// here.</param>
+    /// <param name="bank">Holds the points of earlier levels of the five, which would be lost, too.</param>
     private void ShowPoints(string name, int pointsOfLevel, ISlotClock clock, PointBank bank)
     {
         if (pointsOfLevel <= 0 || clock.RemainingTime <= 0 || ShowRow(name) is not { } row)

@@ -9,7 +9,8 @@ internal static class LeagueCredits
     private static LeagueEntry Entry => LeagueManager.Instance.Entry;
 
     /// <summary>What the player wins counts for this tournament, or for getting into it.</summary>
-    internal static bool ArePointsCounted(LeagueTournamentType kind) => CountsForEntry(kind) || CountsInTournament(kind);
+    internal static bool ArePointsCounted(LeagueTournamentType kind) =>
+        CountsForEntry(kind) || CountsInTournament(kind);
 
     private static bool CountsForEntry(LeagueTournamentType kind) =>
         LeagueTournaments.CurrentKind == kind && Entry.Points.CanGrow;
@@ -28,7 +29,8 @@ internal static class LeagueCredits
 
     /// <summary>
     /// Puts aside what one of five levels has brought: it counts in the tournament once all five are won (see
-    /// <see cref="PointBank"/>). But it counts at once for getting in: nobody has to wait for all five.
+    /// <see cref="PointBank"/>). But it counts at once for getting in: nobody has to wait for all five. What has helped
+    /// a player to get in does not count a second time (see <see cref="LeagueBank.MarkCountedAtEntry"/>).
     /// </summary>
     /// <param name="newPoints">Points that have not been put aside yet.</param>
     /// <param name="pointsOfLevel">All points that the win has brought. The map shows them.</param>

@@ -17,5 +17,6 @@ public sealed class NewsBadge : Component
     /// <summary>Something new may have come while the button was shown.</summary>
     internal void Refresh() => Object.ShowPart(Badge, Settings.GetInt(SettingKey) == 0);
 
+    /// <summary><see cref="MapTaps.HideBadge"/> calls this, and stores that the player has tapped the button.</summary>
     public void HideBadge() => Object.ShowPart(Badge, false);
 }

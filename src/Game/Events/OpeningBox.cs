@@ -104,7 +104,10 @@ public abstract class OpeningBox : Component
 
     protected virtual SharedNews CreateShareCard() => new("", "", "");
 
-    /// <summary>One of the pictures of won levels, for <see cref="CreateShareCard"/>.</summary>
+    /// <summary>
+    /// One of the pictures of won levels, for <see cref="CreateShareCard"/>. The second is left to shares that have no
+    /// picture of their own.
+    /// </summary>
     protected static string PickBanner() => $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg";
 
     // ---- Closing the window ----

@@ -31,10 +31,7 @@ public static class RewardTexts
     }
 
     /// <summary>Texts give the time of endless lives in hours: "InfiniteLife_1.5" means 90 minutes.</summary>
-    private static int MinutesOf(string hours) =>
-        hours.Contains('.')
-            ? (int)(hours.ToFloatOrDefault(0) * RewardItem.MinutesPerHour)
-            : hours.ToIntOrDefault(0) * RewardItem.MinutesPerHour;
+    private static int MinutesOf(string hours) => (int)(hours.ToFloatOrDefault(0) * RewardItem.MinutesPerHour);
 
     /// <summary>
     /// Whether a text names a reward, and how much of each. Rewards that only a later version of the game knows may

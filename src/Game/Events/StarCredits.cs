@@ -38,7 +38,10 @@ internal static class StarCredits
             CreditOnRoad(win, newPoints);
     }
 
-    /// <summary>What the win brings if it has this many stars. Those that earlier wins had count no more.</summary>
+    /// <summary>
+    /// What the win brings if it has this many stars. Those that earlier wins had count no more, but the moves that
+    /// were left count with each win that has a new star.
+    /// </summary>
     private static int PointsFor(WonLevel win, int stars)
     {
         var newStars = stars - StarsOfEarlierWins(win);

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class VideoPowerPlace : Component
 {
+    /// <summary>Seconds until the level has surely been read. Its powers decide about the place.</summary>
     private const float Delay = 1;
 
     protected override void OnEnable()

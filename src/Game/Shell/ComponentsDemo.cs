@@ -65,7 +65,7 @@ public sealed class ComponentsDemo : Component
         foreach (var timer in (ISlotClock[])[BlastTournamentClock.Instance, StarTournamentClock.Instance])
         {
             timer.MoveEnd(TimeSpan.FromHours(1));
-            timer.StartTimer();
+            timer.StartCountdown();
         }
     }
 }

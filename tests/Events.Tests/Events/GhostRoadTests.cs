@@ -107,6 +107,22 @@ public sealed class GhostRoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_prize_waits_on_the_map_also_after_that_of_an_earlier_tournament()
+    {
+        Announce();
+        Ghosts.MarkResultShown();
+        ToMap();
+        BeginTournament();
+        Until(() => Top == StartWindow);
+        ToMap();
+        Ghosts.AddScore(EnoughToLead);
+        StartLevel();
+        Time.Advance(100 * Hour);
+        Until(() => Ghosts.ShouldShowRewardScreen);
+        Assert.True(Ghosts.IsPrizeDue);
+    }
+
+    [Fact]
     public void Moves_bring_ghosts_and_matching_them_counts()
     {
         Announce();

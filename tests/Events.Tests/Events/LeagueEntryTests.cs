@@ -120,6 +120,14 @@ public sealed class LeagueEntryTests : LeagueRoadTest
     }
 
     [Fact]
+    public void A_late_refusal_of_the_last_tournament_does_not_keep_the_player_from_the_next()
+    {
+        OfferEntry(StarDay);
+        LeagueManager.Instance.Entry.Reopen(LeagueTournamentType.Blast);
+        Assert.True(LeagueManager.Instance.Entry.IsOpen);
+    }
+
+    [Fact]
     public void The_button_stays_while_a_place_is_on_its_way()
     {
         OfferEntry(days: 0, NewcomerWindows.IntroKey, NewcomerWindows.WelcomeKey);

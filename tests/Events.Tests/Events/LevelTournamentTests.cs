@@ -169,6 +169,19 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal(4, Settings.GetInt("level_5_event_completed_Count"));
     }
 
+    [Fact]
+    public void A_clip_that_has_ended_the_wait_is_not_reported_for_the_next_tournament()
+    {
+        Start();
+        Begin();
+        Finish();
+        LevelTournamentRepeat.EndWaitByClip();
+        Assert.True(StoredTournamentRepeat.IsEndedByClip);
+        // The time is over before the harder levels have come.
+        Levels.End();
+        Assert.False(StoredTournamentRepeat.IsEndedByClip);
+    }
+
     [Theory]
     [InlineData(Wait + TimeToPlay + 2, true)]
     [InlineData(Wait + TimeToPlay, false)]

@@ -18,10 +18,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         OpenMap(40, coins);
         var name = kind.ToString();
         TimedEvents.Instance.EnterTournament();
-        Tournament.Run(
-            new LevelTournament { TotalLevels = kind == TimedEventKind.Level_5 ? 5 : 10, Kind = kind },
-            TimeSpan.FromHours(10)
-        );
+        Tournament.Run(new LevelTournament { Kind = kind }, TimeSpan.FromHours(10));
         WonLevels.StoreRecords(name, reached, won: reached - 1);
         EventLevels.StartEvent(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);

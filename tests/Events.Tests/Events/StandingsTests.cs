@@ -140,6 +140,21 @@ public sealed class StandingsTests : WindowPlayTest
         Assert.Equal(ScreenNames.Map, Top);
     }
 
+    /// <summary>A window that asks the cloud a second time waits as long for that answer.</summary>
+    [Fact]
+    public void The_sign_for_a_long_answer_counts_from_the_last_question()
+    {
+        OpenMap(30);
+        var sign = new SceneObject("sign").Add<LoadingSign>();
+        sign.Show();
+        Stage.Run(6);
+        sign.Show();
+        Stage.Run(6);
+        Assert.True(sign.Object.ActiveSelf);
+        Stage.Run(5);
+        Assert.False(sign.Object.ActiveSelf);
+    }
+
     /// <summary>Opens the list of a tournament, or fills it again.</summary>
     /// <param name="window">The one with the list.</param>
     /// <param name="league">That of the player.</param>
@@ -150,7 +165,7 @@ public sealed class StandingsTests : WindowPlayTest
         LeagueManager.Instance.PlayerLeague.MoveTo(league);
         LeagueManager.Instance.Rules.SetPercents("", "");
         tournament.EndClock.MoveEnd(TimeSpan.FromSeconds(5000));
-        tournament.EndClock.StartTimer();
+        tournament.EndClock.StartCountdown();
         Fill(tournament, scores);
         if (Top != window)
             ScreenStack.Instance.OpenScreen(window);

@@ -26,12 +26,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         TimedEvents.Instance.EnterTournament();
         LevelTournamentManager.Instance.Run(
-            new LevelTournament
-            {
-                TotalLevels = levels,
-                Kind = type,
-                LevelSetId = "1_1",
-            },
+            new LevelTournament { Kind = type, LevelSetId = "1_1" },
             TimeSpan.FromHours(1)
         );
 

@@ -66,13 +66,20 @@ public sealed class DailyCard : Singleton<DailyCard>
     /// </summary>
     public void AnnounceIfDue()
     {
-        // If the device's clock has been set back, both would be due too late: the card, and the boxes of the calendar.
-        UnixTime.CorrectStored(StampKey);
-        MegaBonusManager.CorrectLaunchTime();
+        CorrectStoredTimes();
         if (!IsNextDue)
             return;
         IsWaiting = true;
         UnixTime.Store(StampKey, UnixTime.Now);
         Listeners.Call(OnDue);
+    }
+
+    /// <summary>
+    /// If the device's clock has been set back, both would be due too late: the card, and the boxes of the calendar.
+    /// </summary>
+    private static void CorrectStoredTimes()
+    {
+        UnixTime.CorrectStored(StampKey);
+        MegaBonusManager.CorrectLaunchTime();
     }
 }

@@ -47,7 +47,7 @@ public sealed class DailyRewards : Component
         // The player may have come from the calendar, while the map still waits to open this window by itself.
         MapQueue.RemoveAll(entry => entry.Name == nameof(DailyRewards));
         if (TomorrowText != null)
-            TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
+            TomorrowText.SetTextById(Chance.Pick<string>(["txrDRTomorrow1", "txrDRTomorrow2"]));
         if (ShareOffer != null)
             ShareOffer.Prepare(CreateShareCard);
         clip.Listen(GiveRewardAgain);

@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The calendar's window. Some days after the first start of the game each bring a box: the window shows how far the
-/// player is, and lets them open the box of a day that they have reached. When it closes, the card of the day follows
-/// if one waits.
+/// The calendar's window, which templates call "MegaBonus". Some days after the first start of the game each bring a
+/// box: the window shows how far the player is, and lets them open the box of a day that they have reached. When it
+/// closes, the card of the day follows if one waits.
 /// </summary>
 public sealed class MegaBonus : OpeningBox, IWindow
 {

@@ -16,6 +16,7 @@ internal static class GhostBank
 
     public static void Add(WonLevel win)
     {
+        // A level brings its ghosts once, with the first win: all of them are new.
         if (GhostTournamentController.Instance.CountsPoints)
             Bank.Add(win.Level, newPoints: win.Ghosts, pointsOfLevel: win.Ghosts);
     }

@@ -14,19 +14,19 @@ internal static class GhostSearch
         if (!EventSearchSchedule.RequireCloudOrRetryLater())
             return;
         Found = null;
-        EventAnnouncements.Read<GhostTournamentRow>(TournamentTables.Ghosts, AddIfReadable, Start);
+        EventAnnouncements.Read(TournamentTables.Ghosts, ReadIfValid, Start);
     }
 
-    private static void AddIfReadable(List<GhostTournamentRow> running, Row row)
+    private static GhostTournamentRow? ReadIfValid(Row row)
     {
         var tournament = RowMapper.FromRow<GhostTournamentRow>(row);
-        if (tournament.Id == 0)
-            Log.Warn(
-                $"{TournamentTables.Ghosts}: {row.Text(GhostTournamentRow.IdColumn)} does not begin. "
-                    + EventAnnouncements.WhatIdsAre
-            );
-        else
-            running.Add(tournament);
+        if (tournament.Id != 0)
+            return tournament;
+        Log.Warn(
+            $"{TournamentTables.Ghosts}: {row.Text(GhostTournamentRow.IdColumn)} does not begin. "
+                + EventAnnouncements.WhatIdsAre
+        );
+        return null;
     }
 
     /// <summary>Several may run; the first one counts.</summary>

@@ -77,8 +77,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     // ---- Their ghosts and their rank ----
 
     /// <summary>
-    /// No list has come since the player got their place, or since the game was started. Their rank in that list counts
-    /// as seen.
+    /// Since the player got their place, or the game found it again after a start, no list has come. Their rank in the
+    /// first one counts as seen.
     /// </summary>
     private bool isFirstListAwaited;
 
@@ -117,5 +117,10 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
     internal void ShowResultAgain() => isResultShown = false;
 
-    protected override void OnReset() => GhostBank.Clear();
+    protected override void OnReset()
+    {
+        GhostBank.Clear();
+        // The next tournament has a result of its own.
+        isResultShown = false;
+    }
 }

@@ -5,8 +5,7 @@ public sealed class GhostTournamentBox : TournamentBox
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 
-    protected override int NumberFor(ISlotTournament tournament, int levelScore) =>
-        levelScore + (IsOneOfFiveLevels ? GhostBank.Bank.Sum : tournament.PlayerScore);
+    protected override int PointsKeptAside => GhostBank.Bank.Sum;
 }
 
 /// <summary>A text with the player's points in the tournament of ghosts.</summary>

@@ -33,6 +33,7 @@ public sealed class GhostsOnMap : MapListener
         else if (Ghosts.ShouldShowCloseScreen)
             QueueEnd();
         else
+            // The tournament has just begun.
             QueueStart();
     }
 

@@ -30,6 +30,7 @@ internal static class FirstGiftBoxes
         LevelGiftEventController.Instance.PlaceBoxes(
             new LevelGiftEventRow
             {
+                // Counted from the player's newest level.
                 WoodLevels = "1_2",
                 SilverLevels = "7_10",
                 GoldLevels = "15_18",

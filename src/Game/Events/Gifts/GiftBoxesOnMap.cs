@@ -48,7 +48,8 @@ public sealed class GiftBoxesOnMap : Component
         placedBoxes.Clear();
         if (Map.State.IsSeason)
             return;
-        // If an earlier call still waits for its delay, it would place them twice.
+        // An earlier call would place them twice. The map's queue may wait for its end, but goes on after this one,
+        // too.
         StopRoutine(placing);
         placing = StartRoutine(PlaceAfter(delay, areNew));
     }

@@ -27,12 +27,8 @@ internal static class GiftEventCounts
     /// <param name="shouldLookForNext">Once it is counted, the next event is looked for.</param>
     internal static void ReportOpenedBoxes(bool shouldLookForNext)
     {
-        var counter = StoredGiftEvent.UnreportedCount switch
-        {
-            3 => "Gifts_3_Completed",
-            2 => "Gifts_2_Completed",
-            _ => "Gifts_1_Completed",
-        };
+        var opened = StoredGiftEvent.UnreportedCount is 2 or 3 ? StoredGiftEvent.UnreportedCount : 1;
+        var counter = $"Gifts_{opened}_Completed";
         EventCounter.Increment(GiftEventSearch.Table, StoredGiftEvent.Id, counter, () =>
         {
             StoredGiftEvent.UnreportedCount = 0;

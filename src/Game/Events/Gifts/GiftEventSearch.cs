@@ -32,7 +32,7 @@ internal static class GiftEventSearch
         }
 
         if (!EventTime.IsStillRunning(StoredGiftEvent.End))
-            EventAnnouncements.Read<LevelGiftEventRow>(Table, EventAnnouncements.AddIfReadable, Start);
+            EventAnnouncements.Read(Table, EventAnnouncements.ReadEvent<LevelGiftEventRow>, Start);
     }
 
     private static void Start(List<LevelGiftEventRow> running)

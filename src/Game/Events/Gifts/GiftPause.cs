@@ -21,6 +21,7 @@ internal sealed class GiftPause
     public void End()
     {
         SetScrolling(true);
+        // As the game is closed while boxes fall, this is called, too.
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
         IsOn = false;

@@ -8,14 +8,12 @@ public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
     /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>
     public static event Action<string>? Ticked;
 
-    public void StopTimer() => Clear();
-
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Format(left));
         if (left > TimeSpan.Zero)
             return;
-        StopTimer();
+        Clear();
         LevelGiftEventController.Instance.HandleTimeOver();
     }
 }

@@ -24,6 +24,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
         isEmpty = !StoredGiftEvent.HasBoxes;
         if (isEmpty)
             return;
+        // Both are in the order wood, silver, gold.
         foreach (var (box, storedLevel) in new[] { WoodBox, SilverBox, GoldBox }.Zip(StoredGiftEvent.Levels))
         {
             // StoredGiftEvent.MarkAsOpened has replaced the level of an opened box by 0.

@@ -88,8 +88,8 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     }
 
     /// <summary>
-    /// At the end of the event, a box of wood that silver has overtaken is shown as opened. Boxes that only gold has
-    /// overtaken are shown as closed.
+    /// If the player has won several boxes elsewhere, only the last one is opened. <see cref="LevelGiftEventClose"/>
+    /// shows the skipped ones as closed, except that of wood if the one of silver was won, too: it counts as opened.
     /// </summary>
     private void MarkSkippedBoxes(List<LevelGiftBox> skipped)
     {

@@ -24,6 +24,7 @@ public sealed class LevelGiftEventStart : Component
         foreach (var box in Gifts.GiftBoxes)
             ShowLevel(box);
         LevelGiftEventController.TimeOver += OnClose;
+        // Not if their time has run out before the map could open this window: it says so next.
         if (!Gifts.ShouldShowCloseScreen && MapController.Instance != null)
             MapQueue.Enqueue(GiftBoxesOnMap.NewBoxes);
     }

@@ -44,10 +44,12 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     protected override void OnEnable()
     {
-        HiddenRewards.Hide();
         var gifts = LevelGiftEventController.Instance;
-        if (gifts.ClaimLevelGift() is not { } won)
+        if (gifts.WonBox is not { } won)
             return;
+        // The box is paid now, while it is still shut. The map's header counts its rewards when all have landed.
+        HiddenRewards.Hide();
+        gifts.ClaimLevelGift();
         boxes = [won, .. gifts.GiftBoxes.Where(box => box.Level > won.Level)];
         GiftReports.ReportOpened(won.GiftType);
         Pictures.ShowOnly(won.GiftType);

@@ -15,7 +15,7 @@ internal sealed class MapRewardBox(RewardBoxWindow window)
     public IEnumerator<Wait> ShowUpdateCoins(SceneObject? counter)
     {
         const float lastFlight = 1;
-        // Stored in the same frame as the coins, so they are paid once.
+        // The player's claim to the coins is deleted in the frame in which they are added, so they are paid once.
         UpdateReward.Clear();
         var coins = FirebaseController.Instance.Config.CoinsForUpdate;
         if (coins <= 0)

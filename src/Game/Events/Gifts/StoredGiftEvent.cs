@@ -11,7 +11,9 @@ internal static class StoredGiftEvent
     /// </summary>
     private const string EndKey = "GiftEventCompleteTime";
 
-    /// <summary>Settings key: the same time by the trusted clock, which a player can't move.</summary>
+    /// <summary>
+    /// Settings key: the same time by the trusted clock, which a player can't move. The countdown goes by this one.
+    /// </summary>
     private const string TrustedEndKey = "GiftEventCompleteUnbiased";
 
     /// <summary>Settings key: the end of the event that the player has heard of.</summary>

@@ -37,15 +37,12 @@ internal static class LeagueBank
     }
 
     /// <summary>
-    /// Say, the bank had 30 points when the player got in, and has 50 now: then 20 are to count.
+    /// Say, the bank had 30 points when the player got in, and has 50 now: then 20 are to count. The bank of the other
+    /// kind is empty, and nothing counts for that.
     /// </summary>
     private static void CountFor(LeagueTournamentType kind)
     {
-        var points = Of(kind).Sum;
-        // What has counted at entry was in the filled bank. The other one has nothing to count.
-        if (points <= 0)
-            return;
-        var uncounted = points - Settings.GetInt(CountedAtEntryKey);
+        var uncounted = Of(kind).Sum - Settings.GetInt(CountedAtEntryKey);
         if (uncounted > 0)
             LeagueTournaments.Require(kind).AddScore(uncounted);
     }

@@ -70,7 +70,9 @@ public sealed class LeagueButtons : MapListener
             MapTaps.HideBadge(button, LeagueManager.BadgeKey);
     }
 
-    /// <summary>Opens the list of the tournament or, while the player is getting in, the invitation to it.</summary>
+    /// <summary>
+    /// Opens the list of the tournament. A player who is not in it sees the invitation instead, or that it is too late.
+    /// </summary>
     public void OpenTournament()
     {
         if (!MapTaps.RequireInternet())

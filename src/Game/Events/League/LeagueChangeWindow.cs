@@ -29,8 +29,10 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     protected override void OnEnable()
     {
-        isWelcome = NewcomerWindows.Welcome.IsDue && !LeagueChangeNews.IsNext;
+        // MarkOpened deletes this.
+        var isResultDue = LeagueChangeNews.IsNext;
         LeagueChangeNews.MarkOpened();
+        isWelcome = NewcomerWindows.Welcome.IsDue && !isResultDue;
         if (isWelcome)
             WelcomePlayer();
         else

@@ -48,7 +48,7 @@ public sealed class LeagueEntry
     private void StartCollectingPoints()
     {
         IsOpen = true;
-        LeagueEntryClock.Instance.StartTimer();
+        LeagueEntryClock.Instance.StartCountdown();
         Leagues.EntryNews.AnnounceOpened();
     }
 
@@ -65,9 +65,16 @@ public sealed class LeagueEntry
     /// <summary>The player's place is asked for or there, or it is too late to get one.</summary>
     internal void Close() => IsOpen = false;
 
-    /// <summary>The cloud had no place for the player. They can go on, unless another tournament has come.</summary>
-    /// <param name="kind">The tournament that was asked.</param>
-    internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueTournaments.CurrentKind == kind;
+    /// <summary>
+    /// The cloud had no place for the player, who can go on winning points for it. If another tournament has come
+    /// meanwhile, its entry stays as it is.
+    /// </summary>
+    /// <param name="kind">The tournament that was asked for a place.</param>
+    internal void Reopen(LeagueTournamentType kind)
+    {
+        if (LeagueTournaments.CurrentKind == kind)
+            IsOpen = true;
+    }
 
     /// <summary>There is no tournament to get into.</summary>
     internal void Reset()

@@ -33,10 +33,6 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
             MoveEnd(end - Clock.UtcNow);
     }
 
-    public void StartTimer() => StartCountdown();
-
-    public void StopTimer() => StopCountdown();
-
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Format(TimeSpan.FromSeconds(SecondsToQualifyOf(left.TotalSeconds))));
@@ -45,7 +41,8 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     }
 
     /// <summary>
-    /// It is too late to get in: the map neither shows the tournament nor opens the windows that lead to it.
+    /// It is too late to get in: the map neither shows the tournament nor opens the windows that lead to it. Called
+    /// again each second, for one of them may have been queued since.
     /// </summary>
     private static void StopInviting()
     {

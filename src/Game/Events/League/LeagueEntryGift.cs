@@ -26,7 +26,8 @@ internal static class LeagueEntryGift
     internal static void MarkOwed() => Settings.SetInt(Key, Owed);
 
     /// <summary>
-    /// Pays the gift if the player is owed one. If their tournament is over already, this is called without the window.
+    /// Pays the gift if the player is owed one. If their tournament is over by the time they get in, it calls this
+    /// itself, and no window opens.
     /// </summary>
     internal static void Give()
     {

@@ -21,8 +21,8 @@ public sealed class LeagueEntryNews
         get
         {
             var entry = LeagueManager.Instance.Entry;
-            var canGetIn = entry is { IsOpen: true, Points.AreEnough: false } && !LeagueEntryClock.Instance.IsTimeOver;
-            return canGetIn && !StoredLeagueEntry.IsSeen;
+            var stillNeedsPoints = entry is { IsOpen: true, Points.AreEnough: false };
+            return stillNeedsPoints && !entry.IsTooLate && !StoredLeagueEntry.IsSeen;
         }
     }
 

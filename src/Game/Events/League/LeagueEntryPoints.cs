@@ -44,22 +44,20 @@ public sealed class LeagueEntryPoints
 
         var wereEnough = AreEnough;
         Total += points;
-        if (AreEnough)
-            Qualify(hasJustEnough: !wereEnough);
-    }
-
-    /// <summary>The player has earned a place. If the cloud can't be asked for it now, the next points do so.</summary>
-    private static void Qualify(bool hasJustEnough)
-    {
+        if (!AreEnough)
+            return;
         LeagueBank.MarkCountedAtEntry();
-        if (hasJustEnough)
-        {
-            LeagueEntryGift.MarkOwed();
-            Leagues.EntryNews.AnnounceWon();
-        }
-
+        if (!wereEnough)
+            AnnounceEarnedPlace();
+        // If the cloud can't be asked for the place now, the next points do so.
         if (Internet.IsReachable)
             LeagueTournaments.Current?.JoinOrResume();
+    }
+
+    private static void AnnounceEarnedPlace()
+    {
+        LeagueEntryGift.MarkOwed();
+        Leagues.EntryNews.AnnounceWon();
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ public sealed class LeagueEntryProgress : Component
     /// <summary>If none is set, the text beside this component.</summary>
     public TextView? ScoreText;
 
-    /// <summary>What the button counts on which this stands. The map has one for blasts and one for stars.</summary>
+    /// <summary>Whether this text stands on the map's button for blasts or on the one for stars.</summary>
     public LeagueTournamentType Kind = LeagueTournamentType.Blast;
 
     protected override void OnEnable()

@@ -32,6 +32,7 @@ public sealed class LeagueEntryWindow : Component
 
     protected override void OnStart()
     {
+        // The developer panel opens the window also while no tournament can be entered. It then speaks of blasts.
         var isStar = kind == LeagueTournamentType.Star;
         var target = LeagueManager.Instance.Rules.MinimumEntryScore / LeagueEntryProgress.PointsPerUnit(kind);
         if (ContentText != null)

@@ -36,27 +36,24 @@ public sealed class LeagueFlights : Component
     /// <summary>Lets all that is due fly, one tournament after the other.</summary>
     internal IEnumerator<Wait> FlyAll()
     {
-        // The map of a level tournament has no buttons for the leagues.
-        var hasMapButtons = !MapController.Instance!.ShowsTournament;
-        if (hasMapButtons && IsOnRoad && AreBlastsDue)
+        // On other maps nothing flies: it waits until the player is back on the road, or leaves the map.
+        var isRoadShown = MapController.Instance!.ShowsRoad;
+        if (isRoadShown && AreBlastsDue)
         {
-            yield return StartRoutine(Object.Require<BlastFlight>().Fly(blastsToFly));
+            var blasts = blastsToFly;
             blastsToFly = 0;
+            yield return StartRoutine(Object.Require<BlastFlight>().Fly(blasts));
         }
 
-        if (hasMapButtons && AreStarsDue)
+        if (isRoadShown && AreStarsDue)
         {
             hasStarsToFly = false;
-            if (IsOnRoad)
-                yield return StartRoutine(Object.Require<StarFlights>().Fly());
+            yield return StartRoutine(Object.Require<StarFlights>().Fly());
         }
 
         // The tournament may have ended, and nothing has flown.
         LeagueUserRank.ShowNewPlace(Object);
     }
-
-    /// <summary>The player goes on with the levels of the road, and plays no event.</summary>
-    private static bool IsOnRoad => UserProfile.PlayedEventName.Length == 0;
 
     private bool AreBlastsDue => blastsToFly > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
 

@@ -38,8 +38,8 @@ internal static class LeagueJoining
 
     private static void Join(LeagueTournamentType kind, Action<RequestStatus> callback)
     {
-        // Read now: if the tournament is found full before the cloud answers, the stored points are forgotten. The
-        // player may get in all the same.
+        // Read now: before the cloud answers, another look for events may find the tournament full, and delete the
+        // stored points. This request gets the player a place all the same, and they begin with these points.
         var points = LeagueManager.Instance.Entry.Points.Total;
         LoadTournament(kind, callback, request =>
         {

@@ -32,10 +32,10 @@ public sealed class LeagueListNews
 
     // ---- After the next level ----
 
-    /// <summary>The list opens on the map after the level that is being played.</summary>
+    /// <summary>The list opens on the map after the next level, or after the one that has just been played.</summary>
     public bool IsDueAfterLevel => afterLevel != AfterLevel.NotDue;
 
-    /// <summary>The map opens the list now.</summary>
+    /// <summary>That level is over: the map opens the list now.</summary>
     public bool IsDueOnMap => afterLevel == AfterLevel.LevelPlayed;
 
     /// <summary>The player takes part in a tournament from now on.</summary>

@@ -46,6 +46,7 @@ internal static class LeaguePlaceLookup
         var isOver = EventTime.Read(end) <= Clock.UtcNow;
         // A tournament for blasts and one for stars may have the same id.
         var isOfOtherTournament = place.TournamentName != tournament.TournamentName;
+        // The player can't get another place either: the table has one row for a player and an id.
         if (isOver || isOfOtherTournament)
             return;
 

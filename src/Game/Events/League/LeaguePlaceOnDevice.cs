@@ -25,8 +25,8 @@ internal static class LeaguePlaceOnDevice
 
     private static void ResumePlace(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
-        CompeteInLeagueOf(place);
         SlotTimeRepair.RepairOnce(place);
+        CompeteInLeagueOf(place);
         ApplyPlace(place, request);
     }
 

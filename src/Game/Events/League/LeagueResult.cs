@@ -19,8 +19,8 @@ internal static class LeagueResult
     internal static void Store(int rank, int score, int players)
     {
         // If the player has risen or fallen on another device since they joined, this result changes nothing.
-        var isLeagueSameAsJoined = Leagues.League == PlayerLeague.Own;
-        var change = isLeagueSameAsJoined ? Leagues.Rules.ChangeFor(rank, players) : LeagueChange.Stays;
+        var competesInOwn = Leagues.PlayerLeague.Competing == PlayerLeague.Own;
+        var change = competesInOwn ? Leagues.Rules.ChangeFor(rank, players) : LeagueChange.Stays;
         StoredLeagueResult.Store(rank, score, leagueBefore: PlayerLeague.Own, change);
     }
 

@@ -36,7 +36,8 @@ public sealed class LeagueRules
         SetPercents(tournament.PromotionPercents, tournament.DemotionPercents);
     }
 
-    /// <summary>Takes the percents of the player's league from texts such as "Bronze_20;Silver_15".</summary>
+    /// <summary>Takes the percents of the player's league from texts such as "Bronze_20;Silver_15", and stores
+    /// them.</summary>
     public void SetPercents(string promotionText, string demotionText)
     {
         promotionPercent = PercentOf(promotionText, DefaultPromotionPercent);

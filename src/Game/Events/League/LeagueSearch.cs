@@ -34,13 +34,11 @@ internal static class LeagueSearch
         if (!EventSearchSchedule.RequireCloudOrRetryLater())
             return;
         Announced = new LeagueTournamentRow();
-        EventAnnouncements.Read<Row>(TournamentTables.Leagues, AddIfForThisVersion, OnRead);
-    }
-
-    private static void AddIfForThisVersion(List<Row> running, Row row)
-    {
-        if (!EventAnnouncements.IsExcluded(row))
-            running.Add(row);
+        EventAnnouncements.Read(
+            TournamentTables.Leagues,
+            row => EventAnnouncements.IsExcluded(row) ? null : row,
+            OnRead
+        );
     }
 
     private static void OnRead(List<Row> running)

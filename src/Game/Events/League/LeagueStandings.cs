@@ -40,7 +40,8 @@ public abstract class LeagueStandings : StandingsWindow
     protected override void BeforeFilling(IReadOnlyList<TournamentPlayer> players)
     {
         playerCount = players.Count;
-        var isTopLeague = LeagueBadges.CurrentLeague == LeagueType.Ruby;
+        var league = LeagueBadges.CurrentLeague;
+        var isTopLeague = league.After(LeagueChange.Rises) == league;
         var lastToStay = Leagues.Rules.GetFirstDemotedRank(playerCount) - 1;
         if (isTopLeague)
             ShowGoodPlaces("txt_TopSameLeague", Math.Min(playerCount, lastToStay));

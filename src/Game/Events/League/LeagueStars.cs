@@ -44,8 +44,8 @@ internal static class LeagueStars
     }
 
     /// <summary>
-    /// The box adds the points of this level to those that the player has. Stars that are stored with the level's
-    /// record are among these already.
+    /// The box adds the points of this level to those that the player has. Once the win is recorded, its stars are
+    /// among the latter, and no longer count as new here.
     /// </summary>
     private static void ShowPoints(int stars)
     {

@@ -7,9 +7,11 @@ namespace Pelloria.Game;
 /// the next league. <see cref="SlotTournament{T}"/> runs them, and calls what the leagues add in this order:
 /// <code>
 /// OnPlaceTaken, OnStarted, OnListFetched    the player has a place
-/// OnTimeOver, OnRanked, TellResult        the time is over
-/// OnSettled, or OnPrizeClaimedElsewhere          the prize is taken here, or on another device
-/// OnReset                                 the tournament is forgotten
+/// OnTimeOver, OnRanked, AnnounceResult      the time is over
+/// OnSettled                                 the prize is paid here, or there is none
+/// OnPaidAfterRestart                        after OnSettled, if the game was closed before the prize was paid
+/// OnPrizeClaimedElsewhere                   in place of both: another device has paid the prize
+/// OnReset                                   the tournament is forgotten
 /// </code>
 /// </summary>
 /// <param name="kind">What brings points.</param>
@@ -106,9 +108,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
 
     // ---- 3. The prize is taken, or the player has seen that there is none ----
 
-    /// <summary>
-    /// That has happened here: the player rises, falls or stays from now on. The next window tells them.
-    /// </summary>
+    /// <summary>The player rises, falls or stays in their league from now on. The next window tells them.</summary>
     protected override void OnSettled(int tournamentId)
     {
         SettledLeagueTournament.Store(tournamentId);

@@ -13,13 +13,12 @@ public sealed class LeagueTournamentBox : TournamentBox
 
     protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 
+    protected override int PointsKeptAside => LeagueBank.Points;
+
     protected override int NumberFor(ISlotTournament tournament, int levelScore)
     {
         var hasPlace = tournament.TournamentId != 0;
-        if (!hasPlace)
-            return CountForEntry(levelScore);
-        var scoreBefore = IsOneOfFiveLevels ? LeagueBank.Points : tournament.PlayerScore;
-        return scoreBefore + levelScore;
+        return hasPlace ? base.NumberFor(tournament, levelScore) : CountForEntry(levelScore);
     }
 
     /// <summary>

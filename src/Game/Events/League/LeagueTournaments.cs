@@ -47,6 +47,7 @@ public static class LeagueTournaments
             _ => LeagueTournamentType.None,
         };
 
+    /// <summary>For other versions of the game; see <see cref="KindKey"/>.</summary>
     internal static void StoreKind(LeagueTournamentType kind) => Settings.SetInt(KindKey, (int)kind);
 
     /// <summary>The setting with the prize for the player's place.</summary>

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The five leagues, from the lowest to the highest.</summary>
+/// <summary>The five leagues, from the lowest to the highest. Settings store the numbers.</summary>
 public enum LeagueType
 {
     Bronze = 1,

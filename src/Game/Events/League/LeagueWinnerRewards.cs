@@ -20,11 +20,14 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 
     protected override void OnEnable()
     {
+        // The list with the last places leads to this window, and need not open again.
         LeagueManager.Instance.ListNews.Cancel();
         base.OnEnable();
     }
 
-    /// <summary>The window begins to fade. If another one follows, the map stays dark until then.</summary>
+    /// <summary>
+    /// The window begins to fade. If the news of the player's league follows, the map stays dark between the two.
+    /// </summary>
     void IWindow.OnClosed()
     {
         if (LeagueChangeNews.IsNext)

@@ -39,7 +39,8 @@ public sealed class LeaguesOnMap : MapListener
     }
 
     /// <summary>The gift is told of at once, though the player's place may still be on its way.</summary>
-    private static void OnEntryWon() => AnnounceNow(LeagueNews.EntryGift with { IsPending = () => LeagueEntryGift.IsOwed });
+    private static void OnEntryWon() =>
+        AnnounceNow(LeagueNews.EntryGift with { IsPending = () => LeagueEntryGift.IsOwed });
 
     private static void OnEntryMissed()
     {
@@ -59,7 +60,7 @@ public sealed class LeaguesOnMap : MapListener
 
     private static void OnResultKnown(bool hasWon)
     {
-        if (!hasWon && LeagueNews.HasEndedWithoutPrize)
+        if (LeagueNews.HasEndedWithoutPrize)
         {
             LeagueWindows.QueueEnd();
             return;

@@ -25,6 +25,7 @@ internal static class MergedAccount
         CloudGateway.Instance.StartRoutine(WaitForSwitch(endedId, DeviceHandover.IfSamePlayer(callback)));
     }
 
+    /// <summary>The synchronisation takes over the other id. If it can't, this gives up after a while.</summary>
     private static IEnumerator<Wait> WaitForSwitch(string endedId, Action<bool> callback)
     {
         var end = Clock.Now + CurrentLogin.LookUpTimeout;

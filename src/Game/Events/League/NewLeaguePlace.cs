@@ -34,8 +34,8 @@ internal static class NewLeaguePlace
     }
 
     /// <summary>
-    /// While a request is on its way the player may win more points for getting in. Or all of them are forgotten, if
-    /// the tournament is found full: then those count that were known before.
+    /// While the request is on its way, the player may win more points for getting in. Another look for events may also
+    /// delete them all, if it finds the tournament full: then those that were known before still count.
     /// </summary>
     private static int NewestPoints(int knownBefore) =>
         Math.Max(knownBefore, LeagueManager.Instance.Entry.Points.Total);

@@ -18,7 +18,8 @@ internal static class OldRewardRemoval
     internal static void Start()
     {
         List<Row> rows = [];
-        TableReader.Scan(LeaguePrizes.StarRewardTable, [], rows.Add, _ =>
+        // If a part of the table can't be read, "ended" is not called, and nothing is rewritten.
+        TableReader.Scan(LeaguePrizes.StarRewardTable, conditions: [], takeRow: rows.Add, ended: _ =>
             CloudGateway.Instance.StartRoutine(RewriteRows(rows))
         );
     }

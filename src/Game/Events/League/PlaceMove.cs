@@ -32,7 +32,8 @@ internal static class PlaceMove
         }
         catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed)
         {
-            // The player takes part with both ids. The place of the other one counts.
+            // The player takes part with both ids, and the place of the other one counts. Or an earlier run has moved
+            // this place, but was ended before it could delete the old row.
         }
 
         var oldKey = new Row

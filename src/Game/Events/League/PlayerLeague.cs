@@ -34,9 +34,10 @@ public sealed class PlayerLeague
     /// <summary>The league that the cloud calls so; <see cref="None"/> for any other text.</summary>
     internal static LeagueType Parse(string name)
     {
-        // The leagues are numbered from 1, in this order. The index is -1 for any other text.
-        var index = Array.IndexOf(Enum.GetNames<LeagueType>(), name);
-        return (LeagueType)(index + 1);
+        foreach (var league in Enum.GetValues<LeagueType>())
+            if (league.ToString() == name)
+                return league;
+        return None;
     }
 
     // ---- The player's own league changes ----

@@ -28,10 +28,16 @@ internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestS
 
     private void Send()
     {
-        var mark = new PrizeMark(table, TournamentTables.PlaceKeyOf(tournamentId), EnsureDeviceName(), player);
-        // Begins after the device has its name, which is saved with the claim.
+        // The name may be new, and has to be saved together with the claim: so it comes first.
+        var device = EnsureDeviceName();
         var saving = PlayerFiles.Current.WhenSaved();
-        Online.Send("take a prize", services => MarkOnceSaved(mark, saving, services.Tables), HandleAnswer, isWrite: true);
+        var mark = new PrizeMark(table, TournamentTables.PlaceKeyOf(tournamentId), device, player);
+        Online.Send(
+            "take a prize",
+            services => MarkOnceSaved(mark, saving, services.Tables),
+            HandleAnswer,
+            isWrite: true
+        );
     }
 
     /// <summary>

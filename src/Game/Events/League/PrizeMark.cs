@@ -24,14 +24,14 @@ internal sealed class PrizeMark(string table, Row place, string device, string p
         PlaceMoved,
     }
 
-    private const string IsTaken = SlotPlaceRow.PrizeTakenColumn,
-        Taker = nameof(SlotPlaceRow.ClaimedBy);
+    private const string TakenColumn = SlotPlaceRow.PrizeTakenColumn,
+        TakerColumn = nameof(SlotPlaceRow.ClaimedBy);
 
     /// <summary>Throws <see cref="Outcome.ConditionFailed"/> if another device has been faster.</summary>
     internal async Task<Result> Write(ITables tables)
     {
-        Change[] changes = [Change.Set(IsTaken, 1), Change.Set(Taker, device)];
-        Test[] conditions = [.. CloudRow.MustExist(place), new Test(IsTaken, Comparison.Is, 0)];
+        Change[] changes = [Change.Set(TakenColumn, 1), Change.Set(TakerColumn, device)];
+        Test[] conditions = [.. CloudRow.MustExist(place), new Test(TakenColumn, Comparison.Is, 0)];
         try
         {
             await tables.Update(table, place, changes, conditions).ConfigureAwait(false);
@@ -53,7 +53,7 @@ internal sealed class PrizeMark(string table, Row place, string device, string p
     {
         var row = await tables.Load(table, place).ConfigureAwait(false);
         // This device has asked before, and the answer got lost.
-        if (row?.Text(Taker) == device)
+        if (row?.Text(TakerColumn) == device)
             return Result.Taken;
         if (row is null && await MergedAccount.HasEnded(tables, player).ConfigureAwait(false))
             return Result.PlaceMoved;

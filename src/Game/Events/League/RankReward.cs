@@ -12,6 +12,7 @@ public abstract class RankReward : TournamentPrize
 
     protected override void OnEnable()
     {
+        // The base class opens the box as soon as the prize is known.
         if (Tournament.Prizes.Count == 0)
             Tournament.RequestPrize(Rank);
         base.OnEnable();

@@ -27,8 +27,9 @@ public sealed class StarFlights : Component
     {
         const int maxStars = 3;
         const float pauseBefore = 1,
-            pauseBetweenStars = 0.1f,
-            timeOfLastFlight = 2.6f;
+            pauseBetweenStars = 0.1f;
+        // The last star lands after 1.2 seconds, and flashes for 2. What comes next need not wait for the end of that.
+        const float pauseAfter = 2.6f;
 
         if (FlyingStarTemplate == null || StarPosition == null)
             yield break;
@@ -42,7 +43,7 @@ public sealed class StarFlights : Component
             yield return Wait.Seconds(pauseBetweenStars);
         }
 
-        yield return Wait.Seconds(timeOfLastFlight);
+        yield return Wait.Seconds(pauseAfter);
     }
 
     /// <param name="number">1 to 3. The second star lies in the middle of the row.</param>

@@ -26,15 +26,17 @@ public sealed class StarTournamentController()
 
     protected override void OnStarted(bool isNew)
     {
-        Settings.SetInt(HelpKey, 0);
+        SetHelpDue(true);
         base.OnStarted(isNew);
     }
 
     protected override void OnReset()
     {
-        Settings.SetInt(HelpKey, 1);
+        SetHelpDue(false);
         base.OnReset();
     }
+
+    private static void SetHelpDue(bool isDue) => Settings.SetInt(HelpKey, isDue ? 0 : 1);
 
     /// <param name="points">What the new stars of the level that is being played have brought so far.</param>
     public void ShowLevelScore(int points) => RaiseLevelScoreChanged(points);

@@ -31,7 +31,7 @@ internal static class StoredLeagueEntry
 
     /// <summary>The player was getting into another tournament than this one.</summary>
     public static bool IsForOtherThan(LeagueTournamentRow tournament) =>
-        Array.Exists(LeagueTournaments.Kinds, kind => TournamentIdOf(kind) is not 0 and var id && id != tournament.Id);
+        LeagueTournaments.Kinds.Select(TournamentIdOf).Any(id => id != 0 && id != tournament.Id);
 
     public static void StoreTournament(LeagueTournamentRow tournament) =>
         Settings.SetText(IdKey(tournament.Kind), tournament.Id.ToString(CultureInfo.InvariantCulture));

@@ -39,7 +39,7 @@ internal static class StoredLeagueResult
     /// <summary>The league that the result leads to. Without a result, the one in which the player competes.</summary>
     public static LeagueType LeagueAfter => LeagueBefore.After(StoredChange);
 
-    /// <summary>What the player's last place brings in most leagues. Nobody rises out of the highest one.</summary>
+    /// <summary>What the player's last place would bring, if there were a league above or below.</summary>
     private static LeagueChange StoredChange => (LeagueChange)Settings.GetInt(ChangeKey);
 
     private static LeagueType LeagueBefore
@@ -51,8 +51,8 @@ internal static class StoredLeagueResult
         }
     }
 
-    /// <summary>Whether the player rises, falls or stays.</summary>
-    public static LeagueChange Change => (LeagueChange)(LeagueAfter - LeagueBefore);
+    /// <summary>Whether the player rises, falls or stays. The best of the highest league stay, too.</summary>
+    public static LeagueChange Change => LeagueAfter == LeagueBefore ? LeagueChange.Stays : StoredChange;
 
     public static void Store(int rank, int score, LeagueType leagueBefore, LeagueChange change)
     {

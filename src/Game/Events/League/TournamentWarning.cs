@@ -27,7 +27,7 @@ public abstract class TournamentWarning : Component, IWindow
 
     protected override void OnEnable()
     {
-        // The warning is an offer to play on, too. OnClosed gives the answer.
+        // The warning is an offer to play on, too, and waits for an answer of its own: see OnClosed.
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Rescue.Reset();
         InputController.Instance.DisableInputFor(InputPause);

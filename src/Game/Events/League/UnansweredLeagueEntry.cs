@@ -32,7 +32,8 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
         LeagueTournaments.Require(Kind).ExpectPlace(TournamentId, entry.Points.Total);
         entry.Close();
 
-        // A place in the tournament for stars comes first, if the player has that, too.
+        // If the player has a place in a tournament for stars, too, that comes first. This one stays stored, and is
+        // asked for when the other is settled.
         StoredLeaguePlace.Restore()?.Resume();
     }
 }

@@ -14,7 +14,8 @@ public interface ISlotClock
     /// </summary>
     void MoveEnd(TimeSpan left);
 
-    void StartTimer();
+    /// <summary>Begins to count down to the end that <see cref="MoveEnd"/> has set.</summary>
+    void StartCountdown();
 
-    void StopTimer();
+    void StopCountdown();
 }

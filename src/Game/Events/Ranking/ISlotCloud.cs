@@ -9,7 +9,8 @@ internal interface ISlotCloud
 {
     /// <summary>Asks for the player's place, and gets a new one for a player who has none.</summary>
     /// <param name="tournamentId">The tournament in which they have a place; 0 without one.</param>
-    /// <param name="answer">"Success": the tournament has just got the place.</param>
+    /// <param name="answer">"Success": the player has a place, and <see cref="ITournamentUpdates.SetPlace"/> has been
+    /// called with it. For any other answer they have none, or nobody knows.</param>
     void RequestPlace(int tournamentId, Action<RequestStatus> answer);
 
     /// <summary>Asks for the list of those who compete with the player.</summary>

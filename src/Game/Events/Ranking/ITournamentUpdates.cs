@@ -33,6 +33,9 @@ public interface ITournamentUpdates
     /// </summary>
     void HoldResult();
 
-    /// <summary>The tournament has ended more than a day ago: nobody will put its prize right any more.</summary>
+    /// <summary>
+    /// Asked before <see cref="HoldResult"/>: the tournament has ended more than a day ago, and nobody will put its
+    /// prize right any more.
+    /// </summary>
     bool IsLongOver { get; }
 }

@@ -11,6 +11,8 @@ public sealed class LoadingSign : Component
     public void Show()
     {
         Object.SetActive(true);
+        // It may be shown already, and would go too early.
+        CancelCalls(nameof(Hide));
         CallLater(nameof(Hide), MaxLoadingTime);
     }
 

@@ -12,14 +12,16 @@ internal sealed class RowSwap(SceneObject row, float time)
 
     private VerticalLayout Layout => row.Parent!.Require<VerticalLayout>();
 
-    /// <summary>The row grows in the first half of the glide, as if it were lifted over the other.</summary>
-    public void Lift() => row.DoScale(LiftedScale, time / 2);
-
-    /// <summary>The row shrinks again in the second half.</summary>
-    public void SetDown() => row.DoScale(Vector3.One, time / 2).SetDelay(time / 2);
-
-    public void Start(SceneObject other)
+    /// <param name="isLifted">The row grows in the first half of the glide, as if it were lifted over the
+    /// other.</param>
+    /// <param name="isSetDown">It shrinks again in the second half. If not, it stays lifted for the next row.</param>
+    public void Start(SceneObject other, bool isLifted, bool isSetDown)
     {
+        if (isLifted)
+            row.DoScale(LiftedScale, time / 2);
+        if (isSetDown)
+            row.DoScale(Vector3.One, time / 2).SetDelay(time / 2);
+
         // The layout would put both rows back at once.
         Layout.Enabled = false;
         var (ownPlace, otherPlace) = (row.AnchoredPosition, other.AnchoredPosition);

@@ -14,10 +14,6 @@ public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock
 
     protected override DateTime Now => Clock.UtcNow;
 
-    public void StartTimer() => StartCountdown();
-
-    public void StopTimer() => StopCountdown();
-
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Format(left));

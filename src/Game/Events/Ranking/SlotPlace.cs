@@ -7,5 +7,5 @@ namespace Pelloria.Game;
 /// <param name="IsPrizeTaken">The cloud knows that the player has taken the prize.</param>
 internal sealed record SlotPlace(int TournamentId, int SlotNumber, string StartTime, bool IsPrizeTaken)
 {
-    public static readonly SlotPlace None = new(0, 0, "", IsPrizeTaken: false);
+    public static readonly SlotPlace None = new(TournamentId: 0, SlotNumber: 0, StartTime: "", IsPrizeTaken: false);
 }

@@ -53,6 +53,7 @@ internal sealed class SlotPlayers
     /// </summary>
     private void RemoveOldPlayerRow()
     {
+        // IsMe compares with the player's present id. It was true when the row was kept.
         if (lastPlayerRow is { IsMe: false } former)
             Rows.RemoveAll(one => one.PlayerId == former.PlayerId);
         lastPlayerRow = PlayerRow;

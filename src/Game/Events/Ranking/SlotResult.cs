@@ -76,12 +76,7 @@ internal sealed class SlotResult(string prizeKey)
     /// <summary>As the cloud writes it, such as "Coin_50,HammerPower_1"; empty until it has answered.</summary>
     public string StoredPrize => Settings.GetText(prizeKey);
 
-    /// <param name="prize">Null if there is none for a rank. One that is stored already stays then.</param>
-    public void StorePrize(string? prize)
-    {
-        if (prize is not null)
-            Settings.SetText(prizeKey, prize);
-    }
+    public void StorePrize(string prize) => Settings.SetText(prizeKey, prize);
 
     public void DeletePrize() => Settings.Delete(prizeKey);
 }

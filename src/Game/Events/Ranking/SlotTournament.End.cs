@@ -59,7 +59,8 @@ public abstract partial class SlotTournament<T>
 
     public void SetPrize(string? rewards)
     {
-        Result.StorePrize(rewards);
+        if (rewards is not null)
+            Result.StorePrize(rewards);
         // A window may have asked, only to show what a rank wins. Then nothing waits for the answer.
         if (Result.State != SlotResultState.AwaitsPrize)
             return;
@@ -68,6 +69,7 @@ public abstract partial class SlotTournament<T>
         AnnounceResult(hasWon);
     }
 
+    /// <summary>The prize can't be read yet: the next list that comes asks for it again.</summary>
     public void HoldResult() => Result.Hold();
 
     /// <summary>Nobody will mend a prize any more that could not be read.</summary>

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private readonly PendingRequest placeRequest = new(longestAnswer: 30);
+    private readonly PendingRequest placeRequest = new(timeout: 30);
 
     public bool ShouldShowStartScreen { get; set; }
 
@@ -57,11 +57,14 @@ public abstract partial class SlotTournament<T>
         });
     }
 
-    /// <summary>The cloud has a place for the player: <see cref="SetPlace"/> has just got it.</summary>
+    /// <summary>
+    /// The cloud has a place for the player. <see cref="SetPlace"/> was called before this, and has stored it in
+    /// <see cref="PlayerPlace"/>.
+    /// </summary>
     private void UsePlace(bool isNew)
     {
         if (PlayerPlace.Place.IsPrizeTaken)
-            SettleTakenPrize();
+            SettleAfterRestart();
         else if (PlayerPlace.HasNotStarted)
             Postpone();
         else
@@ -92,7 +95,7 @@ public abstract partial class SlotTournament<T>
         Result.Reset();
         if (isNew)
             ShouldShowStartScreen = true;
-        EndClock.StartTimer();
+        EndClock.StartCountdown();
         OnStarted(isNew);
         Listeners.Call(OnRunningChanged, true);
     }

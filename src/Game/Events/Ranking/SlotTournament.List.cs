@@ -78,6 +78,7 @@ public abstract partial class SlotTournament<T>
 
     public void AddRow(TournamentPlayer row)
     {
+        // A list may have been asked for before the player got this place.
         if (row.SlotNumber != SlotNumber)
             return;
         var readable = row with { Name = Standings.Readable(row.Name) };

@@ -19,6 +19,10 @@ public abstract partial class SlotTournament<T>
         Over,
     }
 
+    /// <summary>
+    /// <see cref="TakePart"/> sets this when the player has got a place, <see cref="HandleTimeOver"/> at the end, and
+    /// <see cref="ResetTournament"/> sets it back.
+    /// </summary>
     private Phase phase;
 
     public bool IsRunning => phase == Phase.Running;

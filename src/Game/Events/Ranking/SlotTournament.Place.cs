@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Where the player takes part in a ranked tournament, and with how many points. <see cref="PlayerPlace"/> stores both on
-/// this device, and the cloud's answers bring them up to date.
+/// Where the player takes part in a ranked tournament, and with how many points. <see cref="PlayerPlace"/> stores both
+/// on this device, and the cloud's answers bring them up to date.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
@@ -27,6 +27,7 @@ public abstract partial class SlotTournament<T>
 
     // ---- The cloud's answers ----
 
+    /// <summary>The player has a place. <see cref="SetPlace"/> follows when their row has been read.</summary>
     public void ExpectPlace(int tournamentId, int score) => PlayerPlace.ExpectRow(tournamentId, score);
 
     public void SetPlace(SlotPlaceRow row, string endTime)

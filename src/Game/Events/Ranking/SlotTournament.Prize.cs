@@ -33,22 +33,22 @@ public abstract partial class SlotTournament<T>
         UnpaidClaim.Store(id, Result.StoredPrize);
         Cloud.ClaimPrize(id, status =>
         {
+            // Two taps bring two answers. The first one removes the stored claim, so the second settles nothing.
             if (status == RequestStatus.Success)
                 TryPayClaim(id);
             else if (status == RequestStatus.TakenElsewhere && UnpaidClaim.Remove(id) is not null)
-                EndAfterOtherDevice(id);
+                SettleElsewhere(id);
             callback?.Invoke(status);
         });
     }
 
-    /// <summary>Pays the prize that was asked for. However many answers come, it is paid once.</summary>
-    /// <returns>False if there was nothing to pay.</returns>
+    /// <returns>False if there is no claim to pay, or it has been paid already.</returns>
     private bool TryPayClaim(int id)
     {
         if (UnpaidClaim.Remove(id) is not { } prize)
             return false;
         RewardGiver.Give(PrizesOf(prize));
-        EndHere(id);
+        SettleHere(id);
         return true;
     }
 
@@ -58,11 +58,11 @@ public abstract partial class SlotTournament<T>
             return;
         // It makes no difference here whether this reaches the cloud.
         Cloud.ClaimPrize(TournamentId, _ => { });
-        EndHere(TournamentId);
+        SettleHere(TournamentId);
     }
 
-    /// <summary>The tournament is settled on this device.</summary>
-    private void EndHere(int id)
+    /// <summary>The prize is paid here, or there is none.</summary>
+    private void SettleHere(int id)
     {
         OnSettled(id);
         if (TournamentId == id)
@@ -75,16 +75,17 @@ public abstract partial class SlotTournament<T>
     /// As the game starts, the cloud says that the prize is taken: by the last session, which could not pay it any
     /// more, or by another device.
     /// </summary>
-    private void SettleTakenPrize()
+    private void SettleAfterRestart()
     {
         var id = TournamentId;
         if (TryPayClaim(id))
             OnPaidAfterRestart();
         else
-            EndAfterOtherDevice(id);
+            SettleElsewhere(id);
     }
 
-    private void EndAfterOtherDevice(int id)
+    /// <summary>Another device has paid the prize.</summary>
+    private void SettleElsewhere(int id)
     {
         if (TournamentId != id)
             return;

@@ -28,12 +28,12 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     public void ResetTournament()
     {
         ClearState();
-        // Only now, for whoever hears of it looks at all that.
+        // Comes second: listeners ask the tournament whether it runs, and for the player's points and rank.
         Listeners.Call(OnRunningChanged, false);
         OnReset();
     }
 
-    /// <summary>In any order: nobody hears of it yet.</summary>
+    /// <summary>The order makes no difference: nobody is told before all of it is done.</summary>
     private void ClearState()
     {
         PlayerPlace.Clear();

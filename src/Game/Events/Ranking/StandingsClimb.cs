@@ -100,14 +100,8 @@ public sealed class StandingsClimb : Component
         for (var rank = oldRank; rank != newRank; rank += step)
         {
             var nextRank = rank + step;
-            // Over a long way the row is lifted with the first step only, and set down with the last one.
             var isFirstStep = rank == oldRank;
             var isLastStep = nextRank == newRank;
-            if (isFirstStep || !staysLifted)
-                swap.Lift();
-            if (isLastStep || !staysLifted)
-                swap.SetDown();
-
             var passed = RowsAround(playerRow)[nextRank - 1];
             RowCentring.GlideTo(passed, StepTime);
             // While the row passes another one, its badge shows the better of the two ranks.
@@ -115,7 +109,7 @@ public sealed class StandingsClimb : Component
             if (nextRank < rank)
                 Object.PlaySound(StepUpSound);
 
-            swap.Start(passed);
+            swap.Start(passed, isLifted: isFirstStep || !staysLifted, isSetDown: isLastStep || !staysLifted);
             yield return Wait.Seconds(StepTime);
             swap.End(passed);
             if (!staysLifted)

@@ -76,7 +76,7 @@ public sealed class StandingsList : Component
     private SceneObject TakePlace(int position, TournamentPlayer player)
     {
         var onPodium = PodiumPlace(position);
-        return onPodium != null ? onPodium : NextRow(player);
+        return onPodium != null ? onPodium : TakeRow(player);
     }
 
     /// <returns>Null for players who have a row instead.</returns>
@@ -95,14 +95,14 @@ public sealed class StandingsList : Component
             unused.SetActive(false);
     }
 
-    private SceneObject NextRow(TournamentPlayer player)
+    private SceneObject TakeRow(TournamentPlayer player)
     {
-        var row = player.IsMe && PlayerRow != null ? PlayerRow : NextOtherRow();
+        var row = player.IsMe && PlayerRow != null ? PlayerRow : TakeUnusedRow();
         row.SetLastSibling();
         return row;
     }
 
-    private SceneObject NextOtherRow()
+    private SceneObject TakeUnusedRow()
     {
         if (usedRows == Rows.Count)
             Rows.Add(RowTemplate!.Copy(RowTemplate.Parent!));

@@ -24,8 +24,12 @@ internal static class StandingsRow
 
     private static void ShowPlayer(SceneObject row, TournamentPlayer player)
     {
+        // The list does not tell which faces others have chosen: each gets one by their id.
+        const int unknownAvatar = 0;
         if (row.Find("face/img-face") is { } face)
-            face.Require<ImageView>().Sprite = player.IsMe ? Faces.PlayerFace : Faces.Of(avatarId: 0, player.PlayerId);
+            face.Require<ImageView>().Sprite = player.IsMe
+                ? Faces.PlayerFace
+                : Faces.Of(unknownAvatar, player.PlayerId);
         if (row.Find("Shine") is { } shine)
             shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)

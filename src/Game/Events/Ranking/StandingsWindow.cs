@@ -32,9 +32,13 @@ public abstract class StandingsWindow : Component, IWindow
     /// </summary>
     protected virtual bool FillsOnce => false;
 
+    /// <summary>A list has been shown since the window was opened.</summary>
+    private bool isFilled;
+
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen(ScreenName);
+        isFilled = false;
         Tournament.ListFetched += ShowPlayers;
         Tournament.EndClock.Ticked += OnTick;
         InputController.Instance.DisableInputFor(InputPause);
@@ -81,15 +85,15 @@ public abstract class StandingsWindow : Component, IWindow
     private void ShowPlayers()
     {
         var players = Tournament.Players;
-        if (players.Count == 0 || PlayerList == null)
+        var isWanted = !isFilled || !FillsOnce;
+        if (!isWanted || players.Count == 0 || PlayerList == null)
             return;
 
         CancelCalls(nameof(GiveUpLoading));
         ShowSign(shown: null);
         BeforeFilling(players);
         PlayerList.Fill(players, FinishRow);
-        if (FillsOnce)
-            Tournament.ListFetched -= ShowPlayers;
+        isFilled = true;
         AfterFilling();
     }
 

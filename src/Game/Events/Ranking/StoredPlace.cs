@@ -70,7 +70,7 @@ internal sealed class StoredPlace(string prefix)
         Settings.Delete(endKey, earlyScoreKey);
     }
 
-    // ---- While the place is postponed, its points are stored under the same names with the tournament's id ----
+    // ---- Points of a place whose tournament has not begun: stored under the same names with the tournament's id ----
 
     private string[] PointKeys => [scoreKey, earlyScoreKey];
 
@@ -84,9 +84,9 @@ internal sealed class StoredPlace(string prefix)
     {
         foreach (var key in PointKeys)
         {
-            var asideKey = BackupKey(key, tournamentId);
-            Settings.SetInt(key, Settings.GetInt(asideKey));
-            Settings.Delete(asideKey);
+            var backupKey = BackupKey(key, tournamentId);
+            Settings.SetInt(key, Settings.GetInt(backupKey));
+            Settings.Delete(backupKey);
         }
     }
 

@@ -20,13 +20,19 @@ public abstract class TournamentBox : Component
     /// <summary>The tournament that runs or can be entered; null for none.</summary>
     protected abstract ISlotTournament? Tournament { get; }
 
-    /// <summary>What the box shows for the points that the player has, and those of this level.</summary>
-    protected abstract int NumberFor(ISlotTournament tournament, int levelScore);
-
     /// <summary>
-    /// What five levels have brought so far counts only when all are won. Until then the box shows it alone.
+    /// What the levels before this one have brought, in the tournament over five levels. It is kept aside until all
+    /// five are won.
     /// </summary>
-    protected static bool IsOneOfFiveLevels => UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
+    protected abstract int PointsKeptAside { get; }
+
+    /// <param name="levelScore">What this level has brought so far.</param>
+    protected virtual int NumberFor(ISlotTournament tournament, int levelScore)
+    {
+        // In one of five levels the box shows what these bring together, without the points that the player has.
+        var isOneOfFive = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
+        return levelScore + (isOneOfFive ? PointsKeptAside : tournament.PlayerScore);
+    }
 
     protected override void OnEnable()
     {

@@ -27,6 +27,12 @@ public abstract class TournamentEnd : Component, IWindow
     /// <summary>Id of the text that says how many have won a prize.</summary>
     protected abstract string WinnersMessage { get; }
 
+    /// <summary>
+    /// False if the tournament has been forgotten while this window waited in the map's queue, and when the developer
+    /// panel opens it.
+    /// </summary>
+    private bool HasRank => Tournament.IsOver;
+
     protected override void OnStart()
     {
         Analytics.Instance.LogScreen(ScreenName);
@@ -39,7 +45,7 @@ public abstract class TournamentEnd : Component, IWindow
     private void ShowText()
     {
         // The cloud may have no prize for a rank among the first. "The first 10 have won gifts" would be wrong then.
-        var isAmongFirst = Tournament.IsOver && Tournament.PlayerRank <= Standings.LastPrizeRank;
+        var isAmongFirst = HasRank && Tournament.PlayerRank <= Standings.LastPrizeRank;
         if (isAmongFirst)
             Write(RankMessage, Tournament.PlayerRank);
         else
@@ -56,7 +62,7 @@ public abstract class TournamentEnd : Component, IWindow
     {
         if (Place == null)
             return;
-        Place.SetActive(Tournament.IsOver);
+        Place.SetActive(HasRank);
         Place.Require("txt-place").Require<TextView>().Text = string.Create(
             CultureInfo.InvariantCulture,
             $"#{Tournament.PlayerRank}"

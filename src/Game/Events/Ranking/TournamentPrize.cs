@@ -90,7 +90,9 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         while (!IsKnown(openedFor))
             yield return Wait.Seconds(CheckInterval);
         FinishLoading();
-        HideButtons();
+        // While the box opens there is no button. They are shown when the last reward has landed.
+        CloseButton.SetActive(false);
+        GreatButton = CanBeClaimed ? ClaimButton : null;
         Open(box, openedFor.Prizes);
     }
 
@@ -101,16 +103,9 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     private SceneObject CloseButton => Object.Require("Window/btn-close");
 
-    /// <summary>While the box opens there is no button. <see cref="OnAllLanded"/> shows them.</summary>
-    private void HideButtons()
-    {
-        CloseButton.SetActive(false);
-        // The base class shows this one.
-        GreatButton = CanBeClaimed ? ClaimButton : null;
-    }
-
     protected override void OnAllLanded()
     {
+        // Shows GreatButton.
         base.OnAllLanded();
         CloseButton.SetActive(true);
     }

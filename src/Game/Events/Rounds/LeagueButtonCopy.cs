@@ -4,12 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The league's button is hidden on the map of the tournament over five or ten levels. A copy of it appears there for a
-/// moment, and receives the points that the levels have brought.
+/// On the map of the tournament over five or ten levels, a copy of the league's button appears for a moment, in front
+/// of all else. It receives the points that the levels have brought.
 /// </summary>
 internal static class LeagueButtonCopy
 {
-    /// <param name="button">The hidden button.</param>
+    /// <param name="button">The league's button. If it is hidden, it appears, too, and the copy covers it.</param>
     /// <param name="holder">Holds the copy, and the place that it takes.</param>
     /// <param name="place">The name of that place.</param>
     internal static SceneObject Show(SceneObject button, SceneObject holder, string place)

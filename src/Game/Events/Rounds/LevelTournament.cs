@@ -9,7 +9,7 @@ public sealed record LevelTournament
 
     public bool HasFiveLevels => Kind == TimedEventKind.Level_5;
 
-    public int TotalLevels { get; init; } = 5;
+    public int TotalLevels => LevelCountOf(Kind);
 
     /// <summary>How many levels a tournament of this kind has.</summary>
     internal static int LevelCountOf(TimedEventKind kind) => kind == TimedEventKind.Level_5 ? 5 : 10;
@@ -43,14 +43,13 @@ public sealed record LevelTournament
     {
         // Each of the two times has two colons itself: it makes three parts.
         var parts = text.Split(':');
-        if (parts is not [var kindName, var levels, var set, _, _, _, _, _, _])
+        if (parts is not [var kindName, _, var set, _, _, _, _, _, _])
             return new LevelTournament();
         if (!Enum.TryParse(kindName, out TimedEventKind kind))
             return new LevelTournament();
         return new LevelTournament
         {
             Kind = kind,
-            TotalLevels = levels.ToIntOrDefault(0),
             LevelSetId = set,
             StartTime = string.Join(':', parts[3..6]),
             EndTime = string.Join(':', parts[6..]),

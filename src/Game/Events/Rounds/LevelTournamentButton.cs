@@ -82,7 +82,7 @@ public sealed class LevelTournamentButton : Component
             OpenHarderLevelsOrOfferClip();
         else
             CallLater(nameof(Enter), GameUIController.TapDelay);
-        // Comes last: harder levels that begin just now bring the mark of news back, though the player knows of them.
+        // Comes last: if the harder levels begin with this tap, MarkAsNew has just brought the badge back.
         MapTaps.HideBadge(button, TappedKeys);
     }
 

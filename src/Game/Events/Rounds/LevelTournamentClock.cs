@@ -8,8 +8,6 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
     /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>
     public static event Action<string>? Ticked;
 
-    public void StopTimer() => Clear();
-
     protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
 
     protected override void OnDisable() => EventSection.EndChanged -= OnEndChanged;

@@ -10,7 +10,7 @@ internal static class LevelTournamentCounts
     private const string WinKey = "LevelTournamentCompleted";
 
     /// <summary>
-    /// Settings key: how often the player has tried levels of the tournament again, as telephone editions count it.
+    /// Settings key: how often the player has tried levels of the tournament again. Only telephone editions count that.
     /// </summary>
     private const string RetriesKey = "TournamentRetries";
 

@@ -25,11 +25,17 @@ internal static class LevelTournamentEnd
 
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedKey, left);
 
-    /// <summary>How much time is left to play the levels. If a clock is wrong, this stores another end.</summary>
+    /// <summary>
+    /// How much time is left to play the levels. While a clock is wrong, another end counts in place of the stored one.
+    /// </summary>
     public static TimeSpan ReadAndCorrectTimeLeft() => EventEnd.ReadAndCorrectTimeLeft(TrustedKey);
 
-    /// <summary>The same for levels that the player waits for.</summary>
-    public static TimeSpan FindTimeLeftForRepeat() => WaitEnd.ReadAndCorrectTimeLeft(TrustedKey, EventEnd.MaxDuration);
+    /// <summary>
+    /// The same for levels that the player waits for. If a clock is wrong, the other end replaces the stored one for
+    /// good.
+    /// </summary>
+    public static TimeSpan ReadAndCorrectTimeLeftForRepeat() =>
+        WaitEnd.ReadAndCorrectTimeLeft(TrustedKey, EventEnd.MaxDuration);
 
     /// <summary>The tournament is over for good. The trusted end stays until the next one replaces it.</summary>
     public static void Delete() => Settings.Delete(Key);

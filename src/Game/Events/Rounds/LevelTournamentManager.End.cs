@@ -34,9 +34,9 @@ public sealed partial class LevelTournamentManager
 
     public void End()
     {
-        LevelTournamentClock.Instance.StopTimer();
-        RepeatTournamentClock.Instance.StopTimer();
-        // The player had won the levels before they became harder.
+        LevelTournamentClock.Instance.Clear();
+        RepeatTournamentClock.Instance.Clear();
+        // Levels only become harder once the player has won them.
         if (TournamentRepeatCounter.AreLevelsHarder)
             MarkFinished();
         Reset();

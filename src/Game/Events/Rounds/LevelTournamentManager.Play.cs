@@ -23,6 +23,7 @@ public sealed partial class LevelTournamentManager
         if (!LevelTournamentProgress.IsLevelTournament(win.EventName))
             return;
         LastTournamentLevel.RecordWin(win.Level);
+        // With the last win, what all levels have brought to other tournaments counts there.
         if (Instance.IsRewardOwed)
             PointBanks.PayOut();
     }

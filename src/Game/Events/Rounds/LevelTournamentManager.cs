@@ -77,7 +77,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         new()
         {
             Kind = kind,
-            TotalLevels = LevelTournament.LevelCountOf(kind),
             LevelSetId = Levels.Choose(kind),
             StartTime = row.StartDate,
             EndTime = row.EndDate,

@@ -36,7 +36,7 @@ public sealed class LevelTournamentMapReturn : Component
         Map.State.ClearLastLevel();
         if (!IsTimeOver)
             yield return StartRoutine(ShowLevels());
-        // Not waited for: the map has come to rest, and windows may open on the way.
+        // Not waited for: while the pin walks, the map may open windows that have news for the player.
         StartRoutine(Object.Require<LevelTournamentMapTreasure>().WalkToTreasure());
     }
 

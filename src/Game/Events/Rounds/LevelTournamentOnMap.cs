@@ -1,9 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// The tournament over five or ten levels, as the road tells of it: announces it, and leads to its own map. All classes
-/// called "Rounds" belong to what the maps show of this tournament.
-/// </summary>
+/// <summary>Announces the tournament over five or ten levels on the road, and leads to its own map.</summary>
 public sealed class LevelTournamentOnMap : MapListener
 {
     /// <summary>With fewer seconds left, the tournament is not announced any more.</summary>
@@ -68,7 +65,7 @@ public sealed class LevelTournamentOnMap : MapListener
     internal static void EnterTournamentMap()
     {
         GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
-        // The last level was one of the road. What it has brought is not shown here.
+        // The last level was one of the road. Its number means nothing here, and what it has brought is not shown.
         UserProfile.SetCurrentLevel(1);
         Map.State.ClearLastLevel();
 

@@ -42,9 +42,9 @@ public sealed class LevelTournamentPoints : Component
             flightTime = 3;
         var buttons = Object.Require<LeagueButtons>();
         var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
-        var button = isBlast ? buttons.BlastButton : buttons.StarButton;
-        var icon = isBlast ? BlastIcon : StarIcon;
-        var placeName = isBlast ? "btn-tournament" : "btn-startournament";
+        var (button, icon, placeName) = isBlast
+            ? (buttons.BlastButton, BlastIcon, "btn-tournament")
+            : (buttons.StarButton, StarIcon, "btn-startournament");
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
             yield break;
 

@@ -15,15 +15,15 @@ public static class LevelTournamentProgress
     internal static void Enter(string name, int levelCount)
     {
         EventLevels.StartEvent(name, levelCount);
-        var reached = EventLevels.FindLastPlayed(name);
-        var isWon = LevelRecords.Find(reached, name) is { LevelScore: > 0 };
-        var isNextOpen = isWon && reached < levelCount;
-        EventLevels.UnlockUpTo(isNextOpen ? reached + 1 : reached);
+        var lastPlayed = EventLevels.FindLastPlayed(name);
+        var isWon = LevelRecords.Find(lastPlayed, name) is { LevelScore: > 0 };
+        var isNextOpen = isWon && lastPlayed < levelCount;
+        EventLevels.UnlockUpTo(isNextOpen ? lastPlayed + 1 : lastPlayed);
     }
 
     /// <summary>
     /// One of the five levels has been lost, and with it the wins before. Windows can still show how far the player had
-    /// come, until <see cref="EventLevels.Load"/> reads the records again.
+    /// come: <see cref="EventLevels"/> keeps the old records until it reads the file again.
     /// </summary>
     public static void LoseFiveLevels() => DeleteWithPoints(FiveLevels);
 

@@ -33,7 +33,7 @@ internal static class LevelTournamentRepeat
         if (!StoredTournamentRepeat.IsStored)
             return;
         var tournament = StoredTournamentRepeat.Read();
-        var left = LevelTournamentEnd.FindTimeLeftForRepeat();
+        var left = LevelTournamentEnd.ReadAndCorrectTimeLeftForRepeat();
         if (CanBePlayed(tournament, left))
             WaitFor(tournament, left);
         else
@@ -56,7 +56,7 @@ internal static class LevelTournamentRepeat
         if (!StoredTournamentRepeat.IsStored)
             return;
         var wait = TimeSpan.FromSeconds(1);
-        StoredTournamentRepeat.EndByClip(wait);
+        StoredTournamentRepeat.ShortenByClip(wait);
         RepeatTournamentClock.Instance.MoveEnd(wait);
     }
 

@@ -38,6 +38,7 @@ internal static class LevelTournamentReports
     {
         var reason = hasClipEndedWait ? "video" : "time";
         Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{tournament.TotalLevels}");
+        // This version only writes that setting.
         Settings.SetText(ReportedKey(tournament.Kind) + "_Repeat", tournament.EndTime);
         ReportStart(tournament);
     }

@@ -19,19 +19,21 @@ internal static class LevelTournamentSearch
     {
         if (!EventSearchSchedule.RequireCloudOrRetryLater() || TimedEvents.Instance.IsLevelTournamentRunning())
             return;
+        // One that is stored also comes first, even if it has not been resumed.
         if (EventTime.IsStillRunning(StoredLevelTournament.PlayableUntil))
             return;
         LevelTournamentManager.Instance.Reset();
-        EventAnnouncements.Read<LevelTournamentRow>(Table, AddIfNew, Start);
+        EventAnnouncements.Read(Table, ReadIfNew, Start);
     }
 
-    private static void AddIfNew(List<LevelTournamentRow> running, Row row)
+    /// <returns>Null for a tournament that the player has finished, and for one that can't begin.</returns>
+    private static LevelTournamentRow? ReadIfNew(Row row)
     {
         var id = row.Number("Id");
         if (id == 0)
             Log.Warn($"{Table}: {row.GetValueOrDefault("Id")} does not begin. {EventAnnouncements.WhatIdsAre}");
-        else if (id != Settings.GetInt(FinishedKey, -1))
-            EventAnnouncements.AddIfReadable(running, row);
+        var isNew = id != 0 && id != Settings.GetInt(FinishedKey, -1);
+        return isNew ? EventAnnouncements.ReadEvent<LevelTournamentRow>(row) : null;
     }
 
     private static void Start(List<LevelTournamentRow> running)

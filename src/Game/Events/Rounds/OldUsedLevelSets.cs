@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class OldUsedLevelSets
 {
-    /// <summary>Settings key: there once it is done. The old lists end with a number instead.</summary>
+    /// <summary>Settings key: there once it is done. The keys of the old lists end with a number instead.</summary>
     internal const string DoneKey = "Slot_set";
 
     /// <summary>Both kinds of tournament go on with a copy of each old list.</summary>

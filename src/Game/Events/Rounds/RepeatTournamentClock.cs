@@ -11,12 +11,11 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
     /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>
     public static event Action<string>? Ticked;
 
-    public void StopTimer() => Clear();
-
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Format(left));
-        if (left <= TimeSpan.Zero)
+        var isLastTick = left <= TimeSpan.Zero;
+        if (isLastTick)
             StartRoutine(OpenHarderLevels());
     }
 

@@ -38,7 +38,7 @@ internal static class StoredTournamentRepeat
     public static bool IsEndedByClip => Settings.GetInt(ClipKey) != 0;
 
     /// <summary>A clip has ended the wait: the levels return after this time.</summary>
-    public static void EndByClip(TimeSpan wait)
+    public static void ShortenByClip(TimeSpan wait)
     {
         Settings.SetInt(ClipKey, 1);
         StoreWait(wait);
@@ -51,7 +51,8 @@ internal static class StoredTournamentRepeat
     }
 
     /// <summary>How long the player still has to wait. If a clock is wrong, the wait starts over.</summary>
-    public static TimeSpan FindWaitLeft(TimeSpan wholeWait) => WaitEnd.ReadAndCorrectTimeLeft(TrustedReturnKey, wholeWait);
+    public static TimeSpan FindWaitLeft(TimeSpan wholeWait) =>
+        WaitEnd.ReadAndCorrectTimeLeft(TrustedReturnKey, wholeWait);
 
     /// <summary>The wait is over. The map announces the levels again.</summary>
     /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>
@@ -66,5 +67,5 @@ internal static class StoredTournamentRepeat
     }
 
     /// <summary>The tournament is over for good: its levels will not return.</summary>
-    public static void Delete() => Settings.Delete(DetailsKey, RewardsKey, ReturnKey, TrustedReturnKey);
+    public static void Delete() => Settings.Delete(DetailsKey, RewardsKey, ReturnKey, TrustedReturnKey, ClipKey);
 }

@@ -17,7 +17,7 @@ internal static class TournamentIconFlight
     private const float AsideWidth = 0.5f;
 
     /// <summary>
-    /// The way to the button bends: it leads over the point that lies here, seen from the turning point.
+    /// On its way to the button the icon passes a point that lies this far from the turning point. So the way bends.
     /// </summary>
     private static readonly Vector3 Bend = new(0.5f, -0.75f, 0);
 

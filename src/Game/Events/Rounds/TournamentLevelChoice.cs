@@ -26,6 +26,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
         if (table.Tiers.MaxBy(tier => tier.Number) is not { } lastTier)
             return FirstSetId;
         OldUsedLevelSets.MigrateOnce(lastTier.Number);
+        // Also a set that the player had with mixed levels, and did not finish, comes back in its own order.
         order.Reset();
 
         var unfinished = Settings.GetText(UnfinishedKey(type));

@@ -13,7 +13,9 @@ public sealed class TournamentLevelPlan
 
     public TournamentLevelFiles Files { get; } = new();
 
-    /// <summary>Chooses the levels of a new tournament, and their order.</summary>
+    /// <summary>
+    /// Chooses the levels of a new tournament, and their order. They are played from the next <see cref="Play"/> on.
+    /// </summary>
     /// <returns>The set as "tier_set", such as "2_1".</returns>
     internal string Choose(TimedEventKind type) => new TournamentLevelChoice(Table, Order).Choose(type);
 

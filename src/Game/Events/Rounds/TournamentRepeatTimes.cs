@@ -11,13 +11,15 @@ internal static class TournamentRepeatTimes
 
     // ---- As the levels are won ----
 
-    /// <summary>The longest time from the win until the levels return.</summary>
+    /// <summary>What has to be left of the event for the wait alone.</summary>
     internal static TimeSpan Wait { get; private set; } = TimeSpan.FromSeconds(DefaultWaitSeconds);
 
-    /// <summary>The wait that begins with the win. It is a minute shorter.</summary>
+    /// <summary>
+    /// How long the player really waits: a minute less. So the levels surely return while there is time for them.
+    /// </summary>
     internal static TimeSpan WaitUntilReturn => Wait - TimeSpan.FromMinutes(1);
 
-    /// <summary>What has to be left of the event after the wait, or the wait does not begin.</summary>
+    /// <summary>What has to be left after that for playing the levels, or the wait does not begin.</summary>
     internal static TimeSpan NeededAfterWait { get; private set; } = TimeSpan.FromSeconds(DefaultSecondsAfterWait);
 
     // ---- After the wait ----

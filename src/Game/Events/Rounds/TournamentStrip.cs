@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class TournamentStrip
 {
+    /// <summary>Colours around the number of a level.</summary>
     private static readonly Color Hard = Color.Parse("#8323c3"),
         Won = Color.Parse("#834000"),
         Current = Color.Parse("#396700"),
@@ -19,20 +20,22 @@ public static class TournamentStrip
     {
         foreach (var (mark, level) in Marks(levels))
         {
+            var isWon = IsWon(level);
             var isToCome = level > EventLevels.LastUnlocked;
             mark.ShowPart("enable", !isToCome);
-            mark.ShowPart("checkMark", level < EventLevels.LastUnlocked);
+            mark.ShowPart("checkMark", isWon);
             if (isToCome)
                 SetOutline(mark, Upcoming);
             else
-                ShowBadge(mark, level);
+                ShowBadge(mark, level, isWon);
         }
     }
 
-    private static void ShowBadge(SceneObject mark, int level)
+    private static bool IsWon(int level) => level < EventLevels.LastUnlocked;
+
+    private static void ShowBadge(SceneObject mark, int level, bool isWon)
     {
         var isHard = LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(level);
-        var isWon = level < EventLevels.LastUnlocked;
         var (badge, outline) = (isHard, isWon) switch
         {
             (true, _) => ("badge-purple", Hard),
@@ -61,7 +64,7 @@ public static class TournamentStrip
     {
         foreach (var (mark, level) in Marks(levels))
         {
-            if (level >= EventLevels.LastUnlocked || mark.Find(box) is not { } points)
+            if (!IsWon(level) || mark.Find(box) is not { } points)
                 continue;
             points.SetActive(true);
             points.Require("img-icon").Require<ImageView>().Sprite = icon;

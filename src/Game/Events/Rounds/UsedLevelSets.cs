@@ -45,20 +45,24 @@ internal sealed class UsedLevelSets
     public void StartWith(string setId) => Settings.SetText(key, setId);
 
     /// <summary>
-    /// Takes the first set that has not been used. Once all have been, it begins again with the first.
+    /// Takes the first set that has not been used. Once all have been, the list is emptied, and begins again with the
+    /// first.
     /// </summary>
+    /// <param name="sets">All of the tier, at least one.</param>
     public TournamentLevelSet TakeNext(List<TournamentLevelSet> sets)
     {
         var used = Numbers;
-        var unused = sets.Find(set => !used.Contains(set.Number));
-        var next = unused ?? sets[0];
-        var id = TournamentLevelTable.IdOf(tier, next.Number);
-
-        var areAllUsed = unused is null;
-        if (areAllUsed || used.Count == 0)
-            StartWith(id);
-        else
-            Settings.SetText(key, Settings.GetText(key) + Divider + id);
+        var areAllUsed = sets.TrueForAll(set => used.Contains(set.Number));
+        if (areAllUsed)
+            used = [];
+        var next = sets.First(set => !used.Contains(set.Number));
+        Store([.. used, next.Number]);
         return next;
+    }
+
+    private void Store(IEnumerable<int> numbers)
+    {
+        var ids = numbers.Select(number => TournamentLevelTable.IdOf(tier, number));
+        Settings.SetText(key, string.Join(Divider, ids));
     }
 }

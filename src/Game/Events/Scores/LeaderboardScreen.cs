@@ -15,7 +15,9 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     private const int RowLimit = 20;
 
-    /// <summary>Settings key: the player's place when the window was shown last.</summary>
+    /// <summary>
+    /// Settings key: the player's place when the window was shown last. This version only writes it.
+    /// </summary>
     private const string LastRankKey = "Leaderboard_LastRank";
 
     public StandingsList? PlayerList;

@@ -131,7 +131,7 @@ public sealed class Crown : BoardPart
         {
             GameRewardType.RocketBoxPower => SpecialType.RocketSquare,
             GameRewardType.Rainbow => SpecialType.ColourBomb,
-            GameRewardType.Stripe => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1),
+            GameRewardType.Stripe => Chance.Pick<int>([SpecialType.StripeUp, SpecialType.StripeSide]),
             GameRewardType.Bomb => SpecialType.Wrapper,
             _ => null,
         };

@@ -60,6 +60,7 @@ public sealed class CrownFlights : BoardPart
             SpecialType.StripeSide => sweet + "_Stripe_Side",
             SpecialType.Wrapper => sweet + "_Wrapper",
             SpecialType.RocketSquare => sweet + "_SqM",
-            _ => "butterflyMain",
+            SpecialType.ColourBomb => "butterflyMain",
+            _ => throw new ArgumentOutOfRangeException(nameof(power), power, "A crown brings no such special"),
         };
 }

@@ -18,19 +18,23 @@ public sealed class PinCrown : Component
 
     private static bool IsOnRoad => UserProfile.PlayedEventName.Length == 0;
 
+    /// <summary>The player has just won their first crown, and the map has not told of it yet.</summary>
+    private static bool IsFirstCrownNew => Trophies.Streak.ShownWins == 0;
+
     /// <summary>The part of the template that shows the player's present crown.</summary>
     private static string CurrentPart => Trophies.CurrentCrown.PartName();
 
     protected override void OnEnable() => Refresh();
 
-    /// <summary>Shows at once whether the player has a crown.</summary>
+    /// <summary>
+    /// Shows at once whether the player has a crown, on the road only. The first one is missing until
+    /// <see cref="ShowChange"/> lets it grow.
+    /// </summary>
     public void Refresh()
     {
-        // The first crown is missing until the map tells of it. Then ShowChange lets it grow.
-        var isKnownToPlayer = Trophies.Streak.ShownWins > 0;
         if (!Trophies.HasCrown)
             TakeOff();
-        else if (IsOnRoad && isKnownToPlayer && Object.Find(CrownPath) == null)
+        else if (IsOnRoad && !IsFirstCrownNew && Object.Find(CrownPath) == null)
             MakeCrown(CrownScale);
     }
 
@@ -43,21 +47,18 @@ public sealed class PinCrown : Component
         if (!Trophies.HasCrown)
             TakeOff();
         else if (Object.Find(CrownPath) is not { } crown)
-            GrowFirstCrown();
+            GrowMissingCrown();
         else if (!crown.Require(CurrentPart).ActiveSelf)
             ChangeCrown(crown);
     }
 
     private void TakeOff() => Object.RemovePart(CrownPath);
 
-    /// <summary>
-    /// The pin shows no crown. Either the player has just won their first one, or this is an event's map.
-    /// </summary>
-    private void GrowFirstCrown()
+    private void GrowMissingCrown()
     {
-        // On the map of an event the pin wears none that the player had before: Refresh does not put it on there.
-        var isOldOnEventMap = !IsOnRoad && Trophies.Streak.ShownWins > 0;
-        if (!isOldOnEventMap && MakeCrown(scale: 0) is { } crown)
+        // On the map of an event the pin goes without a crown that the player had before.
+        var isWornHere = IsOnRoad || IsFirstCrownNew;
+        if (isWornHere && MakeCrown(scale: 0) is { } crown)
             Grow(crown);
     }
 

@@ -18,9 +18,11 @@ public sealed class PlayerStreak
 
     internal void CountWin(int level)
     {
-        // Only the first win in a row may come from a level that was started before the event.
+        // The first win in a row always counts, even on a level that the player had started before the event. Any
+        // further one has to be on a level that was started during it.
+        var isFirstWin = !HasWins;
         var wasStartedInEvent = WinStreak.StartedLevel == level;
-        if (HasWins && !wasStartedInEvent)
+        if (!isFirstWin && !wasStartedInEvent)
             return;
 
         WinStreak.StartedLevel = null;

@@ -23,10 +23,8 @@ internal sealed class StreakCrowns(List<SceneObject> pictures)
     {
         const float largest = 1.35f,
             glitterSize = 1.4f;
-        var index = (int)reached - 1;
-        if (index >= pictures.Count)
+        if (pictures.ElementAtOrDefault((int)reached - 1) is not { } crown)
             return;
-        var crown = pictures[index];
         crown.DoScale(largest, time / 2).SetEase(Ease.OutBack).OnComplete(() => crown.DoScale(1, time / 2));
         ParticleSpawner.SpawnBehind(crown, "crown_unlock", glitterSize);
     }

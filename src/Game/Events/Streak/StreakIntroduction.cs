@@ -15,7 +15,7 @@ internal static class StreakIntroduction
 
     internal static bool IsKnownToPlayer => Settings.Has(Key);
 
-    /// <summary>The window opens by itself, once after each start of the game.</summary>
+    /// <summary>The window opens by itself: the first time, and then once after each start of the game.</summary>
     internal static bool IsWindowDue => Settings.GetInt(Key) == 0;
 
     internal static void MarkWindowOpened() => Settings.SetInt(Key, 1);

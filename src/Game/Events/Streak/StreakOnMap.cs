@@ -31,7 +31,7 @@ public sealed class StreakOnMap : MapListener
 
     private static void QueueChange()
     {
-        // The other two pieces of news are noted as told by their windows.
+        // The window itself marks new wins as shown, but not a loss.
         Trophies.Streak.MarkLossAnnounced();
         MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent);
     }

@@ -36,6 +36,7 @@ public sealed class StreakSection : DeveloperSection
             {
                 StartDate = TournamentSection.TimeIn(hours: 0),
                 EndDate = TournamentSection.TimeIn(TournamentSection.Hours),
+                // Of bronze, silver and gold.
                 Rewards = "Stripe_1;RocketBoxPower_1,ThreeMove_1;Stripe_1,Bomb_1,Rainbow_1",
             }
         );

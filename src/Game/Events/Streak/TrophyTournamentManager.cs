@@ -110,12 +110,14 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         Listeners.Call(OnRunningChanged, false);
     }
 
-    /// <summary>The player takes no part any more, and nothing stays stored of the event.</summary>
+    /// <summary>
+    /// The player takes no part any more, and nothing stays stored of the event. A new event begins with this, too.
+    /// </summary>
     internal void Reset()
     {
-        // Reports tell players who have taken part in such an event from all others.
+        // From here on reports count the player among those of this event: as it ends, and also as one begins.
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
-        TrophyClock.Instance.StopTimer();
+        TrophyClock.Instance.Clear();
         TimedEvents.Instance.Deactivate(TimedEventKind.TrophyTournament);
         Streak.Reset();
         StoredTrophyEvent.Delete();

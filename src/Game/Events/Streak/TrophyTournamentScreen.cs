@@ -98,7 +98,10 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
     // ---- The bar moves ----
 
-    /// <summary>The buttons are pale until the bar has moved, so that the player sees why taps do nothing.</summary>
+    /// <summary>
+    /// Comes before OnStart. The buttons are pale until <see cref="ShowChange"/> has moved the bar, so that the player
+    /// sees why taps do nothing.
+    /// </summary>
     void IWindow.OnOpened()
     {
         if (winsNow != winsBefore)

@@ -14,7 +14,7 @@ internal static class TrophyTournamentSearch
     internal static void Search()
     {
         if (EventSearchSchedule.RequireCloudOrRetryLater())
-            EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, StartIfSuitable);
+            EventAnnouncements.Read(Table, EventAnnouncements.ReadEvent<TrophyTournamentRow>, StartIfSuitable);
     }
 
     private static void StartIfSuitable(List<TrophyTournamentRow> running)

@@ -19,7 +19,25 @@ internal sealed record WinStreak(int Wins, int LastLevel)
 
     private const int SilverWins = 3;
 
-    /// <summary>Settings key behind <see cref="StartedLevel"/>.</summary>
+    public static CrownKind CrownOf(int wins) =>
+        wins < 1 ? CrownKind.None
+        : wins < SilverWins ? CrownKind.Bronze
+        : wins < GoldWins ? CrownKind.Silver
+        : CrownKind.Gold;
+
+    public static bool IsStored => Settings.Has(Key);
+
+    public static WinStreak Read() =>
+        Settings.GetText(Key).Split('_') is [var wins, var level, ..]
+            ? new WinStreak(wins.ToIntOrDefault(0), level.ToIntOrDefault(0))
+            : new WinStreak(0, 0);
+
+    public void Store() => Settings.SetText(Key, string.Create(CultureInfo.InvariantCulture, $"{Wins}_{LastLevel}"));
+
+    public static void Delete() => Settings.Delete(Key);
+
+    // ---- The level that may bring the next win ----
+
     private const string StartedLevelKey = "TrophyLevelStatus";
 
     /// <summary>
@@ -37,21 +55,4 @@ internal sealed record WinStreak(int Wins, int LastLevel)
                 Settings.Delete(StartedLevelKey);
         }
     }
-
-    public static CrownKind CrownOf(int wins) =>
-        wins < 1 ? CrownKind.None
-        : wins < SilverWins ? CrownKind.Bronze
-        : wins < GoldWins ? CrownKind.Silver
-        : CrownKind.Gold;
-
-    public static bool IsStored => Settings.Has(Key);
-
-    public static WinStreak Read() =>
-        Settings.GetText(Key).Split('_') is [var wins, var level, ..]
-            ? new WinStreak(wins.ToIntOrDefault(0), level.ToIntOrDefault(0))
-            : new WinStreak(0, 0);
-
-    public void Store() => Settings.SetText(Key, string.Create(CultureInfo.InvariantCulture, $"{Wins}_{LastLevel}"));
-
-    public static void Delete() => Settings.Delete(Key);
 }

@@ -31,6 +31,7 @@ public sealed class EpisodeReward
         {
             InfiniteLives => new RewardItem(GameRewardType.InfiniteLife, Count * RewardItem.MinutesPerHour),
             Coins => new RewardItem(GameRewardType.Coin, Count),
+            // An unknown power becomes no reward. EpisodeRewards.Find leaves it out.
             _ => new RewardItem(Power.Of(PowerId)?.Reward ?? default, Count),
         };
 }

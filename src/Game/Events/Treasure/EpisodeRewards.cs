@@ -31,7 +31,9 @@ public static class EpisodeRewards
     /// <summary>The player has won the episode, and not taken its treasure.</summary>
     public static bool IsClaimable(int episode) => episode > 0 && !IsTaken(episode) && ReachedEpisodes.IsWon(episode);
 
-    /// <summary>The setting that is 1 once the treasure of the running season has been taken.</summary>
+    /// <summary>
+    /// The setting that is 1 once the treasure of the running season has been taken. Its name is misspelt, too.
+    /// </summary>
     internal static string SeasonTakenKey => $"ThemeEpisodeComplete_{Seasons.Current}_rewrads";
 
     /// <summary>The rewards of an episode's treasure, without those that this version cannot pay.</summary>
@@ -50,7 +52,7 @@ public static class EpisodeRewards
 
     /// <summary>
     /// Episodes that were added after release write their rewards as two lists, such as "2;7" and "1;3". Each power
-    /// counts once.
+    /// counts once. Rockets have always been left out here, though the treasures in the game's own file may have some.
     /// </summary>
     private static List<EpisodeReward> Read(AddedEpisode.UnlockReward reward)
     {

@@ -27,10 +27,13 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>Another window celebrates this episode once the treasure is claimed; null for none.</summary>
     private int? nextEpisode;
 
-    /// <summary>
-    /// The treasure can't be claimed here any more: it has been paid, or the player leaves it for later.
-    /// </summary>
-    private bool canOnlyClose;
+    private bool isPaid;
+
+    /// <summary>The player has pressed the button to close, and can claim the treasure another time.</summary>
+    private bool isLeftForLater;
+
+    /// <summary>Nothing can be claimed here any more.</summary>
+    private bool CanOnlyClose => isPaid || isLeftForLater;
 
     internal static void OpenWith(TreasureContent treasure, int? nextEpisode = null)
     {
@@ -79,7 +82,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private void GiveRewards()
     {
-        canOnlyClose = true;
+        isPaid = true;
         treasure.GiveOnce();
     }
 
@@ -87,7 +90,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnClaimClick(Button button)
     {
-        if (canOnlyClose || !WindowTaps.TryTap(button))
+        if (CanOnlyClose || !WindowTaps.TryTap(button))
             return;
         if (!Internet.IsReachable)
         {
@@ -115,11 +118,11 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnCloseClick(Button button)
     {
-        canOnlyClose = true;
+        isLeftForLater = true;
         this.CloseWithTap(button);
     }
 
-    bool IBackKeyHandler.OnCloseRequested() => canOnlyClose || (CloseButton != null && CloseButton.ActiveSelf);
+    bool IBackKeyHandler.OnCloseRequested() => CanOnlyClose || (CloseButton != null && CloseButton.ActiveSelf);
 
     // ---- Telling others ----
 

@@ -14,6 +14,7 @@ public sealed class TreasureOnMap : Component
     /// </summary>
     private int wonEpisode;
 
+    /// <summary>The map is there whenever its news are looked at, and while its queue runs.</summary>
     private static TreasureOnMap Current => MapController.Instance!.Object.Require<TreasureOnMap>();
 
     // ---- After a return to the map ----

@@ -38,7 +38,7 @@ internal static class TreasureTaps
         var next = episode + 1;
         var isAtLastLevel = UserProfile.LastUnlockedLevel == UserProfile.TotalLevels;
         var isNextNew = next == ReachedEpisodes.Newest && !isAtLastLevel;
-        EpisodeTreasureWindow.OpenWith(TreasureContent.ForEpisode(episode), isNextNew ? next : null);
+        EpisodeTreasureWindow.OpenWith(TreasureContent.ForEpisode(episode), nextEpisode: isNextNew ? next : null);
     }
 
     private static void OnSeasonTreasureTapped(Button button, int episode)

@@ -8,7 +8,9 @@ public static class SpinOdds
     /// <summary>Settings key: 1 once the player has turned the wheel, though its name says the opposite.</summary>
     private const string HasDrawnKey = "isFirstSpin";
 
-    /// <summary>What the player's very first turn wins. On the free wheel only sector 4 has more moves.</summary>
+    /// <summary>
+    /// The sector that the player's very first turn wins. It has more moves than all others of the free wheel but one.
+    /// </summary>
     private const int FirstSector = 6;
 
     /// <summary>How often each sector wins, of a hundred turns.</summary>

@@ -27,7 +27,7 @@ public sealed partial class SpinScreen
 
     private SpinWheel ShownWheel => isFreeSpin ? FreeWheel : PaidWheel;
 
-    /// <summary>What turns.</summary>
+    /// <summary>The wheel that is shown, as an object that turns.</summary>
     public SceneObject Wheel => ShownWheel.Object;
 
     private void ShowWheel()

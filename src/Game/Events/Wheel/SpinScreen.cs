@@ -24,9 +24,7 @@ public sealed partial class SpinScreen : Component, IWindow
     /// <summary>Seconds until the wheel begins to turn.</summary>
     private const float StartDelay = 1;
 
-    /// <summary>
-    /// Seconds for which it turns at least. If the player presses the stop button earlier, it goes on until then.
-    /// </summary>
+    /// <summary>Seconds for which it turns before the stop button can be pressed.</summary>
     private const float EarliestStop = WheelMotion.SpeedUpTime + 1;
 
     private const float CloseDelay = 0.3f;

@@ -32,7 +32,8 @@ internal sealed class WheelMotion(SceneObject wheel)
     }
 
     /// <summary>
-    /// Slows the wheel down evenly until it stands in the sector; somewhere in it, not always in its middle.
+    /// Slows the wheel down evenly from its full speed, until it stands in the sector; somewhere in it, not always in
+    /// its middle.
     /// </summary>
     /// <param name="sector">1 to 8.</param>
     public IEnumerator<Wait> StopIn(int sector)

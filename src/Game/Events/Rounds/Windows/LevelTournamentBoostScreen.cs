@@ -41,13 +41,15 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
             OnClose();
     }
 
-    /// <summary>Of the five levels the title tells how many are left, of the ten which one comes.</summary>
+    /// <summary>Before the third of five levels the title says "3 levels left"; of ten levels it names the
+    /// third.</summary>
     public override void SetTitleText()
     {
+        var wonLevels = UserProfile.CurrentLevel - 1;
         if (!IsFive)
             base.SetTitleText();
         else if (TitleText != null)
-            TitleText.SetLevelsLeft(Running.TotalLevels - UserProfile.CurrentLevel + 1);
+            TitleText.SetLevelsLeft(Running.TotalLevels - wonLevels);
     }
 
     /// <summary>Shows the five levels, and below those that are won the points for other tournaments.</summary>

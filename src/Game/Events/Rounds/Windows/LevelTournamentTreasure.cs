@@ -42,6 +42,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         // The counters begin with what the player had before.
         WriteValue(Coins, Wallet.Balance);
         WriteValue(Lives, LifeController.Instance == null ? 0 : LifeController.Instance.LivesCount);
+        // OpenTreasure pays. The map's header would give away what is in the box while that is still shut.
         HiddenRewards.Hide();
         rewards = LevelTournamentWin.OpenTreasure();
 
@@ -109,5 +110,6 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 
     protected override bool CanBeShared => FacebookManager.Instance.IsLoggedIn();
 
-    protected override SharedNews CreateShareCard() => SharedNews.FromTextIds("share_roundsTitle", "share_rounds", PickBanner());
+    protected override SharedNews CreateShareCard() =>
+        SharedNews.FromTextIds("share_roundsTitle", "share_rounds", PickBanner());
 }
