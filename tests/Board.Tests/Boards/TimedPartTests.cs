@@ -65,6 +65,25 @@ public sealed class TimedPartTests : BoardTest
         Assert.Equal([1, 3, 5], timesHeard);
     }
 
+    /// <summary>After a loud clip she is silent for ten seconds, whether or not she is seen meanwhile.</summary>
+    [Fact]
+    public void The_hippo_has_her_voice_back_after_she_was_hidden()
+    {
+        List<string> heard = [];
+        Stage.Service<SoundService>().Output = new Listener(heard);
+        var hippo = Templates.Load("Figures/Hippo")!.Spawn();
+        // Her animation would speak, too.
+        hippo.Require<StateAnimator>().Enabled = false;
+        var voice = hippo.Require<HippoVoice>();
+        voice.PlaySound("happy jump");
+        voice.PlaySound("hippo_hello");
+        hippo.SetActive(false);
+        Stage.Run(11);
+        hippo.SetActive(true);
+        voice.PlaySound("hippo_hello");
+        Assert.Equal(["happy jump", "hippo_hello"], heard);
+    }
+
     [Fact]
     public void A_fish_is_heard_every_second_time()
     {

@@ -21,7 +21,8 @@ public sealed class HippoVoice : Component
 
     public static HippoVoice? Instance;
 
-    private bool isSilent;
+    /// <summary>Game time until which she is silent.</summary>
+    private float silentUntil;
 
     protected override void OnCreate()
     {
@@ -31,18 +32,11 @@ public sealed class HippoVoice : Component
 
     public void PlaySound(string clip)
     {
-        if (!AudioManager.IsSoundOn || isSilent)
+        if (!AudioManager.IsSoundOn || Clock.Now < silentUntil)
             return;
         if (LoudClips.Contains(clip))
-            StartRoutine(MuteBriefly());
+            silentUntil = Clock.Now + SecondsOfSilence;
         StartRoutine(PlaySoundAfterDelay(clip, clip == Bell ? BellDelay : 0));
-    }
-
-    private IEnumerator<Wait> MuteBriefly()
-    {
-        isSilent = true;
-        yield return Wait.Seconds(SecondsOfSilence);
-        isSilent = false;
     }
 
     private IEnumerator<Wait> PlaySoundAfterDelay(string clip, float delay)
