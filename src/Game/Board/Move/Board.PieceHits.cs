@@ -15,9 +15,8 @@ public partial class Board
             yield break;
         var piece = cell.Piece;
         var kind = piece.Kind();
-        var takesSeveralHits = kind is PieceKind.PowerBreaker or PieceKind.JamSlice;
         var isFirstHit = StepHits.TryAdd(piece);
-        if (!isFirstHit && !takesSeveralHits)
+        if (!isFirstHit && !Trait.TakesEveryHit.Has(kind))
             yield break;
 
         // A rocket square fires only after the next fall.

@@ -1,11 +1,11 @@
 namespace Pelloria.Game;
 
-/// <summary>A hit on a cell, as the things there and beside it are asked about it.</summary>
+/// <summary>A hit on a cell. The things on the cell and beside it are told this, and may react.</summary>
 internal readonly record struct CellHit(Cell Cell, HitCause Cause)
 {
     public bool FromMatch => Cause.FromMatch;
 
-    public bool BySwipe => Cause.BySwipe;
+    public bool BySwap => Cause.BySwap;
 
     public bool ByHammer => Cause.ByHammer;
 

@@ -11,13 +11,13 @@ public sealed record HitCause
 
     public static readonly HitCause Hammer = new() { ByHammer = true };
 
-    /// <summary>Two specials that the player has swapped.</summary>
-    public static readonly HitCause Combination = new() { BySwipe = true };
+    /// <summary>Two specials that the player has swapped. Some things feel only what his swaps do.</summary>
+    public static readonly HitCause Combination = new() { BySwap = true };
 
     /// <summary>A match that no swap has made. It also hits the cells beside it.</summary>
     public static readonly HitCause Match = new() { FromMatch = true, ReachesNeighbours = true };
 
-    public static readonly HitCause SwapMatch = Match with { BySwipe = true };
+    public static readonly HitCause SwapMatch = Match with { BySwap = true };
 
     /// <summary>A match on the cell beside: it takes a layer off the cover, and goes no further.</summary>
     public static readonly HitCause MatchBeside = new() { FromMatch = true, ReachesSticks = false };
@@ -25,7 +25,7 @@ public sealed record HitCause
     public bool FromMatch { get; private init; }
 
     /// <summary>The player's own swap has done it.</summary>
-    public bool BySwipe { get; private init; }
+    public bool BySwap { get; private init; }
 
     public bool ByHammer { get; private init; }
 

@@ -43,7 +43,7 @@ public sealed class NeighbourHits : BoardPart
 
             if (cell.IsPlayable && ReactsToMatch(KindOn(cell), hasStickBetween))
                 reacting.Add(cell);
-            HitBox(cell, hit.Cause, hasStickBetween);
+            HitWhateverColour(cell, hit.Cause, hasStickBetween);
             // Matches beside a chocolate factory take nothing off it.
             if (CellCode.HasSolidCover(cell.Code) && cell.Code != CellCode.ChocolateFactory)
                 Board.HitCell(cell, HitCause.MatchBeside);
@@ -58,18 +58,14 @@ public sealed class NeighbourHits : BoardPart
     private static bool ReactsToMatch(int kind, bool hasStickBetween) =>
         Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
 
-    /// <summary>Hits a box at once: it reacts to any match beside it, whatever its colour.</summary>
-    private void HitBox(Cell cell, HitCause cause, bool hasStickBetween)
+    /// <summary>Hits boxes at once: they react to any match beside them, whatever its colour.</summary>
+    private void HitWhateverColour(Cell cell, HitCause cause, bool hasStickBetween)
     {
-        switch (KindOn(cell))
-        {
-            case PieceKind.PartyPack when cell.IsPlayable && !hasStickBetween:
-                Board.PartyPacks.Hit(cell);
-                break;
-            case PieceKind.Oven or PieceKind.DoughnutBox:
-                StartRoutine(Apply(cell, cause, matchColour: 0));
-                break;
-        }
+        var kind = KindOn(cell);
+        if (Trait.HitByAnyMatchBeside.Has(kind))
+            StartRoutine(Apply(cell, cause, matchColour: 0));
+        else if (kind == PieceKind.PartyPack && cell.IsPlayable && !hasStickBetween)
+            Board.PartyPacks.Hit(cell);
     }
 
     // ---- A thing reacts ----

@@ -62,19 +62,21 @@ public sealed class DoughnutBoxes : BoardThing
         return Choice.Pick(choices) ?? ColourBag.PickRandomColour();
     }
 
-    private int WorthOf(int colour) => doughnutColours.Find(doughnut => doughnut.Colour == colour)?.Worth ?? DefaultWorth;
+    private int WorthOf(int colour) =>
+        doughnutColours.Find(doughnut => doughnut.Colour == colour)?.Worth ?? DefaultWorth;
 
     // ---- Their rules, for the board and its levels ----
 
-    internal static ThingRules Rules => new(Swappable | PlainForBlasts | ClearedByBomb | ClearedByBlasts | BlocksStones)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.DoughnutBoxes.Open(hit.Piece)),
-        Forms =
-        [
-            new(LevelId.DoughnutBox, "double-counter", at => at.Board.DoughnutBoxes.Make(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
-            },
-        ],
-    };
+    internal static ThingRules Rules =>
+        new(Swappable | PlainForBlasts | ClearedByBomb | ClearedByBlasts | BlocksStones | HitByAnyMatchBeside)
+        {
+            HitAnywhere = AtOnce((board, hit) => board.DoughnutBoxes.Open(hit.Piece)),
+            Forms =
+            [
+                new(LevelId.DoughnutBox, "double-counter", at => at.Board.DoughnutBoxes.Make(at.Piece))
+                {
+                    FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
+                },
+            ],
+        };
 }

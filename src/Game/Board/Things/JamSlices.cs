@@ -138,6 +138,7 @@ public sealed class JamSlices : BoardThing
         | NeverFalls
         | Shields
         | HitAcrossStick
+        | TakesEveryHit
         | BlocksIceBags
         | BlocksCandyBags
         | BlocksWebs
@@ -148,7 +149,7 @@ public sealed class JamSlices : BoardThing
     {
         Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, matchColour: 0)),
         HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
-        ReactsTo = (hit, _) => hit.BySwipe,
+        ReactsTo = (hit, _) => hit.BySwap,
         Orders =
         [
             new(OrderId.JamSlice, "ObjJamSlice", board => board.JamSlices.takenJams)

@@ -126,14 +126,15 @@ public sealed class Ovens : BoardThing
         | HitOnItsCell
         | HitAcrossStick
         | HitUnderCovers
+        | HitByAnyMatchBeside
         | BlocksFrogs
         | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
-        // Besides, every match beside an oven hits it: NeighbourHits treats it as one of the boxes.
-        ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
+        // Besides, every match beside an oven hits it.
+        ReactsTo = (hit, _) => hit.BySwap || hit.ByHammer,
         Forms = [ClosedForm, OpenForm],
         Orders =
         [

@@ -85,6 +85,7 @@ public sealed class PowerBreakers : BoardThing
         | Shields
         | HitAcrossStick
         | HitUnderCovers
+        | TakesEveryHit
         | RocketObstacle
         | BlocksCandyBags
         | BlocksFrogs
@@ -94,7 +95,7 @@ public sealed class PowerBreakers : BoardThing
     {
         HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
         // Matches that come about by a fall do nothing.
-        ReactsTo = (hit, _) => hit.BySwipe,
+        ReactsTo = (hit, _) => hit.BySwap,
         Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
         Orders =
         [

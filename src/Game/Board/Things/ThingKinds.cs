@@ -78,9 +78,18 @@ internal static class ThingKinds
     /// row.
     /// </summary>
     private static ThingRules Unused =>
-        new(HammerProof | Swappable | PlainForBlasts | NotInHints | NeverFalls | BlocksIceBags | Shields | HitAcrossStick)
+        new(
+            HammerProof
+                | Swappable
+                | PlainForBlasts
+                | NotInHints
+                | NeverFalls
+                | BlocksIceBags
+                | Shields
+                | HitAcrossStick
+        )
         {
-            ReactsTo = (hit, _) => hit.BySwipe,
+            ReactsTo = (hit, _) => hit.BySwap,
         };
 
     /// <summary>By kind. A missing row fails with the first board, not in the middle of a move.</summary>

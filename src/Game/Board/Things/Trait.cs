@@ -79,6 +79,12 @@ public enum Trait : ulong
     /// <summary>On a free cell the hammer does nothing to it.</summary>
     HammerProof = 1UL << 20,
 
+    /// <summary>Every match beside it hits it, whatever its colour, and also across a stick.</summary>
+    HitByAnyMatchBeside = 1UL << 32,
+
+    /// <summary>It takes each hit of a cascade step. All others take only the first.</summary>
+    TakesEveryHit = 1UL << 33,
+
     // ---- Gravity ----
 
     /// <summary>It never falls.</summary>
