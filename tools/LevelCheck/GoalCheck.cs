@@ -35,7 +35,7 @@ internal static class GoalCheck
     public static string? Lost(Board board)
     {
         // What flies is off the board already, and not counted yet.
-        if (board.PendingFlights.Count > 0)
+        if (board.PendingFlights.CountFlying() > 0)
             return null;
         foreach (var goal in Goals)
         {

@@ -24,9 +24,9 @@ public partial class Board : Component
     internal LevelDocument? Document;
 
     /// <summary>As a level opens, its board slides in and the pieces pop up. True once that is over.</summary>
-    public bool HasBoardEntered { get; private set; }
+    public bool HavePiecesAppeared { get; private set; }
 
-    internal void MarkBoardEntered() => HasBoardEntered = true;
+    internal void MarkPiecesAppeared() => HavePiecesAppeared = true;
 
     protected override void OnCreate()
     {

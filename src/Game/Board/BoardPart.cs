@@ -41,6 +41,9 @@ public abstract class BoardPart
     /// <summary>Neither won nor lost.</summary>
     protected bool IsUndecided => Board.IsUndecided;
 
+    /// <summary>The player uses a power. It is so, too, while a won level lets its last specials go off.</summary>
+    protected static bool IsPowerAtWork => LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled;
+
     protected int MovesMade => Board.MoveCounter.Made;
 
     protected void AddPoints(int points) => Board.AddPoints(points);
@@ -48,7 +51,8 @@ public abstract class BoardPart
     // ---- What is seen and heard ----
 
     /// <inheritdoc cref="Board.PlaySound"/>
-    protected void PlaySound(string? clip, float delay = 0, bool oncePerStep = false) => Board.PlaySound(clip, delay, oncePerStep);
+    protected void PlaySound(string? clip, float delay = 0, bool oncePerStep = false) =>
+        Board.PlaySound(clip, delay, oncePerStep);
 
     // ---- Pieces ----
 
@@ -60,7 +64,12 @@ public abstract class BoardPart
 
     /// <param name="colour">0 keeps that of the sweet.</param>
     protected IEnumerator<Wait> TurnIntoSpecial(Cell cell, int special, int colour = 0, bool byMove = false) =>
-        Board.Specials.TurnIntoSpecial(cell, special, byMove ? SpecialOrigin.Move : SpecialOrigin.Thing, colour);
+        Board.Specials.TurnIntoSpecial(
+            cell,
+            special,
+            byMove ? SpecialOrigin.PlayerAction : SpecialOrigin.Thing,
+            colour
+        );
 
     // ---- Cells ----
 
@@ -76,7 +85,7 @@ public abstract class BoardPart
     /// <summary>Matches are looked for around the cell next.</summary>
     protected void QueueMatchCheck(Cell cell) => Board.Unsettled.AddToMatch(cell);
 
-    /// <summary>Both of the above.</summary>
+    /// <summary>The cell's column falls next, and matches are looked for around the cell.</summary>
     protected void MarkChanged(Cell cell) => Board.MarkChanged(cell);
 
     /// <summary>Hits the cells. What stands on them is cleared with <see cref="ClearQueuedCells"/>.</summary>

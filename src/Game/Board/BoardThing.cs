@@ -67,7 +67,14 @@ public abstract class BoardThing : BoardPart
     }
 
     /// <summary>Lets a small copy of a sweet fly into what collects it.</summary>
-    protected static void FlyIntoCollector(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)
+    protected static void FlyIntoCollector(
+        SceneObject copy,
+        Vector3 place,
+        float scale,
+        float time,
+        float delay,
+        Action land
+    )
     {
         copy.DoScale(scale, time).SetDelay(delay).SetEase(Ease.Linear);
         copy.DoMove(place, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(land);
@@ -98,10 +105,10 @@ public abstract class BoardThing : BoardPart
     private readonly List<string> clipsHeardInStep = [];
 
     /// <summary>Of several things of a kind that do the same in one step, only the first one is heard.</summary>
-    protected void PlaySoundOnce(string clip, bool oncePerStep = false)
+    protected void PlaySoundOnce(string clip)
     {
         if (clipsHeardInStep.AddOnce(clip))
-            PlaySound(clip, oncePerStep: oncePerStep);
+            PlaySound(clip);
     }
 
     /// <inheritdoc cref="ThingSounds.ClipOf"/>

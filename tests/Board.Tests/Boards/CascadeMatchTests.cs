@@ -39,7 +39,7 @@ public sealed class CascadeMatchTests : BoardTest
         var board = Build("3 3 3 2 / 1 2 4 1");
         var late = At("0,2").Piece!;
         late.LocalPosition += new Vector3(0, 1, 0);
-        board.PieceMotion.Move(late, At("0,2"), Board.MoveTime);
+        board.PieceMotion.JumpTo(late, At("0,2"), Board.MoveTime);
         board.Unsettled.AddLanded(At("0,0"));
         board.StartRoutine(board.ResolveCascadeStep(false));
 

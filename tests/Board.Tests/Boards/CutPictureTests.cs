@@ -91,7 +91,7 @@ public sealed class CutPictureTests : BoardTest
         else
         {
             sweet.Require<EdgeClip>().ShowBetweenRings(above: null, low.Tile.LocalPosition.Y);
-            board.PieceMotion.Move(sweet, high, Board.MoveTime);
+            board.PieceMotion.JumpTo(sweet, high, Board.MoveTime);
         }
 
         Stage.Run(0.4f);

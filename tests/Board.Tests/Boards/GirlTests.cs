@@ -70,11 +70,11 @@ public sealed class GirlTests : BoardTest
     public void She_is_afraid_until_there_are_moves_again()
     {
         Enter(moves: 2);
-        girl.StartAfraidAnimation();
+        girl.OnMovesLow();
         Assert.Equal([GetAfraid, Tremble, BlinkInFear, LookAtPlayerInFear, Tremble], Watch(8));
 
         // With nine moves there is nothing to fear.
-        girl.StartAfraidAnimation();
+        girl.OnMovesLow();
         LevelScreen.Instance!.Moves.SetLeft(9);
         Assert.Equal([Tremble, Breathe], Watch(2).Take(2));
     }

@@ -85,7 +85,7 @@ public sealed class HintTests : BoardTest
         Stage.Run(0.1f);
         Assert.True(board.Shuffle.IsShuffling);
         // What was asked for lands now, and in a moment the time is up.
-        board.GoalProgress.Close([.. board.OpenOrders.All]);
+        board.GoalProgress.RemoveOrders([.. board.OpenOrders.All]);
         Stage.Run(1);
         Assert.True(board.IsWinFinal);
     }

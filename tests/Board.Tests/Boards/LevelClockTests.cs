@@ -110,7 +110,7 @@ public sealed class LevelClockTests : TurnTest
         var number = At("1,1").Piece!.Require(Board.LabelPart);
         board.StartRoutine(board.HitPiece(At("1,1")));
         Assert.Equal(before + 5, board.LevelClock.SecondsLeft);
-        Assert.Equal(0, board.PendingFlights.Count);
+        Assert.Equal(0, board.PendingFlights.CountFlying());
 
         // The number is still on its way, and then gone.
         Stage.Run(0.4f);

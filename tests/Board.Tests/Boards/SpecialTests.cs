@@ -90,7 +90,9 @@ public sealed class SpecialTests : BoardTest
     {
         var board = Build("1 2 / 3 4 / 2 1\nrefill 5 4");
         var special = At("0,0").Piece!;
-        board.StartRoutine(board.Specials.TurnIntoSpecial(At("0,0"), SpecialType.ColourBomb, SpecialOrigin.Move));
+        board.StartRoutine(
+            board.Specials.TurnIntoSpecial(At("0,0"), SpecialType.ColourBomb, SpecialOrigin.PlayerAction)
+        );
         Stage.Step();
         var lights = ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf).ToList();
         Assert.Equal(["highlights", "power_generate", "rainbow_blast"], lights.Select(light => light.Name).Order());

@@ -204,7 +204,7 @@ public sealed partial class TinyLevelTests : StageTest
         }
 
         static bool IsAtRest(Board board) =>
-            board.IsWinFinal || (InputController.IsInputEnabled && board.PendingFlights.Count == 0);
+            board.IsWinFinal || (InputController.IsInputEnabled && board.PendingFlights.CountFlying() == 0);
     }
 
     [GeneratedRegex(

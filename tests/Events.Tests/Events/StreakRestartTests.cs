@@ -80,7 +80,7 @@ public sealed class StreakRestartTests : StreakTest
         // Now the level can be played, and costs what it always does.
         LevelSource.OverrideDocument = ("test", SmallLevel);
         Tap("btn-play");
-        Until(() => Top == ScreenNames.Level && Play is { HasBoardEntered: true });
+        Until(() => Top == ScreenNames.Level && Play is { HavePiecesAppeared: true });
         StartAgain();
         ToMap();
         OpenLevelWindow(NewestLevel);

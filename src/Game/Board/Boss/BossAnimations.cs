@@ -94,6 +94,7 @@ public sealed class BossAnimations : Component
 
     public void Fidget()
     {
+        // He aims only once a move was made, and that ends his fidgeting.
         if (IsAiming)
             return;
         motion.Play(Mood.Normal, thinksNext ? BossMovement.Think : BossMovement.LookAside);

@@ -34,14 +34,14 @@ public sealed class BossDamage : BoardPart
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
 
-        var isBeaten = !ApplyDamage(bar, percent, isHardHit);
+        var isBeaten = ApplyDamage(bar, percent, isHardHit);
         if (isBeaten)
             yield return StartRoutine(WinLevel());
         else
             Board.BossStun.OnHit();
     }
 
-    /// <returns>Whether he has any health left.</returns>
+    /// <returns>Whether he is beaten.</returns>
     internal static bool ApplyDamage(BossHealthBar bar, float percent, bool isHardHit)
     {
         var boss = BossFigure.Animations;

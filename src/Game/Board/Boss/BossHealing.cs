@@ -7,29 +7,23 @@ public sealed class BossHealing : BoardPart
 {
     private SkippedThrow SkippedThrow => field ??= Create<SkippedThrow>();
 
-    // ---- What worms have done in this move. The next one forgets it ----
+    // ---- What happens in a move, in this order. The next one forgets it ----
 
-    /// <summary>
-    /// The player has freed a worm, and has still to see what it brings the boss: <see cref="ShowGain"/> shows that
-    /// after the move, and clears this.
-    /// </summary>
+    /// <summary>1. The player has freed a worm, which runs to the boss. Cleared when its gain was shown.</summary>
     [field: UntilNextMove]
     internal bool IsWormFreed { get; private set; }
 
     /// <summary>
-    /// A worm has reached him. A boss who feels well does not get dizzy, unless the rocket power hits him
+    /// 2. A worm has reached him. A boss who feels well does not get dizzy, unless the rocket power hits him
     /// (<see cref="ResetHealing"/>).
     /// </summary>
     [field: UntilNextMove]
     internal bool IsHealedInMove { get; private set; }
 
-    /// <summary>The end of the move has to show what a worm has brought him.</summary>
+    /// <summary>3. The move ends, and has to show what the worm has brought him (<see cref="ShowGain"/>).</summary>
     internal bool ShouldShowGain => IsWormFreed && IsHealedInMove;
 
-    /// <summary>
-    /// The player has just seen what the worms have brought him. That is all he does after this move: he throws no
-    /// snowball.
-    /// </summary>
+    /// <summary>4. That was shown. It is all he does after this move: he throws no snowball.</summary>
     [field: PerMove]
     internal bool IsGainShown { get; private set; }
 

@@ -42,12 +42,12 @@ internal sealed class BossHealthBar(SceneObject frame)
     // ---- Losing health ----
 
     /// <summary>The red bar keeps its length for now, so players see how much he loses.</summary>
-    /// <returns>Whether he has any health left.</returns>
+    /// <returns>Whether he is beaten.</returns>
     internal bool LoseHealth(float percent)
     {
         var left = Math.Min(WidthOf(health) - FullWidth * percent / 100, FullWidth);
         ShowHealth(left);
-        return left > 0;
+        return left <= 0;
     }
 
     internal void ShowLoss(bool isShown) => loss.SetActive(isShown);
@@ -62,7 +62,8 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     // ---- Getting health back ----
 
-    internal void RegainHealth(float percent) => ShowHealth(Math.Min(WidthOf(health) + FullWidth * percent / 100, FullWidth));
+    internal void RegainHealth(float percent) =>
+        ShowHealth(Math.Min(WidthOf(health) + FullWidth * percent / 100, FullWidth));
 
     internal void ShowGain(bool isShown) => gain.SetActive(isShown);
 

@@ -142,7 +142,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
             case Reel:
                 Play(Mood.Beaten, Dizzy);
                 break;
-            case Dizzy when dizzyRounds == BeatenDizzyRounds:
+            case Dizzy when dizzyRounds >= BeatenDizzyRounds:
                 Play(Mood.Beaten, FallOver);
                 break;
         }

@@ -25,6 +25,8 @@ internal static class BossMovement
         BeatenAiming = "Ready_Loop_Hit_DZ",
         Throw = "Push_Trigger";
 
+    // While he is stunned or beaten.
+
     internal const string Reel = "Hit_DZ1",
         Dizzy = "Hit_DZ2",
         WakeUp = "Hit_DZ3",

@@ -41,7 +41,7 @@ public sealed class BossRocket : BoardPart
             yield break;
         }
 
-        // The end of the move opens it again.
+        // EndMove opens the input again.
         InputController.Instance.DisableInput();
         var target = Board.BossFigure.Face with { Z = Depth };
         if (rocket != null)
@@ -84,7 +84,7 @@ public sealed class BossRocket : BoardPart
 
         if (!Board.Goals.IsOpen(Objective.BossHealth) || Board.Boss.HealthBar is not { } bar)
             yield break;
-        var isBeaten = !BossDamage.ApplyDamage(bar, Damage, isHardHit: true);
+        var isBeaten = BossDamage.ApplyDamage(bar, Damage, isHardHit: true);
         if (isBeaten)
         {
             yield return StartRoutine(Board.BossDamage.WinLevel());

@@ -33,7 +33,7 @@ public sealed class BossSnowballs : BoardPart
 
     // ---- After each move ----
 
-    private enum Turn
+    private enum Reaction
     {
         Rest,
 
@@ -52,39 +52,44 @@ public sealed class BossSnowballs : BoardPart
         if (!Board.Boss.CanBeHit)
             yield break;
 
-        var turn = ChooseTurn();
+        // Before his stun is updated: it keeps him from throwing after this move, even if it ends now.
+        var reaction = ChooseReaction();
         Board.BossStun.UpdateAfterMove();
-        switch (turn)
+        switch (reaction)
         {
-            case Turn.Prepare:
+            case Reaction.Prepare:
                 AimIfScheduled();
                 break;
-            case Turn.Throw:
+            case Reaction.Throw:
                 yield return StartRoutine(ThrowAsPlanned());
                 break;
-            case Turn.ThrowAwakened:
+            case Reaction.ThrowAwakened:
                 yield return StartRoutine(ThrowAfterWaking());
                 break;
         }
     }
 
-    private Turn ChooseTurn()
+    private Reaction ChooseReaction()
     {
         var isHealed = Board.BossHealing.IsHealedInMove;
+        // To show the player how a worm has healed him is all he does after a move.
         var isHealingShown = Board.BossHealing.IsGainShown;
 
-        // A worm can reach him so late that the player has not been shown yet how he heals.
         if (Board.BossStun.IsStunned)
-            return isHealed && !isHealingShown ? Turn.ThrowAwakened : Turn.Rest;
+        {
+            // The worm has come too late for that.
+            var isAwakened = isHealed && !isHealingShown;
+            return isAwakened ? Reaction.ThrowAwakened : Reaction.Rest;
+        }
 
         // Some levels let him throw only after a worm has healed him.
         var schedule = Board.ThrowSchedule;
         var hasThrowsNow = schedule.HasRegularThrows || (isHealed && !schedule.IsEmpty);
         if (!hasThrowsNow)
-            return Turn.Rest;
+            return Reaction.Rest;
         if (!schedule.IsDue(MovesMade))
-            return Turn.Prepare;
-        return isHealingShown ? Turn.Rest : Turn.Throw;
+            return Reaction.Prepare;
+        return isHealingShown ? Reaction.Rest : Reaction.Throw;
     }
 
     // ---- Two ways to throw ----

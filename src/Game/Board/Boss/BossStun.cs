@@ -42,6 +42,7 @@ public sealed class BossStun : BoardPart
         var boss = BossFigure.Animations;
         if (!Board.BossHealing.IsHealedInMove && boss != null)
             ShowDizziness(boss);
+        // For the rocket power, after which no UpdateAfterMove comes.
         if (HasNextMove)
             isStillStunned = true;
     }

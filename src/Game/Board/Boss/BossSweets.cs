@@ -56,7 +56,7 @@ public sealed class BossSweets : BoardPart
             Ease = Ease.Linear,
             IgnoreTimeScale = true,
         };
-        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => Arrive(copy, boss)));
+        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.MakeLanding(copy, () => Arrive(copy, boss)));
 
         var face = Board.BossFigure.Face with { Z = Depth };
         if (IsPortrait)

@@ -66,10 +66,10 @@ public sealed class FrozenLines : BoardPart
     }
 
     /// <summary>The snow gets thinner after each move. A line without any can be frozen again.</summary>
-    /// <param name="thaw">Thaws the cells of a line, and says whether any snow is left on it.</param>
-    internal void Thaw(Func<IEnumerable<Cell>, bool> thaw)
+    /// <param name="thawLine">Thaws the cells of a line, and says whether any snow is left on it.</param>
+    internal void Thaw(Func<IEnumerable<Cell>, bool> thawLine)
     {
-        frozenRows.RemoveAll(row => !thaw(Grid.Rows[row]));
-        frozenColumns.RemoveAll(column => !thaw(Grid.Column(column)));
+        frozenRows.RemoveAll(row => !thawLine(Grid.Rows[row]));
+        frozenColumns.RemoveAll(column => !thawLine(Grid.Column(column)));
     }
 }

@@ -18,7 +18,7 @@ public sealed class SnowballTargets : BoardPart
     /// </summary>
     internal Cell? Pick(bool forSmallYeti)
     {
-        var targets = Grid.CellsWhere(forSmallYeti ? HoldsFreeSweet : IsWithoutSnow);
+        var targets = Grid.CellsWhere(forSmallYeti ? HoldsPlainSweet : IsWithoutSnow);
         if (targets.Count == 0)
             targets = Grid.CellsWhere(cell => HoldsFreeSpecial(cell) && !Board.FrozenLines.HasColumnOf(cell));
         ShuffleList(targets);
@@ -31,9 +31,5 @@ public sealed class SnowballTargets : BoardPart
         return !cell.IsHole && SnowOnBoard.FindSnow(cell) == null && !isOnFrozenLine;
     }
 
-    private static bool HoldsFreeSweet(Cell cell) => HasJellyOrPiece(cell) && HoldsKind(cell, PieceKind.Sweet);
-
-    private static bool HoldsFreeSpecial(Cell cell) => HasJellyOrPiece(cell) && Specials.Has(KindOn(cell));
-
-    private static bool HasJellyOrPiece(Cell cell) => CellCode.HasJellyOrPiece(cell.Code);
+    private static bool HoldsFreeSpecial(Cell cell) => cell.IsPlayable && Specials.Has(KindOn(cell));
 }

@@ -65,9 +65,9 @@ public sealed class BoardScene : Component
     private void UpdateHeader()
     {
         var screen = LevelScreen.Instance!;
-        // Orders come first, then all other goals.
-        var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => ObjectiveRow.OrderOf(row.Name) is not null);
-        SceneObject[] parts = [screen.MovesText!.Object, screen.ScoreText!.Object, .. rows];
+        var orders = screen.ObjectiveRoot!.Children.Where(row => ObjectiveRow.OrderOf(row.Name) is not null).ToList();
+        var otherGoals = screen.ObjectiveRoot.Children.Except(orders);
+        SceneObject[] parts = [screen.MovesText!.Object, screen.ScoreText!.Object, .. orders, .. otherGoals];
         var first = board.Grid[0, 0].Tile.Position;
         for (var i = 0; i < parts.Length; i++)
         {

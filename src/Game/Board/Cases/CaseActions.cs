@@ -6,7 +6,8 @@ public static class CaseActions
     public static bool IsAction(string word) => word is "swipe" or "hit" or "power" or "fall";
 
     /// <summary>
-    /// Begins an action. The input is shut until the game opens it again: then the board has come to rest.
+    /// Begins an action. The input is shut until the game opens it again: then the board has come to rest. What is no
+    /// swap ends like a power: it lets the board settle, and takes no move.
     /// </summary>
     public static void Start(Board board, CaseLine line)
     {

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The grid of a written board: its cells, what lies on them, and what stands between them.</summary>
+/// <summary>
+/// Makes the grid of a case, which is a board written as text for a test: its cells, what lies on them, and what stands
+/// between them.
+/// </summary>
 internal sealed class CaseGrid(Board board)
 {
     private const int FewestColours = 4;

@@ -58,7 +58,10 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     };
 
     private static void PlaceBird(Board board, CaseLargeThing bird, List<Cell> cells) =>
-        board.BirdPlaces.Place(cells, new(bird.Corner, bird.Shape, IsMirrored: bird.GetNumber("mirrored", defaultValue: 0) == 1));
+        board.BirdPlaces.Place(
+            cells,
+            new(bird.Corner, bird.Shape, IsMirrored: bird.GetNumber("mirrored", defaultValue: 0) == 1)
+        );
 
     private static int? CodeOfGlass(CaseLargeThing bird) =>
         bird.GetNumber("glass", defaultValue: 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
@@ -76,7 +79,10 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.BigBombRings.Place(cells, SlotsOf(ring));
 
     private static List<WantedSweets> SlotsOf(CaseLargeThing ring) =>
-        [.. ring.GetNumbers("colours").Zip(ring.GetNumbers("counts"), (colour, count) => new WantedSweets(colour, count))];
+        [
+            .. ring.GetNumbers("colours")
+                .Zip(ring.GetNumbers("counts"), (colour, count) => new WantedSweets(colour, count)),
+        ];
 
     private static void PlaceWorm(Board board, CaseLargeThing worm, List<Cell> cells) =>
         board.BigWormPlaces.Place(cells, worm.GetNumber("health", defaultValue: 4), WormCage.None);
@@ -96,8 +102,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     /// </summary>
     private static void PlaceHoneycomb(Board board, CaseLargeThing comb, List<Cell> _)
     {
-        const int firstShape = 101;
-        var shape = comb.GetNumber("shape", defaultValue: firstShape);
+        var shape = comb.GetNumber("shape", defaultValue: HoneycombShapes.Cells.Keys.Min());
         var cells = HoneycombShapes.CellsOnBoard(shape, comb.Corner.Row, comb.Corner.Column);
         board.HoneycombPlaces.Place(
             shape,

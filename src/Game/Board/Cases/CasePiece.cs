@@ -78,12 +78,18 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     public static int? CountOf(SceneObject piece)
     {
         foreach (var name in CountTexts)
-            if (piece.FindText(name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count))
+            if (
+                piece.FindText(name) is { } text
+                && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count)
+            )
                 return count;
         return null;
     }
 
-    /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>
+    /// <summary>
+    /// Writes a text of an object. If it has none of that name, it gets one that is hidden, like the numbers that the
+    /// game itself keeps there.
+    /// </summary>
     public static void SetText(SceneObject piece, string child, string value)
     {
         var text = piece.FindText(child);

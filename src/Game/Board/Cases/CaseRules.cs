@@ -9,6 +9,7 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
     /// <summary>Written boards name objectives as the constants of <see cref="Objective"/> are called.</summary>
     private static readonly Dictionary<string, int> ObjectiveNames = typeof(Objective)
         .GetFields(BindingFlags.Public | BindingFlags.Static)
+        .Where(field => field.Name != nameof(Objective.Count))
         .ToDictionary(
             field => field.Name,
             field => (int)field.GetRawConstantValue()!,
@@ -55,7 +56,9 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
                 break;
             case "objectives":
                 foreach (var word in words)
-                    board.Goals.Open(ObjectiveNames.TryGetValue(word, out var objective) ? objective : ParseNumber(word));
+                    board.Goals.Open(
+                        ObjectiveNames.TryGetValue(word, out var objective) ? objective : ParseNumber(word)
+                    );
                 break;
             case "orders":
                 foreach (var order in words.Select(word => word.Split('=')))

@@ -15,14 +15,18 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     private const string OneStone = "Health_4",
         TwoStones = "Health_2";
 
+    /// <summary>These two pictures really differ by one letter.</summary>
+    private const string ThreeStones = "TrippleStoneBlock_T",
+        Wafer = "TripleStoneBlock_T";
+
     /// <summary>Cells that are not here show nothing but their sweet.</summary>
     private static readonly Dictionary<int, CellLook> Looks = new([
         .. Stones(StoneCode.One, StoneCode.VacantOne, OneStone, hits: 1),
         .. Stones(StoneCode.Two, StoneCode.VacantTwo, TwoStones, hits: 2),
-        .. Stones(StoneCode.Three, StoneCode.VacantThree, "TrippleStoneBlock_T", hits: 3),
+        .. Stones(StoneCode.Three, StoneCode.VacantThree, ThreeStones, hits: 3),
         .. Stones(StoneCode.Four, StoneCode.VacantFour, "FourthStoneBlock", hits: 4),
-        .. OverEachJelly(CellCode.FirstWafer, "TripleStoneBlock_T", hits: 3),
-        .. OverEachJelly(CellCode.FirstVacantWafer, "TripleStoneBlock_T", hits: 3),
+        .. OverEachJelly(CellCode.FirstWafer, Wafer, hits: 3),
+        .. OverEachJelly(CellCode.FirstVacantWafer, Wafer, hits: 3),
         .. OverEachJelly(CellCode.FirstWired, "WiredBlock"),
         // Jam is drawn by its own parts.
         .. OverEachJelly(CellCode.FirstSpreadJam, cover: null),

@@ -104,17 +104,16 @@ public sealed class Grid : BoardPart, IEnumerable<Cell>
         return null;
     }
 
-    /// <summary>The lowest cell of each column, without holes and what else nothing can fall through.</summary>
+    /// <summary>The lowest cell of each column that something can get to.</summary>
     internal IEnumerable<Cell> LowestCells() =>
         Enumerable.Range(0, ColumnCount).Select(column => EndCell(column, fromTop: false)).OfType<Cell>();
 
     /// <summary>
-    /// The first or the last cell of a column, without holes and what else nothing can fall through. None if there is
-    /// no such cell.
+    /// The first or the last cell of a column that something can get to. None if there is no such cell.
     /// </summary>
     internal Cell? EndCell(int column, bool fromTop)
     {
-        var cells = Column(column).Where(cell => !cell.IsHole && cell.Code != CellCode.ChocolateFactory);
+        var cells = Column(column).Where(cell => CellCode.CanBeReached(cell.Code));
         return fromTop ? cells.FirstOrDefault() : cells.LastOrDefault();
     }
 }

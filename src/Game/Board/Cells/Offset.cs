@@ -12,6 +12,6 @@ public readonly record struct Offset(int Row, int Column)
 
     internal Offset Opposite => new(-Row, -Column);
 
-    /// <summary>The cell that lies there, seen from another one; null outside the board.</summary>
+    /// <summary>The cell of the running board that lies there, seen from another one; null outside the board.</summary>
     internal Cell? From(Cell cell) => Board.Instance!.Grid.CellAt(cell.Row + Row, cell.Column + Column);
 }

@@ -38,7 +38,14 @@ internal sealed class ResettableFields<TMark>
     internal void Track(object owner)
     {
         foreach (var field in MarkedFields.GetOrAdd(owner.GetType(), FindMarkedFields))
-            fields.Add((owner, field, field.GetValue(owner)));
+        {
+            var value = field.GetValue(owner);
+            if (value is IList { Count: > 0 })
+                throw new InvalidOperationException(
+                    $"{field.Name} has to begin empty, or a reset would lose its entries"
+                );
+            fields.Add((owner, field, value));
+        }
     }
 
     internal void Reset()

@@ -46,6 +46,7 @@ public sealed class SpareSweets : BoardPart
     {
         if (spares.Count == 0)
             return null;
+        // Range leaves out its end, but if that is 0, it gives 0.
         var latest = spares.Count - 1;
         var place = Chance.Range(0, latest);
         if (spares[place] == null)

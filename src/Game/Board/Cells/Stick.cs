@@ -28,11 +28,14 @@ public sealed class Stick
     public bool IsBreakable { get; }
 
     /// <summary>Hits that a breakable stick still takes.</summary>
-    public int HitsLeft;
+    public int HitsLeft { get; private set; }
+
+    internal void TakeHit() => HitsLeft--;
 
     /// <summary>It stands upright between cells side by side. Between one above the other it lies.</summary>
     public bool IsVertical => First.Row == Second.Row;
 
     /// <summary>Whether it stands between these two, in either order.</summary>
-    public bool IsBetween(Cell one, Cell other) => (First == one && Second == other) || (First == other && Second == one);
+    public bool IsBetween(Cell one, Cell other) =>
+        (First == one && Second == other) || (First == other && Second == one);
 }

@@ -116,7 +116,7 @@ public sealed class SweetRecycler : BoardPart
 
     private void MoveToSpares(SceneObject piece)
     {
-        // Something may have changed it meanwhile, or set it in motion.
+        // What was planned for the piece before it left, such as to swing back after a blast, may have come meanwhile.
         piece.SetKind(PieceKind.Sweet);
         piece.SetLayer(BoardLayer, withChildren: false);
         Tween.Stop(piece, withChildren: true);

@@ -32,6 +32,7 @@ public sealed class BoardSounds : BoardPart
     {
         if (string.IsNullOrEmpty(clip) || limitedClips.Contains(clip))
             yield break;
+        // Noted before its delay, or one that is asked for meanwhile would be heard as well.
         if (oncePerStep)
             limitedClips.Add(clip);
         if (!AudioManager.IsSoundOn)

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes a colour bomb sparkle every six seconds. When the bomb is hidden, this removes itself: the piece may be used
-/// for a sweet next.
+/// Makes a colour bomb sparkle now and then. When the bomb is hidden, this removes itself: the piece may be used for a
+/// sweet next.
 /// </summary>
 public sealed class ColourBombSparkle : Component
 {

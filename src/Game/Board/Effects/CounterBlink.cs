@@ -9,9 +9,8 @@ public sealed class CounterBlink : Component
 {
     private const string Rest = "counter_blue_idle";
 
-    /// <summary>One number in ten lets it blink. Which one makes no difference.</summary>
-    private const int Numbers = 10,
-        BlinkingNumber = 3;
+    /// <summary>It blinks once in so many rounds, on average.</summary>
+    private const int RoundsPerBlink = 10;
 
     public StateAnimator? Animator;
 
@@ -20,7 +19,7 @@ public sealed class CounterBlink : Component
     {
         if (Animator == null || Animator.CurrentState != Rest)
             return;
-        var blinks = Chance.CosmeticRange(0, Numbers) == BlinkingNumber;
+        var blinks = Chance.CosmeticRange(0, RoundsPerBlink) == 0;
         if (!blinks)
             Animator.Restart();
     }

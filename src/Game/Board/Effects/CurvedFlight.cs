@@ -15,8 +15,8 @@ namespace Pelloria.Game;
 /// <param name="angleToPath">The object points where it flies, turned by so many degrees; none does not turn.</param>
 public abstract class CurvedFlight(
     float seconds,
-    (float From, float To) bendX = default,
-    (float From, float To) bendY = default,
+    (float Least, float Most) bendX = default,
+    (float Least, float Most) bendY = default,
     float? angleToPath = null
 ) : Component
 {
@@ -63,7 +63,8 @@ public abstract class CurvedFlight(
     /// <summary>Seconds before it moves; at least one frame.</summary>
     protected virtual float DelayBeforeFlight => 0;
 
-    protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
+    protected virtual Vector2 PickBend() =>
+        new(Chance.Range(bendX.Least, bendX.Most), Chance.Range(bendY.Least, bendY.Most));
 
     /// <summary>What changes with the share of the way besides the place.</summary>
     protected virtual void OnProgress(float progress) { }

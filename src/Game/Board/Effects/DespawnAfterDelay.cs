@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives its object back to the effects some time after each showing, or destroys it.</summary>
+/// <summary>Gives its object back to the effects some seconds after each showing, or destroys it.</summary>
 public sealed class DespawnAfterDelay : Component
 {
     public float Delay;

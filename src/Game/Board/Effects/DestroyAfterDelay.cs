@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Destroys its object some time after its first frame.</summary>
+/// <summary>Destroys its object some seconds after its first frame.</summary>
 public sealed class DestroyAfterDelay : Component
 {
     public float Delay;

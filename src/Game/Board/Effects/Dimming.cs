@@ -22,9 +22,12 @@ public sealed class Dimming : BoardPart
 
     /// <summary>
     /// Game time until which the board is deeply dark: the latest end of all deep darknesses. Blasts do not darken it
-    /// again before. 0 ends all of them at once.
+    /// again before.
     /// </summary>
     private float darkUntil;
+
+    /// <summary>How often <see cref="LightUp"/> was called. Each time, it ends the darknesses that there are.</summary>
+    private int lightUps;
 
     // ---- A blast: the board gets a little darker, once in each step of a cascade ----
 
@@ -69,8 +72,8 @@ public sealed class Dimming : BoardPart
             yield break;
         var end = Clock.Now + hold;
         darkUntil = MathF.Max(darkUntil, end);
-        // Once LightUp has set it to 0, it lies before this end.
-        while (Clock.Now < end && darkUntil >= end)
+        var lightUpsBefore = lightUps;
+        while (Clock.Now < end && lightUps == lightUpsBefore)
             yield return Wait.Frame;
         yield return StartRoutine(RemoveSheet(sheet, fadeTime, removalTime: 1.1f));
     }
@@ -81,6 +84,7 @@ public sealed class Dimming : BoardPart
     /// </summary>
     internal void LightUp()
     {
+        lightUps++;
         darkUntil = 0;
         Board.Spotlight.TurnOff();
     }

@@ -19,6 +19,7 @@ public sealed class ExitArrows : Component
         const float pause = 2,
             pauseBeforeNewChoice = 0.05f;
 
+        // Drawn from all of them, and if need be again: levels get other sweets if fewer random numbers are drawn here.
         var arrow = Arrows.GetRandom();
         if (arrow == null)
             return;

@@ -34,7 +34,7 @@ internal readonly record struct FlightArc(Vector2 Widest)
         const float margin = 0.2f;
         const int steps = 10;
 
-        // Some flights begin or end outside. They may go as far as that.
+        // Some flights begin or end outside. They may go as far as that, so the straight line lies always inside.
         var farthest = MathF.Max(edge - margin, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
         for (var step = 1; step < steps; step++)
         {

@@ -45,13 +45,17 @@ public sealed class GirlCharacter : Component
     /// <summary>She steps aside for a window that shows her.</summary>
     internal static void HideFor(SceneObject window)
     {
-        if (window.GetAllInChildren<ImageView>().Any(picture => picture.Sprite == "girl-sad" && picture.Object.ActiveInTree))
+        if (
+            window
+                .GetAllInChildren<ImageView>()
+                .Any(picture => picture.Sprite == "girl-sad" && picture.Object.ActiveInTree)
+        )
             SetHidden(true);
     }
 
     // ---- What the level tells her ----
 
-    public void StartAfraidAnimation()
+    public void OnMovesLow()
     {
         if (!animations.IsAfraid)
             moods.StartFear();

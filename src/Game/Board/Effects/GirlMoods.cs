@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal sealed class GirlMoods(GirlAnimations animations)
 {
     /// <summary>With fewer moves left she is afraid.</summary>
-    private const int CalmingMoves = 4;
+    private const int FewMoves = 4;
 
     /// <summary>Rounds of fear or sadness before she does something else.</summary>
     private const int RoundsUntilChange = 4;
@@ -26,7 +26,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
         {
             // Against the clock there are no moves to worry about.
             var screen = LevelScreen.Instance;
-            return screen != null && !LevelScreen.IsTimed && screen.MovesLeft < CalmingMoves;
+            return screen != null && !LevelScreen.IsTimed && screen.MovesLeft < FewMoves;
         }
     }
 

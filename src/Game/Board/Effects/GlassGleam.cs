@@ -27,9 +27,9 @@ public sealed class GlassGleam : Component
 
     private IEnumerator<Wait> Fade()
     {
-        const float timeOfBrighterStep = 0.05f,
+        const float brighteningStep = 0.05f,
             timeInLight = 3,
-            timeOfPalerStep = 0.1f;
+            fadingStep = 0.1f;
 
         while (glass != null)
         {
@@ -37,7 +37,7 @@ public sealed class GlassGleam : Component
             foreach (var alpha in (float[])[0.1f, 0.2f, 0.3f, 0.4f])
             {
                 glass.Color = Color.White.WithAlpha(alpha);
-                yield return Wait.Seconds(timeOfBrighterStep);
+                yield return Wait.Seconds(brighteningStep);
             }
 
             glass.Color = Color.White.WithAlpha(0.5f);
@@ -46,7 +46,7 @@ public sealed class GlassGleam : Component
             foreach (var alpha in (float[])[0.8f, 0.6f, 0.4f, 0.2f, 0])
             {
                 glass.Color = Color.White.WithAlpha(alpha);
-                yield return Wait.Seconds(timeOfPalerStep);
+                yield return Wait.Seconds(fadingStep);
             }
         }
     }

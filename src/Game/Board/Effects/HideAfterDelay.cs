@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hides its object some time after each showing.</summary>
+/// <summary>Hides its object some seconds after each showing.</summary>
 public sealed class HideAfterDelay : Component
 {
     public float Delay;

@@ -33,9 +33,9 @@ public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
 
     protected override void OnProgress(float progress)
     {
-        const float end = 0.4f,
+        const float lastScale = 0.4f,
             swelling = 0.4f;
-        var scale = 1 + (end - 1) * progress + swelling * MathF.Sin(progress * MathF.PI);
+        var scale = float.Lerp(1, lastScale, progress) + swelling * MathF.Sin(progress * MathF.PI);
         Object.LocalScale = new Vector3(scale, scale, 1);
     }
 

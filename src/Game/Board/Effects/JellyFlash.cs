@@ -40,14 +40,16 @@ public sealed class JellyFlash : Component
             flashTime = 1.5f,
             pauseBetween = 4;
 
-        yield return Wait.Seconds(pauseBefore);
-        Show(true);
-        yield return Wait.Seconds(flashTime);
-        Show(false);
-        if (Board.Instance == null || Board.Instance!.Jelly.LayersLeft > FewJellies)
-            yield break;
-        yield return Wait.Seconds(pauseBetween);
-        StartRoutine(nameof(Flash));
+        while (true)
+        {
+            yield return Wait.Seconds(pauseBefore);
+            Show(true);
+            yield return Wait.Seconds(flashTime);
+            Show(false);
+            if (Board.Instance == null || Board.Instance!.Jelly.LayersLeft > FewJellies)
+                yield break;
+            yield return Wait.Seconds(pauseBetween);
+        }
     }
 
     protected override void OnDisable()

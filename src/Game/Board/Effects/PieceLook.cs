@@ -17,6 +17,7 @@ public sealed class PieceLook : BoardPart
     /// <param name="colour">0 for any colour of the level.</param>
     public void ExchangeColour(SceneObject piece, int colour)
     {
+        // Drawn for pieces without colours, too: all that chance brings later depends on how often it was asked.
         var newColour = colour == 0 ? ColourBag.PickRandomColour() : colour;
         var formerColour = piece.Colour();
         if (!HasColours(piece))

@@ -26,19 +26,19 @@ public sealed class PieceMotion : BoardPart
         if (piece == null)
             return;
         piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-        MoveTo(piece, target, target.Tile.LocalPosition with { Z = 0 }, time);
+        Send(piece, target, target.Tile.LocalPosition with { Z = 0 }, time);
         if (passesArrows)
             StartRoutine(Board.PlusCells.FollowFall(piece, target));
     }
 
-    /// <summary>Lets a piece jump to a cell, or be dealt to it.</summary>
-    public void Move(SceneObject? piece, Cell target, float time)
+    /// <summary>Lets a piece jump to a cell, as frogs do, or be dealt to it by a shuffle.</summary>
+    public void JumpTo(SceneObject? piece, Cell target, float time)
     {
         if (piece != null)
-            MoveTo(piece, target, target.Tile.LocalPosition, time);
+            Send(piece, target, target.Tile.LocalPosition, time);
     }
 
-    private void MoveTo(SceneObject piece, Cell target, Vector3 place, float time)
+    private void Send(SceneObject piece, Cell target, Vector3 place, float time)
     {
         MarkAsFilled(target);
         // Other things may be drawn by their parts alone, with their own picture hidden.

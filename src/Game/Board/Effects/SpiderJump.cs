@@ -5,21 +5,22 @@ namespace Pelloria.Game;
 /// <summary>A spider that jumps.</summary>
 public sealed class SpiderJump() : CurvedFlight(seconds: 1, bendY: (1.5f, 2.6f))
 {
-    private SceneObject? cell;
+    /// <summary>The tile of the cell to which it jumps.</summary>
+    private SceneObject? target;
 
     protected override bool IsRemovedWhenHidden => false;
 
-    public void StartAnimation(SceneObject target, float depth)
+    public void StartAnimation(SceneObject tile, float depth)
     {
-        cell = target;
-        StartAnimation(Object.Position, target.Position with { Z = depth });
+        target = tile;
+        StartAnimation(Object.Position, tile.Position with { Z = depth });
     }
 
     /// <summary>The board may move with the window meanwhile.</summary>
     protected override void OnProgress(float progress)
     {
-        if (cell != null)
-            To = cell.Position with { Z = To.Z };
+        if (target != null)
+            To = target.Position with { Z = To.Z };
     }
 
     protected override IEnumerator<Wait> Arrive()

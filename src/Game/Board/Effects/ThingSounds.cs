@@ -15,7 +15,7 @@ public sealed class ThingSounds : BoardPart
 
     internal void Load(string set)
     {
-        if (Object.Find(set) != null)
+        if (sets.ContainsKey(set))
             return;
         var made = Templates.Load("ObjectSound/" + set)?.Spawn(Object);
         if (made == null)

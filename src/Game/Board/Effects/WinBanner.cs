@@ -30,7 +30,7 @@ public sealed class WinBanner : Component
 
     private void PickWord()
     {
-        // Four times in ten.
+        // Four times in ten: 11 itself never comes.
         var isScrumptious = Chance.Range(1, 11) < 5;
         IsMouthwatering = !isScrumptious;
         var picture = Object.Find("Image-Tag-Bg/Image-Congratulations");

@@ -22,12 +22,18 @@ public partial class Board
 
     // ---- Other things that enter from the top ----
 
-    // FromTop makes them of new sweets. FromTopQueue says which is next, by the rules of the level.
+    // FromTop makes them of new sweets, and takes each from the queue.
 
     public FromTop FromTop => field ??= Create<FromTop>();
     public FromTopQueue FromTopQueue => field ??= Create<FromTopQueue>();
+
+    // What the level says of them: when and where they come, and with which numbers.
+
     public FromTopRules FromTopRules => field ??= Create<FromTopRules>();
     public FromTopCountLists FromTopCountLists => field ??= Create<FromTopCountLists>();
+
+    // Who else queues some of them: what the player needs at once, and what comes with his matches.
+
     public NeededFromTop NeededFromTop => field ??= Create<NeededFromTop>();
     public DropsByMatches DropsByMatches => field ??= Create<DropsByMatches>();
 

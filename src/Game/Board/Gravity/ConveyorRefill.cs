@@ -42,9 +42,9 @@ public sealed class ConveyorRefill : BoardPart
 
             if (free.Count == 0 || !CanLeave(cell, isRow))
                 continue;
-            var first = free[0];
-            Board.Gravity.MoveToGap(cell, first, passesArrows: true);
-            free.Remove(first);
+            Board.Gravity.MoveToGap(cell, free[0], passesArrows: true);
+            // The cell that was left is the last free one so far, as the line is gone through in its order.
+            free.RemoveAt(0);
             free.Add(cell);
         }
 

@@ -67,18 +67,19 @@ public sealed class DropsByMatches : BoardPart
     // ---- After each match ----
 
     /// <summary>
-    /// Called for each match that the board makes by itself. Each is one more than the last, so things that need three
-    /// matches are queued with the third.
+    /// Called for each match that the board makes by itself. Things that need three matches are queued with the third.
     /// </summary>
     internal void QueueAfterMatch()
     {
-        // What matches by itself leaves gaps, so each refill of the board stands for a match.
-        var matches = Board.Cascade.RefillSteps;
-        if (matches <= 0)
+        // What matches by itself leaves gaps, so each refill of the board stands for a match. They are counted one by
+        // one: no number is left out.
+        var matchesInMove = Board.Cascade.RefillSteps;
+        if (matchesInMove <= 0)
             return;
         foreach (var id in IdsByMatches)
         {
-            if (MatchesNeededFor(id) != matches || Board.FromTopRules.RuleOf(id) is null)
+            var isJustReached = MatchesNeededFor(id) == matchesInMove;
+            if (!isJustReached || Board.FromTopRules.RuleOf(id) is null)
                 continue;
             UnlockedListFor(id).AddOnce(id);
             List<FromTopRule> waiting =

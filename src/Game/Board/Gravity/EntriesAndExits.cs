@@ -3,7 +3,9 @@ namespace Pelloria.Game;
 /// <summary>Reads from a level where things enter the board from the top, and where they leave it.</summary>
 public sealed class EntriesAndExits : BoardPart
 {
-    /// <summary>Columns where something enters; without any in the document, all of them.</summary>
+    /// <summary>
+    /// Columns where something enters; without any in the document, all of them. One outside the board does no harm.
+    /// </summary>
     internal List<int> EntryColumns(LevelDocument document, string name) =>
         document.HasValue(name) ? document.GetInts(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
 

@@ -51,8 +51,8 @@ public sealed class FallForecast : BoardPart
     private static readonly KindSet CountedAsFalling = new(PieceKind.ColourGenerator, PieceKind.Unused);
 
     /// <summary>
-    /// Asks <see cref="Passages"/>, as the fall itself does. A few cells are taken for more open than they are. Then
-    /// the board may wait for nothing, which does no harm.
+    /// Asks <see cref="Passages"/>, as the fall itself does. Only a few cells count as more open than they are: then
+    /// the board waits for a fall that does not come. Players know the game with these pauses.
     /// </summary>
     private Passage PassageOf(Cell cell, bool hasGap)
     {

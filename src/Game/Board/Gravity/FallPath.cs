@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// <param name="Chain">Null for a column.</param>
 internal sealed record FallPath(List<Cell> Cells, TeleportChain? Chain)
 {
+    /// <param name="column">From the top, as <see cref="Grid.Column"/> gives it.</param>
     internal static FallPath Of(List<Cell> column) => new(column, Chain: null);
 
     internal static FallPath Of(TeleportChain chain) => new(chain.Path, chain);

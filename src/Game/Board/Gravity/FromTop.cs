@@ -75,7 +75,7 @@ public sealed class FromTop : BoardPart
         if (!CanEnterThisMove(rule) || !IsColumnAllowed(rule, sweet.Cell.Column))
             return false;
         // Ids without a kind bring nothing. They only take their turn.
-        if (FromTopKind.Of(rule.Id) is { } kind && !TryMake(kind, rule, sweet))
+        if (FromTopKind.Of(rule.Id) is { } kind && !TryTakeTurn(kind, rule, sweet))
             return false;
         ReduceCount(rule);
         return true;
@@ -88,15 +88,16 @@ public sealed class FromTop : BoardPart
     private bool IsColumnAllowed(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AnyIn(column) : rule.AllowsColumn(column);
 
-    /// <returns>False if the thing can't be made on this cell.</returns>
-    private bool TryMake(FromTopKind kind, FromTopRule rule, NewSweet sweet)
+    /// <summary>Makes the thing, unless it has to wait for another cell.</summary>
+    /// <returns>False if it waits.</returns>
+    private bool TryTakeTurn(FromTopKind kind, FromTopRule rule, NewSweet sweet)
     {
         var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
         var isTooLowForBag = CandyBags.IsId(rule.Id) && !Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
         if (!kind.Fits(at) || isTooLowForBag)
             return false;
 
-        // If the level has forgotten its count, the thing only takes its turn.
+        // If the level has forgotten its count, nothing is made, but the turn is over all the same.
         var lacksCount = kind.RequiresCountInLevel && !Board.FromTopCountLists.Has(rule.Id);
         if (lacksCount)
             return true;
@@ -112,7 +113,7 @@ public sealed class FromTop : BoardPart
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
     private void MakeFirstPiece(FromTopKind kind, SpawnContext at, FromTopRule rule)
     {
-        var pieces = Board.FromTopCountLists.TakeCount(rule.Id, kind.PieceCounts);
+        var pieces = Board.FromTopCountLists.TakePieceCount(kind, rule.Id);
         for (var following = 1; following < pieces; following++)
             piecesToFollow.Add(rule);
         kind.Make(at);

@@ -15,19 +15,23 @@ public sealed class FromTopCountLists : BoardPart, ISerializedAsLists
     internal void SetCounts(List<FromTopCounts> first, List<FromTopCounts> second) =>
         (counts, secondCounts) = (first, second);
 
-    internal FromTopCounts? Find(int id, FromTopKind.CountList list = FromTopKind.CountList.First) =>
-        list switch
-        {
-            FromTopKind.CountList.First => counts.Find(one => one.Id == id),
-            FromTopKind.CountList.Second => secondCounts.Find(one => one.Id == id),
-            _ => null,
-        };
+    internal FromTopCounts? Find(int id) => counts.Find(one => one.Id == id);
 
     /// <summary>Whether the first list has a count for an id.</summary>
     internal bool Has(int id) => Find(id) is not null;
 
     /// <summary>Uses up the count of the next thing of an id; null if the list has none.</summary>
-    internal int? TakeCount(int id, FromTopKind.CountList list = FromTopKind.CountList.First) => Find(id, list)?.TakeNext();
+    internal int? TakeCount(int id) => Find(id)?.TakeNext();
+
+    /// <summary>The same for how many pieces the thing brings. Its kind says in which list that stands.</summary>
+    /// <returns>Null for a single piece.</returns>
+    internal int? TakePieceCount(FromTopKind kind, int id) =>
+        kind.PieceCounts switch
+        {
+            FromTopKind.CountList.First => TakeCount(id),
+            FromTopKind.CountList.Second => secondCounts.Find(one => one.Id == id)?.TakeNext(),
+            _ => null,
+        };
 
     /// <summary>
     /// How many things of an id are queued at once. If it has no count of its own, the first count of the level holds

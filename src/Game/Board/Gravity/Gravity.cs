@@ -46,7 +46,8 @@ public sealed class Gravity : BoardPart
     }
 
     /// <summary>The object on a cell falls into a gap of the same path, also through teleports.</summary>
-    /// <param name="passesArrows">Arrows in its column change it (<see cref="PlusCells"/>).</param>
+    /// <param name="passesArrows">Arrows above the gap make a special of a sweet that falls through them
+    /// (<see cref="PlusCells"/>).</param>
     internal void FallInto(Cell gap, Cell cell, FallPath path, bool passesArrows)
     {
         if (path.HasTeleportBetween(cell, gap))
@@ -57,6 +58,7 @@ public sealed class Gravity : BoardPart
     }
 
     /// <summary>Moves an object straight into a gap. It belongs to its new cell at once.</summary>
+    /// <param name="passesArrows">As for <see cref="FallInto"/>. What moves to another column never passes any.</param>
     internal void MoveToGap(Cell cell, Cell gap, bool passesArrows)
     {
         var moving = cell.Piece;

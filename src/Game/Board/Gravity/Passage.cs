@@ -6,7 +6,7 @@ internal enum Passage
     /// <summary>The cell's object goes to the lowest gap.</summary>
     Falls,
 
-    /// <summary>Nothing moves here, but things fall past it.</summary>
+    /// <summary>Nothing moves here, but things fall past it, as past a hole in the board.</summary>
     Open,
 
     /// <summary>Nothing gets below it.</summary>

@@ -117,7 +117,6 @@ public sealed class Refill : BoardPart
     internal void SendStraight(SceneObject sweet, Cell cell)
     {
         Board.PieceMotion.Fall(sweet, cell, Board.MoveTime, passesArrows: true);
-        if (cell.Piece == null)
-            cell.Piece = sweet;
+        cell.Piece = sweet;
     }
 }

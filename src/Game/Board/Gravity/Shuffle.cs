@@ -22,9 +22,9 @@ public sealed class Shuffle : BoardPart
     /// otherwise.</param>
     internal IEnumerator<Wait> ShuffleBoard(bool byPower)
     {
-        Log.Info($"ShuffleBoard - {IsShuffling}");
         if (IsShuffling)
             yield break;
+        Log.Info("The board is shuffled");
         IsShuffling = true;
         using (Board.Busy.For(Shuffling))
         {

@@ -57,6 +57,7 @@ public sealed class ShuffleDealer : BoardPart
         {
             if (TakePieceFor(cell, plan.OtherPieces) is { } piece)
                 DealTo(cell, piece);
+            // The first one is dealt alone.
             if (number % DealtInAFrame == 0)
                 yield return Wait.Frame;
         }
@@ -64,7 +65,7 @@ public sealed class ShuffleDealer : BoardPart
 
     private void DealTo(Cell cell, SceneObject piece)
     {
-        Board.PieceMotion.Move(piece, cell, Board.MoveTime);
+        Board.PieceMotion.JumpTo(piece, cell, Board.MoveTime);
         cell.Piece = piece;
         QueueMatchCheck(cell);
     }

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public sealed class SideFill : BoardPart
 {
     /// <summary>
-    /// Cells that a fall has left to be filled from the side. They stay here until the last sweep is over.
+    /// Cells that a fall has left to be filled from the side. All leave the list after the last sweep, also those that
+    /// another fall has added meanwhile: the next fall finds them again.
     /// </summary>
     private readonly List<Cell> cellsToFill = [];
 

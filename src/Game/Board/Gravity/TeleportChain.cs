@@ -29,8 +29,8 @@ internal sealed record TeleportChain(List<Teleport> Teleports, List<Cell> Path)
         return false;
     }
 
-    /// <summary>The entry that leads to an exit: the cell before it on the path.</summary>
-    internal Cell EntryTo(Cell exit) => Path[Path.IndexOf(exit) - 1];
+    /// <summary>The entry that leads to an exit.</summary>
+    internal Cell EntryTo(Cell exit) => Teleports.Find(teleport => teleport.Exit == exit)!.Entry;
 
     /// <summary>The exits that something passes when it falls from one cell of the path to another.</summary>
     internal List<Cell> ExitsBetween(Cell from, Cell to)

@@ -20,7 +20,7 @@ public sealed class TeleportJourney : BoardPart
     /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>
     private const float BehindSweets = 0.05f;
 
-    /// <summary>Seconds for the whole way. It is a little shorter than a plain fall.</summary>
+    /// <summary>Seconds for the way from the first cell to the last, a little less than a plain fall takes.</summary>
     private const float JourneyTime = Board.MoveTime - 0.1f;
 
     internal IEnumerator<Wait> Show(SceneObject piece, Cell start, Cell end, TeleportChain chain)
@@ -51,6 +51,8 @@ public sealed class TeleportJourney : BoardPart
             from = exit;
         }
 
+        // The exit counts as a cell of the last part. It may be the end itself, and still takes a moment to come out
+        // of.
         FallToEnd(piece, end, TimeFor(CellsBetween(from, end) + 1));
         ShowCount(piece, isShown: true);
 

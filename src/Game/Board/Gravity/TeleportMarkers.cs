@@ -30,7 +30,7 @@ internal static class TeleportMarkers
     {
         const float depth = -0.075f;
 
-        // Of the upper edge of the cell from its middle; an entry is at the lower one.
+        // From the middle of the cell to its edge: exits are at the upper one, entries at the lower one.
         const float edgeHeight = 0.45f;
         var template = isEntry ? "Prefabs/GamePlay/TeleportIn" : "Prefabs/GamePlay/TeleportOut";
         var marker = Templates.Load(template)?.Spawn(cell.Tile);

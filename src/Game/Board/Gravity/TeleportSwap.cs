@@ -31,7 +31,6 @@ public sealed class TeleportSwap : BoardPart
         ComeOutOf(entryEnd, second);
 
         (entry.Piece, exit.Piece) = (second, first);
-        exit.Code = CellCode.Filled(exit.Code);
         QueueMatchCheck(entry);
         QueueMatchCheck(exit);
         yield return Wait.Seconds(DiveTime);

@@ -93,9 +93,11 @@ public sealed class Teleports : BoardPart
     /// <summary>The piece belongs to its new cell at once, while players still see it on its way.</summary>
     private void Send(SceneObject piece, Cell start, Cell end, TeleportChain chain)
     {
+        // If it was lifted above the others, it goes back among them.
         piece.LocalPosition = piece.LocalPosition with { Z = 0 };
         StartRoutine(Journey.Show(piece, start, end, chain));
         end.Code = CellCode.Filled(end.Code);
+        // Before the piece gets its new cell: this looks at which cell it lies, to know where it comes from.
         StartRoutine(Board.PlusCells.FollowFall(piece, end));
         end.Piece = piece;
     }

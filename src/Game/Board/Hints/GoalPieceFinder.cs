@@ -5,7 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Finds something on the board that is still to be collected, for hints that point at it.</summary>
 internal static class GoalPieceFinder
 {
-    /// <summary>The first thing, in board order, that an open objective asks for.</summary>
+    /// <summary>
+    /// Something that an open objective asks for: the first order that has anything on the board, then stones, then
+    /// jelly. Of each, the one nearest to the upper left corner.
+    /// </summary>
     internal static SceneObject? FindFirst(Board board)
     {
         if (board.Goals.IsOpen(Objective.Orders))

@@ -15,7 +15,7 @@ public sealed class GoalPointer : BoardPart
 
     private const float LargestScale = 1.2f;
 
-    private const int SwingCount = 2;
+    private const int Passes = 2;
 
     /// <summary>The angles to which it turns in each pass, in degrees.</summary>
     private static readonly float[] SwingAngles = [15, -15, 15, -15, 0];
@@ -43,7 +43,7 @@ public sealed class GoalPointer : BoardPart
     {
         pointedAt = new OriginalPose(target, target.LocalPosition.Z, target.LocalAngles);
         target.LocalPosition = target.LocalPosition with { Z = PointingDepth };
-        for (var pass = 0; pass < SwingCount; pass++)
+        for (var pass = 0; pass < Passes; pass++)
         {
             tweens.Add(target.DoScale(LargestScale, PulseTime));
             tweens.Add(target.DoScale(1, PulseTime).SetDelay(PulseTime + RestBetweenPulses));

@@ -95,8 +95,7 @@ public sealed class HintFinder : Component
         // The gift of an ice bag is on its way, and may change the board.
         if (Stage.Current.Find(IceBagGifts.FlyingGift) != null)
             yield return Wait.Seconds(timeForGift);
-        while (!InputController.IsInputEnabled)
-            yield return Wait.Frame;
+        yield return StartRoutine(WaitForInput());
         if (!IsLevelOver)
             yield return StartRoutine(CheckForMove());
         if (IsLevelOver)
@@ -104,8 +103,7 @@ public sealed class HintFinder : Component
 
         // Time to find a move by himself.
         yield return Wait.Seconds(HintTime);
-        while (!InputController.IsInputEnabled)
-            yield return Wait.Frame;
+        yield return StartRoutine(WaitForInput());
 
         // Time for hints.
         while (InputController.IsInputEnabled && !IsLevelOver)
@@ -129,6 +127,12 @@ public sealed class HintFinder : Component
         }
     }
 
+    private static IEnumerator<Wait> WaitForInput()
+    {
+        while (!InputController.IsInputEnabled)
+            yield return Wait.Frame;
+    }
+
     /// <summary>Searches the board for moves, and has it shuffled if there is none.</summary>
     public IEnumerator<Wait> CheckForMove()
     {
@@ -146,7 +150,8 @@ public sealed class HintFinder : Component
         var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
         if (!board.MoveSearch.HasMove || !InputController.IsInputEnabled || isLessonOpen)
             return false;
-        // The board is the same as a moment ago. But a search draws random numbers, and recorded play counts on both.
+        // CheckForMove has just found the same moves. But a search also draws random numbers, and with one less, a
+        // level would go on with other sweets than in recorded play.
         board.MoveSearch.Search();
         return board.MoveHint.TryShow();
     }

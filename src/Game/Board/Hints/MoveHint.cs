@@ -20,7 +20,7 @@ public sealed class MoveHint : BoardPart
         {
             var screen = LevelScreen.Instance;
             var hasSlidIn = screen != null && screen.HasBoardEntered;
-            return hasSlidIn && !Board.HasBoardEntered;
+            return hasSlidIn && !Board.HavePiecesAppeared;
         }
     }
 

@@ -86,6 +86,7 @@ public sealed class MoveSearch : BoardPart
     /// </summary>
     private static PossibleMove? FindMove(MovePattern pattern, Cell cell)
     {
+        // Pieces match when they have the same name, which begins with the colour.
         var name = cell.Piece!.Name;
         if (pattern.Swap.From(cell) is not { } partner || !CanSwap(cell, partner))
             return null;

@@ -14,7 +14,9 @@ public sealed class IntroBurst : BoardPart
         DownLeft = new(-1, -1, 0),
         DownRight = new(1, -1, 0);
 
-    /// <summary>The cells of the sweets in the order in which they burst, and where each flies.</summary>
+    /// <summary>
+    /// Cells on the board of the introductory level, in the order in which their sweets burst, and where each flies.
+    /// </summary>
     private static readonly (int Row, int Column, Vector3 Direction)[] Places =
     [
         (3, 2, UpRight),

@@ -12,9 +12,11 @@ public sealed class IntroPortal : BoardPart
         OpeningTime = 1,
         TimeBetweenStars = 0.3f;
 
-    /// <summary>Seconds until the last star has arrived, and for which all three are then seen.</summary>
-    private const float LastFlightTime = 0.4f,
-        HoveringTime = 3.8f;
+    /// <summary>Seconds until the last star has arrived.</summary>
+    private const float LastFlightTime = 0.4f;
+
+    /// <summary>Seconds for which all three are then seen.</summary>
+    private const float HoveringTime = 3.8f;
 
     internal IEnumerator<Wait> Run()
     {

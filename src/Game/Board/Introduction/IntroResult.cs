@@ -14,7 +14,7 @@ internal static class IntroResult
         if (UserProfile.Instance == null)
             return;
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        UnlockNext(level, eventName);
+        LevelUnlocking.AdvanceNewest(level, eventName);
         var record = LevelRecords.Find(level, eventName) ?? NewLevelRecord.WithInventory(level, eventName);
         // Made before the record changes: it tells others what the player had from this level until now.
         var win = new WonLevel(
@@ -37,14 +37,6 @@ internal static class IntroResult
             record.FirstWinTime = DateText.Write(Clock.UtcNow);
         GameEvents.LevelWon(win);
         LevelRecords.Update(record, savesNow: true, eventName);
-    }
-
-    /// <summary>Opens the next level. If this was the newest that the player had, the next one is now.</summary>
-    private static void UnlockNext(int level, string eventName)
-    {
-        LevelUnlocking.UnlockAfter(level, eventName);
-        if (UserProfile.LastUnlockedLevel == level)
-            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
     }
 
     /// <summary>The player may have won this level before, with more points or moves.</summary>

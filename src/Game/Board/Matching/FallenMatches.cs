@@ -133,13 +133,11 @@ internal sealed class FallenMatches(Board board)
         );
     }
 
-    /// <summary>
-    /// Collects the doll on the anchor, unless another one has to be freed from its cover first. In the last pass, that
-    /// is one of the line itself, and the anchor is cleared with it. Otherwise it is one on the cells that are done,
-    /// and the anchor stays.
-    /// </summary>
+    /// <summary>Collects the doll on the anchor, unless another one has to be freed from its cover first.</summary>
     private void MatchDolls(SweetMatch match, MatchPass pass)
     {
+        // Plain lines look for that one among their own cells. All others ask the cells that are done, which have
+        // nothing to do with this match: an old mistake, which known levels are played with.
         var isPlainLine = pass == MatchPass.Rest && !match.IsCrossing;
         var inspected = isPlainLine ? match.Groups[0] : doneCells;
         if (!CookieDolls.AnyCovered(inspected))

@@ -11,6 +11,8 @@ internal enum MatchPass
 
     /// <summary>Two shorter lines that cross.</summary>
     Crossings,
+
+    /// <summary>Four in a line, and squares, which have as many cells.</summary>
     FoursAndSquares,
 
     /// <summary>Three in a line, and larger matches that have come about too late for their own pass.</summary>

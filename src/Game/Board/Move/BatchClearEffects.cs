@@ -38,8 +38,7 @@ public sealed class BatchClearEffects : BoardPart
         if (Board.Score.IsRevealed)
             return;
         Board.Score.Reveal();
-        // Points are drawn when some are added, be it none.
         if (Board.Score.Points > 0)
-            AddPoints(0);
+            Board.Score.Refresh();
     }
 }

@@ -94,18 +94,18 @@ public partial class Board
         ColourStages.StartNextIfReady();
     }
 
-    /// <summary>The player can open the settings once no cascade runs.</summary>
+    /// <summary>
+    /// The player can open the settings once no cascade runs. In a lost level that has to wait until he is rescued. But
+    /// if they are open already, he must be able to close them, and the level waits for that.
+    /// </summary>
     private void EndCascade()
     {
         const float timeUntilTapsAct = 1;
 
         var pausePanel = LevelScreen.Instance!.PausePanel;
         var areSettingsOpen = pausePanel != null && pausePanel.IsOpen;
-        // In a lost level he can't, until he is rescued.
         if (!IsGameOver || areSettingsOpen)
             Cascade.End();
-        // If they are open already, the level waits for them, and he hasn't got the input back. But he has to close
-        // them.
         if (areSettingsOpen)
             InputController.Instance.DisableInputFor(timeUntilTapsAct);
     }

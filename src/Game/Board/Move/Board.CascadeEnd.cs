@@ -36,11 +36,12 @@ public partial class Board
     /// <param name="finishMove">Whoever has let the board settle wants the move to end with it.</param>
     private bool IsMoveOver(bool finishMove)
     {
+        if (!Turn.IsFinished)
+            return finishMove || IsWon;
         // The move has ended before. But what has fallen since may have won the level: then it ends once more, to start
         // the closing sequence.
-        if (Turn.IsFinished)
-            return IsJustWon && !IsEndOfMoveRunning;
-        return finishMove || IsWon;
+        var hasWonSince = IsJustWon && !IsEndOfMoveRunning;
+        return hasWonSince;
     }
 
     private void FinishMove()

@@ -19,6 +19,7 @@ public partial class Board
     }
 
     /// <summary>Gives the cells of an object that covered several back to the board.</summary>
+    /// <param name="code">What is left there, such as <see cref="CellCode.VacantPlain"/>.</param>
     internal void FreeCells(List<Cell> cells, int code)
     {
         foreach (var cell in cells)

@@ -10,7 +10,7 @@ public partial class Board
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitAndQueue(List<Cell> cells, HitCause? cause = null)
     {
-        // Whatever clears so many cells brings the points of a match, blasts too.
+        // Whatever clears so many cells brings the points of a match, and spares the sticks at its rim. Blasts, too.
         var hit = (cause ?? HitCause.Blast).AsMatch();
         foreach (var cell in cells)
         {

@@ -1,11 +1,13 @@
 namespace Pelloria.Game;
 
-/// <summary>Answers whether the level is won, lost or still open.</summary>
+/// <summary>
+/// Answers whether the level is won, lost or still open. A win has three stages: see <see cref="BoardOutcome"/>.
+/// </summary>
 public partial class Board
 {
     public BoardOutcome Outcome { get; } = new();
 
-    /// <summary>All objectives are met; the level is won once the closing sequence has run.</summary>
+    /// <summary>All objectives are met. The player sees the result once the closing sequence has run.</summary>
     public bool IsWon => Outcome.IsWon;
 
     /// <summary>Moves or time ran out with objectives open.</summary>

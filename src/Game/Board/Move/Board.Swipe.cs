@@ -15,8 +15,8 @@ public partial class Board
     public const int HorizontalSwipe = 2;
 
     /// <summary>
-    /// Axis of the last swap: <see cref="VerticalSwipe"/> or <see cref="HorizontalSwipe"/>. A special that it makes
-    /// lies along it.
+    /// Axis of the last swap: <see cref="VerticalSwipe"/> or <see cref="HorizontalSwipe"/>; 0 before the first one. A
+    /// special that it makes lies along it.
     /// </summary>
     public int SwipeAxis { get; private set; }
 

@@ -62,6 +62,7 @@ public partial class Board
 
     private IEnumerator<Wait> TakeTurn()
     {
+        // Creatures that move may leave gaps that nobody notes.
         Unsettled.RequestFullFall();
         CheckForWin();
         if (!IsWon)

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class BurstJars : BoardPart
 {
     [PerStep]
-    private List<SceneObject> jars = [];
+    private readonly List<SceneObject> jars = [];
 
     internal void Add(SceneObject jar) => jars.Add(jar);
 

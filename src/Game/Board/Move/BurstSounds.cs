@@ -19,12 +19,10 @@ public sealed class BurstSounds : BoardPart
             Board.BoardSounds.PlayMatchSound(Board.Cascade.ClearedSteps);
     }
 
-    /// <summary>
-    /// Halloween has sweets with a sound of their own, and each of a match is heard. Where other pieces burst with
-    /// them, only those before the first other one are.
-    /// </summary>
+    /// <summary>Halloween has sweets with a sound of their own, and each of a match is heard.</summary>
     private void PlayHalloweenSweets(List<SceneObject> bursting)
     {
+        // A blast takes many kinds of pieces. With the first other one, its own sound takes over.
         foreach (var _ in bursting.TakeWhile(IsHalloweenSweet))
             PlaySound(BoardClips.Instance.HalloweenSweetBreak);
     }

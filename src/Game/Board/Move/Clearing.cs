@@ -44,13 +44,14 @@ public sealed class Clearing : BoardPart
         // No foreach: blasts add cells meanwhile, and these are cleared as well.
         for (var i = 0; i < cells.Count; i++)
         {
-            var cell = cells[i];
+            // The player has skipped the show of a won level: nobody sees the rest.
             if (Board.ClosingSkip.IsSkipped)
             {
                 Board.ClosingSequence.Abort();
-                continue;
+                yield break;
             }
 
+            var cell = cells[i];
             if (cell.Piece == null)
                 continue;
             if (isOneByOne)

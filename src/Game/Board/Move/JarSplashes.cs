@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class JarSplashes : BoardPart
 {
     [PerStep]
-    private List<SceneObject> splashedJars = [];
+    private readonly List<SceneObject> splashedJars = [];
 
     /// <summary>Something has landed in any jar or bag.</summary>
     [PerStep]
@@ -25,7 +25,7 @@ public sealed class JarSplashes : BoardPart
 
     /// <summary>Something lands in a bag. All bags share one sound.</summary>
     /// <returns>Whether it is to be played: only when nothing else has landed before.</returns>
-    internal bool TryBagSplash()
+    internal bool TryBagSound()
     {
         var isFirst = !hasAnyLanded;
         hasAnyLanded = true;

@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Takes one layer off a cell that is hit. The cell's code says what covers it: stones, wire, jelly, clouds and so on.
 /// </summary>
+/// <remarks>Each code means one of these, but for the three that are asked first.</remarks>
 public sealed class LayerHits : BoardPart
 {
     private Wires Wires => field ??= Create<Wires>();
@@ -13,7 +14,7 @@ public sealed class LayerHits : BoardPart
     internal void Hit(CellHit hit)
     {
         var cell = hit.Cell;
-        // Tried first: the glass over birds has codes that mean stones and stacks elsewhere.
+        // The glass over birds has codes that mean stones and stacks elsewhere.
         if (Board.BirdGlass.Hit(cell))
             return;
 

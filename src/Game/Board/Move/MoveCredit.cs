@@ -8,7 +8,7 @@ public sealed class MoveCredit : BoardPart
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>
     internal const int SecondsPerMove = 3;
 
-    /// <summary>The number of moves glows until there are more than these.</summary>
+    /// <summary>With so few moves left, or fewer, their number glows.</summary>
     private const int FewMoves = 5;
 
     /// <summary>The glow, below the object of the level.</summary>
@@ -27,7 +27,7 @@ public sealed class MoveCredit : BoardPart
         if (screen == null)
             return;
         screen.Moves.Add(moves);
-        ShowMore(screen, moves);
+        RaiseShownMoves(screen, moves);
         if (screen.MovesLeft > FewMoves)
             Object.ShowPart(Glow, isShown: false);
     }
@@ -36,7 +36,7 @@ public sealed class MoveCredit : BoardPart
     /// Adds to the number that is shown. A move that is under way is off that number already, but still among those
     /// that are left. At 0, the panels beside the board have gone, and come back now.
     /// </summary>
-    private static void ShowMore(LevelScreen screen, int moves)
+    private static void RaiseShownMoves(LevelScreen screen, int moves)
     {
         var shown = screen.MovesLabel.Shown;
         screen.MovesLabel.Show(shown + moves);

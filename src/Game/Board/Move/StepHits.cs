@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 public sealed class StepHits : BoardPart
 {
     [PerStep]
-    private List<Cell> hitCells = [];
+    private readonly List<Cell> hitCells = [];
 
     [PerStep]
-    private List<SceneObject> hitPieces = [];
+    private readonly List<SceneObject> hitPieces = [];
 
     /// <returns>False if it was hit before in this step: then the new hit doesn't count.</returns>
     internal bool TryAdd(Cell cell) => hitCells.AddOnce(cell);
@@ -27,6 +27,6 @@ public sealed class StepHits : BoardPart
     /// <summary>The next hit on this piece counts, too.</summary>
     internal void Remove(SceneObject piece) => hitPieces.Remove(piece);
 
-    /// <summary>The next hits on all covers count.</summary>
+    /// <summary>All covers can be hit once more in this step. Called when the blasts of full jars are over.</summary>
     internal void ResetCells() => hitCells.Clear();
 }

@@ -6,13 +6,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Swap(List<Cell> cells)
 {
-    /// <summary>
-    /// The cell where the swipe began, and the one it went to. A combination may take one of them out.
-    /// </summary>
+    /// <summary><see cref="Start"/> and <see cref="Target"/>.</summary>
     public List<Cell> Cells { get; } = cells;
 
+    /// <summary>The cell where the swipe began.</summary>
     public Cell Start { get; } = cells[0];
 
+    /// <summary>The one it went to.</summary>
     public Cell Target { get; } = cells[1];
 
     public int StartKind { get; } = KindOn(cells[0]);

@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SwapMotion : BoardPart
 {
-    /// <summary>Seconds until the two have passed each other.</summary>
+    /// <summary>
+    /// Seconds until the swap is resolved: the two have passed each other, and were seen in their new places.
+    /// </summary>
     internal const float Time = 0.3f;
 
     private const float FlightTime = 0.2f,

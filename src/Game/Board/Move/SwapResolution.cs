@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 public sealed class SwapResolution : BoardPart
 {
     /// <summary>
-    /// Starts when the two objects have changed places, and ends when all that follows from it has come to rest.
+    /// Starts when the two objects have changed places, and ends when all that follows from it has come to rest. Some
+    /// combinations see to that themselves. After all others, and after matches, the board settles here. If the swap
+    /// has done nothing, it is taken back.
     /// </summary>
     internal IEnumerator<Wait> Resolve(Swap swap)
     {
@@ -17,7 +19,7 @@ public sealed class SwapResolution : BoardPart
         if (CanFormPlainMatch(swap))
             yield return StartRoutine(Board.SwapMatches.Resolve(swap));
 
-        // A combination that has let the board settle itself has ended the move with it.
+        // A combination has let the board settle, and ended the move with it.
         if (Board.Turn.IsFinished)
             yield break;
         if (Board.Unsettled.FallingColumns.Count > 0)

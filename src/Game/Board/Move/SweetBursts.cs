@@ -42,7 +42,7 @@ public sealed class SweetBursts : BoardPart
     private IEnumerator<Wait> FlyThenClear(PieceHit hit)
     {
         const float timeBeforeFlight = 0.1f;
-        // A sleeping sweet is on its way already.
+        // One that has left with a blast is on its way already.
         if (!EarlyHiddenSweets.IsHidden(hit.Piece))
         {
             yield return Wait.Seconds(timeBeforeFlight);

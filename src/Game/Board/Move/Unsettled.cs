@@ -65,7 +65,10 @@ public sealed class Unsettled : BoardPart
 
     // ---- Match ----
 
-    /// <summary>Cells on which something has landed since the board was still, in the order of landing.</summary>
+    /// <summary>
+    /// Cells on which something has landed since the board was still, in the order of landing. As long as there are
+    /// any, the board still settles.
+    /// </summary>
     public IReadOnlyList<Cell> LandedCells => landedCells;
 
     /// <summary>Cells on which something else has changed.</summary>
@@ -87,9 +90,6 @@ public sealed class Unsettled : BoardPart
         return [.. landedCells];
     }
 
-    /// <summary>
-    /// Called when a step of the cascade has let nothing fall any more. Until then, others can see that the board still
-    /// settles.
-    /// </summary>
+    /// <summary>Called when a step of the cascade has let nothing fall any more.</summary>
     internal void ResetLandedCells() => landedCells.Clear();
 }

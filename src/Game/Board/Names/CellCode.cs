@@ -124,6 +124,9 @@ public static class CellCode
     /// <summary>A place of the grid without a cell: nothing stands there, and nothing can be hit.</summary>
     public static bool IsHole(int code) => code is Hole or HoleWithoutFrame;
 
+    /// <summary>Neither a hole nor a chocolate factory: nothing ever gets to these.</summary>
+    public static bool CanBeReached(int code) => !IsHole(code) && code != ChocolateFactory;
+
     // ---- Cells whose piece is seen. Each question also takes in those before it ----
 
     /// <summary>A free cell, on which pieces lie, fall and are swapped.</summary>

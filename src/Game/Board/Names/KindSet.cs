@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>A set of object kinds that is cheap to ask.</summary>
+/// <summary>
+/// A set of object kinds that is cheap to ask. It has room for 128 kinds (<see cref="PieceKind.Count"/>).
+/// </summary>
 public readonly struct KindSet
 {
     private readonly UInt128 bits;

@@ -46,7 +46,10 @@ public static class PieceKind
     public const int Flower = 24;
     public const int PartyPack = 25;
     public const int IceBag = 26;
+
+    /// <summary>A special that clears its row and its column.</summary>
     public const int WrapperPlus = 27;
+
     public const int CookieDoll = 28;
     public const int WaterDrop = 29;
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which special a sweet becomes. Levels write these numbers, too. What it is then says its <see cref="PieceKind"/>,
-/// which has other numbers.
+/// Which special a sweet becomes. Levels write these numbers, too. Afterwards, the special has a
+/// <see cref="PieceKind"/>, which is another number.
 /// </summary>
 public static class SpecialType
 {

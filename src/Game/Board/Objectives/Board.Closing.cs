@@ -5,11 +5,14 @@ public partial class Board
 {
     // ---- The win ----
 
+    // Winning finds out that the level is won, and starts the show.
+
     public Winning Winning => field ??= Create<Winning>();
 
-    // ---- The show after it ----
+    // ---- The show ----
 
-    // ClosingSequence runs the others.
+    // ClosingSequence runs the others, in this order: a banner, the specials of the board, those that remaining moves
+    // become, and "You win!".
 
     public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
     public WinPraise WinPraise => field ??= Create<WinPraise>();

@@ -87,8 +87,8 @@ public sealed class ClosingSequence : BoardPart
     private IEnumerator<Wait> End()
     {
         Clock.TimeScale = 1;
-        // The show was cut, and has ended with that.
-        if (IsOver)
+        var wasAborted = IsOver;
+        if (wasAborted)
             yield break;
 
         ClosingSkip.CloseOffer();

@@ -12,10 +12,11 @@ public sealed class ClosingSkip : BoardPart
     private const string Offer = "tap_to_skip";
 
     /// <summary>The player has tapped to skip. The show may still run, in the dark.</summary>
-    internal bool IsDark { get; private set; }
+    internal bool HasTapped { get; private set; }
 
     /// <summary>
-    /// The game has run through the rest of the show, or given up. From here on every step leaves out what it can.
+    /// The game has run through the rest of the show in the dark, or given up. Whatever step of the show still runs
+    /// ends as soon as it can.
     /// </summary>
     internal bool IsSkipped { get; private set; }
 
@@ -44,9 +45,9 @@ public sealed class ClosingSkip : BoardPart
     /// <summary>First it gets dark. Otherwise the board would be another one from one picture to the next.</summary>
     internal void Skip()
     {
-        if (IsDark)
+        if (HasTapped)
             return;
-        IsDark = true;
+        HasTapped = true;
         // "Tap to skip" lies above the darkness.
         var offer = ScreenStack.Instance.FindScreen(Offer);
         if (offer != null)
@@ -88,7 +89,10 @@ public sealed class ClosingSkip : BoardPart
             CutRest();
     }
 
-    /// <summary>The show never ends. The player gets the points that it would probably have brought.</summary>
+    /// <summary>
+    /// The show never ends by itself. The player gets the points that it would probably have brought, and the next cell
+    /// that would be cleared or fall ends the show (<see cref="ClosingSequence.Abort"/>).
+    /// </summary>
     private void CutRest()
     {
         PointsMissed = expectedPoints;

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets cookies and locker cakes set out for their goals one after the other, as if they stood in a line. Each asks for
-/// its place, and waits the longer the higher that is.
+/// Lets cookies and locker cakes set out for their goals one after the other, as if they stood in a line. Each takes
+/// the next place, and the higher its number, the longer it waits.
 /// </summary>
 public sealed class DepartureQueue : BoardPart
 {

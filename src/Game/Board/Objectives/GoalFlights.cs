@@ -25,7 +25,7 @@ public sealed class GoalFlights : BoardPart
             IgnoreTimeScale = true,
         };
         var arrival = new FlightArrival(flying, icon);
-        Tween.MoveTo(flying, movement).OnComplete(Landing(flying, () => land(arrival)));
+        Tween.MoveTo(flying, movement).OnComplete(MakeLanding(flying, () => land(arrival)));
     }
 
     /// <returns>None if the goal shows no icon for it.</returns>
@@ -52,14 +52,14 @@ public sealed class GoalFlights : BoardPart
             Time = 0.5f,
             Ease = Ease.Linear,
         };
-        Tween.MoveTo(flying, straight).OnComplete(Landing(flying, land));
+        Tween.MoveTo(flying, straight).OnComplete(MakeLanding(flying, land));
     }
 
     /// <summary>
     /// What a flight does at its end. It is no longer pending, and lands, unless the player has left the level
     /// meanwhile.
     /// </summary>
-    internal Action Landing(SceneObject flying, Action land) =>
+    internal Action MakeLanding(SceneObject flying, Action land) =>
         () =>
         {
             PendingFlights.Land(flying);

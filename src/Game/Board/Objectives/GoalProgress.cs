@@ -43,7 +43,7 @@ public sealed class GoalProgress : BoardPart
     {
         // Also with none finished: a level whose list is empty has met this objective.
         if (Board.Goals.IsOpen(Objective.Orders))
-            Close(UpdateRows(Board.OpenOrders.All));
+            RemoveOrders(UpdateRows(Board.OpenOrders.All));
     }
 
     /// <summary>Closes a single order if it is finished, between two falls of the board.</summary>
@@ -53,7 +53,7 @@ public sealed class GoalProgress : BoardPart
             return;
         var finished = UpdateRows(Board.OpenOrders.All.Where(order => order.Id == id));
         if (finished.Count > 0)
-            Close(finished);
+            RemoveOrders(finished);
     }
 
     /// <summary>Shows what each order still needs, or ticks its row.</summary>
@@ -80,7 +80,7 @@ public sealed class GoalProgress : BoardPart
     }
 
     /// <summary>Takes finished orders off the list. With the last one, the objective is met.</summary>
-    internal void Close(List<OpenOrder> finished)
+    internal void RemoveOrders(List<OpenOrder> finished)
     {
         finished.ForEach(Board.OpenOrders.Remove);
         if (Board.OpenOrders.All.Count > 0)

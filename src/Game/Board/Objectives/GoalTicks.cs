@@ -15,11 +15,12 @@ public sealed class GoalTicks : BoardPart
     private static readonly Heights OfSweetUpright = new(Icon: 15, Tick: -15),
         OfSweetInWideWindow = new(Icon: 7.5f, Tick: -7);
 
-    private const float DefaultTickHeight = -25;
+    private const float DefaultTickDrop = 25;
 
     /// <summary>Ticks the row of an objective. Trays have <see cref="TickTrays"/>.</summary>
     /// <param name="text">Its number.</param>
-    internal void TickObjective(TextView? text, float tickHeight = DefaultTickHeight)
+    /// <param name="tickDrop">How far the tick hangs below the icon.</param>
+    internal void TickObjective(TextView? text, float tickDrop = DefaultTickDrop)
     {
         if (text == null)
             return;
@@ -27,7 +28,7 @@ public sealed class GoalTicks : BoardPart
         text.Object.SetActive(false);
         if (text.Object.Parent is not { } parent)
             return;
-        ShowTickIn(new TickedRow(parent), new Heights(Icon: 0, tickHeight));
+        ShowTickIn(new TickedRow(parent), new Heights(Icon: 0, Tick: -tickDrop));
     }
 
     /// <summary>The row of the trays places icon and tick by its own layout.</summary>

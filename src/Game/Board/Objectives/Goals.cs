@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Goals : BoardPart
 {
-    /// <summary>Whether each <see cref="Objective"/> is still open.</summary>
+    /// <summary>Whether each <see cref="Objective"/> is still open. Written boards know the list by its name.</summary>
     private bool[] objectives = new bool[Objective.Count];
 
     /// <summary>The open orders, by <see cref="OrderId"/>.</summary>
@@ -28,7 +28,7 @@ public sealed class Goals : BoardPart
     public bool AreObjectivesMet()
     {
         for (var objective = 0; objective < objectives.Length; objective++)
-            if (objectives[objective] && objective is not (Objective.FirstBoss or Objective.Bears))
+            if (IsOpen(objective) && objective is not (Objective.FirstBoss or Objective.Bears))
                 return false;
         return true;
     }

@@ -92,9 +92,10 @@ public sealed class LevelClock : BoardPart
     {
         SecondsLeft--;
         ShowTime();
+        // A level that is won needs no more time.
         if (Board.Goals.AreObjectivesMet())
             yield break;
-        while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0))
+        while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.CountFlying() > 0))
             yield return Wait.Frame;
     }
 
@@ -129,6 +130,7 @@ public sealed class LevelClock : BoardPart
             yield break;
         }
 
+        // At once, so that the player can't do anything more: a move that still runs may keep the win waiting.
         Board.Winning.Declare(lockOrientation: true);
         yield return StartRoutine(Board.Winning.WinBetweenMoves());
     }

@@ -38,13 +38,23 @@ public sealed class NewStars : BoardPart
             return;
         var isSingle = stars == announcedStars + 1;
         announcedStars = stars;
-        if (isSingle && UserProfile.CurrentLevel >= 2 && !IsBossBeaten)
+        if (isSingle && !IsMoreToSee)
             StartRoutine(Board.Dimming.DimForStar());
         if (!Board.ClosingSkip.IsSkipped)
             ShowLatest();
     }
 
-    private bool IsBossBeaten => Board.BossFigure.IsVisible && !Board.Goals.IsOpen(Objective.BossHealth);
+    /// <summary>
+    /// The board stays light for a star while everything is new to the player, and while a beaten boss falls.
+    /// </summary>
+    private bool IsMoreToSee
+    {
+        get
+        {
+            var isBossBeaten = Board.BossFigure.IsVisible && !Board.Goals.IsOpen(Objective.BossHealth);
+            return UserProfile.CurrentLevel < 2 || isBossBeaten;
+        }
+    }
 
     /// <summary>
     /// Grows the latest star over the board, and sends it to its place at the bar. Any before it are lit there at once.

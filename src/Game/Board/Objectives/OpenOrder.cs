@@ -6,7 +6,7 @@ public sealed class OpenOrder(int id, int wanted)
 {
     public int Id { get; } = id;
 
-    /// <summary>How many the level asks for.</summary>
+    /// <summary>How many the level asks for. Some things can become more as it is played, and all have to go.</summary>
     public int Wanted { get; internal set; } = wanted;
 
     public Order Definition => Order.All[Id];

@@ -20,6 +20,6 @@ public sealed partial record Order
     /// <summary>The kind of objects at which a hint points when few moves are left.</summary>
     public int? HintTargetKind { get; init; }
 
-    /// <summary>The same for what is no object.</summary>
+    /// <summary>The same for what has no such kind, such as a cover, or a thing that lies on several cells.</summary>
     public Func<Board, SceneObject?>? FindHintTarget { get; init; }
 }

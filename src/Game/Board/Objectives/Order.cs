@@ -19,8 +19,8 @@ public sealed partial record Order(int Id, string Icon, Func<Board, OrderTally> 
     public Func<LevelContents, int>? CountPlaced { get; init; }
 
     /// <summary>
-    /// The level's rule that lets one in from the top when none is left on the board; null if some are left, or the
-    /// level has no such rule.
+    /// Gives the level's rule that lets one in from the top when none is left on the board; null if some are left, or
+    /// the level has no such rule. Only for things that would have to be waited for.
     /// </summary>
     public Func<Board, FromTopRule?>? FindRefillRule { get; init; }
 

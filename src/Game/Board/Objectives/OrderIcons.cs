@@ -11,21 +11,25 @@ public static class OrderIcons
 
     /// <param name="order">From <see cref="OrderId"/>.</param>
     /// <param name="level">If it has things of a single colour, they are shown in that colour.</param>
-    /// <returns>None where the picture depends on the board.</returns>
-    public static string? Of(int order, LevelContents? level = null)
+    /// <returns>The name of the picture. None where it depends on the board.</returns>
+    public static string? FindPicture(int order, LevelContents? level = null)
     {
         if (Order.Find(order) is not { Icon.Length: > 0 } found)
             return null;
-        var special = level is null ? null : found.PickIcon?.Invoke(level) ?? OfSingleColour(found, level);
+        var special = level is null ? null : found.PickIcon?.Invoke(level) ?? FindColouredPicture(found, level);
         return special ?? FindInSheet(found.Icon);
     }
 
-    /// <summary>In names of pictures, "{c}" stands for the number of the colour.</summary>
-    private static string? OfSingleColour(Order order, LevelContents level)
+    /// <summary>The picture in the colour of the level's things; null if they have several colours, or none.</summary>
+    private static string? FindColouredPicture(Order order, LevelContents level)
     {
-        if (order.FormId is not { } id || ThingForm.FindById(id) is not { } form || level.OnlyColour(form) is not { } colour)
+        var form = order.FormId is { } id ? ThingForm.FindById(id) : null;
+        var colour = form is null ? null : level.OnlyColour(form);
+        if (colour is null)
             return null;
-        return (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture));
+        // In these names, "{c}" stands for the number of the colour.
+        var picture = order.ColouredIcon ?? form!.Picture;
+        return picture.Replace("{c}", colour.Value.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Gives the row of an order its picture, as the board of the level needs it.</summary>
@@ -36,12 +40,12 @@ public static class OrderIcons
             return;
         if (order == OrderId.Cone)
             ShowCone(image);
-        else if ((OnBoard(order) ?? Of(order, level)) is { } icon)
+        else if ((FindPictureOnBoard(order) ?? FindPicture(order, level)) is { } icon)
             image.Sprite = icon;
     }
 
     /// <summary>For an order whose picture depends on the board or the season; null for all others.</summary>
-    private static string? OnBoard(int order)
+    private static string? FindPictureOnBoard(int order)
     {
         var board = Board.Instance!;
         if (order == OrderId.Popsicle)

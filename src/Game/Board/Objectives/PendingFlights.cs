@@ -17,21 +17,21 @@ public sealed class PendingFlights
 
     public void Land(SceneObject flying) => flights.RemoveAll(flight => flight.Flying == flying);
 
-    /// <summary>What is gone, or back among the spares, does not count any more.</summary>
-    public int Count
+    /// <summary>
+    /// Forgets what is gone or back among the spares, which may use the same object for something else, and counts the
+    /// rest.
+    /// </summary>
+    public int CountFlying()
     {
-        get
-        {
-            flights.RemoveAll(flight =>
-                flight.Flying == null || !flight.Flying.ActiveInTree || Clock.Now > flight.Start + LongestFlight
-            );
-            return flights.Count;
-        }
+        flights.RemoveAll(flight =>
+            flight.Flying == null || !flight.Flying.ActiveInTree || Clock.Now > flight.Start + LongestFlight
+        );
+        return flights.Count;
     }
 
     public IEnumerator<Wait> WaitUntilLanded()
     {
-        while (Count > 0)
+        while (CountFlying() > 0)
             yield return Wait.Frame;
     }
 }

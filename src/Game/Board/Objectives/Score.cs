@@ -37,6 +37,12 @@ public sealed class Score : BoardPart
     internal void AddScore(int points)
     {
         Points = (int)Math.Min(Points + (long)points * powerMultiplier, int.MaxValue);
+        Refresh();
+    }
+
+    /// <summary>Shows the points. From the first match on, they also fill the bar and bring stars.</summary>
+    internal void Refresh()
+    {
         ShowPoints();
         if (!IsRevealed)
             return;

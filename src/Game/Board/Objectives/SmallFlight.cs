@@ -13,6 +13,6 @@ internal sealed record SmallFlight(Cell From, int Order, string Template, Action
 
     internal float Delay { get; init; }
 
-    /// <summary>How far below the middle of the icon it lands.</summary>
+    /// <summary>How far below the middle of the icon it lands, in the units of the scene.</summary>
     internal float LandsBelow { get; init; } = 0.3f;
 }

@@ -16,7 +16,7 @@ internal static class StarFigures
     /// <summary>What may still be on its way when the level is left.</summary>
     internal static readonly string[] All = [Tournament, Plain, Sparkle, Glow];
 
-    /// <summary>One of the figures above. A screen has it from the first star on.</summary>
+    /// <summary>One of the figures above. It is made when the screen shows its first star, and stays.</summary>
     internal static SceneObject? FindOrMake(SceneObject panel, string name)
     {
         var figure = panel.Find(name);

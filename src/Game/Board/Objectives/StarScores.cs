@@ -1,6 +1,11 @@
 namespace Pelloria.Game;
 
-/// <summary>The points for the first, second and third star, and where the bar has the marks of the stars.</summary>
+/// <summary>
+/// The points for the first, second and third star, and where the bar has the marks of the stars. Each star comes a
+/// little early, at nine tenths of its points.
+/// </summary>
+/// <remarks> Say the third star needs 1000 points. Its mark stands at 90 percent of the bar, and 1000 points would fill
+/// all of it. So the mark is reached with 900. </remarks>
 public sealed class StarScores : BoardPart
 {
     private int[] starScores = [0, 0, 0];
@@ -17,9 +22,7 @@ public sealed class StarScores : BoardPart
     }
 
     /// <summary>
-    /// Called once the level is read: places the marks on the bar, the third one a little before its end. The others
-    /// move with it, so all stars come at nine tenths of their scores. With 1000 points for the third one, its mark
-    /// stands at 90 percent, which <see cref="GetStarsFor"/> fills with 900 points.
+    /// Called once the level is read: places the marks on the bar, the third one a little before its end.
     /// </summary>
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()

@@ -48,8 +48,9 @@ public sealed class SweetCopies : BoardPart
 
     private SceneObject? SpawnInPlaceOf(SceneObject sweet, float depth, string picture)
     {
-        var place = Board.GatheredSweets.RemoveCopyOf(sweet) with { Z = depth };
-        var copy = Spawn(place, picture);
+        // A copy of the sweet may be under way already, to a special that its match makes.
+        var lastSeenAt = Board.GatheredSweets.RemoveCopyOf(sweet);
+        var copy = Spawn(lastSeenAt with { Z = depth }, picture);
         if (copy != null && sweet.Get<Visual>() is { } hidden)
             hidden.Enabled = false;
         return copy;

@@ -33,7 +33,7 @@ public sealed class SweetFlights : BoardPart
         if (Board.SweetCopies.ReplaceWithTrail(sweet) is not { } copy)
             return;
 
-        // A match of ordered sweets alone is heard only now, when the cascade has counted it already.
+        // BurstSounds leaves out ordered sweets. So a match of these alone is heard here. Its step is counted by now.
         if (!Board.BoardSounds.IsMatchHeard)
             Board.BoardSounds.PlayMatchSound(Board.Cascade.ClearedSteps - 1);
 

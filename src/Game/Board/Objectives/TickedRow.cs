@@ -51,7 +51,8 @@ internal sealed class TickedRow
         var icon = row.Find(ObjectiveRow.Icon);
         if (icon == null)
             return;
-        // The icon may still be falling into place as the last cake, and would end where it stood before.
+        // A cake that has just landed lets the icon drop (GoalArrivals.DropOntoGoal). It would end where it stood
+        // before.
         Tween.Stop(icon);
         (movedIcon, originalPlace) = (icon, icon.LocalPosition);
         icon.LocalPosition = new Vector3(IconX, height, 0);

@@ -24,7 +24,7 @@ public sealed class Victory : BoardPart
         InputController.Instance.DisableInput();
         screen.Shade.Darken(Darkness);
         yield return Wait.Seconds(BoardShade.DarkeningTime);
-        if (!Board.ClosingSkip.IsDark)
+        if (!Board.ClosingSkip.HasTapped)
         {
             ShowWords(screen, time);
             yield return Wait.Seconds(time);

@@ -35,7 +35,9 @@ public sealed class Aim : BoardPart
     /// <summary>Also true for a moment after the power was used: until the darkness has gone.</summary>
     internal bool HasAnythingLit => targets.HasAnythingLifted;
 
-    /// <summary>Puts what stands above the darkness back into the layers where it was.</summary>
+    /// <summary>
+    /// The level is left: puts what stands above the darkness back into its layers, whether or not the aim has ended.
+    /// </summary>
     internal void RestoreTargets() => targets.RestoreLifted();
 
     /// <summary>
@@ -98,8 +100,7 @@ public sealed class Aim : BoardPart
         HideArmed();
         LevelScreen.Instance!.ShowPauseButton();
         PlayMusic(Board.BossFigure.IsVisible ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic[0]);
-        targets.StopWobbling();
-        targets.RestoreDimmed();
+        targets.EndShow();
 
         yield return StartRoutine(LightenBoard());
         // The next power, which may have been armed meanwhile, is still in use.

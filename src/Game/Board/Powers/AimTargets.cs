@@ -59,6 +59,16 @@ internal sealed class AimTargets
     private static bool IsGroundOrFrame(SceneObject part) =>
         part.Name is Cell.TilePicture or Cell.Glitters || BoardFrame.IsPartOfFrame(part);
 
+    /// <summary>
+    /// The aim has ended: sweets lie still, and jelly is seen again. Only what was lifted stays above the darkness,
+    /// until that has gone (<see cref="RestoreLifted"/>).
+    /// </summary>
+    internal void EndShow()
+    {
+        StopWobbling();
+        RestoreDimmed();
+    }
+
     // ---- Above the darkness ----
 
     internal void LiftOut(SceneObject target)
@@ -88,7 +98,7 @@ internal sealed class AimTargets
         wobbling.Add((target, wobble));
     }
 
-    internal void StopWobbling()
+    private void StopWobbling()
     {
         foreach (var (target, wobble) in wobbling)
         {
@@ -111,7 +121,7 @@ internal sealed class AimTargets
         }
     }
 
-    internal void RestoreDimmed()
+    private void RestoreDimmed()
     {
         foreach (var look in dimmed)
             if (look != null)

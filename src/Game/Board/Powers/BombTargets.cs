@@ -17,7 +17,7 @@ internal static class BombTargets
             return true;
         if (board.LargeThings.IsBareRing(cell))
             return false;
-        var hasCover = !cell.IsHole && cell.Code != CellCode.VacantPlain;
-        return hasCover || cell.Piece != null || board.LargeThings.AnyOn(cell);
+        var hasCoverOrJelly = !cell.IsHole && cell.Code is not (CellCode.Plain or CellCode.VacantPlain);
+        return hasCoverOrJelly || cell.Piece != null || board.LargeThings.AnyOn(cell);
     }
 }

@@ -33,8 +33,8 @@ public sealed class BoostEffects : BoardPart
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
-        var comesInBox = isGift && Templates.Exists("UIScreeens/RewardsCommonPopup");
-        // Both show the moves, and add them.
+        // The box adds these moves itself, so without one they would be lost. Other boosts come in any case.
+        var comesInBox = isGift && RewardBoxWindow.IsInEdition;
         if (comesInBox)
             yield return StartRoutine(Unpack(box => new LevelRewardBox(box).ShowMoves()));
         else

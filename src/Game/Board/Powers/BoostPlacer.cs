@@ -45,6 +45,7 @@ public sealed class BoostPlacer : BoardPart
                 continue;
             }
 
+            // It is free because the player has watched a clip for it.
             choice.UseFree();
             LevelController.Instance!.WinsWithoutClips.RecordClip();
             yield return StartRoutine(PlaceOne(choice.PowerId, boost, isGift: true));

@@ -77,6 +77,7 @@ public sealed class Boosts : BoardPart
             var mustWait = boost.WaitsForPlace && !Placing.IsPossible(boost);
             if (mustWait)
             {
+                // Some of them may have found a place, and nothing may be left to wait.
                 HasPendingBoosts |= choice.IsWanted;
                 continue;
             }

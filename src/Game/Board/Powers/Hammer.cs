@@ -75,6 +75,7 @@ public sealed class Hammer : BoardPart
             StrikePiece(cell);
         else if (cell.Code == CellCode.UnderLargeThing)
             StrikeRing(cell);
+        // For what has only lost one of its number. All others have hit their cell, and a second hit does nothing.
         Board.HitCell(cell, HitCause.Hammer);
     }
 

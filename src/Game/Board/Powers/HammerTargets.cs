@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal static class HammerTargets
 {
     /// <summary>
-    /// Covers can always be struck. On a free cell, and in a web of one layer, it depends on what stands there.
+    /// Covers can always be struck. On a free cell, in a web of one layer or a tray, it depends on what stands there.
     /// </summary>
     internal static bool Fits(Cell cell)
     {

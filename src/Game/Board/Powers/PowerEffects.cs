@@ -43,7 +43,7 @@ public sealed class PowerEffects : BoardPart
     /// <summary>Whether the cell is a tray that still needs water drops.</summary>
     internal static bool IsTrayToFill(Cell cell) =>
         cell.Code == CellCode.TrayOrWeb
-        && Instance!.Trays.TraysToFill.Contains(cell.Tile)
+        && Board.Instance!.Trays.TraysToFill.Contains(cell.Tile)
         && cell.Tile.GetNumber(NeedPart) > 0;
 
     /// <summary>Pours three water drops into a tray.</summary>

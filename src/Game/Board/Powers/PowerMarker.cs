@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The picture of a power grows over the cell where the power is about to go off.</summary>
 internal static class PowerMarker
 {
-    /// <param name="time">Seconds until the picture has grown, and is gone.</param>
+    /// <param name="time">Seconds for which the picture grows. Then it goes.</param>
     internal static IEnumerator<Wait> Show(Cell cell, string picture, float time)
     {
         const float depth = -7,

@@ -38,7 +38,7 @@ public abstract class SpecialFlight(float lowestBend, float highestBend, bool is
         // Its new colour may stand in a line.
         board.Unsettled.AddToMatch(target);
         // The board runs this, because the flight ends now.
-        board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, SpecialOrigin.Move, colour));
+        board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, SpecialOrigin.PlayerAction, colour));
     }
 }
 

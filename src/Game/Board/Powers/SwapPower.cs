@@ -79,6 +79,7 @@ public sealed class SwapPower : BoardPart
         Board.LessonCourse.OnPowerUsed();
         // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
+        // EndPower then looks for matches around both.
         MarkChanged(start);
         MarkChanged(end);
         yield return Wait.Seconds(pauseBeforeMatches);

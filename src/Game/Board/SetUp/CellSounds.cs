@@ -9,6 +9,7 @@ internal static class CellSounds
         (StoneCode.Two, CellCode.LastStone, "CakeDishSounds"),
         (StoneCode.VacantTwo, CellCode.LastVacantStone, "CakeDishSounds"),
         (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
+        // Not for the higher ones, whose codes also stand for glass. Their sounds are loaded with the first hit.
         (CellCode.FirstHighLayerStack, CellCode.FirstHighLayerStack, "4LayerSounds"),
         (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"),
         (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),

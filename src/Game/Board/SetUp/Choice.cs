@@ -43,8 +43,7 @@ public readonly record struct Choice(int Id, float Percent)
         return firstGetsRest ? choices[0].Id : Chance.Pick(choices).Id;
     }
 
-    /// <inheritdoc cref="Pick(List{Choice}, bool)"/>
-    /// <param name="percents">For each id.</param>
+    /// <summary>The same for ids and their percentages in two lists. What these leave is shared by all.</summary>
     public static int? Pick(List<int> ids, List<float> percents) =>
         Pick([.. ids.Select((id, place) => new Choice(id, percents.ElementAtOrDefault(place)))]);
 

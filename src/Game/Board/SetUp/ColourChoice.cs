@@ -13,8 +13,10 @@ public sealed class ColourChoice : BoardPart
 
     private const string NumberElement = "NoOfColors";
 
-    /// <summary>The share of a colour of which the level says nothing.</summary>
-    private const int NotNamed = 0;
+    /// <summary>
+    /// The share of a colour that the level leaves out. It may come all the same, if a goal needs it.
+    /// </summary>
+    private const int DoesNotCome = 0;
 
     internal static readonly int[] AllColours = [1, 2, 3, 4, 5, 6, 7];
 
@@ -49,7 +51,7 @@ public sealed class ColourChoice : BoardPart
     /// <summary>Chooses any colours, besides those that are needed. All come equally often.</summary>
     internal void UseEqualShares()
     {
-        List<int> noneNamed = [.. AllColours.Select(_ => NotNamed)];
+        List<int> noneNamed = [.. AllColours.Select(_ => DoesNotCome)];
         UseShares(noneNamed, MovesOfBag);
     }
 
@@ -58,15 +60,16 @@ public sealed class ColourChoice : BoardPart
     /// than it should have.
     /// </summary>
     /// <param name="shares">
-    /// For each of the seven colours how often it comes, in percent, or <see cref="NotNamed"/>. Colours with a share
+    /// For each of the seven colours how often it comes, in percent, or <see cref="DoesNotCome"/>. Colours with a share
     /// below 0, and the further ones, share equally what the others leave.
     /// </param>
     /// <param name="moves">The bag is filled for so many.</param>
     internal void UseShares(List<int> shares, int moves)
     {
-        List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != NotNamed)];
+        List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != DoesNotCome)];
         var further = ChooseFurtherColours(named);
 
+        // Levels write any number below 0 for a share that is left open.
         List<float> weights = shares.ConvertAll(share => share < 0 ? Shares.Open : share);
         foreach (var colour in further)
             weights[colour - 1] = Shares.Open;

@@ -5,11 +5,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ColourStages : BoardPart
 {
-    /// <summary>
-    /// A level that has one table for all its moves has a single stage. The bag is filled for so many moves at a time,
-    /// and the stage never ends, for none follows.
-    /// </summary>
-    private const int MovesOfWholeLevel = 10;
+    /// <summary>For a stage without an end: its colours are put into the bag for so many moves at a time.</summary>
+    private const int MovesOfEndlessStage = 10;
 
     /// <param name="End">The number of moves after which the stage ends. The last one goes on.</param>
     /// <param name="Shares">
@@ -54,7 +51,7 @@ public sealed class ColourStages : BoardPart
             return;
         var shares = table.GetElements("Probability");
         if (table.Has("ColorNo") && table.Has("ColorProb"))
-            stages = [new Stage(End: MovesOfWholeLevel, ColourShares.Read(table, "ColorNo", "ColorProb"))];
+            stages = [new Stage(End: MovesOfEndlessStage, ColourShares.Read(table, "ColorNo", "ColorProb"))];
         else if (shares.Count > 0)
             stages = MakeStages(table.GetInts("ProbCount"), shares);
     }
@@ -67,7 +64,7 @@ public sealed class ColourStages : BoardPart
         List<Stage> made = [];
         for (var i = 0; i < ends.Count; i++)
         {
-            var end = ends[i] == 0 ? MovesOfWholeLevel : ends[i];
+            var end = ends[i] == 0 ? MovesOfEndlessStage : ends[i];
             made.Add(new Stage(end, i < shares.Count ? ReadShares(shares[i].Value) : noShares));
         }
         return made;

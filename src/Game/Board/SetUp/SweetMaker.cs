@@ -45,8 +45,10 @@ public sealed class SweetMaker : BoardPart
         var name = PieceNames.SweetName(colour);
         // Templates of sweets are called like their pictures.
         var made = Templates.Load("Prefabs/GamePlay/" + Board.SeasonSweets.PictureOf(colour));
+        // Null leaves it as the template has it.
+        bool? isActive = isHidden ? false : null;
         // A board without sweets would be no board, so a missing template gives a bare one.
-        var piece = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: isHidden ? false : null);
+        var piece = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: isActive);
         piece.Name = name;
         piece.SetKind(PieceKind.Sweet);
         return piece;

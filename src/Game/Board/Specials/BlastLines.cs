@@ -13,5 +13,6 @@ internal enum BlastLines
     /// <summary>The row and its two neighbours.</summary>
     ThreeRows,
 
+    /// <summary>Both that go through the cell.</summary>
     Diagonals,
 }

@@ -24,16 +24,19 @@ public sealed class Blasts : BoardPart
         toClear.Add(cell);
     }
 
-    /// <summary>Hits a cell that a blast has reached, and lists it if what stands there is to be cleared.</summary>
-    internal void BlastCell(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
+    /// <summary>A blast has reached a cell: takes it, and hits it at once.</summary>
+    internal void TakeAndHit(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
-        if (BlastWithoutHit(cell, toClear, takesCandyBags))
+        if (TryTake(cell, toClear, takesCandyBags))
             Board.HitCell(cell);
     }
 
-    /// <summary>The same for a blast that hits all of its cells later, with <see cref="HitAll"/>.</summary>
-    /// <returns>False if a blast has taken the cell before.</returns>
-    internal bool BlastWithoutHit(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
+    /// <summary>
+    /// Takes a cell, and lists it if what stands there is to be cleared. The caller hits it, at once or later with
+    /// <see cref="HitAll"/>.
+    /// </summary>
+    /// <returns>False if a blast has taken the cell before: then it is not hit again.</returns>
+    internal bool TryTake(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
         if (!takenCells.AddOnce(cell))
             return false;
@@ -74,7 +77,7 @@ public sealed class Blasts : BoardPart
             if (!Board.Unsettled.AddToClear(cell))
                 continue;
             // A ghost shows that it counts.
-            if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.ArePowersDisabled)
+            if (HoldsKind(cell, PieceKind.Ghost) && !IsPowerAtWork)
                 Board.GhostCounts.Show(cell.Tile.Position, 1);
         }
 

@@ -14,7 +14,7 @@ public sealed class BombOpening : Combination
 
         var bomb = bombCell.Piece!;
         Board.Goals.CountCollected(OrderId.ColourBomb);
-        SwappedBomb.Defuse(bomb);
+        ColourBombs.Defuse(bomb);
         Board.Unsettled.AddLanded(partner);
         Board.Unsettled.AddLanded(bombCell);
         bomb.Position = bomb.Position with { Z = ColourBombTrails.TrailDepth };

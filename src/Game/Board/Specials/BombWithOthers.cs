@@ -32,7 +32,7 @@ public sealed class BombWithOthers : Combination
         yield return StartRoutine(Blast(swap.Cells));
         yield return Wait.Seconds(pauseBeforeNewSquares);
         yield return StartRoutine(Blast([.. sweets]));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 
     /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
@@ -42,7 +42,7 @@ public sealed class BombWithOthers : Combination
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         foreach (var swapped in swap.Cells)
         {
-            SwappedBomb.Defuse(swapped.Piece!);
+            ColourBombs.Defuse(swapped.Piece!);
             Board.Unsettled.AddLanded(swapped);
         }
 
@@ -59,6 +59,6 @@ public sealed class BombWithOthers : Combination
         yield return Wait.Seconds(ColourBombTrails.TrailTime);
         Board.Spotlight.TurnOff();
         yield return StartRoutine(Blast(swap.Cells));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 }

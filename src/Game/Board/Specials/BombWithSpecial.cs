@@ -64,13 +64,13 @@ public sealed class BombWithSpecial : Combination
         Board.Dimming.LightUp();
         // The partner and the new specials stay on the board, until something hits them.
         yield return StartRoutine(Blast([bombCell]));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 
     /// <summary>Most bombs have no colour. One that has its own turns these sweets into specials, too.</summary>
     private List<Cell> FindSweetsOfBombColour(SceneObject bomb, Cell bombCell)
     {
-        if (!SwappedBomb.HasOwnColour(bomb))
+        if (!ColourBombs.HasOwnColour(bomb))
             return [];
         BombSettings.RecordTwoColoursCleared();
         return Board.ColourBombTargets.FindPlainSweets(bomb.Name, except: bombCell);

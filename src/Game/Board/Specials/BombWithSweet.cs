@@ -21,20 +21,20 @@ public sealed class BombWithSweet : Combination
         Board.Goals.CountCollected(OrderId.ColourBomb);
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         var bomb = bombCell.Piece!;
-        var from = bomb.Position - Vector3.UnitZ;
+        var trailStart = bomb.Position - Vector3.UnitZ;
         var ownName = bomb.PlainName();
         var partnerName = PieceNames.SweetName(swap.Other(bombCell).Piece!.Colour());
-        var hasOtherColour = SwappedBomb.HasOwnColour(bomb) && ownName != partnerName;
-        SwappedBomb.Defuse(bomb);
+        var hasOtherColour = ColourBombs.HasOwnColour(bomb) && ownName != partnerName;
+        ColourBombs.Defuse(bomb);
         Open(bomb);
 
         StartRoutine(Board.Dimming.DimForColourBomb());
         yield return StartRoutine(
             hasOtherColour
-                ? ClearTwoColours(bombCell, ownName, partnerName, from)
-                : ClearColour(bombCell, partnerName, from)
+                ? ClearTwoColours(bombCell, ownName, partnerName, trailStart)
+                : ClearColour(bombCell, partnerName, trailStart)
         );
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 
     private static void Open(SceneObject bomb)
@@ -48,28 +48,27 @@ public sealed class BombWithSweet : Combination
     // ---- Clearing ----
 
     /// <param name="name">Of the sweets that are cleared, such as "Candy_3".</param>
-    /// <param name="from">Where the trails of the bomb set out.</param>
-    private IEnumerator<Wait> ClearColour(Cell bomb, string name, Vector3 from)
+    private IEnumerator<Wait> ClearColour(Cell bomb, string name, Vector3 trailStart)
     {
         var sweets = TakeSweets(name, bomb);
         Light([bomb, .. sweets.ToClear]);
-        yield return StartRoutine(Board.ColourBombTrails.SendAll(sweets.ToClear, from, OverPiece));
+        yield return StartRoutine(Board.ColourBombTrails.SendAll(sweets.ToClear, trailStart, OverPiece));
         Board.Dimming.LightUp();
         yield return StartRoutine(BurstWithBomb(bomb, sweets));
     }
 
     /// <summary>First the sweets of the bomb's own colour go, and the bomb with them. Then those of its
     /// partner.</summary>
-    private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 from)
+    private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 trailStart)
     {
         BombSettings.RecordTwoColoursCleared();
         var own = TakeSweets(ownName, bomb);
         var partners = TakeSweets(partnerName, bomb);
         Light([bomb, .. own.ToClear, .. partners.ToClear]);
-        yield return StartRoutine(Board.ColourBombTrails.SendAll(own.ToClear, from, OverPiece));
+        yield return StartRoutine(Board.ColourBombTrails.SendAll(own.ToClear, trailStart, OverPiece));
         yield return StartRoutine(BurstWithBomb(bomb, own));
 
-        yield return StartRoutine(Board.ColourBombTrails.SendAll(partners.ToClear, from, OverCell));
+        yield return StartRoutine(Board.ColourBombTrails.SendAll(partners.ToClear, trailStart, OverCell));
         Board.Dimming.LightUp();
         // The swap itself is over with the first colour.
         yield return StartRoutine(Burst(partners.ToClear, partners.ToHit, bomb, HitCause.Blast));
@@ -96,11 +95,11 @@ public sealed class BombWithSweet : Combination
 
     /// <summary>The trails have landed: hits their cells, and clears the sweets that are free.</summary>
     /// <param name="hit">Also has cells whose sweets stay, because they are covered.</param>
-    /// <param name="from">The nearest sweets are seen to leave first.</param>
-    private IEnumerator<Wait> Burst(List<Cell> cleared, List<Cell> hit, Cell from, HitCause cause)
+    /// <param name="bomb">The sweets nearest to it are seen to leave first.</param>
+    private IEnumerator<Wait> Burst(List<Cell> cleared, List<Cell> hit, Cell bomb, HitCause cause)
     {
         Board.Blasts.HitAll(hit);
-        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(from, cleared));
+        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(bomb, cleared));
         return Blast(cleared, cause);
     }
 }

@@ -11,9 +11,6 @@ public sealed class ColourBombBlast : BoardPart
 {
     private const int PointsForTarget = 50;
 
-    /// <summary>Seconds until the trails have reached their targets.</summary>
-    private const float TrailTime = 1.2f;
-
     private FiredBombColour FiredColour => field ??= Create<FiredBombColour>();
 
     internal IEnumerator<Wait> Blast(PieceHit hit)
@@ -44,11 +41,10 @@ public sealed class ColourBombBlast : BoardPart
 
     private ColourBombTargets.Found TakeTargets(PieceHit hit)
     {
-        var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled;
-        if (isFiredByPower)
+        if (IsPowerAtWork)
             FiredColour.Choose(hit);
         // From now on the bomb is a plain sweet. It doesn't go off again, and is hit with those of its colour.
-        SwappedBomb.Defuse(hit.Piece);
+        ColourBombs.Defuse(hit.Piece);
         var nameOfColour = hit.Piece.PlainName();
         return Board.ColourBombTargets.CollectNamed(nameOfColour, hit.Cell);
     }
@@ -56,9 +52,11 @@ public sealed class ColourBombBlast : BoardPart
     /// <summary>Hits the covers of all cells that are taken. What stands there is cleared afterwards.</summary>
     private IEnumerator<Wait> StrikeWithTrails(SceneObject bomb, ColourBombTargets.Found taken)
     {
+        const float timeToSeeBursts = 0.2f;
+
         SendTrails(bomb, taken.ToClear);
         AddPoints(PointsForTarget * taken.ToClear.Count);
-        yield return Wait.Seconds(TrailTime);
+        yield return Wait.Seconds(ColourBombTrails.TrailTime + timeToSeeBursts);
         Board.Blasts.HitAll(taken.ToHit);
     }
 

@@ -19,7 +19,7 @@ public sealed class ColourBombTargets : BoardPart
         List<Cell> toClear = bomb is null ? [] : [bomb];
         List<Cell> toHit = [];
         foreach (var cell in Grid.CellsWhere(cell => CanBombClear(cell, name)))
-            if (Board.Blasts.BlastWithoutHit(cell, toClear))
+            if (Board.Blasts.TryTake(cell, toClear))
                 toHit.Add(cell);
         return new Found(toClear, toHit);
     }

@@ -87,8 +87,7 @@ public sealed class ColourBombTrails : BoardPart
     private IEnumerator<Wait> Land(SceneObject trail, Cell cell, Gift gift, float burstDepth)
     {
         const float trailFadeTime = 0.6f,
-            blastsOfGift = 0.5f,
-            timeToSeeBurst = 0.3f;
+            blastsOfGift = 0.5f;
 
         yield return Wait.Seconds(TrailTime);
 
@@ -96,14 +95,11 @@ public sealed class ColourBombTrails : BoardPart
         ParticleSpawner.ParticlePool.Spawn("updated match 5-" + ColourOn(cell), position: place);
         // Later, so that the particles that the trail has left on its way can fade out.
         ParticleSpawner.ParticlePool.Despawn(trail, trailFadeTime);
-        if (gift != Gift.None)
-        {
-            Board.EventCounts.CountForBlastTournament(blastsOfGift, cell);
-            yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialOf(gift), SpecialOrigin.Move));
-            Board.SpecialCreation.AllowNextSound();
-        }
-
-        yield return Wait.Seconds(timeToSeeBurst);
+        if (gift == Gift.None)
+            yield break;
+        Board.EventCounts.CountForBlastTournament(blastsOfGift, cell);
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialOf(gift), SpecialOrigin.PlayerAction));
+        Board.SpecialCreation.AllowNextSound();
     }
 
     /// <summary>The end of the names of trails and bursts: "1" also for what has no colour.</summary>

@@ -21,6 +21,12 @@ public abstract class Combination : BoardPart
         swap.UseUp();
     }
 
+    /// <summary>
+    /// What is left on the board looks as before: the badges of sweets ("+2") go, and sweets that were hidden for the
+    /// show, but not cleared, are seen again.
+    /// </summary>
+    protected void EndCombination() => SweetBadge.RemoveAllAndShowSweets(Grid);
+
     /// <summary>The swap counts for these orders of the level, once for each.</summary>
     protected void CountFor(params ReadOnlySpan<int> orders)
     {
@@ -29,8 +35,7 @@ public abstract class Combination : BoardPart
     }
 
     /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
-    /// <param name="cause">Null for the swap itself, which also hits things that feel nothing but the player's own
-    /// swaps.</param>
+    /// <param name="cause">If it is left out, <see cref="HitCause.Combination"/>.</param>
     protected IEnumerator<Wait> Blast(List<Cell> cells, HitCause? cause = null)
     {
         Board.HitAndQueue(cells, cause ?? HitCause.Combination);
@@ -69,7 +74,7 @@ public abstract class Combination : BoardPart
         if (withSquare)
             cells.AddRange(Board.SquareBlast.Fire(rowsAround, SquareBlast.Large));
         yield return StartRoutine(Blast(cells));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
         yield return Wait.Seconds(pauseAfterBlast);
     }
 

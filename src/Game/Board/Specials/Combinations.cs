@@ -54,8 +54,8 @@ public sealed class Combinations : BoardPart
             (PieceKind.RocketSquare, PieceKind.WrapperPlus) => Rockets.WithWrapperPlus(swap),
             (PieceKind.RocketSquare, PieceKind.RocketSquare) => Rockets.WithRockets(swap),
 
-            (PieceKind.FreezeBlast, PieceKind.StripeUp or PieceKind.StripeSide) => Freeze.WithBlast(swap),
-            (PieceKind.FreezeBlast, PieceKind.Wrapper or PieceKind.WrapperPlus) => Freeze.WithBlast(swap),
+            (PieceKind.FreezeBlast, PieceKind.StripeUp or PieceKind.StripeSide) => Freeze.WithOther(swap),
+            (PieceKind.FreezeBlast, PieceKind.Wrapper or PieceKind.WrapperPlus) => Freeze.WithOther(swap),
             (PieceKind.FreezeBlast, PieceKind.ColourBomb) => BombWithOthers.WithFreeze(swap),
             (PieceKind.FreezeBlast, PieceKind.FreezeBlast) => Freeze.WithFreeze(swap),
 
@@ -64,7 +64,8 @@ public sealed class Combinations : BoardPart
             (PieceKind.SpecialSweet, PieceKind.ColourBomb) => SpecialSweet.WithBomb(swap),
             (PieceKind.SpecialSweet, PieceKind.SpecialSweet) => SpecialSweet.WithSpecialSweet(swap),
 
-            // None of the pairs above: a special that blasts, and a piece that does nothing of its own with it.
+            // A special that blasts, and a piece that does nothing of its own with it. No special is such a piece, so
+            // none of the pairs above gets here in its other order.
             _ when SwapMatches.BlastKinds.Has(one) && Trait.PlainForBlasts.Has(other) =>
                 Board.SwapMatches.ResolveSpecialMatch(swap),
             _ => null,

@@ -76,7 +76,7 @@ public sealed class EarlyHiddenSweets : BoardPart
 
     private bool HasEffectOfItsOwn(Cell cell, SceneObject sweet)
     {
-        // Specials and jars that have gone off are plain sweets by now.
+        // No plain sweet is hit before its cell is cleared. So this was a special that has gone off, or a full jar.
         var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.BurstJars.Contains(sweet);
         // It has flown into the special that its match makes.
         return wasMoreThanSweet || Board.GatheredSweets.WasGathered(cell);
@@ -95,8 +95,13 @@ public sealed class EarlyHiddenSweets : BoardPart
     internal int CountUncounted(int colour) =>
         Grid.Where(cell => HoldsKind(cell, PieceKind.Sweet))
             .Select(cell => cell.Piece!)
-            .Where(sweet => IsHidden(sweet) && sweet.Colour() == colour && !Board.StepHits.Has(sweet))
+            .Where(sweet => IsHidden(sweet) && sweet.Colour() == colour && !IsCounted(sweet))
             .Sum(SweetBadge.UnitsOf);
+
+    /// <summary>
+    /// Goals count a sweet as it is hit (<see cref="Board.HitPiece"/>), just before it leaves its cell.
+    /// </summary>
+    private bool IsCounted(SceneObject sweet) => Board.StepHits.Has(sweet);
 
     private static int Distance(Cell from, Cell to) =>
         Math.Max(Math.Abs(to.Row - from.Row), Math.Abs(to.Column - from.Column));

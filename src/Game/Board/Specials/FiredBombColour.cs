@@ -9,12 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FiredBombColour : BoardPart
 {
-    /// <summary>The colours of sweets that will do, with the first and the last one.</summary>
-    private sealed record ColourRange(int First, int Last)
-    {
-        internal bool Contains(int colour) => colour >= First && colour <= Last;
-    }
-
     internal void Choose(PieceHit hit)
     {
         var wanted = WantedColours(hit.Colour);
@@ -32,47 +26,46 @@ public sealed class FiredBombColour : BoardPart
         bomb.Name = sweet.Name + PieceNames.BombMarker;
 
     /// <summary>The first free sweet of the lowest row that has one.</summary>
-    private SceneObject? FindLowestSweet(ColourRange wanted)
+    private SceneObject? FindLowestSweet(int wanted)
     {
         var cellsByRow = Grid.Rows.Select(row =>
-            row.Find(cell => IsFreeSweet(cell) && wanted.Contains(cell.Piece!.Colour()))
+            row.Find(cell => IsFreeSweet(cell) && WillDo(cell.Piece!.Colour(), wanted))
         );
         return cellsByRow.OfType<Cell>().LastOrDefault()?.Piece;
     }
 
     private static bool IsFreeSweet(Cell cell) => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet);
 
+    /// <summary>
+    /// Orders count the colours from 0, all others from 1. Nobody tells these numbers apart: in a level with orders,
+    /// a 5 stands for colour 5 and for colour 6. Players know the bomb so, and it stays.
+    /// </summary>
+    private bool WillDo(int colour, int wanted)
+    {
+        var hasOrders = Board.Goals.Orders.Count > 0;
+        return colour == wanted || (hasOrders && colour == wanted + 1);
+    }
+
     // ---- What the level asks for ----
 
     /// <summary>
     /// The first of these that the level has says what is wanted: cakes, bombs with slots, the boss, ice bags, orders.
     /// </summary>
-    private List<ColourRange> WantedColours(int bombColour)
+    /// <returns>Colours, or ids of orders: see <see cref="WillDo"/>.</returns>
+    private List<int> WantedColours(int bombColour)
     {
         var (cakes, bombs) = (Board.Rings, Board.BigBombRings);
         if (cakes.ColoursInRings.Count > 0)
-            return Around(ColoursOfRings(OrderId.Ring, cakes.ColoursInRings, cakes.AllRings, bombColour));
+            return ColoursOfRings(OrderId.Ring, cakes.ColoursInRings, cakes.AllRings, bombColour);
         if (bombs.ColoursInBombs.Count > 0)
-            return Around(ColoursOfRings(OrderId.BigBombRing, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour));
+            return ColoursOfRings(OrderId.BigBombRing, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour);
         if (Board.Boss.Colours.Count > 0)
-            return Around(Board.Boss.Colours);
+            return [.. Board.Boss.Colours];
         if (Board.IceBags.ColoursOnBoard.Count > 0)
-            return Around(Board.IceBags.ColoursOnBoard);
-        return [.. Board.Goals.Orders.Select(ColoursForOrder)];
+            return [.. Board.IceBags.ColoursOnBoard];
+        // Most ids ask for other things than sweets. If one of these is drawn, the bomb keeps its own colour.
+        return [.. Board.Goals.Orders];
     }
-
-    /// <summary>In a level that has orders as well, the next colour will do for each of these.</summary>
-    private List<ColourRange> Around(IEnumerable<int> colours)
-    {
-        var reach = Board.Goals.Orders.Count > 0 ? 1 : 0;
-        return [.. colours.Select(colour => new ColourRange(colour, colour + reach))];
-    }
-
-    /// <summary>
-    /// An order for colour 6 has the id 5. Sweets of colour 6 will do for it, and those of colour 5. Ids from 8 on ask
-    /// for other things and fit no sweet, so the bomb keeps its own colour.
-    /// </summary>
-    private static ColourRange ColoursForOrder(int order) => new(order, order + 1);
 
     /// <summary>
     /// While a ring needs the bomb's own colour, any colour of the level's rings may come: each is in the list once for

@@ -8,13 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FreezeCombinations : Combination
 {
-    internal IEnumerator<Wait> WithBlast(Swap swap)
+    /// <summary>With a stripe, a wrapper or a wrapper-plus.</summary>
+    internal IEnumerator<Wait> WithOther(Swap swap)
     {
         PrepareBoth(swap);
         yield return StartRoutine(BlastBands(columnsAround: swap.Target, rowsAround: swap.Target));
     }
 
-    /// <summary>The rows follow at once, and a large square goes off with them.</summary>
+    /// <summary>The rows follow sooner, and a large square goes off with them.</summary>
     internal IEnumerator<Wait> WithFreeze(Swap swap)
     {
         PrepareBoth(swap);

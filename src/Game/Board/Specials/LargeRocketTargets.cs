@@ -17,7 +17,10 @@ internal sealed class LargeRocketTargets(Board board)
 
     private readonly List<List<Cell>> neverStruck = [.. board.Rings.RingCells, .. board.BigBombRings.CellsOfBombs];
 
-    /// <summary>Takes cells off a list of targets: of each object all but the first, and of rings all.</summary>
+    /// <summary>
+    /// Takes cells off a list of targets: of each object all but the first, and of rings all. The list is shuffled, so
+    /// chance decides which cell of an object is struck.
+    /// </summary>
     internal void RemoveRedundant(List<Cell> targets)
     {
         HashSet<Cell> needless = [];

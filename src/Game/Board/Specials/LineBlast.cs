@@ -115,7 +115,7 @@ public sealed class LineBlast : BoardPart
         for (var cell = first; cell is not null; cell = direction.From(cell))
         {
             var isStoppedByStick = HitStickAhead(cell, direction);
-            Board.Blasts.BlastCell(cell, found);
+            Board.Blasts.TakeAndHit(cell, found);
             if (Board.Birds.HasGlassOn(cell))
                 cellsWithBirds.AddOnce(cell);
             if (isStoppedByStick || cellsWithBirds.Contains(cell) || cell.Code == CellCode.Snow)

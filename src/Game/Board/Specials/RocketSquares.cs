@@ -63,6 +63,7 @@ public sealed class RocketSquares : BoardPart
         if (readySquares.Count == 0)
             yield break;
         List<Cell> squares = [.. readySquares.Select(Grid.FindCell).OfType<Cell>()];
+        // More than are needed, if a square is gone or fires a single rocket. What is left over is not struck.
         var rockets = readySquares.Count * Board.RocketTargets.RocketsPerSquare;
         var targets = Board.RocketTargets.Pick(rockets, squares);
         readySquares.Clear();

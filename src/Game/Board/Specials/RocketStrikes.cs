@@ -51,9 +51,9 @@ public sealed class RocketStrikes : BoardPart
         if (Board.Unsettled.CellsToClear.Contains(target))
             return;
         var canBeCleared = CanBeCleared(target);
-        // A flower that was struck has become a doll, which stays.
-        var isDoll = Flowers.IsFlowerOrDollOn(target);
-        if (canBeCleared && !isDoll)
+        // Neither is cleared: a flower that was struck has just ripened, and a doll is collected by itself.
+        var isFlowerOrDoll = Flowers.IsFlowerOrDollOn(target);
+        if (canBeCleared && !isFlowerOrDoll)
             Board.Unsettled.AddToClear(target);
         if (!canBeCleared || !IsShieldedByPiece(target))
             Board.HitCell(target, HitCause.Blast.AsMatch());

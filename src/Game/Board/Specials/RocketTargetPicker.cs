@@ -44,8 +44,9 @@ internal sealed class RocketTargetPicker(List<RocketTargetPicker.Group> groups)
     {
         var open = groups.FindAll(MayGetRocket);
 
-        // The chances of all groups lie one after the other on a line, and a point on it is drawn. Where it hits a
-        // group that has no targets left, the next open group gets the rocket.
+        // The chances of all groups lie one after the other on a line. A point is drawn, but only as far from its
+        // beginning as the open groups are long together. Where it hits a group without targets, the next open group
+        // gets the rocket. So groups at the end get fewer than their share, which levels are balanced for.
         var drawn = Chance.Range(0f, open.Sum(group => group.Chance));
         var end = 0f;
         foreach (var group in groups)

@@ -31,7 +31,8 @@ internal sealed class RocketTargetRules(Board board)
             RocketTargets.TargetKind.ForObjectives => IsForObjective(cell),
             RocketTargets.TargetKind.Special => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)),
             RocketTargets.TargetKind.Obstacle => IsObstacle(cell),
-            _ => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet,
+            RocketTargets.TargetKind.Sweet => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet,
+            _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, "has no rule"),
         };
 
     private bool IsForObjective(Cell cell)

@@ -43,6 +43,7 @@ public sealed class RocketTargets : BoardPart
         var parts = level.GetText(element).Split('-', 2);
         if (parts.Length < 2)
             throw new LevelException(element, "is written like 3-25/25/25/25");
+        // If that is no number, squares fire none.
         RocketsPerSquare = parts[0].ToIntOrDefault(0);
         targetChances = [.. parts[1].Split('/').Select(text => LevelText.ParseFloat(element, text))];
         // A kind that the level leaves out has no chance.

@@ -56,7 +56,7 @@ public sealed class SpecialAppearance : BoardPart
             return;
         }
 
-        SetPicture(piece, piece.Name + "_Wrapper_Plus" + EndingInSeason(piece));
+        SetPicture(piece, piece.PlainName() + "_Wrapper_Plus" + EndingInSeason(piece));
         ShowPicture(piece);
     }
 
@@ -68,7 +68,7 @@ public sealed class SpecialAppearance : BoardPart
     {
         var seconds = FormatNumber(Board.ExtraTimes.SecondsPerSweet);
         PieceNumbers.AddLabel(piece, seconds, scale: 0.75f, place: new Vector3(0, 0, -0.1f), Color.Black);
-        SetPicture(piece, piece.Name + "_Fish_Time");
+        SetPicture(piece, piece.PlainName() + "_Fish_Time");
     }
 
     internal void ApplyExtraMovesLook(SceneObject piece)

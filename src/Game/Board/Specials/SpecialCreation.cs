@@ -27,7 +27,7 @@ public sealed class SpecialCreation : BoardPart
 
         if (rule.Points > 0)
             AddPoints(rule.Points);
-        // What glitters is also seen above the darkness of a blast beside it.
+        // Specials that can glitter are also seen above the darkness of a blast beside them.
         if (rule.Glitter != SpecialRule.GlitterTime.None)
             Board.LiftedSpecials.LiftForAMoment(special.Piece, withChildren: false);
     }

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class SpecialLooks : BoardPart
 {
     /// <summary>
-    /// A bomb with this picture takes the colour of its partner; any other one has a colour of its own too.
+    /// The usual picture of a colour bomb. One with any other picture has taken the colour of a sweet.
     /// </summary>
     internal const string ColourlessBomb = "butterflyMain";
 

@@ -17,8 +17,11 @@ internal enum SpecialOrigin
     /// <summary>A match of sweets that have fallen.</summary>
     FallMatch,
 
-    /// <summary>The player's move or power, but no match.</summary>
-    Move,
+    /// <summary>
+    /// The player has got it in another way: by a swap with a colour bomb, from a large thing or a creature, or for wins
+    /// in a row.
+    /// </summary>
+    PlayerAction,
 
     /// <summary>The closing sequence of a won level.</summary>
     Closing,

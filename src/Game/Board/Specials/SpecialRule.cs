@@ -33,18 +33,18 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
     {
         [SpecialType.StripeUp] = Stripe(PieceKind.StripeUp, isVertical: true),
         [SpecialType.StripeSide] = Stripe(PieceKind.StripeSide, isVertical: false),
-        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (dressing, special) => dressing.ApplyWrapperLook(special))
+        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (looks, special) => looks.ApplyWrapperLook(special))
         {
             Points = 300,
             TournamentScore = 2,
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, special) => dressing.ApplyWrapperPlusLook(special))
+        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (looks, special) => looks.ApplyWrapperPlusLook(special))
         {
             Points = 200,
             Sound = board => board.ThingSounds.ClipOf("PlusGenSounds", "plus_power_generates"),
         },
-        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (dressing, special) => dressing.ApplyColourBombLook(special))
+        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (looks, special) => looks.ApplyColourBombLook(special))
         {
             Glitter = GlitterTime.Always,
             Points = 500,
@@ -53,33 +53,33 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
         },
         [SpecialType.RocketSquare] = RocketSquare(firesSingleRocket: false),
         [SpecialType.SingleRocketSquare] = RocketSquare(firesSingleRocket: true),
-        [SpecialType.Plus] = new(PieceKind.Plus, (dressing, special) => dressing.ApplyPlusLook(special.Piece))
+        [SpecialType.Plus] = new(PieceKind.Plus, (looks, special) => looks.ApplyPlusLook(special.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (dressing, special) => dressing.ApplyFreezeBlastLook(special.Piece))
+        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (looks, special) => looks.ApplyFreezeBlastLook(special.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
         [SpecialType.SpecialSweet] = new(
             PieceKind.SpecialSweet,
-            (dressing, special) => dressing.ApplySpecialSweetLook(special.Piece)
+            (looks, special) => looks.ApplySpecialSweetLook(special.Piece)
         )
         {
             Glitter = GlitterTime.None,
         },
-        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (dressing, special) => dressing.ApplyExtraTimeLook(special.Piece))
+        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (looks, special) => looks.ApplyExtraTimeLook(special.Piece))
         {
             Glitter = GlitterTime.None,
         },
-        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (dressing, special) => dressing.ApplyExtraMovesLook(special.Piece))
+        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (looks, special) => looks.ApplyExtraMovesLook(special.Piece))
         {
             Glitter = GlitterTime.None,
         },
     };
 
     private static SpecialRule Stripe(int kind, bool isVertical) =>
-        new(kind, (dressing, special) => dressing.ApplyStripeLook(special, isVertical))
+        new(kind, (looks, special) => looks.ApplyStripeLook(special, isVertical))
         {
             Points = 150,
             TournamentScore = 1,
@@ -87,7 +87,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
         };
 
     private static SpecialRule RocketSquare(bool firesSingleRocket) =>
-        new(PieceKind.RocketSquare, (dressing, special) => dressing.ApplyRocketSquareLook(special.Piece, firesSingleRocket))
+        new(PieceKind.RocketSquare, (looks, special) => looks.ApplyRocketSquareLook(special.Piece, firesSingleRocket))
         {
             Points = 250,
             TournamentScore = 1.5f,

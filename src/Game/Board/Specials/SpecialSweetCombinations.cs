@@ -41,7 +41,7 @@ public sealed class SpecialSweetCombinations : Combination
 
         Board.BlastSounds.PlayStripe(stripeCell.Piece);
         yield return StartRoutine(Blast([special, .. Board.LineBlast.Fire(stripeCell, lines)]));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 
     /// <summary>Both are cleared like plain sweets.</summary>
@@ -87,8 +87,9 @@ public sealed class SpecialSweetCombinations : Combination
     /// <summary>The special is a plain sweet of its colour from now on, and what collects sweets gets it.</summary>
     private void MakePlain(Cell cell)
     {
-        cell.Piece!.SetKind(PieceKind.Sweet);
+        var piece = cell.Piece!;
+        piece.SetKind(PieceKind.Sweet);
+        piece.Name = piece.PlainName();
         Board.SweetCounts.CountForCollectorsOnly(cell);
-        cell.Piece!.Name = cell.Piece.PlainName();
     }
 }

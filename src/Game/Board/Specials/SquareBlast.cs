@@ -14,7 +14,13 @@ public sealed class SquareBlast : BoardPart
     /// <param name="takesMiddle">A special stands in the middle and goes off.</param>
     /// <param name="byPower">The power of the power bar strikes here. It takes candy bags, too.</param>
     /// <returns>The cells to clear. They are queued, and the caller clears them.</returns>
-    internal List<Cell> Fire(Cell middle, int size, bool takesMiddle = true, bool isVisible = true, bool byPower = false)
+    internal List<Cell> Fire(
+        Cell middle,
+        int size,
+        bool takesMiddle = true,
+        bool isVisible = true,
+        bool byPower = false
+    )
     {
         List<Cell> found = [];
         if (takesMiddle && middle.Piece != null)
@@ -25,7 +31,7 @@ public sealed class SquareBlast : BoardPart
         if (!byPower)
             StartRoutine(Board.Dimming.DimForSquare());
 
-        SpreadFrom(middle, reach: size / 2, cell => Board.Blasts.BlastCell(cell, found, takesCandyBags: byPower));
+        SpreadFrom(middle, reach: size / 2, cell => Board.Blasts.TakeAndHit(cell, found, takesCandyBags: byPower));
         Board.Blasts.QueueToClear(found, middle);
         return found;
     }

@@ -18,7 +18,7 @@ public sealed class StripeCombinations : Combination
             PlaySound(BoardClips.Instance.RocketPlusRocket);
         var cells = Board.LineBlast.Fire(swap.Target, BlastLines.RowAndColumn, partner: swap.Start);
         yield return StartRoutine(Blast(cells));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 
     /// <summary>Three columns around the target, then three rows around the start.</summary>

@@ -32,7 +32,7 @@ public sealed class TwoBombs : Combination
         Board.HitAndQueue(HitEveryCover(), HitCause.Combination);
         yield return Wait.Seconds(timeToSeeHits);
         yield return StartRoutine(ClearQueuedCells());
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 
     /// <returns>The cells that are cleared.</returns>

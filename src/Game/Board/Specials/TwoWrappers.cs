@@ -72,6 +72,6 @@ public sealed class TwoWrappers : Combination
         Board.BlastSounds.PlayWrapper(second);
         var restingPlace = Grid.FindCellOrFirst(second)!;
         yield return StartRoutine(Blast(Board.SquareBlast.Fire(restingPlace, SquareBlast.Small, takesMiddle: false)));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 }

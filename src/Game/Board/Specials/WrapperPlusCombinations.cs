@@ -26,7 +26,7 @@ public sealed class WrapperPlusCombinations : Combination
         yield return StartRoutine(ShowEnlarged(stripe));
         Board.BlastSounds.PlayStripe(stripeCell.Piece);
         yield return StartRoutine(Blast([plus, .. Board.LineBlast.Fire(stripeCell, lines)]));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
     }
 
     /// <summary>
@@ -41,6 +41,7 @@ public sealed class WrapperPlusCombinations : Combination
         BeginCombination(swap);
         // Only this one: the target goes off with the blasts below.
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
+        // The player sees the move gone at once. After the other two swaps, he does when the board begins to settle.
         LevelScreen.Instance!.OnMoveStarted();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
 
@@ -53,7 +54,7 @@ public sealed class WrapperPlusCombinations : Combination
             .. Board.SquareBlast.Fire(swap.Target, SquareBlast.Large),
         ];
         yield return StartRoutine(Blast(cells));
-        SweetBadge.RemoveAllAndShowSweets(Grid);
+        EndCombination();
         yield return Wait.Seconds(pauseAfterBlast);
     }
 

@@ -147,6 +147,6 @@ public sealed class Birds : BoardThing
         if (!IsOpen(Objective.Birds))
             return;
         Board.Goals.MarkMet(Objective.Birds);
-        Board.GoalTicks.TickObjective(CountText, tickHeight: -20);
+        Board.GoalTicks.TickObjective(CountText, tickDrop: 20);
     }
 }

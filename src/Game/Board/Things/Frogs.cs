@@ -85,7 +85,7 @@ public sealed class Frogs : BoardThing
     {
         const float flightTime = 1;
         var displaced = end.Piece;
-        Board.PieceMotion.Move(frog, end, flightTime);
+        Board.PieceMotion.JumpTo(frog, end, flightTime);
         end.Piece = frog;
         Gravity.VacateCell(start);
         QueueFall(end);

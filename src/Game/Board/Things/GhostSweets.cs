@@ -28,7 +28,7 @@ public sealed class GhostSweets : BoardThing
         {
             ShowCollection(hit.Piece);
             // Matched ghosts are counted together. A power takes them one by one.
-            if (LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled)
+            if (IsPowerAtWork)
                 Board.GhostCounts.Show(hit.Cell.Tile.Position, 1);
         }
 
@@ -39,7 +39,7 @@ public sealed class GhostSweets : BoardThing
     internal void ShowCollection(SceneObject piece)
     {
         GhostFigure.ShowTrail(piece);
-        PlaySoundOnce(BoardClips.Instance.EasterGoodiesCollect, oncePerStep: true);
+        PlaySound(BoardClips.Instance.EasterGoodiesCollect, oncePerStep: true);
     }
 
     /// <summary>A matched ghost flies into the special that its match makes.</summary>

@@ -5,9 +5,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts <see cref="IceBags"/> down to zero, where they set out. A bag has two numbers. The hidden <see cref="NeedPart"/>
-/// falls as soon as a sweet for the bag is cleared, so that no other sweet is sent in its place. The
-/// <see cref="LabelPart"/> that players see falls when the sweet has flown into the bag.
+/// Counts <see cref="IceBags"/> down to zero, where they set out. A bag has two numbers. The hidden
+/// <see cref="NeedPart"/> falls as soon as a sweet for the bag is cleared, so that no other sweet is sent in its place.
+/// The <see cref="LabelPart"/> that players see falls when the sweet has flown into the bag.
 /// </summary>
 public sealed class IceBagCounts : BoardThing
 {
@@ -74,7 +74,7 @@ public sealed class IceBagCounts : BoardThing
     /// <summary>A sweet has landed in a bag, which may have gone meanwhile.</summary>
     private void ReceiveSweets(SceneObject? bag, int units)
     {
-        if (Board.JarSplashes.TryBagSplash())
+        if (Board.JarSplashes.TryBagSound())
             PlaySound(BoardClips.Instance.CollectorSplash);
         if (bag != null)
             LowerNumber(bag, by: Math.Max(units, 1));
@@ -139,7 +139,9 @@ public sealed class IceBagCounts : BoardThing
     private void StartMoving(SceneObject bag, Cell cell)
     {
         bag.Require<IceBag>().IsWaiting = false;
-        StartRoutine(IceBagExits.IsExit(cell) ? Board.IceBagGifts.Send(bag, cell) : Board.IceBagSteps.MoveBag(bag, cell));
+        StartRoutine(
+            IceBagExits.IsExit(cell) ? Board.IceBagGifts.Send(bag, cell) : Board.IceBagSteps.MoveBag(bag, cell)
+        );
     }
 
     /// <summary>A bag has taken its step, and waits for the next sweets.</summary>

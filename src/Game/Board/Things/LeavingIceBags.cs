@@ -35,7 +35,7 @@ public sealed class LeavingIceBags : BoardThing
     internal IEnumerator<Wait> WaitUntilGone()
     {
         var hasWaited = false;
-        while (leavingBags.Count > 0 || IsLastSweetOnItsWay)
+        while (leavingBags.CountFlying() > 0 || IsLastSweetOnItsWay)
         {
             // Once the sweet has landed, its bag leaves, too.
             while (IsLastSweetOnItsWay)
@@ -51,7 +51,7 @@ public sealed class LeavingIceBags : BoardThing
 
     /// <summary>The last sweet for a bag on its exit is still flying.</summary>
     private bool IsLastSweetOnItsWay =>
-        Board.PendingFlights.Count > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
+        Board.PendingFlights.CountFlying() > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
 
     /// <summary>The bag needs no more sweets, though the number on it has yet to fall to zero.</summary>
     private bool IsFullOnExit(SceneObject bag) =>

@@ -98,7 +98,7 @@ public sealed class Mines : BoardThing
         List<Cell> blasted = [];
         foreach (var cell in mine.Neighbours)
             if (!explodingMines.Contains(cell))
-                Board.Blasts.BlastCell(cell, blasted);
+                Board.Blasts.TakeAndHit(cell, blasted);
         SpawnEffectOver(mine, "blast_mine", 1);
         PlaySound(GetSound("MineSounds", "mine_5"));
         ClearCell(mine, mine.Piece, shrinks: false);

@@ -49,7 +49,7 @@ public sealed class StickHits : BoardThing
     {
         if (!stick.IsBreakable || !hitSticks.AddOnce(stick))
             return;
-        stick.HitsLeft--;
+        stick.TakeHit();
         // A stick looks the same until it is down to its last hit.
         if (stick.HitsLeft > 1 || stick.Object == null)
             return;

@@ -40,7 +40,7 @@ public sealed class Sweets : BoardThing
     /// <summary>Called in each step: every plain sweet looks as it should, whatever has hidden or shrunk it.</summary>
     internal void ShowPlainSweets()
     {
-        if (!Board.HasBoardEntered)
+        if (!Board.HavePiecesAppeared)
             return;
         foreach (var cell in Grid)
         {

@@ -57,6 +57,6 @@ public sealed class TrayIce : BoardThing
         };
         // It lands like a sweet, whose copy goes back to the spare ones.
         var landing = new FlightArrival(copy, goal);
-        Tween.MoveTo(copy, flight).OnComplete(GoalFlights.Landing(copy, () => Board.SweetFlights.Land(landing)));
+        Tween.MoveTo(copy, flight).OnComplete(GoalFlights.MakeLanding(copy, () => Board.SweetFlights.Land(landing)));
     }
 }

@@ -71,7 +71,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
     {
         var order = Level.Orders[id];
         Toggle(0, y, name, ref order.IsOn, width: 88);
-        if (OrderIcons.Of(id) is { } icon)
+        if (OrderIcons.FindPicture(id) is { } icon)
             Picture(90, y, icon);
         if (!order.IsOn)
             return;

@@ -27,6 +27,9 @@ public sealed class RewardBoxWindow : Component, IWindow
 
     bool IWindow.PausesLevel => true;
 
+    /// <summary>Some editions of the game have no such window. (Its folder is really called so.)</summary>
+    internal static bool IsInEdition => Templates.Exists("UIScreeens/RewardsCommonPopup");
+
     public static RewardBoxWindow? Open()
     {
         var window = ScreenStack.Instance.OpenScreen("RewardsCommonPopup");

@@ -32,7 +32,7 @@ internal static class BoardCompanions
     private static void RestartGlitters(Board board)
     {
         // While the board still slides in, the particles move with it.
-        if (!board.PositiveAreas.Cells.Any() || !board.HasBoardEntered)
+        if (!board.PositiveAreas.Cells.Any() || !board.HavePiecesAppeared)
             return;
         foreach (var cell in board.PositiveAreas.Cells)
             if (cell.Tile.Find(Cell.Glitters) is { } glitters)

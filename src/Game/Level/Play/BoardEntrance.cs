@@ -75,7 +75,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
         }
 
         hiddenParts.PopUpTheRest();
-        board.MarkBoardEntered();
+        board.MarkPiecesAppeared();
         screen.BossColourPulse.Start();
     }
 

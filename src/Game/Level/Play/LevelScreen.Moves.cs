@@ -46,7 +46,7 @@ public partial class LevelScreen
     private void WarnOfFewMoves(int shown)
     {
         if (shown is > 0 and <= MovesForFear && GirlCharacter.Instance != null)
-            GirlCharacter.Instance.StartAfraidAnimation();
+            GirlCharacter.Instance.OnMovesLow();
         if (shown <= MovesForWarning)
             Object.PlaySound(BoardClips.Instance.FewMovesLeft);
         if (shown == PowerReminder.MovesLeftAtStart)

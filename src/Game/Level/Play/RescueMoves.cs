@@ -38,7 +38,7 @@ internal sealed class RescueMoves(LevelScreen screen)
     /// </summary>
     internal void GiveForClip()
     {
-        if (!Templates.Exists("UIScreeens/RewardsCommonPopup") || RewardBoxWindow.Open() is not { } box)
+        if (!RewardBoxWindow.IsInEdition || RewardBoxWindow.Open() is not { } box)
         {
             screen.StartRoutine(Add(ForClip));
             return;

@@ -99,7 +99,7 @@ public sealed class LevelPreview
         {
             OrderId.Popsicle => PopsicleShapes.IconFor(document.GetInts("IceCreamShape", []).FirstOrDefault()),
             OrderId.Cone => ConePlaces.IconFor(document),
-            _ => OrderIcons.Of(id, contents),
+            _ => OrderIcons.FindPicture(id, contents),
         } ?? "";
 
     private bool HasObjective(int objective) => objective < objectives.Count && objectives[objective];

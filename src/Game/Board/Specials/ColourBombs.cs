@@ -1,0 +1,24 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What all that set off colour bombs have to know of them.</summary>
+internal static class ColourBombs
+{
+    /// <summary>
+    /// Most bombs have no colour, and clear that of the sweet they are swapped with. One that looks like a sweet has
+    /// its colour, and clears both.
+    /// </summary>
+    internal static bool HasOwnColour(SceneObject bomb) =>
+        bomb.Require<BoardSprite>().Sprite != SpecialLooks.ColourlessBomb;
+
+    /// <summary>
+    /// Called as a bomb goes off, so that nothing sets it off again. From now on it is cleared like a plain sweet, and
+    /// matches with those of its colour.
+    /// </summary>
+    internal static void Defuse(SceneObject bomb)
+    {
+        bomb.SetKind(PieceKind.Sweet);
+        bomb.Name = bomb.PlainName();
+    }
+}
