@@ -7,7 +7,7 @@ public sealed class FriendButtons : Component
 {
     private const float SaveDelay = 0.4f;
 
-    public void OnInboxButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenInbox));
+    public void OnInboxButtonPressed(Button button) => this.Tap(button, nameof(OpenInbox));
 
     public void OpenInbox()
     {
@@ -17,7 +17,7 @@ public sealed class FriendButtons : Component
             MapTaps.OpenWindow(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
     }
 
-    public void OnSaveProgressButtonClicked() => this.TapOnMap(button: null, nameof(OpenSaveProgress), SaveDelay);
+    public void OnSaveProgressButtonClicked() => this.Tap(button: null, nameof(OpenSaveProgress), SaveDelay);
 
     public void OpenSaveProgress() => MapTaps.OpenWindow("SaveYourProgress");
 }

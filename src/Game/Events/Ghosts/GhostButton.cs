@@ -19,7 +19,7 @@ public sealed class GhostButton : MapListener
 
     public void OnGhostTournamentPressed(Button button)
     {
-        if (this.TapOnMap(button, nameof(OpenList)))
+        if (this.Tap(button, nameof(OpenList)))
             MapTaps.HideBadge(button, GhostTournamentController.BadgeKeys);
     }
 

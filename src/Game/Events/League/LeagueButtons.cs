@@ -66,7 +66,7 @@ public sealed class LeagueButtons : MapListener
 
     private void Press(Button button)
     {
-        if (this.TapOnMap(button, nameof(OpenTournament)))
+        if (this.Tap(button, nameof(OpenTournament)))
             MapTaps.HideBadge(button, LeagueManager.BadgeKey);
     }
 

@@ -21,14 +21,14 @@ public sealed class EpisodePaging : Component
 
     // ---- Buttons ----
 
-    public void OnNextButtonPressed(Button button) => this.TapOnMap(button, nameof(ShowNext));
+    public void OnNextButtonPressed(Button button) => this.Tap(button, nameof(ShowNext));
 
-    public void OnPreviousButtonPressed(Button button) => this.TapOnMap(button, nameof(ShowPrevious));
+    public void OnPreviousButtonPressed(Button button) => this.Tap(button, nameof(ShowPrevious));
 
     /// <summary>For a button that leads to one episode, with a name such as "episode-3".</summary>
     public void OnEpisodeButtonPressed(Button button)
     {
-        if (!MapTaps.TryTap(button: null))
+        if (!WindowTaps.TryTap(button: null))
             return;
         if (IsPastLastEpisode)
             ScreenStack.Instance.RequestCloseTop();

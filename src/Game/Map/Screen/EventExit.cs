@@ -11,7 +11,7 @@ public sealed class EventExit : Component
 
     public void OnEventExitButtonPressed(Button button)
     {
-        if (this.TapOnMap(button, nameof(ReturnToRoad)))
+        if (this.Tap(button, nameof(ReturnToRoad)))
             button.Object.ShowPart("arrow-img", false);
     }
 
@@ -43,5 +43,5 @@ public sealed class EventExit : Component
     }
 
     /// <summary>For a button that leads to a season. This edition has no such button.</summary>
-    public void OnEventButtonPressed(Button button) => MapTaps.TryTap(button);
+    public void OnEventButtonPressed(Button button) => WindowTaps.TryTap(button);
 }

@@ -90,7 +90,7 @@ public sealed class MapPlayButton : MapListener
 
     public void OnPlayButtonPressed()
     {
-        if (MapTaps.TryTap(button: null))
+        if (WindowTaps.TryTap(button: null))
             StartRoutine(OpenNewestLevel());
     }
 

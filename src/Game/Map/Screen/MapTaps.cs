@@ -3,38 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the buttons around the map have in common: how they answer a tap, and how they open a window.
+/// What the buttons around the map have in common after a tap (<see cref="WindowTaps"/>): how they open a window, and
+/// what may keep them from it.
 /// </summary>
 internal static class MapTaps
 {
     /// <summary>Seconds for which a tap shuts the input.</summary>
     internal const float InputPause = 0.5f;
-
-    /// <summary>Plays the sound of a tap, and shuts the input for a moment.</summary>
-    /// <param name="button">Gets a sparkle; null for buttons without one.</param>
-    /// <returns>Whether the tap counts.</returns>
-    public static bool TryTap(Button? button)
-    {
-        if (!InputController.IsInputEnabled)
-            return false;
-        if (button == null)
-            GameUIController.Instance.PlayTapSound();
-        else
-            GameUIController.Instance.OnButtonTap(button);
-        InputController.Instance.DisableInputFor(InputPause);
-        return true;
-    }
-
-    /// <summary>If the tap counts, calls a method of the component a moment later.</summary>
-    /// <param name="delay">Seconds until then; null for the usual ones.</param>
-    /// <returns>Whether the tap counts.</returns>
-    public static bool TapOnMap(this Component component, Button? button, string method, float? delay = null)
-    {
-        if (!TryTap(button))
-            return false;
-        component.CallLater(method, delay ?? GameUIController.TapDelay);
-        return true;
-    }
 
     /// <summary>Opens a window, unless another one has opened by itself since the tap.</summary>
     public static void OpenWindow(string window)

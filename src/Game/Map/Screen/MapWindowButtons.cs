@@ -13,15 +13,15 @@ public sealed class MapWindowButtons : Component
 
     // ---- The header ----
 
-    public void OnSettingsButtonPressed() => this.TapOnMap(button: null, nameof(OpenSettings));
+    public void OnSettingsButtonPressed() => this.Tap(button: null, nameof(OpenSettings));
 
     public void OpenSettings() => MapTaps.OpenWindow("SettingsScreen");
 
-    public void OnLifeButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenLives));
+    public void OnLifeButtonPressed(Button button) => this.Tap(button, nameof(OpenLives));
 
     public void OpenLives() => LifeWindows.Open(leadsToLevel: false);
 
-    public void OnCoinsButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenCoinsShop));
+    public void OnCoinsButtonPressed(Button button) => this.Tap(button, nameof(OpenCoinsShop));
 
     public void OpenCoinsShop()
     {
@@ -33,7 +33,7 @@ public sealed class MapWindowButtons : Component
 
     public void OnMegaBonusButtonPressed(Button button)
     {
-        if (this.TapOnMap(button, nameof(OpenMegaBonus)) && MapController.IsMapOnTop)
+        if (this.Tap(button, nameof(OpenMegaBonus)) && MapController.IsMapOnTop)
             BeginWait();
     }
 
@@ -52,7 +52,7 @@ public sealed class MapWindowButtons : Component
 
     public void OnMapListButtonPressed(Button button)
     {
-        if (this.TapOnMap(button, nameof(OpenMapList)))
+        if (this.Tap(button, nameof(OpenMapList)))
             BeginWait();
     }
 

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class ConsentWindow : Component
 {
-    /// <summary>Other taps are ignored for this long.</summary>
-    private const float PressPause = 0.5f;
-
     /// <summary>Seconds between a tap on a button and what it does. Some buttons are a little quicker.</summary>
     protected const float ActionDelay = 0.4f,
         QuickDelay = 0.3f;
@@ -29,14 +26,7 @@ public abstract class ConsentWindow : Component
 
     /// <summary>Answers a tap on a button with a sound, and does a moment later what the button is for.</summary>
     /// <param name="action">The name of the method that does it.</param>
-    protected void Press(string action, float delay = ActionDelay)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        InputController.Instance.DisableInputFor(PressPause);
-        PlayTapSound();
-        CallLater(action, delay);
-    }
+    protected void Press(string action, float delay = ActionDelay) => this.Tap(button: null, action, delay);
 
     protected static void PlayTapSound() => GameUIController.Instance.PlayTapSound();
 }

@@ -57,7 +57,7 @@ public sealed class MapConsent : Component
 
     public void OnConsentAgreeButtonPressed(Button button)
     {
-        if (!this.TapOnMap(button, nameof(Continue), ActionDelay))
+        if (!this.Tap(button, nameof(Continue), ActionDelay))
             return;
         ConsentController.Consent.AcceptTerms();
         ConsentController.Consent.SetPersonalDataAnswer(isAllowed: false, isFinal: true);
@@ -69,7 +69,7 @@ public sealed class MapConsent : Component
     /// <summary>Nothing is stored before the last question is answered: a game that ends earlier asks again.</summary>
     public void OnAcceptAllButtonPressed(Button button)
     {
-        if (this.TapOnMap(button, nameof(AskAboutAdverts), AcceptAllDelay))
+        if (this.Tap(button, nameof(AskAboutAdverts), AcceptAllDelay))
             ConsentController.Consent.AcceptTerms();
     }
 
@@ -114,13 +114,12 @@ public sealed class MapConsent : Component
 
     // ---- The buttons that lead to what the player agrees to ----
 
-    public void OnPrivacyPolicyButtonPressed(Button button) =>
-        this.TapOnMap(button, nameof(OpenPrivacyPolicy), ActionDelay);
+    public void OnPrivacyPolicyButtonPressed(Button button) => this.Tap(button, nameof(OpenPrivacyPolicy), ActionDelay);
 
     public void OnTermsOfServiceButtonPressed(Button button) =>
-        this.TapOnMap(button, nameof(OpenTermsOfService), ActionDelay);
+        this.Tap(button, nameof(OpenTermsOfService), ActionDelay);
 
-    public void OnConsentTermsButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenTerms), ActionDelay);
+    public void OnConsentTermsButtonPressed(Button button) => this.Tap(button, nameof(OpenTerms), ActionDelay);
 
     public void OpenPrivacyPolicy() => PolicyPage.Open(PolicyPage.Privacy);
 

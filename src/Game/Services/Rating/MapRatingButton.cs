@@ -16,7 +16,7 @@ public sealed class MapRatingButton : Component
             Button.SetActive(isShown);
     }
 
-    public void OnRateUsButtonPressed() => this.TapOnMap(button: null, nameof(OpenRatingPage));
+    public void OnRateUsButtonPressed() => this.Tap(button: null, nameof(OpenRatingPage));
 
     public void OpenRatingPage()
     {

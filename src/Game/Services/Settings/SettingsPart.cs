@@ -13,14 +13,7 @@ public abstract class SettingsPart : Component
 
     /// <summary>Plays the sound of a tap, if it counts, and does a moment later what the button is for.</summary>
     /// <param name="action">The name of the method that does it.</param>
-    protected void Press(string action, float delay)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        GameUIController.Instance.PlayTapSound();
-        InputController.Instance.DisableInputFor(PressPause);
-        CallLater(action, delay);
-    }
+    protected void Press(string action, float delay) => this.Tap(button: null, action, delay);
 
     protected static void Open(string window) => ScreenStack.Instance.OpenScreen(window);
 

@@ -61,7 +61,7 @@ public sealed class MapConnectButton : Component
         CoinButton!.AnchoredPosition = CoinPlace;
     }
 
-    public void OnConnectButtonPressed() => this.TapOnMap(button: null, nameof(OpenLogin), OpenDelay);
+    public void OnConnectButtonPressed() => this.Tap(button: null, nameof(OpenLogin), OpenDelay);
 
     public void OpenLogin()
     {

@@ -82,7 +82,7 @@ public sealed class PersonalOfferButton : MapListener
 
     private void Hide() => Container.SetShown(false);
 
-    public void OnOfferButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenAfterTap));
+    public void OnOfferButtonPressed(Button button) => this.Tap(button, nameof(OpenAfterTap));
 
     // ---- Its windows ----
 

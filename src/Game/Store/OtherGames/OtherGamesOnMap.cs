@@ -61,7 +61,7 @@ public sealed class OtherGamesOnMap : MapListener
 
     // ---- Taps ----
 
-    public void OnOtherGamesPressed() => this.TapOnMap(button: null, nameof(OpenCatalogue));
+    public void OnOtherGamesPressed() => this.Tap(button: null, nameof(OpenCatalogue));
 
     public void OpenCatalogue() => MapTaps.OpenWindow(OtherGamesController.Instance.CatalogueName);
 }

@@ -49,7 +49,7 @@ public sealed class CommonSaleButton : Component
         return isRunning ? end - now : null;
     }
 
-    public void OnCommonSaleButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenSale));
+    public void OnCommonSaleButtonPressed(Button button) => this.Tap(button, nameof(OpenSale));
 
     /// <summary>Opens the sale's window, unless the sale has ended since the tap.</summary>
     public void OpenSale()

@@ -9,8 +9,8 @@ public sealed class ThemeSaleButton : Component
     public void OnThemeSaleButtonPressed(Button button)
     {
         if (ThemeSale.MayBuyMore)
-            this.TapOnMap(button, nameof(OpenSale));
-        else if (MapTaps.TryTap(button))
+            this.Tap(button, nameof(OpenSale));
+        else if (WindowTaps.TryTap(button))
             button.Object.SetActive(false);
     }
 

@@ -19,7 +19,7 @@ public sealed class RemoveAdsButton : Component
 
     public void OnRemoveAdsButtonPressed(Button button)
     {
-        if (!MapTaps.TryTap(button))
+        if (!WindowTaps.TryTap(button))
             return;
         InputController.Instance.DisableInput();
         StartRoutine(OpenWindow());
