@@ -105,6 +105,34 @@ public sealed class EditorFileTests : PaintedLevelTest
         Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
     }
 
+    [Fact]
+    public void Next_level_has_the_same_form()
+    {
+        Open("12_THM_1");
+        Press("Next");
+        Assert.Equal("13_THM_1", EditedLevel.Name);
+    }
+
+    /// <summary>The editor has room for five cones and thirty bees. A save would lose the rest.</summary>
+    [Theory]
+    [InlineData("coneBlockX", "0,1,2,3,4,5", 1)]
+    [InlineData("BeeCount", "5_3_2", 31)]
+    public void Level_with_more_than_the_editor_can_keep_is_not_replaced(string element, string value, int count)
+    {
+        Open("12").Saver.Save();
+        var level = XDocument.Load(FileOf("12"));
+        var elements = Enumerable.Range(0, count).Select(_ => new XElement(element, value));
+        level.Root!.Add(element == "BeeCount" ? new XElement("HoneyBee", elements) : elements);
+        level.Save(FileOf("12"));
+        var content = File.ReadAllText(FileOf("12"));
+
+        Press("Load");
+        Assert.Contains(Texts(Editor.Object), text => text.Contains(element));
+        Press("Ok");
+        Editor.Saver.Save();
+        Assert.Equal(content, File.ReadAllText(FileOf("12")));
+    }
+
     /// <summary>For a moment after a save the button says so.</summary>
     private void AskToSave() => Press(Texts(Editor.Object).Contains("Saved") ? "Saved" : "Save");
 }

@@ -161,6 +161,19 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
         Assert.Equal("13", EditedLevel.Name);
     }
 
+    /// <summary>The server answers only when the designer has begun to paint.</summary>
+    [Fact]
+    public void Changes_outlast_the_question_for_the_code()
+    {
+        var editor = Open("1");
+        Paint();
+        Settings.SetText(VersionGate.PasswordKey, PasswordHash.Make("4718"));
+        editor.Gate.LockIfOld("<a><version name='8.5'/></a>");
+        Stage.Run(0.1f);
+        Press("Continue");
+        Assert.True(editor.Gate.IsUnlocked && IsPainted);
+    }
+
     [Fact]
     public void Discarded_changes_are_gone()
     {

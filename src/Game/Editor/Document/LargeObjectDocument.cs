@@ -24,6 +24,7 @@ internal static class LargeObjectDocument
 
     internal static void Read(LevelDocument document, LargeObjectKind kind, EditorLevel level)
     {
+        RequireRoom(document, kind, level);
         var found = Array.FindAll(kind.Elements, element => document.Has(element.Name));
         foreach (var element in found)
             Read(element, kind, level, document.GetTexts(element.Name, element.Separator));
@@ -33,6 +34,13 @@ internal static class LargeObjectDocument
         var isSwitchedByObjectives = Array.Exists(LevelObjective.All, objective => objective.Objects == kind);
         if (found.Length > 0 && !isSwitchedByObjectives)
             kind.TurnOn(level);
+    }
+
+    private static void RequireRoom(LevelDocument document, LargeObjectKind kind, EditorLevel level)
+    {
+        var rows = kind.Elements[0].Name;
+        var count = document.GetTexts(rows, []).Count(row => row.ToIntOrDefault(-1) >= 0);
+        DocumentEntries.RequireRoom(rows, count, kind.AllIn(level).Count);
     }
 
     private static void Read(ObjectElement element, LargeObjectKind kind, EditorLevel level, List<string> entries)
@@ -52,7 +60,7 @@ internal static class LargeObjectDocument
         if (shape is null || width is null)
             return;
         if (document.Has(shape.Name) && !document.Has(width.Name))
-            Read(width, kind, level, document.GetTexts(shape.Name));
+            Read(width, kind, level, document.GetTexts(shape.Name, shape.Separator));
 
         SizeElement? FindSize(SizeRole role) => kind.Elements.OfType<SizeElement>().FirstOrDefault(s => s.Role == role);
     }

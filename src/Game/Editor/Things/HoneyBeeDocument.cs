@@ -17,8 +17,9 @@ internal static class HoneyBeeDocument
     {
         if (document.FindElement(Hive) is not { } hive)
             return;
-        var bees = hive.GetElements(Bee).Take(level.HoneyBees.Count).ToArray();
-        level.HoneyBeeCount = TypedText.Text(bees.Length);
+        var bees = hive.GetElements(Bee);
+        DocumentEntries.RequireRoom($"{Hive}/{Bee}", bees.Count, level.HoneyBees.Count);
+        level.HoneyBeeCount = TypedText.Text(bees.Count);
         foreach (var (bee, element) in level.HoneyBees.Zip(bees))
             bee.Read(element.Value);
     }

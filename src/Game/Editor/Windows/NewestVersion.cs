@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal static class NewestVersion
 {
     /// <summary>Where the file lies on the <see cref="TestServer"/>.</summary>
-    internal const string Path = "/and-apk/Vexa/Match3Levels/Config.xml";
+    internal const string ConfigPath = "/and-apk/Vexa/Match3Levels/Config.xml";
 
     /// <param name="config">The file, with an element such as "&lt;version name='8.5'/&gt;".</param>
     /// <returns>Null if it names no version.</returns>

@@ -30,7 +30,7 @@ internal sealed class VersionGate(GameEditor editor)
     /// <summary>A routine for the start of the editor. Without an answer the editor stays open.</summary>
     internal IEnumerator<Wait> Check()
     {
-        var answer = TestServer.Get(NewestVersion.Path);
+        var answer = TestServer.Get(NewestVersion.ConfigPath);
         yield return Wait.Until(answer);
         if (answer.Result is { } config)
             LockIfOld(config);
@@ -69,10 +69,20 @@ internal sealed class VersionGate(GameEditor editor)
     private void Unlock()
     {
         IsUnlocked = true;
-        editor.Session.Load();
+        LoadUnlessChanged();
         if (remembersCode)
             Settings.SetText(PasswordKey, PasswordHash.Make(enteredCode));
         else
             Settings.Delete(PasswordKey);
+    }
+
+    /// <summary>
+    /// The server may have answered late, when the designer had changed something already: that stays.
+    /// </summary>
+    private void LoadUnlessChanged()
+    {
+        editor.Window.ApplyInput();
+        if (!editor.Session.IsChanged)
+            editor.Session.Load();
     }
 }
