@@ -7,6 +7,8 @@ namespace Pelloria.Game;
 /// their level (<see cref="UserProfile.CurrentLevel"/>) is all they need.
 /// <para>A file such as "12_SP" has a name and a form. Makers type the name and pick the form from a list, or they type
 /// both: then all of "12_SP" is the name.</para>
+/// <para>To open, save or play a level, <see cref="Choose"/> it: the player's current level follows. A field in which
+/// somebody types only calls <see cref="SetNameOnly"/>.</para>
 /// </summary>
 public static class EditedLevel
 {
@@ -82,7 +84,8 @@ public static class EditedLevel
     // ---- Changing the name alone: the current level stays as it is ----
 
     /// <summary>Sets a name that is still being typed, or none.</summary>
-    public static void SetNameOnly(string name) => chosen = new ChosenName(name, Level: NumberIn(name, defaultNumber: 0));
+    public static void SetNameOnly(string name) =>
+        chosen = new ChosenName(name, Level: NumberIn(name, defaultNumber: 0));
 
     /// <summary>Makes "12_SP" the name if "12" was typed and "_SP" picked: the editor only knows names.</summary>
     public static void MoveFormIntoName()
@@ -99,7 +102,7 @@ public static class EditedLevel
     {
         if (chosen.Level == UserProfile.CurrentLevel)
             return;
-        SetNameOnly(CurrentNumber);
+        chosen = new ChosenName(CurrentNumber, UserProfile.CurrentLevel);
         Form = "";
     }
 }

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public enum EditorWindowId
 {
+    /// <summary>The main window, beside the board.</summary>
     Panel,
     Pieces,
     Conveyors,
@@ -16,11 +17,17 @@ public enum EditorWindowId
     Spiders,
     Bugs,
     RocketBoxes,
+
+    /// <summary>A menu that leads to the windows for single things.</summary>
     Extras,
+
+    /// <summary>Chooses from where levels are read.</summary>
     Source,
     Birds,
     Honeycombs,
     FirstBoss,
+
+    /// <summary>A menu that leads to the windows of both bosses.</summary>
     Bosses,
     SecondBoss,
     Worms,
@@ -43,6 +50,8 @@ public enum EditorWindowId
     HiddenObjects,
     RocketSquares,
     PartyPacks,
+
+    /// <summary>What holds for all levels on this device.</summary>
     Global,
     FromTop,
     ColourGenerators,

@@ -20,6 +20,7 @@ public sealed record EventLevelChoice(string Size, string Set, string Tier, int 
     /// <returns>The number of the level, and the rest; null for the name of another level.</returns>
     internal static (string Number, EventLevelChoice Choice)? Parse(string name)
     {
+        // From the last one on: the first ending, "", fits every name.
         var version = Array.FindLastIndex(VersionEndings, ending => name.EndsWith(ending, StringComparison.Ordinal));
         var plainName = name[..^VersionEndings[version].Length];
         if (plainName.Split('-') is not [var level, ['p', .. var set], ['s', .. var tier]])

@@ -79,7 +79,12 @@ public sealed class GameEditor : Component
 
     protected override void OnDisable() => Touches.Down -= OnTouch;
 
-    protected override void OnFrame() => camera.Stretch(CellContainer.Parent!);
+    protected override void OnFrame()
+    {
+        // All containers above lie below one object.
+        var board = CellContainer.Parent!;
+        camera.Stretch(board);
+    }
 
     protected override void OnDestroy() => camera.Restore();
 
@@ -92,7 +97,7 @@ public sealed class GameEditor : Component
 
     // ---- The windows ----
 
-    public EditorWindowId Screen => Windows.OpenScreen;
+    public EditorWindowId Screen => Windows.OpenId;
 
     internal EditorWindow Window => Windows.OpenWindow;
 

@@ -77,7 +77,7 @@ public sealed class EditorBoard
         Columns++;
     }
 
-    public void RemoveRow()
+    internal void RemoveRow()
     {
         Rows--;
         for (var column = 0; column < Columns; column++)

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class InnerGrid(SceneObject container, EditorBoard board)
 {
+    /// <summary>Where the middle of the upper left cell is seen.</summary>
     internal static readonly Vector2 FirstCell = new(1.2f, 3);
 
     /// <summary>Takes away the cells, and the numbers beside them.</summary>

@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LargeObjectLayer(SceneObject container, EditorLevel level, EditorBoard board)
 {
-    /// <summary>Where objects lie over each other, the last ones are seen.</summary>
+    /// <summary>
+    /// Where objects lie over each other, the last ones are seen. A kind that isn't here is never shown.
+    /// </summary>
     private static readonly LargeObjectKind[] BackToFront =
     [
         LargeObjectKinds.Birds,

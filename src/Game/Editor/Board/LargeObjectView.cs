@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal sealed class LargeObjectView(LargeObject thing, SceneObject container, EditorBoard board, Vector2 firstCell)
 {
     /// <summary>The side of a cell in the game, for which the templates are made.</summary>
-    internal const float GameCellSize = 0.79f;
+    internal const float GameCellSize = Board.CellSize;
 
     /// <summary>In front of what stands on the cells, or nothing of the object would be seen.</summary>
     private const float Depth = -2;
@@ -43,16 +43,17 @@ internal sealed class LargeObjectView(LargeObject thing, SceneObject container, 
 
     private SceneObject? Spawn(string template, float row, float column)
     {
-        var place = firstCell + new Vector2(thing.Position.Column + column, -thing.Position.Row - row) * CellGrid.CellSize;
+        if (Templates.Load("Prefabs/GamePlay/" + template) is not { } prefab)
+            return null;
+        var place =
+            firstCell + new Vector2(thing.Position.Column + column, -thing.Position.Row - row) * CellGrid.CellSize;
         // Some templates are animated and count their places from what holds them.
         var holder = new SceneObject(template, container)
         {
             LocalPosition = new Vector3(place, Depth),
             LocalScale = new Vector3(CellGrid.CellSize / GameCellSize, CellGrid.CellSize / GameCellSize, 1),
         };
-        var shown = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(holder);
-        if (shown == null)
-            return null;
+        var shown = prefab.Spawn(holder);
         shown.Name = template;
         shown.LocalPosition = Vector3.Zero;
         return shown;

@@ -22,6 +22,7 @@ public static class PaletteIds
         ThingForm
             .All.Where(form => form.Id != ThingForm.NoLevelId)
             .SelectMany(form => form.Ids)
+            // Old levels have these, so makers can pick and paint them, too.
             .Concat(ThingPictures.Meaningless.Keys)
             .Order()
             .Prepend(BoardPainter.NoThing);

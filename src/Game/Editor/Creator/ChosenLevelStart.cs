@@ -22,7 +22,8 @@ internal static class ChosenLevelStart
     /// </summary>
     internal static void ReplaceLevel()
     {
-        const float goalsDelay = 1;
+        const float goalsDelay = 1,
+            headDelay = 1;
         if (!CanReplaceLevel)
             return;
         var screen = LevelScreen.Instance!;
@@ -30,6 +31,6 @@ internal static class ChosenLevelStart
         LevelLaunch.StartOnOpenScreen(boosts: [], crownPowers: []);
         screen.StartRoutine(new GoalsIntro(screen).Play(goalsDelay));
         // The head looks different in hard levels. It checks that when the screen opens, but this one was open already.
-        screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), delay: 1);
+        screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), headDelay);
     }
 }

@@ -7,9 +7,8 @@ namespace Pelloria.Game;
 /// The fields of the <see cref="LevelDownloadScreen"/>, in which makers of levels type which ones they want. Either the
 /// fields for common levels are seen, or those for levels of events.
 /// </summary>
-/// <param name="fields">
-/// As the template "LevelManager" lists them: the first and the last level, set and tier, and the size of the event.
-/// </param>
+/// <param name="fields">As the template "LevelManager" lists them: first and last level, first and last set, first and
+/// last tier, and the size of the event.</param>
 internal sealed class DownloadFields(List<InputField> fields)
 {
     private readonly NumberField firstLevel = new(fields[0], number: 1),

@@ -18,6 +18,7 @@ public static class LevelFolders
         if (level.Contains("_SPL", StringComparison.Ordinal))
             level = level.Split('_')[0];
 
+        // With any other ending this is no number.
         var number = level.ToIntOrDefault(0);
         if (number <= 0)
             return null;

@@ -66,7 +66,7 @@ public sealed class SmallLevelSelector : Component
     private static void OpenEditor()
     {
         EditedLevel.FollowCurrentLevel();
-        // The editor opens the form that is being played.
+        // The editor opens the form that is being played, such as "12_SP": it goes by the name alone.
         EditedLevel.MoveFormIntoName();
         Scenes.Load("GameEditor");
     }

@@ -26,7 +26,7 @@ public static class TestServer
     public static string PathOf(string designer, string level) =>
         $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
 
-    /// <summary>A typed name must not lead to another place.</summary>
+    /// <summary>A typed name must not lead to another folder: slashes are escaped, and ".." is cut off.</summary>
     public static string Escape(string name) => Uri.EscapeDataString(name.Trim('.'));
 
     /// <summary>The text behind a path of the server; null if there is none, or nobody answers.</summary>

@@ -34,6 +34,7 @@ internal static class ChanceDocument
     {
         if (!AreNumbers(percentages))
             return false;
+        // These are decimal numbers: 33.3, 33.3 and 33.4 are exactly 100.
         return !list.MustAddUp || percentages.Sum(ParsePercentage) == 100;
     }
 

@@ -11,15 +11,17 @@ namespace Pelloria.Game;
 /// <param name="Codes">
 /// The number that the document has for each chance of the list. null where that is its index.
 /// </param>
-/// <param name="Switch">Leads to the level's switch for the whole list; null if it is always on.</param>
-/// <param name="MustAddUp"> Whether the list is only saved if its percentages are 100 together. A few lists may leave a
-/// part open: the game shares it out among all that may come. </param>
+/// <param name="Switch">
+/// The level's field that switches the whole list on, which can be read and set; null if it is always on.
+/// </param>
+/// <param name="MustAddUp">Whether the list is only saved if its percentages are 100 together. A few lists may leave a
+/// part open: the game shares it out among all that may come.</param>
 internal sealed record ChanceList(
     string Element,
     string Percentages,
     Func<EditorLevel, IReadOnlyList<ChanceSettings>> ChancesOf,
     int[]? Codes = null,
-    FlagOf? Switch = null,
+    FlagRef? Switch = null,
     bool MustAddUp = true
 )
 {
@@ -33,10 +35,8 @@ internal sealed record ChanceList(
     /// <summary>Switches the whole list on, if it has a switch.</summary>
     internal void TurnOn(EditorLevel level)
     {
-        if (Switch is null)
-            return;
-        ref var isOn = ref Switch(level);
-        isOn = true;
+        if (Switch is not null)
+            Switch(level) = true;
     }
 
     /// <summary>The number that documents have for a chance.</summary>

@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 /// <param name="name">The element with the table.</param>
 /// <param name="colourList">The element in it that lists the colours.</param>
 /// <param name="numberList">The element in it that lists their numbers.</param>
-/// <param name="numberOf">Leads to the number of a colour in the editor.</param>
-internal sealed class ColourTable<T>(string name, string colourList, string numberList, TextIn<T> numberOf)
+/// <param name="numberOf">The field with the number of a colour in the editor: it can be read and set.</param>
+internal sealed class ColourTable<T>(string name, string colourList, string numberList, TextRef<T> numberOf)
     where T : Option
 {
     /// <summary>"Any colour" is the first entry of the editor's lists. Documents write -1 for it.</summary>
@@ -38,8 +38,8 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
         var ids = chosen.Select(colour => Text(colour == AnyColour ? AnyColourInDocument : colour));
         return document.AddTable(
             name,
-            LevelDocumentBuilder.List(colourList, ids),
-            LevelDocumentBuilder.List(numberList, numbers)
+            LevelDocumentBuilder.ListElement(colourList, ids),
+            LevelDocumentBuilder.ListElement(numberList, numbers)
         );
     }
 
@@ -54,8 +54,7 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
             var colour = id == AnyColourInDocument ? AnyColour : id;
             DocumentEntries.RequireKnownId(name, colour, colours.Count);
             colours[colour].IsOn = true;
-            ref var number = ref numberOf(colours[colour]);
-            number = DocumentEntries.Require(name, table.GetTexts(numberList), i);
+            numberOf(colours[colour]) = DocumentEntries.Require(name, table.GetTexts(numberList), i);
         }
 
         return true;

@@ -34,12 +34,13 @@ internal static class ColourVariety
     /// colours: 40 and 40 in a level of four colours are 0.4, 0.4, 0.1 and 0.1. Without others the game goes by
     /// proportion.
     /// </summary>
+    /// <param name="shares">Of 100, for each colour. 0 for a colour that isn't named; less than 0 for one that gets an
+    /// equal part of what the others leave.</param>
     private static List<double> PartsOf(List<decimal> shares, int levelColours)
     {
         var parts = shares.Where(share => share > 0).Select(share => (double)share / 100).ToList();
         var remainder = 1 - parts.Sum();
 
-        // A share below 0 names a colour, too: one that gets an equal part of the remainder.
         var namedColours = shares.Count(share => share != 0);
         var coloursWithoutPart = Math.Max(levelColours, namedColours) - parts.Count;
         if (coloursWithoutPart <= 0 || remainder <= 0)

@@ -3,6 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Finds the cells whose sweets the game takes away for an object of several cells.</summary>
 internal static class CoveredCells
 {
+    /// <summary>The other kinds lie under the board, whose sweets stay.</summary>
     private static readonly LargeObjectKind[] CoveringKinds =
     [
         LargeObjectKinds.Birds,

@@ -64,6 +64,7 @@ public sealed partial class EditorLevel
     /// <summary>How many moves each sweet with extra moves brings.</summary>
     public string ExtraMoves = "0";
 
+    /// <summary>What power breakers may leave behind: the same specials as party packs.</summary>
     public readonly List<ChanceSettings> PowerBreakerSpecials = ListOf<ChanceSettings>(
         SpecialCodes.OfPartyPacks.Length
     );

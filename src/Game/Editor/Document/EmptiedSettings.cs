@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal static class EmptiedSettings
 {
     /// <summary>
-    /// Settings that don't get the value of a new level when they are empty. Later steps of the save find theirs,
-    /// mostly <see cref="LevelCompletion"/>.
+    /// Settings that stay empty here: later steps of the save find a value for them, mostly
+    /// <see cref="LevelCompletion"/>.
     /// </summary>
     private static readonly string[] FilledLater =
     [

@@ -25,6 +25,7 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
         {
             var id = board.ThingAt(row, column);
+            // A thing with a function Make is made out of the cell's sweet.
             var isMadeOfSweet = ThingForm.FindById(id)?.Make is not null;
             if (!isMadeOfSweet || FaultOf((row, column)) is not { } fault)
                 continue;

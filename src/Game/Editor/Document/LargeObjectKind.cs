@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <param name="name">
 /// How the elements with the rows and columns of the objects begin: "coneBlock" for "coneBlockX" and "coneBlockY".
 /// </param>
-/// <param name="switchOf">Leads to the level's switch for this kind; null if it is always used.</param>
+/// <param name="switchOf">The level's field that switches this kind on; null if it is always used.</param>
 /// <param name="allOf">Gives all objects for which a level has room.</param>
 internal sealed class LargeObjectKind(
     string name,
-    FlagOf? switchOf,
+    FlagRef? switchOf,
     Func<EditorLevel, IReadOnlyList<LargeObject>> allOf,
     params ObjectElement[] elements
 )
@@ -24,6 +24,7 @@ internal sealed class LargeObjectKind(
     /// <summary>In the order of the document.</summary>
     internal ObjectElement[] Elements { get; } =
     [
+        // Documents have it so: X is the row, and Y the column.
         new ObjectElement<LargeObject>(name + "X", thing => ref thing.Row),
         new ObjectElement<LargeObject>(name + "Y", thing => ref thing.Column),
         .. elements,
@@ -39,10 +40,8 @@ internal sealed class LargeObjectKind(
 
     private void SetSwitch(EditorLevel level, bool isOn)
     {
-        if (switchOf is null)
-            return;
-        ref var isUsed = ref switchOf(level);
-        isUsed = isOn;
+        if (switchOf is not null)
+            switchOf(level) = isOn;
     }
 
     // ---- The objects of a level, from all for which it has room to those that are saved ----
@@ -51,7 +50,7 @@ internal sealed class LargeObjectKind(
 
     /// <summary>Objects whose row and column have been typed, even if other numbers are missing.</summary>
     internal IEnumerable<LargeObject> PlacedIn(EditorLevel level) =>
-        allOf(level).Where(thing => thing.Position is ( >= 0, >= 0));
+        allOf(level).Where(thing => thing.Position is (>= 0, >= 0));
 
     /// <summary>Objects with all numbers that the game needs.</summary>
     internal List<LargeObject> CompleteIn(EditorLevel level)

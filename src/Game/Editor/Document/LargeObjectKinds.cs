@@ -73,7 +73,7 @@ internal static class LargeObjectKinds
         level => ref level.HasPopsicles,
         level => level.Popsicles,
         new ObjectElement<PopsicleSettings>("IceCreamShape", popsicle => ref popsicle.Shape),
-        new ObjectElement<PopsicleSettings>("IceCreamBlockHealth", popsicle => ref popsicle.Health)
+        new ObjectElement<PopsicleSettings>("IceCreamBlockHealth", popsicle => ref popsicle.IceHits)
     );
 
     internal static readonly LargeObjectKind BigBombs = new(
@@ -101,6 +101,7 @@ internal static class LargeObjectKinds
         "ringggWorm",
         level => ref level.HasBigWorms,
         level => level.BigWorms,
+        // No slip: all levels have the worms' health under a name that begins like those of ice cakes.
         new ObjectElement<BigWormSettings>("RingBlockHealth", worm => ref worm.Health)
         {
             ValueIfMissing = BigWormSettings.Weak,
@@ -170,9 +171,9 @@ internal static class LargeObjectKinds
     private static SizeElement Width(string name) => new(name, SizeRole.Width, thing => ref thing.Width);
 
     /// <summary>An element with several numbers for each object: "1,2;3". There may be none.</summary>
-    private static ObjectElement<T> Numbers<T>(string name, TextIn<T> text)
+    private static ObjectElement<T> Numbers<T>(string name, TextRef<T> property)
         where T : LargeObject =>
-        new(name, text)
+        new(name, property)
         {
             ValueIfMissing = "",
             IsRequired = false,

@@ -13,9 +13,9 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 
     /// <summary>
     /// Settings with several numbers. The game wants commas between them; some windows ask for "/", so it is typed
-    /// everywhere. Each entry leads to a field of the level, which can be read and set through it.
+    /// everywhere.
     /// </summary>
-    private static readonly TextOf[] NumberLists =
+    private static readonly TextRef[] NumberLists =
     [
         level => ref level.IngredientEntryColumns,
         level => ref level.IngredientExitColumns,
@@ -52,10 +52,7 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
     private void WriteListsWithCommas()
     {
         foreach (var listOf in NumberLists)
-        {
-            ref var list = ref listOf(level);
-            list = list.Replace('/', ',');
-        }
+            listOf(level) = listOf(level).Replace('/', ',');
     }
 
     private void CompleteLimits()
@@ -73,10 +70,7 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
     {
         var has = new PresentThings(level, board.Things);
         foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
-        {
-            ref var text = ref setting.Text(level);
-            text = OrDefault(text, setting.Default);
-        }
+            setting.Text(level) = OrDefault(setting.Text(level), setting.Default);
     }
 
     private void CompleteGoals()

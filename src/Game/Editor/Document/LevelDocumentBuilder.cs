@@ -35,10 +35,11 @@ internal sealed class LevelDocumentBuilder
         return table;
     }
 
-    internal void AddList(string name, IEnumerable<string> entries) => Root.Add(List(name, entries));
+    internal void AddList(string name, IEnumerable<string> entries) => Root.Add(ListElement(name, entries));
 
     /// <summary>An element with several values: "1,2,3".</summary>
-    internal static XElement List(string name, IEnumerable<string> entries) => new(name, string.Join(',', entries));
+    internal static XElement ListElement(string name, IEnumerable<string> entries) =>
+        new(name, string.Join(',', entries));
 
     internal static string BoolText(bool truth) => truth ? "True" : "False";
 }

@@ -1,11 +1,11 @@
 namespace Pelloria.Game;
 
 /// <summary>One of the goals in the element "Objectives", which says "True" or "False" for each of them.</summary>
-/// <param name="Switch">Leads to the level's switch for this goal, to read or set it.</param>
+/// <param name="Switch">The level's field that switches this goal on: it can be read and set.</param>
 /// <param name="Objects">What the level must have for this goal; null if the switch is enough.</param>
-internal sealed record LevelObjective(FlagOf Switch, LargeObjectKind? Objects = null)
+internal sealed record LevelObjective(FlagRef Switch, LargeObjectKind? Objects = null)
 {
-    /// <summary>In the order in which the game numbers its objectives.</summary>
+    /// <summary>Each has the place that is its number in the game (<see cref="Objective"/>).</summary>
     internal static readonly LevelObjective[] All =
     [
         new(level => ref level.HasScoreGoal),

@@ -12,6 +12,7 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
 {
     internal List<string> Find()
     {
+        // Null for what is right.
         string?[] others = [IceBagsWithoutExit(), OverlappingObjects(), UnreadableEntries(), UnorderedStars()];
         return [.. new GoalWarnings(level, board, document).Find(), .. others.OfType<string>()];
     }
@@ -19,7 +20,7 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
     private string? IceBagsWithoutExit()
     {
         var hasIceBags = new PresentThings(level, board.Things)[LevelId.IceBags];
-        return hasIceBags && !TypedText.ContainsNumber(level.IceBagExitColumns)
+        return hasIceBags && !TypedText.HasOnlyNumbers(level.IceBagExitColumns)
             ? "Ice bags never leave: no ExitColumn"
             : null;
     }

@@ -31,22 +31,22 @@ internal abstract class ObjectElement(string name)
 }
 
 /// <summary>An <see cref="ObjectElement"/> of one type of objects.</summary>
-/// <param name="text">Leads to the property of an object.</param>
-internal class ObjectElement<T>(string name, TextIn<T> text) : ObjectElement(name)
+/// <param name="property">The field of an object with the property: it can be read and set.</param>
+internal class ObjectElement<T>(string name, TextRef<T> property) : ObjectElement(name)
     where T : LargeObject
 {
-    internal sealed override string TextOf(LargeObject thing) => text((T)thing);
+    internal sealed override string TextOf(LargeObject thing) => property((T)thing);
 
     internal sealed override string Write(LargeObject thing) => WriteEntry((T)thing);
 
     internal sealed override void Read(LargeObject thing, string? entry) => ReadEntry((T)thing, entry);
 
     /// <summary>Documents have commas between the numbers of an object. They stay when it is read again.</summary>
-    protected virtual string WriteEntry(T thing) => HasSeveralNumbers ? text(thing).Replace('/', ',') : text(thing);
+    protected virtual string WriteEntry(T thing) =>
+        HasSeveralNumbers ? property(thing).Replace('/', ',') : property(thing);
 
     protected virtual void ReadEntry(T thing, string? entry)
     {
-        ref var property = ref text(thing);
-        property = entry ?? ValueIfMissing;
+        property(thing) = entry ?? ValueIfMissing;
     }
 }

@@ -53,7 +53,7 @@ internal sealed class PresentThings
 
         var doPacksBringMoves =
             found.Contains(LevelId.PartyPack) && SpecialCodes.HaveExtraMoves(level.PartyPackSpecials);
-        // Their chances are saved whether or not the level has power breakers, so these count, too.
+        // What power breakers bring is saved even if the level has none, so it counts in any case.
         var doBreakersBringMoves = SpecialCodes.HaveExtraMoves(level.PowerBreakerSpecials);
         if (doPacksBringMoves || doBreakersBringMoves)
             found.Add(LevelId.ExtraMoves);

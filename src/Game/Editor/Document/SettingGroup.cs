@@ -2,6 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Settings of a level that belong together, such as those of one cone. Like those of <see cref="EditorLevel"/> they
-/// are public fields, and numbers are the texts that were typed.
+/// are public fields, and numbers are the texts that were typed. <see cref="SettingFields"/> finds these fields, to
+/// compare and reset them.
 /// </summary>
 public abstract class SettingGroup;

@@ -1,13 +1,13 @@
 namespace Pelloria.Game;
 
-// Tables name settings of a level in this way: (..., level => ref level.Author). Whoever goes through the table can
-// read and set them.
+// Tables name fields of a level in this way: ("Author", level => ref level.Author). Whoever goes through the table can
+// read a field, or set it: textOf(level) = "Ann".
 
-/// <summary>Leads to a text of a level.</summary>
-internal delegate ref string TextOf(EditorLevel level);
+/// <summary>A field of a level with a text.</summary>
+internal delegate ref string TextRef(EditorLevel level);
 
-/// <summary>Leads to a switch of a level.</summary>
-internal delegate ref bool FlagOf(EditorLevel level);
+/// <summary>A field of a level that switches something on.</summary>
+internal delegate ref bool FlagRef(EditorLevel level);
 
-/// <summary>Leads to a text of one of the level's objects, such as the row of a cone.</summary>
-internal delegate ref string TextIn<T>(T owner);
+/// <summary>A field with a text of one of the level's objects, such as the row of a cone.</summary>
+internal delegate ref string TextRef<T>(T owner);

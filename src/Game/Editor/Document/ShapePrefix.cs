@@ -8,7 +8,9 @@ internal static class ShapePrefix
 {
     private const string Mark = "10";
 
-    /// <summary>No board has so many cells in a row. Whatever is larger begins with the mark.</summary>
+    /// <summary>
+    /// No board has so many cells in a row. Whatever is larger begins with the mark, for shapes are counted from 1.
+    /// </summary>
     private const int LargestSize = 100;
 
     internal static bool HasPrefix(string entry) => entry.ToIntOrDefault(0) > LargestSize;

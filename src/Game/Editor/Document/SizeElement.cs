@@ -1,11 +1,13 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// An element of level documents with a size of all objects of a kind. It is the number of a shape, which documents
-/// mark: "103" for shape 3. In very old files objects are rectangles, and it is the length of a side: "3".
+/// An element of level documents that says which shape the objects of a kind have. Documents write "103" for shape 3. A
+/// cone of this shape has it in the elements "coneSizeRow" and "coneSizeCol", and its flavour in "coneVariationId".
+/// <para>In very old files objects are rectangles: then the first two say how many rows and columns they have, without
+/// the mark "10".</para>
 /// </summary>
-internal sealed class SizeElement(string name, SizeRole role, TextIn<ShapedObject> text)
-    : ObjectElement<ShapedObject>(name, text)
+internal sealed class SizeElement(string name, SizeRole role, TextRef<ShapedObject> property)
+    : ObjectElement<ShapedObject>(name, property)
 {
     /// <summary>A width that was never set.</summary>
     private const string NoShape = "0";

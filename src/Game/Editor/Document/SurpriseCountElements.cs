@@ -29,10 +29,7 @@ internal static class SurpriseCountElements
 
     internal static readonly string[] OfMysteries = [.. HoneyJars, PartyPacks];
 
-    /// <summary>
-    /// In the order of the document. Good bugs may bring all that mysteries bring, and more: so these are all that
-    /// there are.
-    /// </summary>
+    /// <summary>In the order of the document.</summary>
     internal static readonly string[] OfGoodBugs =
     [
         .. ForEachColour("MoveCount"),
@@ -59,6 +56,7 @@ internal static class SurpriseCountElements
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
+        // Good bugs may bring all that mysteries bring, and more: so these are all elements that there are.
         foreach (var element in OfGoodBugs.Where(document.Has))
             level.SurpriseCounts[element] = document.GetText(element);
     }

@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TextElements
 {
-    /// <summary>Each element, and a way to the field of the level that gets its text.</summary>
-    private static readonly (string Element, TextOf TextOf)[] Texts =
+    /// <summary>Each element, and the field of the level that gets its text.</summary>
+    private static readonly (string Element, TextRef TextOf)[] Texts =
     [
         ("Author", level => ref level.Author),
         // Goals
@@ -43,7 +43,7 @@ internal static class TextElements
     /// What is switched on if the element is there, whatever it says. Some elements are also one of the
     /// <see cref="Texts"/>.
     /// </summary>
-    private static readonly (string Element, FlagOf SwitchOf)[] Switches =
+    private static readonly (string Element, FlagRef SwitchOf)[] Switches =
     [
         ("onBoardReverseIds", level => ref level.HasMonstersGoingUp),
         ("topSpiderCounter", level => ref level.HasSpidersFromTop),
@@ -57,16 +57,10 @@ internal static class TextElements
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var (element, textOf) in Texts)
-        {
-            ref var text = ref textOf(level);
-            text = document.GetText(element, text);
-        }
+            textOf(level) = document.GetText(element, textOf(level));
 
         foreach (var (_, switchOf) in Switches.Where(entry => document.Has(entry.Element)))
-        {
-            ref var isOn = ref switchOf(level);
-            isOn = true;
-        }
+            switchOf(level) = true;
 
         foreach (var name in Unshown.Where(document.Has))
             level.PreservedElements[name] = document.GetText(name);

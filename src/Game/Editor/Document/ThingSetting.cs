@@ -6,9 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Thing">The first of its ids (<see cref="LevelId"/>).</param>
 /// <param name="Element">Its name in documents.</param>
-/// <param name="Text">Leads to the field of the level, to read or set it.</param>
+/// <param name="Text">The field of the level: it can be read and set.</param>
 /// <param name="Default">What is saved if the field was left open.</param>
-internal sealed record ThingSetting(int Thing, string Element, TextOf Text, string Default)
+internal sealed record ThingSetting(int Thing, string Element, TextRef Text, string Default)
 {
     /// <summary>In the order of the document.</summary>
     internal static readonly ThingSetting[] All =

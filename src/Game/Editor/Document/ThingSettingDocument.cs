@@ -1,9 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes the settings of single things (<see cref="ThingSetting"/>), if the level has these things. Some things have
-/// more elements, which stand before or behind their setting: the game reads documents in any order, but files should
-/// only change where the level has changed.
+/// Writes the settings of single things (<see cref="ThingSetting"/>), if the level has these things.
 /// </summary>
 internal static class ThingSettingDocument
 {
@@ -13,6 +11,8 @@ internal static class ThingSettingDocument
         foreach (var setting in ThingSetting.All.Where(setting => has[setting.Thing]))
             switch (setting.Thing)
             {
+                // The game reads elements in any order. They keep that of existing files, so that a saved file only
+                // differs where the level was changed.
                 case LevelId.IceBags:
                     WriteSetting(setting);
                     document.Add("ColorDiamondExitCol", level.IceBagExitColumns);

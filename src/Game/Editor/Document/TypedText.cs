@@ -6,9 +6,10 @@ namespace Pelloria.Game;
 internal static class TypedText
 {
     /// <summary>Whether a designer has not chosen a number yet: the field has "0", or no number at all.</summary>
-    internal static bool IsUnset(string text) => text == "0" || !ContainsNumber(text);
+    internal static bool IsUnset(string text) => text == "0" || !HasOnlyNumbers(text);
 
-    internal static bool ContainsNumber(string text) => text.Any(char.IsAsciiDigit) && !text.Any(char.IsLetter);
+    /// <summary>True for "5" and "1,3", false for "5a" or an empty text.</summary>
+    internal static bool HasOnlyNumbers(string text) => text.Any(char.IsAsciiDigit) && !text.Any(char.IsLetter);
 
     /// <summary>The text that was typed, or the usual one if no number was chosen.</summary>
     internal static string OrDefault(string text, string defaultText) => IsUnset(text) ? defaultText : text;
@@ -17,7 +18,7 @@ internal static class TypedText
     /// The game shows "10,000", and so it is typed. In a document the comma would begin the next number.
     /// </summary>
     internal static string ScoreOrDefault(string text, string defaultScore) =>
-        ContainsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : defaultScore;
+        HasOnlyNumbers(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : defaultScore;
 
     /// <summary>
     /// Several numbers for one thing, in a list that has commas between the things: "1,3" becomes "1/3".

@@ -15,7 +15,10 @@ internal static class EditorSource
     /// <summary>The level that is opened where the own folder has no file of the name.</summary>
     private const string NewLevel = "Xmls/Levels/DefaultLevel";
 
-    /// <summary><see cref="LocalFolder"/>, <see cref="GameLevels"/> or a designer's folder on the test server.</summary>
+    /// <summary>
+    /// <see cref="LocalFolder"/>, <see cref="GameLevels"/> or a designer's folder on the test server. Designers choose
+    /// it in the <see cref="SourceWindow"/>; a level that was saved or is new lies in the local folder.
+    /// </summary>
     internal static string Chosen = LocalFolder;
 
     /// <returns>The level, and its file if that is where it would be saved.</returns>

@@ -34,10 +34,7 @@ internal sealed class LevelSaver(GameEditor editor)
 
             // The level may have come from the game or a server. From now on it is that of the designer's own folder.
             EditorSource.Chosen = EditorSource.LocalFolder;
-            editor.Session.MarkUnchanged(name, file);
-            // What was left out is on this screen and nowhere else.
-            if (!save.IsComplete)
-                editor.Session.MarkChanged();
+            editor.Session.MarkSaved(name, file, save.IsComplete);
             timeOfLastSave = Clock.RealTime;
             ShowReport(name, save, LevelTrial.FindFault(name, file.Text), next);
         }

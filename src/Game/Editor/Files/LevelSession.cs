@@ -39,7 +39,9 @@ internal sealed class LevelSession(GameEditor editor)
         catch (Exception e) when (LevelFiles.IsFileError(e))
         {
             ShowReadError(name, e);
-            if (opened.Name.Length > 0)
+            var isLevelOpen = opened.Name.Length > 0;
+            if (isLevelOpen)
+                // The field for the name shows that of the open level again.
                 EditedLevel.Choose(opened.Name);
             else
                 ShowEmptyBoard(name, e.Message);
@@ -100,19 +102,20 @@ internal sealed class LevelSession(GameEditor editor)
         opened = new OpenedLevel(EditedLevel.NameOrNumber, File: null, Content);
     }
 
-    /// <summary>
-    /// To be called after a level was opened or saved: what is on the screen now is this level, without any change.
-    /// </summary>
+    /// <param name="isComplete">False if something was left out, which then is on the screen and nowhere else.</param>
+    internal void MarkSaved(string name, EditedFile file, bool isComplete)
+    {
+        MarkUnchanged(name, file);
+        // No level has an empty content, so the one on the screen differs from now on.
+        if (!isComplete)
+            opened = opened with { Content = "" };
+    }
+
+    /// <summary>What is on the screen now is this level, without any change.</summary>
     /// <param name="file">null if it is not in the folder in which levels are made.</param>
-    internal void MarkUnchanged(string name, EditedFile? file)
+    private void MarkUnchanged(string name, EditedFile? file)
     {
         opened = new OpenedLevel(name, file, Content);
         EditedLevel.Choose(name);
     }
-
-    /// <summary>
-    /// To be called after a save that left something out: what is on the screen is in no file. No level has an empty
-    /// content, so it differs from now on.
-    /// </summary>
-    internal void MarkChanged() => opened = opened with { Content = "" };
 }

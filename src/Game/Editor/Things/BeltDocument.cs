@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BeltDocument
 {
+    /// <summary>Names of elements.</summary>
     private const string Rows = "SwipeRow",
         RowNumbers = "RowId",
         Columns = "SwipeCol",
@@ -37,9 +38,9 @@ internal static class BeltDocument
         var moving = Option.ChosenIndices(lines).FindAll(line => line < count);
         document.AddTable(
             name,
-            LevelDocumentBuilder.List(numbers, moving.Select(TypedText.Text)),
-            LevelDocumentBuilder.List("Direction", moving.Select(line => lines[line].Direction)),
-            LevelDocumentBuilder.List("Interval", moving.Select(line => lines[line].Interval))
+            LevelDocumentBuilder.ListElement(numbers, moving.Select(TypedText.Text)),
+            LevelDocumentBuilder.ListElement("Direction", moving.Select(line => lines[line].Direction)),
+            LevelDocumentBuilder.ListElement("Interval", moving.Select(line => lines[line].Interval))
         );
     }
 

@@ -14,6 +14,7 @@ internal static class BigWormDocument
             document.AddList(Cages, worms.Select(worm => worm.IsOpen ? "1" : "0"));
     }
 
+    /// <summary>Reads the cages alone. <see cref="LargeObjectDocument"/> reads the worms.</summary>
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var (worm, cage) in level.BigWorms.Zip(document.GetTexts(Cages, [])))

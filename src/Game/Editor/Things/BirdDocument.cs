@@ -24,6 +24,7 @@ internal static class BirdDocument
     {
         foreach (var (bird, flip) in level.Birds.Zip(document.GetTexts(Flips, [])))
             bird.IsFlipped = DocumentEntries.IsTrue(flip) && bird.CanBeFlipped;
+        // Birds are a goal unless the document says that they are none.
         if (document.Has(HasGoal))
             level.HasBirdGoal = document.GetBool(HasGoal);
         level.AreBirdCellsFilled = document.Has(AreCellsFilled) && document.GetBool(AreCellsFilled);

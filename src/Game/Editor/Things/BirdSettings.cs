@@ -31,7 +31,7 @@ public sealed class BirdSettings : ShapedObject
         if (Cells.Length == 0)
             return;
         var drawing = new BirdDrawing(Cells, ShapeNumber);
-        // Level files may flip any shape. Only those with equal sides have a mirror image that lies over their cells.
+        // Level files may flip any shape. Only a symmetrical one has a mirror image that lies over its cells.
         var isMirrored = IsFlipped && drawing.IsSymmetrical;
         foreach (var (row, column) in view.CellsInside)
         {

@@ -18,11 +18,14 @@ internal static class BossDamageDocument
     );
 
     /// <summary>
-    /// Some levels say after how many matches a boss catches fire: "1" here is the first boss, and "2" the second. The
-    /// game doesn't heed it, but these levels keep it when they are saved.
+    /// Some levels say which boss catches fire, and after how many matches. The game doesn't heed it, but these levels
+    /// keep it when they are saved.
     /// </summary>
     private const string BossOnFire = "onfireCondition",
         MatchesForFire = "totalMatchForOnFire";
+
+    private const string FirstBoss = "1",
+        SecondBoss = "2";
 
     internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
@@ -32,7 +35,7 @@ internal static class BossDamageDocument
             OfSecondBoss.Write(document, level.SecondBossColours);
         if (!level.HasFirstFireCondition && !level.HasSecondFireCondition)
             return;
-        document.Add(BossOnFire, level.HasFirstFireCondition ? "1" : "2");
+        document.Add(BossOnFire, level.HasFirstFireCondition ? FirstBoss : SecondBoss);
         document.Add(MatchesForFire, level.MatchesForFire);
     }
 
@@ -43,7 +46,7 @@ internal static class BossDamageDocument
         level.MatchesForFire = document.GetText(MatchesForFire, level.MatchesForFire);
         if (!document.Has(BossOnFire))
             return;
-        level.HasFirstFireCondition = document.GetText(BossOnFire) == "1";
+        level.HasFirstFireCondition = document.GetText(BossOnFire) == FirstBoss;
         level.HasSecondFireCondition = !level.HasFirstFireCondition;
     }
 }

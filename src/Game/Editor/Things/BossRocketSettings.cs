@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A rocket in the level editor that lies under the paper of several cells. One that is found hurts the boss. Documents
-/// call them bears.
+/// and the board call them bears.
 /// </summary>
 public sealed class BossRocketSettings : ShapedObject
 {
@@ -15,7 +15,7 @@ public sealed class BossRocketSettings : ShapedObject
     internal override void Show(LargeObjectView view)
     {
         var shape = BearShape.Of(ShapeCode.SizeOfShape(ShapeNumber));
-        // The names of the templates have an older word for rockets, and 2 for the small one.
+        // The templates call rockets hidden objects of the boss, and have a 2 for the small one.
         var picture = view.SpawnOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1");
         if (picture == null)
             return;

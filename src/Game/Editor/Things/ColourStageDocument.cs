@@ -28,15 +28,15 @@ internal static class ColourStageDocument
             return;
         }
 
-        var table = document.AddTable(Table, LevelDocumentBuilder.List(Ends, stages.Select(stage => stage.End)));
+        var table = document.AddTable(Table, LevelDocumentBuilder.ListElement(Ends, stages.Select(stage => stage.End)));
         foreach (var stage in stages)
-            table.Add(LevelDocumentBuilder.List(Percentages, stage.Percentages));
+            table.Add(LevelDocumentBuilder.ListElement(Percentages, stage.Percentages));
     }
 
     /// <summary>With too few colours a board would play by itself.</summary>
     private static bool HasEnoughColours(ColourStage stage, EditorLevel level, SavedBoard board)
     {
-        // Colours that are somewhat rarer than others count less than 1. Four of them may come to 3.55.
+        // Colours that are somewhat rarer than others count less than 1. Where a board needs four, 3.55 are enough.
         const double leeway = 0.45;
         var colours = ColourVariety.EffectiveCount(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
         return colours >= board.MinColours - leeway;

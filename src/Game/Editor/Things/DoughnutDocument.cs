@@ -18,7 +18,9 @@ internal static class DoughnutDocument
         doughnut => ref doughnut.Percentage
     );
 
-    /// <summary>The same table, read a second time for its third list.</summary>
+    /// <summary>
+    /// The same table with its third list. It is only read by this: <see cref="Write"/> adds the list.
+    /// </summary>
     private static readonly ColourTable<DoughnutSettings> Worths = new(Table, ColourList, WorthList, doughnut =>
         ref doughnut.Worth
     );
@@ -30,7 +32,7 @@ internal static class DoughnutDocument
         {
             // A ColourTable writes two lists. The third one is added to them.
             var chosen = level.DoughnutColours.Where(doughnut => doughnut.IsOn);
-            table.Add(LevelDocumentBuilder.List(WorthList, chosen.Select(doughnut => doughnut.Worth)));
+            table.Add(LevelDocumentBuilder.ListElement(WorthList, chosen.Select(doughnut => doughnut.Worth)));
         }
         else if (level.IdsFromTop.Contains(FromTopId.DoughnutBox))
         {

@@ -43,7 +43,7 @@ public sealed partial class EditorLevel
     /// <param name="count">How many rows or columns the board has.</param>
     private static void Complete(List<BeltSettings> lines, int count)
     {
-        // A switch without a line stands for the first one.
+        // The designer has switched belts on, but chosen no line: then it is the first one.
         if (!lines.Take(count).Any(line => line.IsOn))
             lines[0].IsOn = true;
         foreach (var line in lines.Take(count).Where(line => line.IsOn))

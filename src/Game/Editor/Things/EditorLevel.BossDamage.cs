@@ -32,6 +32,6 @@ public sealed partial class EditorLevel
     public bool HasFirstFireCondition,
         HasSecondFireCondition;
 
-    /// <inheritdoc cref="HasFirstFireCondition"/>
+    /// <summary>After how many matches he does: one number for both bosses.</summary>
     public string MatchesForFire = "0";
 }

@@ -36,7 +36,7 @@ public sealed partial class EditorLevel
 
     public string SmallYetiIntervals = "0";
 
-    /// <summary>Kept as the file has it.</summary>
+    /// <summary>No window shows it: a save writes what the file had.</summary>
     public string SmallYetiDamage = "0";
 
     /// <summary>Before a save: fills in what was left open.</summary>

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones the same obstacles
-/// as counters.
+/// as counters (<see cref="CounterSurprises"/>).
 /// </summary>
 public sealed partial class EditorLevel
 {

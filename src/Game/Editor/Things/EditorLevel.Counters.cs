@@ -20,7 +20,8 @@ public sealed partial class EditorLevel
     public readonly List<ChanceSettings> CounterSurprises = ListOf<ChanceSettings>(Obstacles.OfCounters.Length);
 
     /// <summary>
-    /// Ways in which big counters lay their stones: entry 1 is across, entry 2 down. No window shows entry 0.
+    /// Ways in which big counters lay their stones, by their numbers in documents: 1 is across, 2 down. No window shows
+    /// 0.
     /// </summary>
     public readonly List<ChanceSettings> StoneDirections = ListOf<ChanceSettings>(3);
 }

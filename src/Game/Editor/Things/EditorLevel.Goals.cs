@@ -3,6 +3,7 @@ namespace Pelloria.Game;
 /// <summary>What the player has to do in a level, in the level editor.</summary>
 public sealed partial class EditorLevel
 {
+    /// <summary>A save fills this in if no score was typed.</summary>
     internal const string DefaultTargetScore = "1000";
 
     /// <summary>Only levels without any other goal ask for points. A save sets this.</summary>

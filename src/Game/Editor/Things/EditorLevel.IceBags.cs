@@ -27,7 +27,10 @@ public sealed partial class EditorLevel
         return ThingsFromTop[id];
     }
 
-    /// <summary>Before a save: designers may type "2/5", but the game reads "2,5".</summary>
+    /// <summary>
+    /// Before a save: designers may type "2/5", but the game reads "2,5". <see cref="LevelCompletion"/> does the same
+    /// for settings that are a single text.
+    /// </summary>
     internal void CompleteIceBags()
     {
         for (var i = 0; i < IceBagEntryColumns.Count; i++)

@@ -24,7 +24,7 @@ public sealed partial class EditorLevel
     /// <summary>Those that come over both edges.</summary>
     internal IEnumerable<EnteringMonsters> ComingMonsters =>
         [
-            .. MonstersFromTop.Where(monsters => HasMonstersFromTop && monsters.IsOn),
-            .. MonstersFromBottom.Where(monsters => HasMonstersFromBottom && monsters.IsOn),
+            .. HasMonstersFromTop ? MonstersFromTop.FindAll(monsters => monsters.IsOn) : [],
+            .. HasMonstersFromBottom ? MonstersFromBottom.FindAll(monsters => monsters.IsOn) : [],
         ];
 }

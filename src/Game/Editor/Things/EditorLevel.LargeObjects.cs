@@ -51,6 +51,7 @@ public sealed partial class EditorLevel
     /// <summary>Whether all of them have cages.</summary>
     public bool HasCagedBigWorms;
 
+    /// <summary>They have no switch: all that are filled in belong to the level.</summary>
     public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(MaxObjectsPerKind);
 
     /// <summary>What the matches may leave behind, in all areas alike.</summary>

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class EditorLevel
 {
+    /// <summary>Files may have two more numbers of bad surprises, which no window shows.</summary>
+    private const int NumbersOnlyInFiles = 2;
+
     public bool HasGoodMysteries;
 
     /// <summary>How many percent of the mysteries are good ones.</summary>
@@ -20,9 +23,6 @@ public sealed partial class EditorLevel
     public readonly List<ChanceSettings> BadMysterySurprises = ListOf<ChanceSettings>(
         Obstacles.OfBadMysteries.Length + NumbersOnlyInFiles
     );
-
-    /// <summary>Files may have two more numbers of bad surprises, which no window shows.</summary>
-    private const int NumbersOnlyInFiles = 2;
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
     internal bool DoMysteriesAddUp

@@ -15,7 +15,7 @@ public sealed partial class EditorLevel
 
     internal void CompleteOrders(LevelSupply supply)
     {
-        // A switch without an order stands for the first one.
+        // The designer has switched orders on, but chosen none: then it is the first one.
         if (!Orders.Exists(order => order.IsOn))
             Orders[0].IsOn = true;
         foreach (var id in Option.ChosenIndices(Orders))

@@ -34,8 +34,8 @@ public sealed partial class EditorLevel
         // Without the ends that were taken away, a pair may have one end left, or none.
         var pairs = TeleportEnds.Chunk(2).Select(pair => pair.OfType<(int, int)>().ToArray());
         var shownPairs = pairs.Where(pair => pair.Length > 0).ToArray();
-        var last = shownPairs.LastOrDefault();
-        return [.. shownPairs.Select(pair => new TeleportPair(pair, FaultOf(pair, isLast: pair == last)))];
+        var last = shownPairs.Length - 1;
+        return [.. shownPairs.Select((pair, i) => new TeleportPair(pair, FaultOf(pair, isLast: i == last)))];
 
         string? FaultOf((int, int)[] ends, bool isLast)
         {

@@ -22,12 +22,12 @@ internal static class FromTopDocument
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         document.AddTable(
             Table,
-            LevelDocumentBuilder.List(Ids, ids.Select(TypedText.Text)),
-            LevelDocumentBuilder.List(Counts, things.Select(thing => thing.Count)),
-            LevelDocumentBuilder.List(Intervals, things.Select(thing => thing.Interval)),
-            LevelDocumentBuilder.List(Counters, things.Select(thing => thing.Counter)),
-            LevelDocumentBuilder.List(SecondCounters, things.Select(thing => thing.SecondCounter)),
-            LevelDocumentBuilder.List(Columns, things.Select(thing => thing.Columns))
+            LevelDocumentBuilder.ListElement(Ids, ids.Select(TypedText.Text)),
+            LevelDocumentBuilder.ListElement(Counts, things.Select(thing => thing.Count)),
+            LevelDocumentBuilder.ListElement(Intervals, things.Select(thing => thing.Interval)),
+            LevelDocumentBuilder.ListElement(Counters, things.Select(thing => thing.Counter)),
+            LevelDocumentBuilder.ListElement(SecondCounters, things.Select(thing => thing.SecondCounter)),
+            LevelDocumentBuilder.ListElement(Columns, things.Select(thing => thing.Columns))
         );
     }
 
@@ -43,6 +43,7 @@ internal static class FromTopDocument
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         foreach (var thing in things)
             thing.IsOn = true;
+        // Where a list is too short, the last things keep what a new level has.
         foreach (var (thing, count) in things.Zip(table.GetTexts(Counts)))
             thing.Count = count;
         foreach (var (thing, interval) in things.Zip(table.GetTexts(Intervals)))
@@ -52,7 +53,9 @@ internal static class FromTopDocument
 
         foreach (var (id, counter) in CountersById(table.GetTexts(Counters, []), ids, FromTopCountedIds.HasCount))
             level.ThingsFromTop[id].Counter = counter;
-        foreach (var (id, counter) in CountersById(table.GetTexts(SecondCounters, []), ids, FromTopCountedIds.HasSecondCount))
+        foreach (
+            var (id, counter) in CountersById(table.GetTexts(SecondCounters, []), ids, FromTopCountedIds.HasSecondCount)
+        )
             level.ThingsFromTop[id].SecondCounter = counter;
     }
 

@@ -27,11 +27,11 @@ public sealed class FromTopSettings : Option
     {
         const string leastCounter = "1";
         var isIceBag = id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
-        var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
+        var isPretzel = id is FromTopId.PretzelJar or FromTopId.Pretzel or FromTopId.PretzelByMatches;
         if (isIceBag)
         {
             Count = OrDefault(Count, "0");
-            // A bag may have several numbers, and documents have dashes between them: "2-5-7".
+            // Unlike other numbers, those of a bag have dashes between them in documents: "2-5-7".
             Counter = Counter.Replace(',', '-');
         }
         else

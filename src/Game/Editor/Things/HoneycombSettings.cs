@@ -14,7 +14,7 @@ public sealed class HoneycombSettings : ShapedObject
     {
         get
         {
-            // The game knows shape 3 by the number that documents have for it: 103.
+            // For shape "3" the game's table has the number of documents, 103.
             var number = ShapePrefix.Add(Shape).ToIntOrDefault(0);
             return HoneycombShapes.Cells.GetValueOrDefault(number, []);
         }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>An ice cake in the level editor, with balloons around it.</summary>
+/// <summary>An ice cake in the level editor. The bombs around it look like balloons.</summary>
 public sealed class IceCakeSettings : RingSettings
 {
     internal override int MaxBombsInSmall => 6;

@@ -7,11 +7,12 @@ namespace Pelloria.Game;
 internal static class JellyMonsterDocument
 {
     /// <summary>
-    /// The elements with the colours that enter. The names of those with their settings begin so, too.
+    /// The elements with the colours that enter. The names of those with their settings begin like this, too.
     /// </summary>
     private const string FromTop = "topMovingObj",
         FromBottom = "bottomMovingObj";
 
+    /// <summary>How the names of those with the settings end: "topMovingObjCounter".</summary>
     private const string Counts = "Counter",
         Intervals = "Interval",
         Delays = "AddMove";

@@ -20,12 +20,12 @@ internal static class OrderDocument
         List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
         var table = document.AddTable(
             Table,
-            LevelDocumentBuilder.List(Ids, ids.Select(TypedText.Text)),
-            LevelDocumentBuilder.List(Counts, ids.Select(id => level.Orders[id].Count))
+            LevelDocumentBuilder.ListElement(Ids, ids.Select(TypedText.Text)),
+            LevelDocumentBuilder.ListElement(Counts, ids.Select(id => level.Orders[id].Count))
         );
         var sweets = ids.FindAll(IsSweet);
         if (sweets.Count > 0)
-            table.Add(LevelDocumentBuilder.List(Percentages, sweets.Select(id => level.Orders[id].Percentage)));
+            table.Add(LevelDocumentBuilder.ListElement(Percentages, sweets.Select(id => level.Orders[id].Percentage)));
         if (level.Orders[OrderId.CandyBag].IsOn)
             document.Add("CandybagEntryCol", level.CandyBagEntryColumns);
     }

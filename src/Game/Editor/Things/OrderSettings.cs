@@ -16,7 +16,7 @@ public sealed class OrderSettings : Option
 
     /// <summary>Whether designers can type a number for this order.</summary>
     /// <param name="id">Which order it is (<see cref="OrderId"/>).</param>
-    internal static bool CanBeCounted(int id)
+    internal static bool CanTypeNumber(int id)
     {
         // Levels that were made elsewhere may have a number of mines. It is kept, but not shown.
         var isNumberHidden = id == OrderId.Mine;
@@ -24,10 +24,10 @@ public sealed class OrderSettings : Option
     }
 
     /// <summary>For these things the game reads no number: it counts them on the board.</summary>
-    private static bool AlwaysRequiresAll(int id) => Order.All[id].CountPlaced is not null && !CanHaveNumber(id);
+    private static bool AlwaysRequiresAll(int id) => Order.All[id].CountPlaced is not null && !IsNumberOptional(id);
 
     /// <summary>Mines and good bugs are counted on the board only if the level has no number for them.</summary>
-    private static bool CanHaveNumber(int id) => id is OrderId.Mine or OrderId.GoodBug;
+    private static bool IsNumberOptional(int id) => id is OrderId.Mine or OrderId.GoodBug;
 
     /// <summary>Before a save: fills in the count that was left open.</summary>
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
@@ -36,7 +36,7 @@ public sealed class OrderSettings : Option
         if (AlwaysRequiresAll(id))
             Count = Everything;
         else if (TypedText.IsUnset(Count))
-            Count = CanHaveNumber(id) ? Everything : DefaultCount(supply.CountForOrder(id));
+            Count = IsNumberOptional(id) ? Everything : DefaultCount(supply.CountForOrder(id));
     }
 
     /// <summary>

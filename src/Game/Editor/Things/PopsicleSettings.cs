@@ -10,7 +10,7 @@ public sealed class PopsicleSettings : LargeObject
     public string Shape = EditorLevel.NotSet;
 
     /// <summary>Hits that the ice on each cell takes.</summary>
-    public string Health = EditorLevel.NotSet;
+    public string IceHits = EditorLevel.NotSet;
 
     internal int ShapeNumber => Shape.ToIntOrDefault(0);
 
@@ -26,6 +26,7 @@ public sealed class PopsicleSettings : LargeObject
         var length = Cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
         var picture = shown.Require("root/popsicle");
         picture.Require<SpriteView>().Sprite = PopsicleShapes.PictureOf(ShapeNumber);
-        picture.LocalScale = new Vector3(new Vector2(length / drawnLength), 1);
+        var scale = length / drawnLength;
+        picture.LocalScale = new Vector3(scale, scale, 1);
     }
 }

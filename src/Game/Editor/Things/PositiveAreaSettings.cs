@@ -20,7 +20,8 @@ public sealed class PositiveAreaSettings : LargeObject
             var ground = view.SpawnOnCell("positive_area", row, column);
             if (ground == null)
                 continue;
-            // In the game it lies under the cells, which are clear there.
+            // In the game it lies under the cells, which are clear there. Those of the editor are not, so it lies
+            // above.
             foreach (var picture in ground.GetAllInChildren<SpriteView>(withInactive: true))
                 picture.SortingOrder = 0;
         }

@@ -20,19 +20,21 @@ internal static class RocketBoxDocument
     }
 
     /// <summary>
-    /// The directions to be written. Boxes for which none was chosen go up. The game gives the last direction to all
-    /// further boxes, so one "up" at the end is enough: if only the second of five boxes has a direction, "right", this
-    /// is "up, right, up".
+    /// The directions to be written. Boxes for which none was chosen go up: if only the second of five boxes has a
+    /// direction, "right", this is "up, right, up".
     /// </summary>
-    private static IEnumerable<RocketDirection> DirectionsOf(List<RocketDirection> chosen, int boxes)
+    private static List<RocketDirection> DirectionsOf(List<RocketDirection> chosen, int boxes)
     {
-        var written = chosen.FindLastIndex(direction => direction != RocketDirection.NotChosen) + 1;
-        var hasFurtherBoxes = written < Math.Min(boxes, chosen.Count);
+        var lastChosen = chosen.FindLastIndex(direction => direction != RocketDirection.NotChosen);
+        var directions = chosen
+            .Take(lastChosen + 1)
+            .Select(direction => direction == RocketDirection.NotChosen ? RocketDirection.Up : direction)
+            .ToList();
+        // The game gives the last direction to all further boxes, so one "up" is enough for them.
+        var hasFurtherBoxes = directions.Count < Math.Min(boxes, chosen.Count);
         if (hasFurtherBoxes)
-            written++;
-        return chosen
-            .Take(written)
-            .Select(direction => direction == RocketDirection.NotChosen ? RocketDirection.Up : direction);
+            directions.Add(RocketDirection.Up);
+        return directions;
     }
 
     /// <param name="things">The ids of what stands on the board, row by row.</param>

@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Small yetis that the second boss may send, in the level editor. They are one of his attacks, but have no percentage:
-/// they come after so many moves. In its place they have a number of yetis, here as in documents: there "20,30,50,2"
-/// are the percentages of three attacks, and two yetis.
+/// Small yetis that the second boss may send, in the level editor: one of his four attacks. Documents list the attacks
+/// like this: "20,30,50,2". The first three numbers are percentages. The last one says how many yetis he sends, which
+/// come after so many moves and need no percentage.
 /// </summary>
 public sealed class SmallYetiSettings : ChanceSettings
 {
@@ -11,6 +11,6 @@ public sealed class SmallYetiSettings : ChanceSettings
 
     public SmallYetiSettings() => Count = DefaultCount;
 
-    /// <summary>How many he sends at once.</summary>
+    /// <summary>How many he sends at once. Stands where other attacks have their percentage.</summary>
     internal ref string Count => ref Percentage;
 }

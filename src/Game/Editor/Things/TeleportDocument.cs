@@ -8,6 +8,11 @@ internal static class TeleportDocument
 {
     private const string Ends = "teleportBlocks";
 
+    /// <summary>
+    /// Stands for an end that can't be read. With the next save, the designer is told that it sticks out of the board.
+    /// </summary>
+    private static readonly (int Row, int Column) OffBoard = (-1, -1);
+
     internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
         var ends = level.FindTeleportPairs(board).Where(pair => pair.Fault is null).SelectMany(pair => pair.Ends);
@@ -20,10 +25,9 @@ internal static class TeleportDocument
         // Behind a ';' at the end of the list there is no entry.
         foreach (var end in document.GetTexts(Ends, [], ';').Where(end => end.Length > 0))
         {
-            // With the next save, the designer is told that an unreadable end sticks out of the board.
             var cell = end.Split('_') is [var row, var column]
-                ? (row.ToIntOrDefault(-1), column.ToIntOrDefault(-1))
-                : (-1, -1);
+                ? (row.ToIntOrDefault(OffBoard.Row), column.ToIntOrDefault(OffBoard.Column))
+                : OffBoard;
             level.TeleportEnds.Add(cell);
         }
     }

@@ -10,7 +10,7 @@ public sealed class WormSettings : ShapedObject
     {
         foreach (var (part, (row, column)) in view.CellsInside.Index())
         {
-            var piece = view.SpawnOnCell("worm" + Shape.Trim(), row, column);
+            var piece = view.SpawnOnCell("worm" + TypedText.Text(ShapeNumber), row, column);
             if (piece != null)
                 piece.Require<BoardSprite>().SpriteId = part;
         }

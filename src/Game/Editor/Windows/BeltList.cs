@@ -17,8 +17,9 @@ internal sealed class BeltList(IReadOnlyList<BeltSettings> belts, float left, st
 
     internal void Draw()
     {
+        const float scrollBarWidth = 4;
         var view = new GuiArea(left, Y: 30, Width: 236, Height: 225);
-        Scroll(view, new Vector2(232, belts.Count * RowHeight), ref offset, () =>
+        Scroll(view, new Vector2(view.Width - scrollBarWidth, belts.Count * RowHeight), ref offset, () =>
         {
             foreach (var (i, belt) in belts.Index())
                 DrawLine(i * RowHeight, Text(i), belt);

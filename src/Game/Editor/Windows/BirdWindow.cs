@@ -44,6 +44,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
         foreach (var bird in Level.Birds)
         {
             bird.Row = bird.Column = bird.Shape = bird.Width = EditorLevel.NotSet;
+            // In a very old level it was a rectangle.
             bird.HasShape = true;
         }
 

@@ -27,6 +27,7 @@ internal static class BossDamageRows
                 DrawRow(5 + i * RowHeight, ColourNames.Of(i), ref colour.IsOn, ref colour.Damage, DamageOfSweet);
             }
 
+        // Designers know small and large rockets by their sizes in cells.
         DrawRow(210, "2 x 2", ref level.HasSmallRocketDamage, ref level.SmallRocketDamage, DamageOfSmallRocket);
         DrawRow(235, "3 x 3", ref level.HasLargeRocketDamage, ref level.LargeRocketDamage, DamageOfLargeRocket);
     }

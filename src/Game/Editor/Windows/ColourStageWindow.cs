@@ -38,8 +38,9 @@ internal sealed class ColourStageWindow(GameEditor editor) : EditorWindow(editor
     private void DrawStages(int count)
     {
         Level.MakeRoomForStages(count);
+        const float scrollBarWidth = 5;
         var view = new GuiArea(X: 0, Y: 75, Width: 350, Height: 240);
-        Scroll(view, new Vector2(345, count * StageHeight), ref offset, () =>
+        Scroll(view, new Vector2(view.Width - scrollBarWidth, count * StageHeight), ref offset, () =>
         {
             foreach (var (i, stage) in Level.ColourStages.Take(count).Index())
                 DrawStage(i * StageHeight, stage);

@@ -2,7 +2,10 @@ using static Pelloria.Game.EditorControls;
 
 namespace Pelloria.Game;
 
-/// <summary>The window of the level editor for cones, with a picture of each shape and flavour.</summary>
+/// <summary>
+/// The window of the level editor for cones, with a picture of each shape and flavour. Designers know them as
+/// decorative objects.
+/// </summary>
 internal sealed class ConeWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 20, height: 112);

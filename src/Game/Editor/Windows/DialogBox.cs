@@ -18,7 +18,7 @@ internal sealed class DialogBox(DoubleClickGuard clicks)
 
     internal bool IsOpen => question is not null;
 
-    /// <param name="answers">The text of each button, and what it does.</param>
+    /// <param name="answers">The text of each button, and what it does. Three have room.</param>
     internal void Ask(string text, params (string Text, Action Do)[] answers) => question = new Question(text, answers);
 
     internal void ShowNotice(string text) => Ask(text, ("Ok", DoNothing));

@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class DoubleClickGuard
 {
-    private const float Seconds = 0.3f;
+    /// <summary>Seconds in which the second click of a double-click comes.</summary>
+    private const float DoubleClickTime = 0.3f;
 
     private float endTime;
 
@@ -16,7 +17,7 @@ internal sealed class DoubleClickGuard
     internal bool IsActive => Clock.RealTime < endTime;
 
     /// <summary>To be called whenever a click has changed what lies below the pointer.</summary>
-    internal void Start() => endTime = Clock.RealTime + Seconds;
+    internal void Start() => endTime = Clock.RealTime + DoubleClickTime;
 
     /// <summary>Keeps clicks from all controls that were drawn in this area before.</summary>
     internal void Protect(GuiArea area)

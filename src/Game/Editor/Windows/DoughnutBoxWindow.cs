@@ -8,6 +8,7 @@ internal sealed class DoughnutBoxWindow(GameEditor editor) : EditorWindow(editor
     internal override void Draw()
     {
         if (Toggle(10, 5, "Candy Color Probability", ref Level.HasDoughnutColours, width: 200))
+            // The first entry stands for any colour, and is not shown.
             for (var colour = 1; colour < Level.DoughnutColours.Count; colour++)
                 DrawColourRow(5 + colour * RowHeight, ColourNames.Of(colour), Level.DoughnutColours[colour]);
         WindowButton(380, 280, "Menu", EditorWindowId.Extras);

@@ -63,10 +63,12 @@ internal abstract class EditorWindow(GameEditor editor)
     }
 
     /// <summary>The switch of a kind whose grid is there only as long as it is on.</summary>
+    /// <returns>Whether it is on now.</returns>
     protected bool GridToggle(float y, string text, ref bool isUsed, float width)
     {
         var wasUsed = isUsed;
-        if (Toggle(5, y, text, ref isUsed, width) != wasUsed)
+        Toggle(5, y, text, ref isUsed, width);
+        if (isUsed != wasUsed)
             editor.BoardView.Show();
         return isUsed;
     }

@@ -18,9 +18,9 @@ internal sealed class EditorWindows(GameEditor editor)
 
     private readonly Dictionary<EditorWindowId, EditorWindow> all = EditorWindowTable.MakeAll(editor);
 
-    internal EditorWindowId OpenScreen { get; private set; } = EditorWindowId.Panel;
+    internal EditorWindowId OpenId { get; private set; } = EditorWindowId.Panel;
 
-    internal EditorWindow OpenWindow => all[OpenScreen];
+    internal EditorWindow OpenWindow => all[OpenId];
 
     /// <summary>Opens a window in place of the one that is open.</summary>
     internal void Open(EditorWindowId next)
@@ -28,9 +28,9 @@ internal sealed class EditorWindows(GameEditor editor)
         OpenWindow.ApplyInput();
         // In this window the id of a thing is picked, and in the main panel the code of a cell: the same number would
         // mean something else there.
-        if (OpenScreen == EditorWindowId.Pieces || next == EditorWindowId.Pieces)
+        if (OpenId == EditorWindowId.Pieces || next == EditorWindowId.Pieces)
             editor.SelectedId = null;
-        OpenScreen = next;
+        OpenId = next;
         OpenWindow.OnOpen();
         editor.BoardView.Show();
         editor.ClickGuard.Start();
@@ -47,7 +47,7 @@ internal sealed class EditorWindows(GameEditor editor)
         // Counts for all that is drawn in this frame, up to the next skin.
         Gui.Skin = WindowSkin;
         // Each window has an id of its own. 0 is that of the dialogs.
-        Gui.Window((int)OpenScreen + 1, WholeScreen, "", OpenWindow.Draw);
+        Gui.Window((int)OpenId + 1, WholeScreen, "", OpenWindow.Draw);
         if (editor.Dialog.IsOpen)
         {
             GuiCover.Draw(WholeScreen, Shade);

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 internal sealed class ExtraWindow(GameEditor editor) : EditorWindow(editor)
 {
     /// <summary>
-    /// The buttons of the menu, row by row, and the windows that they open. Designers know many things by older names.
+    /// The buttons of the menu, row by row, and the windows that they open. Designers know many things by older names,
+    /// in this spelling.
     /// </summary>
     private static readonly (string Text, EditorWindowId Window)[] Things =
     [

@@ -16,6 +16,7 @@ internal sealed class HiddenObjectWindow(GameEditor editor) : EditorWindow(edito
         if (Toggle(5, 0, "HiddenObj", ref Level.HasHiddenObjects, width: 90))
         {
             table.Draw(Level.HiddenObjects, DrawRow);
+            // What the numbers in the column "Type" mean.
             Label(5, 275, "ID  =  1 - Ver(3x1)", width: 150);
             Label(5, 290, "ID  =  2 - Hor(1x3)", width: 150);
         }

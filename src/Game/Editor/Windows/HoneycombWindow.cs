@@ -10,7 +10,7 @@ internal sealed class HoneycombWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 25, height: 205);
 
-    /// <summary>Shows the designers which number each shape has. The pictures are "pattern4_1" and so on.</summary>
+    /// <summary>Shows the designers which number each shape has: "pattern4_1" is shape 1 in colour 4.</summary>
     private readonly PictureStrip shapes = new(HoneycombShapes.Cells.Count, Text, shape => $"pattern4_{shape}");
 
     internal override void Draw()

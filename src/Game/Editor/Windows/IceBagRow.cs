@@ -20,7 +20,7 @@ internal sealed class IceBagRow
     /// </summary>
     private readonly List<string> needs;
 
-    /// <summary>The two texts that the level has now.</summary>
+    /// <summary>The texts as the level has them. <see cref="TakeChange"/> compares them with the fields.</summary>
     private (string BagCount, string Needs) stored;
 
     /// <param name="needs">As the level has them: "5@8". A new level has "0".</param>

@@ -31,10 +31,10 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
     internal override void ApplyInput()
     {
         foreach (var (i, row) in rowsFromTop.Index())
-            if (row.TakeChange() is var (count, needs))
-                StoreFromTop(colour: i + 1, count, needs);
-        if (rowOnBoard?.TakeChange() is var (_, needsOnBoard))
-            Level.IceBagCounts = needsOnBoard;
+            if (row.TakeChange() is { } change)
+                StoreFromTop(colour: i + 1, change.BagCount, change.Needs);
+        if (rowOnBoard?.TakeChange() is { } changeOnBoard)
+            Level.IceBagCounts = changeOnBoard.Needs;
     }
 
     private void StoreFromTop(int colour, string count, string needs)

@@ -16,6 +16,9 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
     private const float Left = 5,
         Middle = 120;
 
+    /// <summary>Of the buttons at the lower edge.</summary>
+    private const float LowestRow = 300;
+
     /// <summary>How far the list of orders is scrolled.</summary>
     private Vector2 orderOffset;
 
@@ -30,7 +33,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(Left, 120, "Order", ref Level.HasOrders, width: 100))
             DrawOrderList();
         DrawWindowButtons();
-        if (Button(30, 300, "Reset"))
+        if (Button(30, LowestRow, "Reset"))
             Editor.SaveQuestions.OfferSaveThen(Reset);
     }
 
@@ -75,7 +78,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
             Picture(90, y, icon);
         if (!order.IsOn)
             return;
-        if (OrderSettings.CanBeCounted(id))
+        if (OrderSettings.CanTypeNumber(id))
             Field(120, y, ref order.Count, width: 30, maxLength: 3);
         if (id == OrderId.CandyBag)
             Field(155, y, ref Level.CandyBagEntryColumns, width: 60, maxLength: 50);
@@ -84,11 +87,15 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
     private void DrawWindowButtons()
     {
         WindowButton(180, 20, "ByMove", EditorWindowId.ColourStages, width: 70);
-        WindowButton(260, 260, "Cones", EditorWindowId.Cones);
-        WindowButton(372, 260, "BigBomb", EditorWindowId.BigBombRings);
-        WindowButton(145, 300, "Menu", EditorWindowId.Panel);
-        WindowButton(260, 300, "Bosses", EditorWindowId.Bosses);
-        WindowButton(372, 300, "Ice Cake", EditorWindowId.IceCakes);
+        WindowButton(145, LowestRow, "Menu", EditorWindowId.Panel);
+
+        const float column = 260,
+            lastColumn = 372,
+            upperRow = 260;
+        WindowButton(column, upperRow, "Cones", EditorWindowId.Cones);
+        WindowButton(lastColumn, upperRow, "BigBomb", EditorWindowId.BigBombRings);
+        WindowButton(column, LowestRow, "Bosses", EditorWindowId.Bosses);
+        WindowButton(lastColumn, LowestRow, "Ice Cake", EditorWindowId.IceCakes);
     }
 
     private void Reset()

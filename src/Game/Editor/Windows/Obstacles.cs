@@ -42,6 +42,7 @@ internal static class Obstacles
         ("3rd Layer", "threeLayer"),
         ("2nd Layer", "twoLayer"),
         ("1st Layer", "oneLayer"),
+        // The old name of trays.
         ("Flower", "tray"),
         (DoubleLicorice, "Licorice2"),
     ];

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What designers call the orders: goals that ask for a number of one thing.</summary>
+/// <summary>
+/// What designers call the orders: goals that ask for a number of one thing. They have known these names for years, in
+/// this spelling.
+/// </summary>
 internal static class OrderNames
 {
     /// <summary>

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
 {
     /// <summary>The buttons that lead to other windows, from the top to the bottom of their column.</summary>
-    private static readonly (float Y, string Text, EditorWindowId Screen)[] Screens =
+    private static readonly (float Y, string Text, EditorWindowId Window)[] OtherWindows =
     [
         (Y: 75, "Level path", EditorWindowId.Source),
         (Y: 97, "Sticks", EditorWindowId.Sticks),
@@ -33,8 +33,8 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
     {
         DrawLevelButtons();
         DrawLimitFields();
-        foreach (var (y, text, screen) in Screens)
-            WindowButton(240, y, text, screen, width: 100);
+        foreach (var (y, text, window) in OtherWindows)
+            WindowButton(240, y, text, window, width: 100);
         DrawSizeButtons();
         Editor.SelectedId = palette.Draw(new GuiArea(X: 372, Y: 2, Width: 104, Height: 242), Editor.SelectedId);
     }

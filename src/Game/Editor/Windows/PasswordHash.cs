@@ -3,29 +3,30 @@ using System.Security.Cryptography;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Texts that show that somebody knew a code, without telling it: a salt, and what the code becomes with it, as hex
+/// Turns a password into a text that shows whether somebody knows it, without telling it: a salt and the hash, as hex
 /// digits.
 /// </summary>
 internal static class PasswordHash
 {
+    /// <summary>With other numbers no stored hash would fit its password any more.</summary>
     private const int SaltBytes = 16,
         HashBytes = 32,
         Rounds = 100_000;
 
-    internal static string Make(string code) => Make(code, RandomNumberGenerator.GetBytes(SaltBytes));
+    internal static string Make(string password) => Make(password, RandomNumberGenerator.GetBytes(SaltBytes));
 
-    internal static bool Verify(string code, string proof)
+    internal static bool Verify(string password, string storedHash)
     {
         const int digitsOfByte = 2;
-        if (proof.Length != digitsOfByte * (SaltBytes + HashBytes))
+        if (storedHash.Length != digitsOfByte * (SaltBytes + HashBytes))
             return false;
-        var salt = Convert.FromHexString(proof.AsSpan(0, digitsOfByte * SaltBytes));
-        return proof == Make(code, salt);
+        var salt = Convert.FromHexString(storedHash.AsSpan(0, digitsOfByte * SaltBytes));
+        return storedHash == Make(password, salt);
     }
 
-    private static string Make(string code, byte[] salt)
+    private static string Make(string password, byte[] salt)
     {
-        var hash = Rfc2898DeriveBytes.Pbkdf2(code, salt, Rounds, HashAlgorithmName.SHA256, HashBytes);
+        var hash = Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, HashBytes);
         return Convert.ToHexString(salt) + Convert.ToHexString(hash);
     }
 }

@@ -45,7 +45,8 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        // Each colour has an id of its own, from that of the first colour on. The sixth one, red, stands for all here.
+        // Things of a colour have an id for each, from that of the first colour on. Designers see the red ones here,
+        // which stand for all colours.
         const int red = 5;
         CountField(column: 0, LevelId.Locks + red, ref Level.LockKeyCounts);
         CountField(column: 1, LevelId.Counters + red, ref Level.CounterStartCounts);

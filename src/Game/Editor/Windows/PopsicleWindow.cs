@@ -17,13 +17,13 @@ internal sealed class PopsicleWindow(GameEditor editor) : EditorWindow(editor)
         WindowButton(395, 2, "Back", EditorWindowId.Extras);
     }
 
-    /// <summary>The number of a shape, and its size.</summary>
+    /// <summary>The number of a shape, and its size: "11 : 2x3" for the one whose name is "2x3L".</summary>
     private static string ShapeLabel(int shape) => $"{shape} : {PopsicleShapes.SizeNameOf(shape)[..3]}";
 
     private static void DrawRow(TableRow row, PopsicleSettings popsicle)
     {
         row.PositionFields(popsicle);
         row.Field("Shape", ref popsicle.Shape);
-        row.Field("Count", ref popsicle.Health);
+        row.Field("Count", ref popsicle.IceHits);
     }
 }

@@ -20,6 +20,12 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
     /// </summary>
     private string hitsOfNewStick = "1";
 
+    /// <summary>
+    /// Heights of the buttons for breakable sticks. The field for their hits stands beside the chosen one.
+    /// </summary>
+    private const float BreakableVerticalY = 5,
+        BreakableHorizontalY = 25;
+
     private CellGrid? grid;
 
     internal override void Draw()
@@ -27,12 +33,15 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
         if (Button(150, 285, "Reset"))
             Editor.SaveQuestions.OfferSaveThen(ClearSticks);
         WindowButton(250, 285, "Menu", EditorWindowId.Panel);
-        TypeButton(5, "Breakable V", isHorizontal: false, isBreakable: true);
-        TypeButton(25, "Breakable H", isHorizontal: true, isBreakable: true);
+        TypeButton(BreakableVerticalY, "Breakable V", isHorizontal: false, isBreakable: true);
+        TypeButton(BreakableHorizontalY, "Breakable H", isHorizontal: true, isBreakable: true);
         TypeButton(45, "NonBreakable V", isHorizontal: false, isBreakable: false);
         TypeButton(65, "NonBreakable H", isHorizontal: true, isBreakable: false);
         if (isNewStickBreakable)
-            Field(115, isNewStickHorizontal ? 25 : 5, ref hitsOfNewStick, width: 20, maxLength: 2);
+        {
+            var y = isNewStickHorizontal ? BreakableHorizontalY : BreakableVerticalY;
+            Field(115, y, ref hitsOfNewStick, width: 20, maxLength: 2);
+        }
     }
 
     private void TypeButton(float y, string text, bool isHorizontal, bool isBreakable)
@@ -66,7 +75,11 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
     internal override void OnCellClicked(SceneObject cell)
     {
         var first = CellGrid.PositionOf(cell);
-        var second = isNewStickHorizontal ? first with { Row = first.Row + 1 } : first with { Column = first.Column + 1 };
+        var second = first;
+        if (isNewStickHorizontal)
+            second.Row++;
+        else
+            second.Column++;
         var isBeyondEdge = Math.Max(second.Row, second.Column) == EditorBoard.MaxSize;
         if (isBeyondEdge)
             return;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// A list in a window of the level editor: what something may bring, such as a mystery. Rows that are on have a
 /// percentage, and some also a count.
 /// </summary>
-/// <param name="chances">The chance of each surprise, by the numbers of the rows.</param>
+/// <param name="chances">The chance of each surprise, by the ids of the rows.</param>
 internal sealed class SurpriseList(
     EditorLevel level,
     SurpriseRow[] rows,
