@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BackgroundWork
 {
+    /// <param name="work">Must not touch the scene, which other threads may not change.</param>
     internal static Task<T> Run<T>(Func<T> work) =>
         Stage.Current.DeviceClock is SteppedClock ? Task.FromResult(work()) : Task.Run(work);
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows one component at work in a frame. It begins when the frame comes into view, and anew with a tap or when its
-/// object has destroyed itself.
+/// Shows one component at work, in a little window with its name. It begins when that comes into view, and anew with a
+/// tap or when its object has destroyed itself.
 /// </summary>
 public sealed class ComponentSample : Component
 {
@@ -17,6 +17,7 @@ public sealed class ComponentSample : Component
 
     protected override void OnStart() => Object.Require("name").Require<TextView>().Text = Original!.Name;
 
+    /// <summary>Called by the template "Gallery/Sample", like <see cref="OnEnd"/>.</summary>
     public void OnBegin()
     {
         OnEnd();

@@ -54,6 +54,7 @@ public sealed class ComponentsDemo : Component
             part.SetActive(!part.ActiveSelf);
     }
 
+    /// <summary>A sweet has come into view: a hand shows how to drag it.</summary>
     private void OnHand(InView sweet) =>
         sweet.Object.GetInChildren<DraggingHand>()!.ShowDrag(sweet.Object, way: Vector2.UnitX);
 

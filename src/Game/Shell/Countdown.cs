@@ -40,7 +40,8 @@ public static class Countdown
                 yield break;
 
             // Real time: it goes on while the game sleeps, and the first frame afterwards looks at once.
-            var nextChange = Stage.Current.RealTime + exact - (shown - 1);
+            var untilNextSecond = exact - (shown - 1);
+            var nextChange = Stage.Current.RealTime + untilNextSecond;
             while (Stage.Current.RealTime < nextChange)
                 yield return Wait.Frame;
         }

@@ -21,7 +21,7 @@ public static class DateText
 
     /// <summary>
     /// For reports on how the game is used: with hours from 1 to 12 and no word for the half of the day, as their
-    /// readers expect it.
+    /// readers expect it. The time is written as it is given, in whatever time zone.
     /// </summary>
     public static string WriteForReports(DateTime time) =>
         time.ToString("yyyy-MM-dd hh':'mm':'ss", CultureInfo.InvariantCulture);

@@ -13,6 +13,7 @@ public sealed class ElementsDemo : Component
 
     protected override void OnCreate() => report = Object.Require("said").Require<TextView>();
 
+    // The scene names these methods.
     private void OnButton(Button button) => report.Text = $"{button.Object.Name} was pressed";
 
     private void OnSwitch(bool on) => report.Text = on ? "Switched on" : "Switched off";

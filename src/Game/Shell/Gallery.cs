@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A viewer for developers: shows one template, or all templates of a folder in a grid with their names. A press turns
-/// the page. The templates are only looked at: the game's own components, except pictures and words, are taken off
-/// before they wake.
+/// the page. The templates are only looked at: <see cref="GallerySample"/> takes off all components that would act.
 /// </summary>
 public sealed class Gallery : Component
 {
@@ -49,7 +48,7 @@ public sealed class Gallery : Component
     }
 
     /// <summary>
-    /// Opens it for a template or a folder; "GamePlay:2" begins with the second page, "" shows everything.
+    /// Opens the gallery for a template or a folder; "GamePlay:2" begins with the second page, "" shows everything.
     /// </summary>
     public static Gallery Open(string path)
     {
@@ -78,10 +77,10 @@ public sealed class Gallery : Component
 
     private void TurnPage(Touch touch) => ShowPage(page + 1);
 
-    /// <param name="wanted">After the last page comes the first, and before the first the last.</param>
-    private void ShowPage(int wanted)
+    /// <param name="newPage">After the last page comes the first, and before the first the last.</param>
+    private void ShowPage(int newPage)
     {
-        page = (wanted % PageCount + PageCount) % PageCount;
+        page = (newPage % PageCount + PageCount) % PageCount;
         foreach (var old in cells)
             Destroy(old);
         cells.Clear();
@@ -99,7 +98,8 @@ public sealed class Gallery : Component
         var cell = Templates.Load("Gallery/Cell")!.Spawn(area);
         cells.Add(cell);
         cell.Rect!.SetSize(size);
-        cell.AnchoredPosition = new Vector2(place % Columns, -(place / Columns)) * size;
+        var (row, column) = Math.DivRem(place, Columns);
+        cell.AnchoredPosition = new Vector2(column, -row) * size;
         cell.Require("label").Require<TextView>().Text = IsSingle ? "" : NameInFolder(template);
         GallerySample.Put(template, cell.Require("place"), size - Margin);
     }

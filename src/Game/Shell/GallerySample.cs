@@ -77,6 +77,7 @@ internal static class GallerySample
         if (sample.Rect is { } rect && rect.AnchorMin == rect.AnchorMax)
         {
             rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f);
+            // The position is that of the pivot, which may lie beside the middle.
             rect.AnchoredPosition = (rect.Pivot - new Vector2(0.5f)) * rect.Size;
         }
         else

@@ -13,6 +13,7 @@ public static class GameData
         IncludeFields = true,
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
+        // A name that is misspelt in a file is reported, not passed over.
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         Converters = { new JsonStringEnumConverter(), new PlaceConverter() },
     };

@@ -11,14 +11,18 @@ public partial class GameUIController
     /// <summary>The plain loading screen hides all windows.</summary>
     internal bool IsLoading => LoadingScreen != null && LoadingScreen.ActiveSelf;
 
-    /// <param name="loadTime">Seconds until it has gone; 0: it stays until <see cref="HideLoadingHintScreen"/>.</param>
+    /// <param name="loadTime">
+    /// Seconds until it has gone. 0: it stays until <see cref="HideLoadingHintScreen"/>, which an earlier call may have
+    /// planned.
+    /// </param>
     /// <param name="fadesIn">Off: it covers everything at once.</param>
     public void ShowLoadingHintScreen(float loadTime, bool fadesIn) =>
         ShowLoading(LoadingHintScreen, loadTime, fadesIn, nameof(HideLoadingHintScreen));
 
     public void HideLoadingHintScreen() => HideLoading(LoadingHintScreen);
 
-    /// <param name="loadTime">Seconds until it has gone; 0: it stays until <see cref="HideLoadingScreen"/>.</param>
+    /// <param name="loadTime">Seconds until it has gone. 0: it stays until <see cref="HideLoadingScreen"/>, which an
+    /// earlier call may have planned.</param>
     /// <param name="fadesIn">Off: it covers everything at once.</param>
     public void ShowLoadingScreen(float loadTime, bool fadesIn) =>
         ShowLoading(LoadingScreen, loadTime, fadesIn, nameof(HideLoadingScreen));

@@ -20,7 +20,8 @@ public partial class GameUIController : Singleton<GameUIController>
     public SceneObject? BannerStrip;
 
     /// <summary>
-    /// The panel at the right of a wide window is open. It holds windows that otherwise open by themselves.
+    /// The panel at the right of a wide window is open. It holds windows that otherwise open by themselves. The panel
+    /// says so here because these windows ask for it even where there is no panel.
     /// </summary>
     public bool IsSidePanelOpen { get; private set; }
 

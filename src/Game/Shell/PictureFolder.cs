@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 public static class PictureFolder
 {
     /// <param name="folder">Its name, such as "Icons".</param>
-    /// <returns>The picture's name, by which it is drawn; null if the folder has none of that name.</returns>
+    /// <returns>The picture's name, by which it is drawn; null if the folder has none of that name. If there is no
+    /// such folder, any picture will do, as in <see cref="NamesIn"/>.</returns>
     public static string? FindSprite(string folder, string name) => NamesIn(folder).Contains(name) ? name : null;
 
     /// <summary>

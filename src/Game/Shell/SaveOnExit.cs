@@ -26,7 +26,7 @@ internal sealed class SaveOnExit
     {
         if (warnedAt is { } told)
         {
-            var hasReadWhy = Clock.RealTime - told > ProgramWindow.FirstLook;
+            var hasReadWhy = Clock.RealTime - told > ProgramWindow.TimeToSeeMessage;
             // While another program has the focus, the game stands still, and the player would wait in vain.
             var isStandingStill = Stage.Current.IsPaused;
             return hasReadWhy || isStandingStill;

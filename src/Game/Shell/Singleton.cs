@@ -15,24 +15,24 @@ public abstract class Singleton<T> : Component
     {
         get
         {
-            if (!IsMissing(registered))
-                return registered!;
+            if (registered != null)
+                return registered;
             registered = Stage.Current.FindFirst<T>();
-            if (!IsMissing(registered))
-                return registered!;
+            if (registered != null)
+                return registered;
             var made = new SceneObject(typeof(T).Name).Add<T>();
             return registered = made;
         }
     }
 
     /// <summary>For callers who need a manager only if there is one: asking for the instance would make it.</summary>
-    public static bool HasInstance => !IsMissing(registered);
+    public static bool HasInstance => registered != null;
 
     protected override void OnCreate()
     {
         Object.OutlivesScenes = true;
         Object.Name = GetType().Name;
-        if (IsMissing(registered))
+        if (registered == null)
             registered = (T)(Component)this;
         if (ReferenceEquals(registered, this))
             OnRegistered();
@@ -45,6 +45,4 @@ public abstract class Singleton<T> : Component
     /// second one, too, whose object is gone then.
     /// </summary>
     protected virtual void OnRegistered() { }
-
-    private static bool IsMissing(Component? component) => component == null;
 }

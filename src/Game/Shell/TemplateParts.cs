@@ -17,7 +17,8 @@ public static class TemplateParts
     }
 
     /// <returns>Null also if the scene already has an object of that name.</returns>
-    public static SceneObject? SpawnOnce(string path) => Stage.Current.Find(NameOf(path)) == null ? Spawn(path) : null;
+    public static SceneObject? SpawnIfMissing(string path) =>
+        Stage.Current.Find(NameOf(path)) == null ? Spawn(path) : null;
 
     private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
 }

@@ -6,8 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Measures what was made from a template, for the <see cref="Gallery"/>.</summary>
 internal static class TemplateSize
 {
-    /// <summary>A cell of the board has 0.79 board units.</summary>
-    private const float CellSize = 0.79f * GallerySample.BoardUnit;
+    private const float CellSize = Board.CellSize * GallerySample.BoardUnit;
 
     /// <summary>
     /// How much larger than its pictures a board object counts: twice their reach from the middle, and a margin.

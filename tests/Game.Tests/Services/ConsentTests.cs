@@ -186,7 +186,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (ScreenStack.Instance.AskAllScreens() && InputController.IsInputEnabled)
+        if (ScreenStack.Instance.TellScreensOfBackKey() && InputController.IsInputEnabled)
             ScreenStack.Instance.RequestCloseTop();
     }
 

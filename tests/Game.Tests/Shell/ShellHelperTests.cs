@@ -34,11 +34,11 @@ public sealed class ShellHelperTests : StageTest
         var backdrop = new SceneObject("backdrop");
         var picture = backdrop.Add<SpriteView>();
         backdrop.Add<DarknessFade>();
-        backdrop.FadeInAlpha(0.2f, 0.7f);
+        backdrop.ShowDarkness(0.2f, 0.7f);
         Stage.Run(0.3f);
         Assert.Equal(0.7f, picture.Alpha, 3);
 
-        backdrop.FadeOutAlpha(0.5f);
+        backdrop.HideDarkness(0.5f);
         Stage.Run(0.55f);
         Assert.Equal(0, picture.Alpha, 3);
         Assert.True(backdrop.ActiveSelf);

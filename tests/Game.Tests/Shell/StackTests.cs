@@ -191,7 +191,7 @@ public sealed class StackTests : ScreenTests
         }
     }
 
-    private sealed class Stubborn : Component, IBackKeyHandler
+    private sealed class Stubborn : Component, ICloseHandler
     {
         public bool ClaimClicked;
 

@@ -137,10 +137,10 @@ public sealed class WindowTests : ScreenTests
     [InlineData(CustomToast.Note.Copied, "Copied!", false)]
     public void Toasts_say_what_was_done(CustomToast.Note note, string text, bool goes)
     {
-        var toast = TemplateParts.SpawnOnce("Prefabs/CustomToast")!;
+        var toast = TemplateParts.SpawnIfMissing("Prefabs/CustomToast")!;
         toast.SetParent(Canvas, false);
         toast.Require<CustomToast>().Shown = note;
-        Assert.True(TemplateParts.SpawnOnce("Prefabs/CustomToast") == null);
+        Assert.True(TemplateParts.SpawnIfMissing("Prefabs/CustomToast") == null);
         Stage.Run(2);
         Assert.Equal(text, toast.Require<CustomToast>().MessageText!.Text);
         Stage.Run(2.5f);

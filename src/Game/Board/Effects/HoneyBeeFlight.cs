@@ -26,7 +26,7 @@ public sealed class HoneyBeeFlight()
         StopTrail();
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(lightenTime);
+            screen.DarkLayer.HideDarkness(lightenTime);
         yield return Wait.Seconds(pauseBeforeJar);
         var board = Board.Instance;
         if (board != null && target != null)

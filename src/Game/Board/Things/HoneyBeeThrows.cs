@@ -99,6 +99,6 @@ public sealed class HoneyBeeThrows : BoardThing
     {
         var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;
         if (sheet != null && sheet.ActiveSelf)
-            sheet.FadeOutAlpha(0.5f);
+            sheet.HideDarkness(0.5f);
     }
 }

@@ -8,9 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CreatorTabLoader : Component
 {
-    protected override void OnStart() => StartRoutine(PlacePanel());
+    protected override void OnStart() => StartRoutine(PlaceTab());
 
-    private IEnumerator<Wait> PlacePanel()
+    private IEnumerator<Wait> PlaceTab()
     {
         if (!GameEditor.IsMakingLevels)
         {
@@ -20,14 +20,14 @@ public sealed class CreatorTabLoader : Component
 
         while (ScreenStack.Instance == null || GameUIController.Instance == null)
             yield return Wait.Frame;
-        var panel = TemplateParts.SpawnOnce("Prefabs/CreatorUI");
-        if (panel == null)
+        var tab = TemplateParts.SpawnIfMissing("Prefabs/CreatorUI");
+        if (tab == null)
             yield break;
-        panel.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);
-        panel.LocalScale = Vector3.One;
-        panel.AnchoredPosition = Vector2.Zero;
+        tab.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);
+        tab.LocalScale = Vector3.One;
+        tab.AnchoredPosition = Vector2.Zero;
         // Over what stands on a board, below the windows.
-        panel.GetOrAdd<SortingGroup>().Plane = 1;
-        panel.SetActive(true);
+        tab.GetOrAdd<SortingGroup>().Plane = 1;
+        tab.SetActive(true);
     }
 }

@@ -46,7 +46,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
         if (screen.MovesText != null)
             SparkleAt(screen.MovesText.Object.Position);
         if (screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(brightenTime);
+            screen.DarkLayer.HideDarkness(brightenTime);
     }
 
     private static void SparkleAt(Vector3 place)

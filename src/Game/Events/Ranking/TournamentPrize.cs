@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// the player's once they have claimed it, which takes a connection. Left unclaimed, it is offered again on the next
 /// return to the map.
 /// </summary>
-public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
+public abstract class TournamentPrize : OpeningBox, ICloseHandler
 {
     /// <summary>Seconds between two looks whether the cloud has named the prize.</summary>
     private const float CheckInterval = 0.25f;
@@ -110,7 +110,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         CloseButton.SetActive(true);
     }
 
-    bool IBackKeyHandler.OnCloseRequested() => CloseButton.ActiveSelf;
+    bool ICloseHandler.OnCloseRequested() => CloseButton.ActiveSelf;
 
     // ---- Claiming the prize ----
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// connection. The treasure of a season is paid at once, and the player can tell others of it. The template is called
 /// "coinCollectAnimation".
 /// </summary>
-public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
+public sealed class EpisodeTreasureWindow : OpeningBox, ICloseHandler
 {
     private const float OpenDelay = 0.5f,
         FlightTime = 0.5f;
@@ -122,7 +122,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         this.CloseWithTap(button);
     }
 
-    bool IBackKeyHandler.OnCloseRequested() => CanOnlyClose || (CloseButton != null && CloseButton.ActiveSelf);
+    bool ICloseHandler.OnCloseRequested() => CanOnlyClose || (CloseButton != null && CloseButton.ActiveSelf);
 
     // ---- Telling others ----
 

@@ -59,7 +59,7 @@ public sealed class SpinMoves : BoardPart
         var counter = screen.MovesText!.Object.Position;
         ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: counter with { Z = BurstDepth });
         if (screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(brightenTime);
+            screen.DarkLayer.HideDarkness(brightenTime);
         Destroy(prize);
     }
 

@@ -22,6 +22,6 @@ internal sealed class BoardShade(LevelScreen screen)
             return;
         darkness.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
         darkness.LocalPosition = new Vector3(0, 0, depth);
-        darkness.FadeInAlpha(time, opacity);
+        darkness.ShowDarkness(time, opacity);
     }
 }

@@ -113,7 +113,8 @@ internal sealed class ExitConfirmation(LevelScreen screen)
 
         waitStartTime = Clock.RealTime;
         while (
-            Clock.RealTime - waitStartTime < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name)
+            Clock.RealTime - waitStartTime < ProgramWindow.TimeToSeeMessage
+            && ScreenStack.Instance.IsScreenOpen(question.Name)
         )
             yield return Wait.Frame;
     }

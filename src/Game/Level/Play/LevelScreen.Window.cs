@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Makes the level a window among others: it opens under a loading screen, pauses when the player presses the back key
 /// or looks at another program, and asks before it is given up.
 /// </summary>
-public partial class LevelScreen : IWindow, IBackKeyHandler
+public partial class LevelScreen : IWindow, ICloseHandler
 {
     internal LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel.Get<LevelSettingsPanel>();
 

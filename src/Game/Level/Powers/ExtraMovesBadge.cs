@@ -87,7 +87,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
             ParticleSpawner.ParticlePool.Despawn(part);
         parts.Clear();
         if (screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(BrighteningTime);
+            screen.DarkLayer.HideDarkness(BrighteningTime);
     }
 
     /// <summary>Makes the badge, still invisibly small.</summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The map as one of the game's screens: says whether the game is loaded, and answers the back key. Each button has a
 /// component of its own beside this one; <see cref="MapController"/> controls the map itself.
 /// </summary>
-public sealed class MapScreen : Component, IWindow, IBackKeyHandler
+public sealed class MapScreen : Component, IWindow, ICloseHandler
 {
     /// <summary>Seconds that the player's files take to be read, after which the session begins.</summary>
     private const float ReadingTime = 1;
@@ -96,7 +96,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         else if (UserProfile.PlayedEventName.Length > 0)
             EventExit.LeaveEvent();
         else
-            MapTaps.OpenWindow(ScreenNames.QuitConfirm);
+            MapTaps.OpenWindow(ScreenNames.QuitGame);
         return false;
     }
 }

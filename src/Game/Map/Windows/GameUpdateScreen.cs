@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Asks the player to get a newer version of the game, and may promise coins for it.</summary>
-public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
+public sealed class GameUpdateScreen : OrientationAdapter, ICloseHandler
 {
     private const float PressPause = 0.5f;
 
@@ -123,5 +123,5 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    bool IBackKeyHandler.OnCloseRequested() => !IsForced;
+    bool ICloseHandler.OnCloseRequested() => !IsForced;
 }

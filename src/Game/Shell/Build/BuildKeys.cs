@@ -23,7 +23,9 @@ public sealed class BuildKeys
     [JsonPropertyName("_EnabledkeysDetails")]
     public List<PackageKeys> Packages = [];
 
-    /// <summary>A mark of the tool that writes the file. Without this member the file would count as wrong.</summary>
+    /// <summary>
+    /// A mark of the tool that writes the file. Without this member <see cref="GameData"/> would refuse the file.
+    /// </summary>
     public bool KeyAdded;
 }
 
@@ -44,8 +46,8 @@ public sealed class PackageKeys
     public List<PackageKey> Keys = [];
 
     /// <summary>
-    /// Whether the tool that writes the file shows this list unfolded. Without this member the file would count as
-    /// wrong.
+    /// Whether the tool that writes the file shows this list unfolded. Without this member <see cref="GameData"/> would
+    /// refuse the file.
     /// </summary>
     [JsonPropertyName("subFieldslistFoldOut")]
     public bool IsUnfolded = true;

@@ -17,6 +17,8 @@ public sealed class InputController : Singleton<InputController>
     /// <summary>The first frame in which the player has seen what appeared last. The input opens no earlier.</summary>
     private long earliestOpening;
 
+    private bool IsTooEarlyToOpen => Clock.Frame < earliestOpening;
+
     /// <summary>Whether taps may act: the gate is open, and nothing lies over the whole game.</summary>
     public static bool IsInputEnabled => IsGateOpen && !IsLoading;
 
@@ -84,8 +86,8 @@ public sealed class InputController : Singleton<InputController>
     public void EnableInput()
     {
         CancelEnableInputLater();
-        var isTooEarly = !IsGateOpen && Clock.Frame < earliestOpening;
-        if (isTooEarly)
+        if (!IsGateOpen && IsTooEarlyToOpen)
+            // Without a delay of its own this opens in the earliest frame that is allowed.
             EnableInputLater(delay: 0);
         else
             Open();
@@ -105,7 +107,7 @@ public sealed class InputController : Singleton<InputController>
         // Frames that should make up the delay exactly add up to a trace less.
         const float tolerance = 1e-4f;
         var passed = 0f;
-        while (passed < delay - tolerance || Clock.Frame < earliestOpening)
+        while (passed < delay - tolerance || IsTooEarlyToOpen)
         {
             yield return Wait.Frame;
             passed += Clock.RealStepTime;

@@ -65,6 +65,7 @@ public sealed class CanvasScaleHandler : Component
         var areScreensWide = OrientationDetector.IsLandscape;
         var isWindowWide = !Stage.Current.View.IsPortrait;
         if (areScreensWide && isWindowWide)
+            // This size has the window's own shape, so it fits by width and height alike.
             SetCanvas(Pixels / ScaleOfWideScreens(), MatchWidth);
         else if (areScreensWide)
             SetCanvas(designSize with { X = LeastWideWidth }, MatchWidth);

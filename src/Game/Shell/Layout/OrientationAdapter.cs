@@ -32,8 +32,8 @@ public abstract class OrientationAdapter : Component
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
     /// <summary>
-    /// The window's width by its height, for parts that grow with the width. Rounded down, in steps of one unit of the
-    /// wide canvas.
+    /// The window's width divided by its height, for parts that grow with the width. Rounded down, in steps of one unit
+    /// of the wide canvas.
     /// </summary>
     protected static float WidthByHeight =>
         MathF.Truncate(Stage.Current.View.Aspect * WideCanvasWidth) / WideCanvasWidth;

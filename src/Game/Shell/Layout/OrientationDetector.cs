@@ -32,7 +32,10 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The layout that suits the window's shape.</summary>
     private static Orientation WindowOrientation => DeviceScreen.IsWide ? Orientation.Landscape : Orientation.Portrait;
 
-    /// <summary>The advertising banner only fits upright screens: while there is one, they stay so.</summary>
+    /// <summary>
+    /// The advertising banner only fits upright screens. While there is one, they are locked so, and nothing unlocks
+    /// them.
+    /// </summary>
     private static bool HasBanner => BannerLoader.Instance.IsLoaded && !AdRemoval.IsOwned;
 
     /// <summary>Screens that open in the same frame already ask for the layout.</summary>

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps all screens upright or wide as they are, even if the player turns the window. A hard lock is opened by force
-/// only; a soft one also opens together with the input.
+/// only; a soft one also opens when the <see cref="InputController"/> lets taps act again.
 /// </summary>
 internal sealed class OrientationLock
 {

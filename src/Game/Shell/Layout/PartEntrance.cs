@@ -53,15 +53,16 @@ internal static class PartEntrance
 
         var hasOwnFade = tweens.Exists(tween => tween is { Id: WindowTransition.Opening, Kind: TweenKind.Fade });
         var isOpacitySetByGame = part.Get<GroupAlpha>() != null;
-        if (hasOwnFade)
-            AddSwelling(part, delay);
-        else if (isOpacitySetByGame)
-            AddGrowing(part, delay);
-        else
+        // Where the game sets the opacity itself, the part can't fade in: it grows instead.
+        if (isOpacitySetByGame && !hasOwnFade)
         {
-            AddSwelling(part, delay);
-            AddFade(part, delay);
+            AddGrowing(part, delay);
+            return;
         }
+
+        AddSwelling(part, delay);
+        if (!hasOwnFade)
+            AddFade(part, delay);
     }
 
     /// <summary>The part becomes a little larger for a moment.</summary>

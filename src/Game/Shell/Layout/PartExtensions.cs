@@ -15,7 +15,7 @@ public static class PartExtensions
     /// <summary>Shows or hides a part by its path.</summary>
     public static void ShowPart(this SceneObject owner, string path, bool isShown)
     {
-        // Only a part that should be seen has to exist: Part reports it if it is missing.
+        // Only a part that should be seen has to exist: FindPart reports it if it is missing.
         var part = isShown ? owner.FindPart(path) : owner.Find(path);
         part.SetShown(isShown);
     }

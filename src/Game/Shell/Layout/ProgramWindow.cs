@@ -10,7 +10,7 @@ public sealed class ProgramWindow
     /// Seconds until a player who closes the window has seen the message that keeps it open. The second click of a
     /// double-click comes earlier, and doesn't count.
     /// </summary>
-    public const float FirstLook = 1;
+    public const float TimeToSeeMessage = 1;
 
     /// <summary>Makes the window fill the screen (true), or gives it its own size back.</summary>
     public Action<bool> FillScreen { get; init; } = _ => { };

@@ -36,7 +36,9 @@ public abstract class TextWrapper : Component
         view.Text = result;
     }
 
-    /// <summary>The width of a line, in units of the scene. The view shows it for that.</summary>
+    /// <summary>
+    /// The width of a line, in units of the scene. Only a text that is shown has one, so the view keeps it.
+    /// </summary>
     private static float Measure(string line, TextView view)
     {
         view.Text = line;

@@ -21,7 +21,9 @@ namespace Pelloria.Game;
 /// </remarks>
 /// <param name="uprightSize">Size of the upright window.</param>
 /// <param name="stageDepth">How far its stage reaches below its upper edge.</param>
-/// <param name="roomForClock">What has to stay free below the stage.</param>
+/// <param name="roomForClock">
+/// What has to stay free below the stage for a clock that hangs on its lower edge; 0 without one.
+/// </param>
 internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, float roomForClock)
 {
     /// <summary>Where a part lies in the upright window.</summary>
@@ -96,7 +98,8 @@ internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, floa
     internal Vector2 ShiftOf(Vector2 middle) =>
         RegionOf(middle) switch
         {
-            Region.UpperEdge => new Vector2(IsInCorner(middle) ? MathF.Sign(middle.X) * Growth.X : 0, Growth.Y),
+            Region.UpperEdge when IsInCorner(middle) => new Vector2(MathF.Sign(middle.X) * Growth.X, Growth.Y),
+            Region.UpperEdge => new Vector2(0, Growth.Y),
             Region.Stage => new Vector2(-ColumnWidth / 2, StageLift),
             Region.Ground => new Vector2(ColumnWidth / 2, MiddleOfColumns - Ground.Middle),
             _ => new Vector2(0, -Growth.Y),

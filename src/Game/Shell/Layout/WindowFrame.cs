@@ -23,8 +23,8 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>The time that is left, if the window shows one on its stage.</summary>
     private SceneObject? clock;
 
-    /// <summary>The present layout has room for the clock.</summary>
-    private bool hasRoomForClock;
+    /// <summary>The clock was shown when the window was laid out last.</summary>
+    private bool wasClockShown;
 
     /// <summary>
     /// How far the stage reaches below the frame's upper edge; 0: the window has none, and keeps its upright form.
@@ -67,8 +67,7 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>The clock may come and go while the window is open.</summary>
     protected override void OnFrame()
     {
-        var hasClockChanged = hasRoomForClock != IsClockShown;
-        if (hasClockChanged)
+        if (IsClockShown != wasClockShown)
             LayOut(Current);
     }
 
@@ -76,7 +75,7 @@ public sealed class WindowFrame : OrientationAdapter
 
     private void LayOut(Orientation orientation)
     {
-        hasRoomForClock = IsClockShown;
+        wasClockShown = IsClockShown;
         if (!HasStage)
             return;
         movedParts.ResetAll();

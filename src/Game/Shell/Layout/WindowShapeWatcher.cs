@@ -14,7 +14,7 @@ public sealed class WindowShapeWatcher : Component
 
     protected override void OnDisable() => Stage.Current.View.Resized -= OnResized;
 
-    public void Check()
+    public void FollowWindowOnce()
     {
         isCheckDue = false;
         if (OrientationDetector.HasInstance)
@@ -26,6 +26,6 @@ public sealed class WindowShapeWatcher : Component
         if (isCheckDue)
             return;
         isCheckDue = true;
-        CallLater(nameof(Check), 0);
+        CallLater(nameof(FollowWindowOnce), 0);
     }
 }

@@ -32,9 +32,11 @@ public abstract class LoadingOverlay : Component
 
     protected override void OnDisable() => cover?.Dispose();
 
+    /// <summary>Called once the object is active.</summary>
     /// <param name="fades">Off: it covers everything at once.</param>
     public void FadeInLoadScreen(bool fades)
     {
+        // The screen may still be fading out from its last use.
         StopRoutine(nameof(FadeAndHide));
         Tween.Stop(Object);
         Group.Alpha = fades ? 0 : 1;

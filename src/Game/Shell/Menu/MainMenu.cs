@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// who make levels stay until they press Play.
 /// </summary>
 /// <remarks>Each part of the menu has a component of its own on the same object.</remarks>
-public sealed class MainMenu : Component, IBackKeyHandler
+public sealed class MainMenu : Component, ICloseHandler
 {
     private MenuConsent Consent => Object.Require<MenuConsent>();
 
@@ -39,6 +39,7 @@ public sealed class MainMenu : Component, IBackKeyHandler
     private void StayInMenu(MenuPlay play)
     {
         play.ShowLoading(false);
+        // A button with which makers try out other sounds.
         Object.ShowPart("SoundReplace", isShown: true);
     }
 

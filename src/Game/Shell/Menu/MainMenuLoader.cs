@@ -26,7 +26,7 @@ public sealed class MainMenuLoader : Component
     {
         RegisterScreens(Object.Parent!);
         ControllersRoot!.SetActive(true);
-        // The map still sleeps. When it is shown, it asks whether the game is loaded.
+        // The map still sleeps. When it is shown, after the time below, it asks whether the game is loaded.
         if (ScreenStack.Instance.Preloaded.Find(ScreenNames.Map)?.Screen is { } map)
             map.Require<MapScreen>().OnGameLoaded();
         yield return Wait.Seconds(LoadTime);

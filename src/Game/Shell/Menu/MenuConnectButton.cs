@@ -51,7 +51,10 @@ public sealed class MenuConnectButton : Component
         wasPaused = paused;
     }
 
-    /// <summary>From now on the button comes and goes with the player's account.</summary>
+    /// <summary>
+    /// From now on the button comes and goes with the player's account, until the menu closes. The menu calls this
+    /// once.
+    /// </summary>
     internal void FollowAccount()
     {
         FacebookManager.OnInitCompleted += OnAccountChanged;

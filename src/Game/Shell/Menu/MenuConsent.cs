@@ -24,6 +24,7 @@ public sealed class MenuConsent : Component
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
     {
+        // A tap that closes nothing must not count as an answer either.
         if (!InputController.IsInputEnabled)
             return;
         // On disk at once: a player who closes the window now isn't asked again.

@@ -40,7 +40,7 @@ public sealed class MenuPlay : Component
 
     private void OpenLevelOrMap()
     {
-        // The menu goes by itself, and is not hidden by what opens.
+        // What opens hides the screen on top. The menu closes by itself, at the end, and has to be seen until then.
         ScreenStack.Instance.RemoveFromStack(Object);
         var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !IntroductionProgress.HasStarted;
         // Those who make levels choose one on the map: there may be no first one yet.

@@ -52,7 +52,8 @@ public sealed class ControllersLoader : Component
         while (MapRoad.Instance == null)
             yield return Wait.Frame;
         yield return Wait.Frame;
-        StartRoutine(FirstRender.WaitFor());
+        // The splash screen goes when the map has been drawn.
+        StartRoutine(FirstRender.Watch());
     }
 
     // ---- The steps ----

@@ -11,9 +11,10 @@ internal static class FirstRender
     internal static bool IsDone { get; private set; }
 
     /// <summary>
-    /// Waits until the window has drawn what there is now. A slow machine needs a while for all the pictures.
+    /// Sets <see cref="IsDone"/> as soon as the window has drawn what there is now. A slow machine needs a while for
+    /// all the pictures.
     /// </summary>
-    internal static IEnumerator<Wait> WaitFor()
+    internal static IEnumerator<Wait> Watch()
     {
         var wanted = Stage.Current.Frame;
         while (Stage.Current.View.LastCompleteFrame <= wanted)

@@ -20,7 +20,8 @@ internal static class NewPlayerStart
         var question = loader.Object.Require<MapConsent>();
         while (!question.IsAsking)
             yield return Wait.Frame;
-        loader.StartRoutine(FirstRender.WaitFor());
+        // The splash screen goes when the question has been drawn.
+        loader.StartRoutine(FirstRender.Watch());
         while (!question.HasAgreed)
             yield return Wait.Frame;
 

@@ -24,7 +24,8 @@ internal static class PreloadedScreenSetup
     /// The stack of screens. The first one outlives its scene: when the scene is opened again it brings a second, which
     /// removes itself.
     /// </summary>
-    /// <param name="own">The object with the scene's own stack, which may still sleep.</param>
+    /// <param name="own">The object with the scene's own stack. If it is not active yet, the stack hasn't registered
+    /// itself, and asking for the instance would make another one.</param>
     public static ScreenStack? StackOf(SceneObject? own) =>
         ScreenStack.HasInstance ? ScreenStack.Instance
         : own != null ? own.Require<ScreenStack>()
@@ -34,7 +35,7 @@ internal static class PreloadedScreenSetup
     /// Moves the screens out of their container to their places, and tells the stack that they are ready.
     /// </summary>
     /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
-    /// <param name="stackObject">The object with the screen stack, which may still sleep.</param>
+    /// <param name="stackObject">See <see cref="StackOf"/>.</param>
     /// <param name="loader">The screens become its siblings.</param>
     public static void Register(SceneObject? container, SceneObject? stackObject, SceneObject loader)
     {

@@ -31,7 +31,8 @@ public sealed class SplashScreen : Component
     {
         yield return Wait.Seconds(ShowTime);
         Scenes.Load(GameStart.MainScene);
-        // Counted in frames: on a slow machine reading the scene may take longer than that, but it is a single frame.
+        // The time of each frame counts, not the clock's: on a slow machine a single frame reads the scene for longer
+        // than the timeout.
         for (var left = Timeout; !FirstRender.IsDone && left > 0; left -= Clock.RealStepTime)
             yield return Wait.Frame;
         Object.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);

@@ -82,6 +82,7 @@ public sealed class Darkness : StageService
     {
         if (holdTime <= 0)
             darkness -= Stage.RealStepTime / FadeTime;
+        // It is never brighter than the strongest shade alone.
         darkness = Math.Max(darkness, shadeStrength);
     }
 

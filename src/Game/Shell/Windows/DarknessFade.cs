@@ -50,7 +50,7 @@ public sealed class DarknessFade : Component
 public static class DarknessFadeExtensions
 {
     /// <summary>Shows a dark picture that has a <see cref="DarknessFade"/>.</summary>
-    public static void FadeInAlpha(this SceneObject darkness, float time, float opacity)
+    public static void ShowDarkness(this SceneObject darkness, float time, float opacity)
     {
         var fade = darkness.Get<DarknessFade>();
         if (fade == null)
@@ -59,8 +59,8 @@ public static class DarknessFadeExtensions
         fade.FadeIn(time, opacity);
     }
 
-    /// <summary>Fades out what <see cref="FadeInAlpha"/> has shown, and hides it then.</summary>
-    public static void FadeOutAlpha(this SceneObject darkness, float time)
+    /// <summary>Fades out what <see cref="ShowDarkness"/> has shown, and hides it then.</summary>
+    public static void HideDarkness(this SceneObject darkness, float time)
     {
         var fade = darkness.Get<DarknessFade>();
         if (fade != null)

@@ -3,10 +3,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a picture jump in a moment after its window has opened. Until then it is flat, and not seen.</summary>
+/// <summary>
+/// Lets a picture jump in a moment after its window has opened. Until then it is too small to be seen.
+/// </summary>
 public sealed class DelayedPopIn : Component
 {
-    private static readonly Vector3 Flat = new(0, 0, 1);
+    private static readonly Vector3 Vanished = new(0, 0, 1);
 
     public float Delay = 0.5f;
 
@@ -24,7 +26,7 @@ public sealed class DelayedPopIn : Component
 
     protected override void OnEnable()
     {
-        Object.LocalScale = Flat;
+        Object.LocalScale = Vanished;
         if (EntersWhenShown)
             CallLater(nameof(Enter), Delay);
     }
@@ -35,7 +37,7 @@ public sealed class DelayedPopIn : Component
             CallLater(nameof(Enter), Delay);
     }
 
-    protected override void OnDisable() => Object.LocalScale = Flat;
+    protected override void OnDisable() => Object.LocalScale = Vanished;
 
     public void Enter() => TriggerState("Enter");
 

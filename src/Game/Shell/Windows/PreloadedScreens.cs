@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PreloadedScreens
 {
+    /// <summary>Some may be gone, together with their scene.</summary>
     private readonly List<PreloadedScreen> known = [];
 
     /// <summary>Adds a screen. It takes the place of one that had its name.</summary>

@@ -40,8 +40,9 @@ public static class ScreenEvents
 
     private static void RecordForCrashReport(string screen)
     {
-        var isGameRunning = OnScreenChanged is not null;
-        if (isGameRunning)
+        // Before the game has begun, nobody listens.
+        var hasGameBegun = OnScreenChanged is not null;
+        if (hasGameBegun)
             CrashNotes.SetFact(CrashReportKey, screen);
     }
 }

@@ -11,7 +11,7 @@ public static class ScreenNames
     public const string ObjectivesPanel = "Level-Objective";
     public const string QuitLevel = "QuitConfirm-Level";
     public const string CommonPopup = "CommonPopup";
-    public const string QuitConfirm = "QuitConfirm-Game";
+    public const string QuitGame = "QuitConfirm-Game";
     public const string PurchaseSuccess = "PurchaseSuccess";
     public const string ShopScreen = "ShopScreen";
 

@@ -14,7 +14,7 @@ public partial class ScreenStack
         if (ServicePlane.IsWindowFading)
             return;
         var isKeyHeard = InputController.IsInputEnabled && !InputController.Instance.BackKeyBlocks.Any;
-        if (!isKeyHeard || !AskAllScreens())
+        if (!isKeyHeard || !TellScreensOfBackKey())
             return;
         // A screen that has answered may have disabled the input.
         if (InputController.IsInputEnabled)
@@ -23,7 +23,7 @@ public partial class ScreenStack
 
     /// <summary>Tells every open screen of the back key, until one of them says that nothing may close.</summary>
     /// <returns>Whether the screen on top may be asked to close.</returns>
-    internal bool AskAllScreens()
+    internal bool TellScreensOfBackKey()
     {
         var top = PeekScreen();
         // A copy, for a screen may open or close others as it answers.
@@ -45,7 +45,7 @@ public partial class ScreenStack
     /// <summary>Map and level stay open: the level pauses, for example.</summary>
     private bool CanClose(SceneObject screen)
     {
-        if (screen.Get<IBackKeyHandler>() is { } handler)
+        if (screen.Get<ICloseHandler>() is { } handler)
             return handler.OnCloseRequested();
         return !Preloaded.IsFullScreen(screen);
     }

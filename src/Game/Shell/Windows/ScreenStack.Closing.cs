@@ -30,8 +30,12 @@ public partial class ScreenStack
 
     private void CloseAllOver(SceneObject window)
     {
-        while (PeekScreen() is { } top && top != window)
+        for (var closed = 0; closed < MaxWindows; closed++)
+        {
+            if (PeekScreen() is not { } top || top == window)
+                break;
             CloseTop();
+        }
     }
 
     /// <summary>Closes the window of this name, if one is open.</summary>

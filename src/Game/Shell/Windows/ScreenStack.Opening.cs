@@ -36,7 +36,7 @@ public partial class ScreenStack
     {
         WindowPlanes.AssignPlane(window);
         Show(window);
-        ShrinkCompanion(window);
+        HideCompanion(window);
         PutOnTop(window);
         InputController.Instance.IgnoreStrayTaps();
     }
@@ -69,7 +69,7 @@ public partial class ScreenStack
     /// A window that will be closed together with the new one is not seen behind it; see
     /// <see cref="IWindow.CompanionWindow"/>.
     /// </summary>
-    private void ShrinkCompanion(SceneObject window)
+    private void HideCompanion(SceneObject window)
     {
         var companion = window.Query(one => one.CompanionWindow);
         if (companion is null || PeekScreenName() != companion)

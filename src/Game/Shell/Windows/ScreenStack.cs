@@ -54,7 +54,9 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>Takes a screen off the stack, wherever it lies, and leaves it as it is.</summary>
     internal void RemoveFromStack(SceneObject screen) => open.Remove(screen);
 
-    /// <summary>Puts a screen that is shown already on top. One that is in the stack keeps its place there.</summary>
+    /// <summary>
+    /// Puts a screen that is shown already on top. One that is in the stack keeps its place there, and is only told.
+    /// </summary>
     public void PushScreen(SceneObject screen)
     {
         if (!open.Contains(screen))

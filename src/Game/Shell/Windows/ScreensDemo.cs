@@ -50,7 +50,7 @@ public sealed class ScreensDemo : Component
 
     private static void ShowToast()
     {
-        var toast = TemplateParts.SpawnOnce("Prefabs/CustomToastSupport");
+        var toast = TemplateParts.SpawnIfMissing("Prefabs/CustomToastSupport");
         if (toast == null)
             return;
         toast.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);

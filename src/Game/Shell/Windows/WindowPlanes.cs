@@ -42,6 +42,7 @@ public static class WindowPlanes
             return;
         }
 
+        // Should there ever be more than 99 of them, the last ones share a plane.
         var plane = HighestOtherPlane(window, below: FirstPlaneOfOrders) + 1;
         SetPlane(window, Math.Min(plane, FirstPlaneOfOrders - 1));
     }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings a window back that has made room for another (<see cref="ScreenStack.SuspendTopWindow"/>): once the screen that lay
-/// below it is on top again.
+/// Brings a window back that has made room for another (<see cref="ScreenStack.SuspendTopWindow"/>): once the screen
+/// that lay below it is on top again.
 /// </summary>
 internal static class WindowReturn
 {
@@ -25,6 +25,7 @@ internal static class WindowReturn
             if (!stack.IsOpen(below) || isSettled?.Invoke() == true)
                 yield break;
 
+            // Without it the screen below would flash up before the window is back.
             if (stack.PeekScreen() == below)
                 Darkness.StayFor(Delay - onTopFor);
             else

@@ -52,7 +52,7 @@ public sealed class WindowRules : Component, IWindow
             case BackKeyUse.NothingInSidePanel:
                 return !GameUIController.Instance.IsSidePanelOpen;
             case BackKeyUse.AsksToQuit:
-                ScreenStack.Instance.OpenScreen(ScreenNames.QuitConfirm);
+                ScreenStack.Instance.OpenScreen(ScreenNames.QuitGame);
                 return false;
             default:
                 return false;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// it. It is hidden and not removed when it closes, so the boosts that were chosen are still known when it opens the
 /// next time.
 /// </summary>
-public partial class BoostScreen : Component, IBackKeyHandler, IWindow
+public partial class BoostScreen : Component, ICloseHandler, IWindow
 {
     private const string ContentPath = "SafeArea/BoostScreen-Content",
         StarsPath = ContentPath + "/MainContent/Stars-Content";

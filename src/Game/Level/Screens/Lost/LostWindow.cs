@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The base of the windows that show the result of a lost level: what was left to do, and the button for another try.
 /// When such a window closes, the player is back on the map.
 /// </summary>
-public abstract class LostWindow : Component, IBackKeyHandler, IWindow
+public abstract class LostWindow : Component, ICloseHandler, IWindow
 {
     /// <summary>Seconds between the sound of the loss and the window's own music.</summary>
     private const float MusicDelay = 2;

@@ -19,7 +19,7 @@ internal static class CelebrationCleanup
         const float fadeTime = 0.3f;
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null && screen.DarkLayer.ActiveSelf)
-            screen.DarkLayer.FadeOutAlpha(fadeTime);
+            screen.DarkLayer.HideDarkness(fadeTime);
     }
 
     /// <summary>

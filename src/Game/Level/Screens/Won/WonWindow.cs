@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The base of the windows that show the result of a won level: its stars and score, and the player's points in the
 /// tournaments that are running. When such a window closes, the player is back on the map.
 /// </summary>
-public abstract class WonWindow : Component, IBackKeyHandler, IWindow
+public abstract class WonWindow : Component, ICloseHandler, IWindow
 {
     /// <summary>Seconds until the window hears the back key.</summary>
     private const float BackKeyDelay = 1;

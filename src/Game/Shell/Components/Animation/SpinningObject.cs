@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Turns its object without end, and can move it up and down meanwhile.</summary>
 public sealed class SpinningObject : Component
 {
-    /// <summary>Degrees around each axis.</summary>
+    /// <summary>Degrees around each axis. A frame is always a sixtieth of a second.</summary>
     public Vector3 RotationPerFrame;
 
     public bool MovesUpAndDown;

@@ -23,7 +23,7 @@ public sealed class EffectHiddenByWindows : Component
 
     protected override void OnDisable() => ScreenEvents.OnScreenChanged -= OnScreenChanged;
 
-    private void OnScreenChanged(bool isSpawned, string screen) => CallLater(nameof(ShowIfOnTop), ChangeDelay);
+    private void OnScreenChanged(bool isOpened, string screen) => CallLater(nameof(ShowIfOnTop), ChangeDelay);
 
     public void ShowIfOnTop()
     {

@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ParticleCannon : Component
 {
+    /// <summary>Seconds after which the last particle of a shot has gone.</summary>
     private const float ShotTime = 5;
 
     /// <summary>Hidden in the template; has the particles.</summary>

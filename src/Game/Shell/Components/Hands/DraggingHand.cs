@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hangs a hand on an object and shows over and over where the player can drag that. There is one such hand at a time.
+/// Hangs a hand on an object and shows over and over where the player can drag that. There is one such hand at a time:
+/// as long as it is there, a new one destroys itself.
 /// </summary>
 public sealed class DraggingHand : Component
 {

@@ -32,7 +32,8 @@ public sealed class HandBetweenCells : Component
 
     public IEnumerator<Wait> Drag()
     {
-        // Waits count the game's time, which may be slow or stand still: the player gets the whole pause all the same.
+        // Waits count the game's time. However slow it is, the player gets the whole pause; while it stands still there
+        // is none, for it would never end.
         yield return Wait.Seconds(PauseBeforeDrag * Clock.TimeScale);
         if (Hand == null || FromCell == null || ToCell == null)
             yield break;

@@ -34,7 +34,7 @@ public sealed class OrientedOffsets : OrientationAdapter
 
     public void Apply()
     {
-        // What the element shows is drawn larger in a wide window, and never in an upright one.
+        // In a wide window the element itself is drawn larger, too. In an upright one only its distances may grow.
         Object.LocalScale = new Vector3(IsLandscape ? WidthByHeight : 1);
         var growth = IsLandscape ? WidthByHeight : uprightGrowth;
         var rect = Object.AddRect();

@@ -13,15 +13,19 @@ public sealed class OrientedPosition : OrientationAdapter
 
     private const float Delay = 0.2f;
 
-    /// <summary>The usual places, also for windows that are long or square and have no places of their own.</summary>
+    /// <summary>
+    /// Whether there are usual places. They also count for long or square windows without places of their own.
+    /// </summary>
     public bool SetsPosition;
     public Vector2 LandscapePosition,
         PortraitPosition;
 
+    /// <summary>Whether there are places for a very long window.</summary>
     public bool SetsPositionExtraTall;
     public Vector2 LandscapePositionExtraTall,
         PortraitPositionExtraTall;
 
+    /// <summary>Whether there are places for a window that is nearly square.</summary>
     public bool SetsPositionSquare;
     public Vector2 LandscapePositionSquare,
         PortraitPositionSquare;

@@ -33,9 +33,11 @@ public sealed class TextBoxPointer : OrientationAdapter
     private static readonly Vector2 BottomEdge = new(0.5f, 0),
         RightEdge = new(1, 0.5f);
 
-    private static readonly Pose ToPlaceBelow = new(BottomEdge, Angle: 90),
-        ToSideInPortrait = new(RightEdge, Angle: 0),
-        ToSideInLandscape = new(BottomEdge, Angle: 180);
+    private static readonly Pose ToPlaceBelow = new(BottomEdge, Angle: 90);
+
+    /// <summary>To a place beside the box. In a wide window the pointer hangs below the box all the same.</summary>
+    private static readonly Pose SidewaysFromRightEdge = new(RightEdge, Angle: 0),
+        SidewaysFromBottomEdge = new(BottomEdge, Angle: 180);
 
     public override void OnOrientationChanged(Orientation orientation)
     {
@@ -50,7 +52,7 @@ public sealed class TextBoxPointer : OrientationAdapter
         {
             Object.AnchoredPosition = PortraitPosition;
             var isPlaceBelow = PortraitLevelsWithPlaceBelow.Contains(level);
-            Point(isPlaceBelow ? ToPlaceBelow : ToSideInPortrait, PortraitPointerPosition);
+            Point(isPlaceBelow ? ToPlaceBelow : SidewaysFromRightEdge, PortraitPointerPosition);
         }
     }
 
@@ -61,7 +63,7 @@ public sealed class TextBoxPointer : OrientationAdapter
         if (LandscapeLevelsWithPlaceBelow.Contains(level))
             return taughtPower == 0 ? ToPlaceBelow : null;
         var isFixed = LandscapeLevelsWithFixedPointer.Contains(level) || taughtPower == PowerIds.FillTray;
-        return isFixed ? null : ToSideInLandscape;
+        return isFixed ? null : SidewaysFromBottomEdge;
     }
 
     private void Point(Pose pose, Vector2 position)

@@ -20,9 +20,10 @@ public sealed class UIBackground : OrientationAdapter
     {
         if (Object.Rect is not { } rect || Object.Parent is not { Rect: { } frame })
             return;
-        var hold = IsLandscape ? new Vector2(0.5f) : new Vector2(0.5f, 0);
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (hold, hold, hold);
-        rect.SetSize(new Vector2(IsLandscape ? frame.Size.X : frame.Size.Y));
+        var anchor = IsLandscape ? new Vector2(0.5f) : new Vector2(0.5f, 0);
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (anchor, anchor, anchor);
+        var longerSide = IsLandscape ? frame.Size.X : frame.Size.Y;
+        rect.SetSize(new Vector2(longerSide));
         Object.AnchoredPosition3 = Vector3.Zero;
     }
 }

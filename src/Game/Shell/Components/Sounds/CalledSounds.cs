@@ -9,13 +9,14 @@ public sealed class CalledSounds : Component
     public string Clip = "",
         SecondClip = "";
 
-    /// <summary>Off: <see cref="PlayAudioClip"/>, which animations call with the name of a clip, is silent.</summary>
+    /// <summary>Off: <see cref="PlayAudioClip"/> is silent.</summary>
     public bool PlaysCalledClips = true;
 
     public void PlayClip() => Object.PlaySound(Clip);
 
     public void PlaySecondClip() => Object.PlaySound(SecondClip);
 
+    /// <summary>Called by animations.</summary>
     public void PlayAudioClip(string clip)
     {
         if (PlaysCalledClips)

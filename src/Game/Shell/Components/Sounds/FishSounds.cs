@@ -14,6 +14,7 @@ public sealed class FishSounds : Component
 
     public void PlayFishSound()
     {
+        // Only jumps that could be heard are counted.
         if (!AudioManager.IsSoundOn)
             return;
         jumpCount++;

@@ -37,10 +37,9 @@ public sealed class SeasonMapMusic : Component
         if (source == null)
             return;
         var chosen = isSeason && SeasonMusic.Length > 0 ? SeasonMusic : regularMusic;
+        // Those who make levels can put other clips in the place of the game's own, and want to hear them at once.
         var clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
         source.Clip = clip;
-
-        // Those who make levels have put another clip in its place, and want to hear it at once.
         var isReplaced = clip != chosen;
         if (isReplaced && AudioManager.IsMusicOn)
             source.Play();
