@@ -25,7 +25,8 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
 
     public FriendInbox Inbox { get; }
 
-    public FriendScores FriendScores { get; } = new();
+    /// <summary>A new one begins when the player logs out.</summary>
+    public FriendScores FriendScores { get; private set; } = new();
 
     internal FriendsLogin LatestLogin { get; }
 
@@ -47,7 +48,10 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     /// <summary>Without the family name.</summary>
     public string MyFirstName => MyName.Split(' ')[0];
 
-    /// <summary>Needs a connection, too. <see cref="MyId"/> does not tell it: that one stays after a logout.</summary>
+    /// <summary>
+    /// The player is logged in, and the network can be reached. <see cref="MyId"/> says neither: it stays after a
+    /// logout.
+    /// </summary>
     public bool IsLoggedIn() => Internet.IsReachable && Network.Me is not null;
 
     /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
@@ -118,6 +122,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
 
     public void Logout()
     {
+        // Not IsLoggedIn: players can log out without a connection, too.
         if (Network.Me is null)
             return;
         SocialAccount.StoreLogout();
@@ -132,6 +137,6 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     {
         Friends.Clear();
         Inbox.Clear();
-        FriendScores.Clear();
+        FriendScores = new FriendScores();
     }
 }

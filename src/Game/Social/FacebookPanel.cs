@@ -33,10 +33,10 @@ public sealed class FacebookPanel : Component
     private bool IsOffered => FacebookManager.IsAvailable && UserProfile.PlayedEventName.Length == 0 && !IsPlaceTaken;
 
     /// <summary>Below a lost level an offer of the shop stands here while there is one.</summary>
-    private bool IsPlaceTaken =>
-        OfferController.Instance.IsOfferOnSale
-        && Object.Parent is { } window
-        && window.Name.Contains(ScreenNames.LevelFail, StringComparison.Ordinal);
+    private bool IsPlaceTaken => IsBelowLostLevel && OfferController.Instance.IsOfferOnSale;
+
+    private bool IsBelowLostLevel =>
+        Object.Parent is { } window && window.Name.Contains(ScreenNames.LevelFail, StringComparison.Ordinal);
 
     protected override void OnCreate() =>
         list = new FriendScoreList(FacebookFriendsListContainer!, FriendRows!, FriendRowTemplate!);
@@ -88,7 +88,7 @@ public sealed class FacebookPanel : Component
     private void FetchScores()
     {
         var level = UserProfile.CurrentLevel;
-        if (GameSwitches.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level))
+        if (GameSwitches.IsCloudEnabled && IsOffered && !Social.FriendScores.HasAllScores(level))
             FriendScoreDownload.Fetch(level);
     }
 

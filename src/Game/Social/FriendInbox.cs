@@ -53,8 +53,14 @@ public sealed class FriendInbox(FacebookManager social)
                 if (social == null)
                     return;
                 SentLives.RemoveOld();
-                var isSamePlayer = account == social.MyId && social.IsLoggedIn();
-                if (isSamePlayer && answer.Value is { } sent)
+                var hasSomebodyElseLoggedIn = social.IsLoggedIn() && account != social.MyId;
+                if (hasSomebodyElseLoggedIn)
+                {
+                    Fetch();
+                    return;
+                }
+
+                if (social.IsLoggedIn() && answer.Value is { } sent)
                     UpdateRequests(sent);
                 Listeners.Call(OnReceived, Requests);
             }
@@ -99,17 +105,17 @@ public sealed class FriendInbox(FacebookManager social)
     /// </summary>
     private void KeepOrDelete(FriendRequest request)
     {
-        var kept = requests.Find(one => one.SenderId == request.From.Id && one.Kind == request.Kind);
-        var isSecondOfKind = kept is not null && kept.Id != request.Id;
-        if (IsDone(request) || isSecondOfKind)
+        if (IsDone(request))
         {
             DeleteFromNetwork(request.Id);
             return;
         }
 
-        var isOfKnownKind = request.Kind is FriendRequestKind.Life or FriendRequestKind.WishForLife;
-        if (kept is null && isOfKnownKind)
-            AddRequest(request);
+        var sameKind = requests.Find(one => one.SenderId == request.From.Id && one.Kind == request.Kind);
+        if (sameKind is null)
+            AddIfKindIsKnown(request);
+        else if (sameKind.Id != request.Id)
+            DeleteFromNetwork(request.Id);
     }
 
     /// <summary>The player has accepted it. Invitations are done, too: whoever sees one here plays already.</summary>
@@ -117,8 +123,10 @@ public sealed class FriendInbox(FacebookManager social)
         request.Kind.Contains(FriendRequestKind.Invitation, StringComparison.Ordinal)
         || AcceptedIds.Contains(request.Id);
 
-    private void AddRequest(FriendRequest request)
+    private void AddIfKindIsKnown(FriendRequest request)
     {
+        if (request.Kind is not (FriendRequestKind.Life or FriendRequestKind.WishForLife))
+            return;
         var name = PersonName.Clean(request.From.Name, FacebookManager.MaxNameLength) ?? "";
         requests.Add(new ReceivedRequest(request.Id, request.From.Id, request.Kind, name));
     }

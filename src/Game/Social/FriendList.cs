@@ -71,6 +71,7 @@ public sealed class FriendList(FacebookManager social)
         // The game was closed meanwhile.
         if (social == null)
             return;
+        // Without a connection the list may have come, but the friends' progress will not.
         IsIncomplete = !answer.IsDone || !Internet.IsReachable;
         if (!social.IsLoggedIn())
             return;

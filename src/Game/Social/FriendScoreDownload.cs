@@ -26,6 +26,8 @@ internal static class FriendScoreDownload
             return;
         }
 
+        // Whoever logs in before the last answer has other friends, whose scores must still be fetched.
+        var scoresOfLogin = social.FriendScores;
         var answers = new AnswerCounter(playerIds.Length, onLast: FinishLevel);
         foreach (var playerId in playerIds)
         {
@@ -35,8 +37,8 @@ internal static class FriendScoreDownload
 
         void FinishLevel()
         {
+            scoresOfLogin.MarkComplete(levelNumber);
             NotifyFetched();
-            social.FriendScores.MarkComplete(levelNumber);
         }
     }
 

@@ -10,16 +10,10 @@ public sealed class FriendScores
     public int? Find(string friend, int level) => best.TryGetValue((friend, level), out var score) ? score : null;
 
     /// <summary>Whether the scores of all friends on a level have been fetched.</summary>
-    public bool IsComplete(int level) => completeLevels.Contains(level);
+    public bool HasAllScores(int level) => completeLevels.Contains(level);
 
     internal void Record(string friend, int level, int score) =>
         best[(friend, level)] = Math.Max(score, Find(friend, level) ?? 0);
 
     internal void MarkComplete(int level) => completeLevels.Add(level);
-
-    internal void Clear()
-    {
-        best.Clear();
-        completeLevels.Clear();
-    }
 }

@@ -128,7 +128,7 @@ public sealed class PlayerRowTests : DevicesTest
         Stage.Run(0.2f);
         Assert.Equal(1, answers);
         Assert.Equal(score, FacebookManager.Instance.FriendScores.Find(mia.Id, won));
-        Assert.True(FacebookManager.Instance.FriendScores.IsComplete(won));
+        Assert.True(FacebookManager.Instance.FriendScores.HasAllScores(won));
 
         // The answer is known at once.
         FriendScoreDownload.Fetch(notReached);

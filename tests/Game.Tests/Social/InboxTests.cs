@@ -93,6 +93,21 @@ public sealed class InboxTests : FriendWindowTest
     }
 
     [Fact]
+    public void Whoever_logs_in_gets_their_own_requests_though_an_answer_for_the_last_player_is_on_its_way()
+    {
+        Meet(1);
+        Online.Switches.Delay = 5;
+        Social.Inbox.Fetch();
+        Online.Switches.Delay = 0;
+        Social.Logout();
+        Network.Me = new Person("101", "Ben", "neighbour-3");
+        Network.ReceivedRequests.Add(new("a", Network.PlayersFriends[0], FriendRequestKind.Life));
+        Social.Login();
+        Stage.Run(7);
+        Assert.Equal("a", Assert.Single(Social.Inbox.Requests).Id);
+    }
+
+    [Fact]
     public void Lives_for_which_there_is_no_room_wait_in_the_inbox()
     {
         Meet(3, lives: 4);

@@ -112,6 +112,24 @@ public sealed class ScoreTests : WindowPlayTest
     }
 
     [Fact]
+    public void Scores_that_come_after_a_logout_are_fetched_again_by_the_next_login()
+    {
+        OpenMap(level: 5);
+        network.PlayersFriends.Add(new(Ben, "Ben", "neighbour-3"));
+        SetScore(Ben, 15000);
+        LogIn();
+        var player = network.Me;
+        FriendScoreDownload.Fetch(Level);
+        Social.Logout();
+        Stage.Run(1);
+
+        network.Me = player;
+        LogIn();
+        OpenLevelWindow(Level);
+        Assert.Equal(["1 Ben 15,000 crown", "2 Ann 1,000 own"], Rows);
+    }
+
+    [Fact]
     public void A_heart_sends_a_friend_a_life_once_a_day()
     {
         OpenMap(level: 5);
