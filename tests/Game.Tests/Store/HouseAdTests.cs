@@ -94,6 +94,20 @@ public sealed class HouseBannerTests : StageTest
     }
 
     [Fact]
+    public void It_stays_away_from_a_film_when_the_window_is_resized()
+    {
+        Make();
+        Show();
+        Banner.Room.SetFilmShown(true);
+        Stage.View.Resize(1200, 800);
+        Stage.Step();
+        Assert.Equal(Vector3.Zero, Scale);
+
+        Banner.Room.SetFilmShown(false);
+        Assert.Equal(Vector3.One, Scale);
+    }
+
+    [Fact]
     public void Who_has_bought_the_game_free_of_advertising_sees_none()
     {
         Make();

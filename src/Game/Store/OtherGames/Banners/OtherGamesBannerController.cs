@@ -65,7 +65,7 @@ public sealed class OtherGamesBannerController : Component
     /// <param name="place">Where the banner stands in the window.</param>
     public void ShowBanner(BannerShape bannerShape, BannerPlace place)
     {
-        Room.ShowIfRoom();
+        Room.Refresh();
         if (IsShown || AdRemoval.IsOwned)
             return;
         var game = GameToShow(bannerShape);

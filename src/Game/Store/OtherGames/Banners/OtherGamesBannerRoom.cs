@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hides the banner for other games while there is no room for it: in upright and very wide windows, and over some
-/// screens. Hidden, the banner still goes on from game to game.
+/// Hides the banner for other games while there is no room for it: in upright and very wide windows, and over films and
+/// some screens. Hidden, the banner still goes on from game to game.
 /// </summary>
 public sealed class OtherGamesBannerRoom : Component
 {
@@ -21,6 +21,9 @@ public sealed class OtherGamesBannerRoom : Component
 
     private float lastAspect;
 
+    /// <summary>A film is shown over the whole window.</summary>
+    private bool isFilmShown;
+
     private static float Aspect => Stage.Current.View.Aspect;
 
     protected override void OnFrame()
@@ -28,21 +31,21 @@ public sealed class OtherGamesBannerRoom : Component
         if (Aspect == lastAspect)
             return;
         lastAspect = Aspect;
-        ShowIfRoom();
+        Refresh();
     }
 
-    /// <summary>Shows the banner, or hides it if there is no room. Called when another screen may be on top.</summary>
-    public void ShowIfRoom() => SetShown(HasRoom());
+    internal void SetFilmShown(bool isShown)
+    {
+        isFilmShown = isShown;
+        Refresh();
+    }
 
-    /// <summary>Hides the banner until <see cref="ShowIfRoom"/> is called.</summary>
-    public void Hide() => SetShown(false);
-
-    private void SetShown(bool isShown) =>
-        Object.Require("MainContent").LocalScale = isShown ? Vector3.One : Vector3.Zero;
+    /// <summary>Looks whether there is room for the banner now. Called when another screen may be on top.</summary>
+    internal void Refresh() => Object.Require("MainContent").LocalScale = HasRoom() ? Vector3.One : Vector3.Zero;
 
     private bool HasRoom()
     {
-        if (Aspect <= MinAspect || Aspect >= MaxAspect)
+        if (isFilmShown || Aspect <= MinAspect || Aspect >= MaxAspect)
             return false;
         var screen = ScreenStack.Instance.PeekScreenName();
         return !Array.Exists(ScreensWithoutRoom, part => screen.Contains(part, StringComparison.Ordinal));

@@ -32,7 +32,7 @@ internal sealed class HouseVideoScreen(SceneObject screen, SceneObject content)
         GamePause.Start();
         screen.SetActive(true);
         if (OtherGamesBannerController.Instance != null)
-            OtherGamesBannerController.Instance.Room.Hide();
+            OtherGamesBannerController.Instance.Room.SetFilmShown(true);
     }
 
     internal void Close()
@@ -40,6 +40,6 @@ internal sealed class HouseVideoScreen(SceneObject screen, SceneObject content)
         screen.SetActive(false);
         GamePause.End();
         if (OtherGamesBannerController.Instance != null)
-            OtherGamesBannerController.Instance.Room.ShowIfRoom();
+            OtherGamesBannerController.Instance.Room.SetFilmShown(false);
     }
 }
