@@ -21,7 +21,7 @@ public static class BannerShare
         var message = texts.GetFormattedText("share_level", level);
         var card = new ShareCard(
             texts.GetText("txt_gamename"),
-            // Many programs pass on only the text, so the link stands in it.
+            // Many programs pass on only the text, so the link stands in it, if there is one.
             $"{message}\n{FriendShare.StoreLink}".TrimEnd(),
             ChooseBanner(),
             Link: ""

@@ -67,7 +67,8 @@ public sealed class FriendPassedWindow : Component
             yield break;
         }
 
-        // Somebody whose newest level is the one that the player has just won.
+        // Somebody whose newest level is the one that the player has just won. Only the developer panel opens the
+        // window without such a friend, and then sees the template's words.
         var friend = Social.Friends.Others.FirstOrDefault(one => one.LastUnlockedLevel == level);
         makeCard = () => PassedFriendCard.For(friend, level);
         if (friend is not null)

@@ -36,6 +36,7 @@ internal sealed class FriendPictures(FacebookManager social)
             answer =>
             {
                 isFetching = false;
+                // The game was closed meanwhile.
                 if (social == null)
                     return;
                 waitingIds.Remove(id);

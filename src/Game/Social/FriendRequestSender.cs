@@ -32,6 +32,7 @@ public static class FriendRequestSender
             services => services.Friends.Send(kind, message, friendIds),
             answer =>
             {
+                // The game was closed meanwhile.
                 if (social == null)
                     return;
                 var reached = answer.Value ?? [];

@@ -34,6 +34,8 @@ internal sealed class FriendRowButtons
     /// Sends to the friend whose button was pressed. The button goes at once, so that nobody gets the same twice, and
     /// comes back if nothing was sent.
     /// </summary>
+    /// <param name="message">Follows the player's first name, and so begins with a blank.</param>
+    /// <param name="kind">One of <see cref="FriendRequestKind"/>.</param>
     internal void SendToPressed(string message, string kind)
     {
         // The rows may have been made anew since the tap.

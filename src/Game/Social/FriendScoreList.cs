@@ -53,7 +53,7 @@ internal sealed class FriendScoreList(SceneObject list, SceneObject rows, SceneO
         var row = template.Copy(rows);
         FriendScoreRow.Write(row, person, place, hasCrown);
         var isFriend = person.PersonId != Social.MyId;
-        if (isFriend && !SentLives.HasGotOneToday(person.PersonId))
+        if (isFriend && !SentLives.HasGotOneLately(person.PersonId))
             Buttons.Show(row, "btn-life", person.PersonId);
     }
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Writes what a row of <see cref="FacebookPanel"/> says: place, face, name and score of one person.</summary>
 internal static class FriendScoreRow
 {
-    /// <summary>The part of a row with the person's picture.</summary>
+    /// <summary>Parts of a row: all around the person's picture, the rays behind it, and the picture itself.</summary>
     private const string Image = "Friend-image/",
         Rays = Image + "Image-Rays",
         Face = Image + "Image-Frame/Image-Profilepic";

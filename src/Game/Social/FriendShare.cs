@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Shares news of the player with their friends.</summary>
 internal static class FriendShare
 {
-    /// <summary>The page of the game's store, for those who see what was shared; empty without one.</summary>
+    /// <summary>
+    /// The game's page in its store, for those who see what was shared. Empty as long as no player's profile was read.
+    /// </summary>
     internal static string StoreLink => UserProfile.Instance == null ? "" : BuildInfo.StorePage;
 
     /// <param name="picture">Name of a picture of the game. An ending such as ".jpg" is ignored.</param>

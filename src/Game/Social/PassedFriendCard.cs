@@ -23,7 +23,7 @@ internal static class PassedFriendCard
     internal static SharedNews ForLead(int level) =>
         new(
             Texts.GetText("share_aheadAllTitle"),
-            Texts.GetFormattedText("share_aheadAll", Mark(level)),
+            Texts.GetFormattedText("share_aheadAll", LevelPlaceholder(level)),
             ChooseRandomBanner()
         );
 
@@ -35,15 +35,20 @@ internal static class PassedFriendCard
         var banner = ChooseRandomBanner();
         if (friend is null)
         {
-            var levelTitle = Texts.GetFormattedText("share_levelTitle", Mark(level));
-            return new SharedNews(levelTitle, Texts.GetFormattedText("share_level", Mark(level)), banner);
+            var levelTitle = Texts.GetFormattedText("share_levelTitle", LevelPlaceholder(level));
+            return new SharedNews(levelTitle, Texts.GetFormattedText("share_level", LevelPlaceholder(level)), banner);
         }
 
         var title = Texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friend.FirstName));
-        return new SharedNews(title, Texts.GetFormattedText("share_ahead", Mark(level)), PictureWith(friend));
+        return new SharedNews(
+            title,
+            Texts.GetFormattedText("share_ahead", LevelPlaceholder(level)),
+            PictureWith(friend)
+        );
     }
 
-    private static TextPlaceholder Mark(int level) => new("###", level.ToString(CultureInfo.InvariantCulture));
+    private static TextPlaceholder LevelPlaceholder(int level) =>
+        new("###", level.ToString(CultureInfo.InvariantCulture));
 
     private static string ChooseRandomBanner() => $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
 

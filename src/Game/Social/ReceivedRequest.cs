@@ -6,5 +6,5 @@ public sealed record ReceivedRequest(string Id, string SenderId, string Kind, st
 {
     internal bool IsLife => Kind == FriendRequestKind.Life;
 
-    internal bool IsWish => Kind == FriendRequestKind.WishForLife;
+    internal bool IsWishForLife => Kind == FriendRequestKind.WishForLife;
 }

@@ -9,7 +9,7 @@ internal static class SentLives
 
     private static string MyId => FacebookManager.Instance.MyId;
 
-    internal static bool HasGotOneToday(string friendId)
+    internal static bool HasGotOneLately(string friendId)
     {
         var time = Requests.GetRequestTime(MyId, friendId, FriendRequestKind.Life);
         // A time in the future was noted while the clock was ahead: that, too, holds for no longer than a day.
@@ -26,7 +26,7 @@ internal static class SentLives
     internal static void RemoveOld()
     {
         foreach (var friend in FacebookManager.Instance.Friends.Others)
-            if (!HasGotOneToday(friend.Id))
+            if (!HasGotOneLately(friend.Id))
                 Requests.RemoveRequest(MyId, friend.Id, FriendRequestKind.Life);
     }
 }

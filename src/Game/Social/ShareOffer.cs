@@ -20,13 +20,13 @@ public sealed class ShareOffer : Component
         Shared,
     }
 
-    /// <summary>
-    /// The window that has the button, by the name that reports use. After a won level it is "LevelComplete".
-    /// </summary>
+    /// <summary>The window that has the button, by the name that reports use.</summary>
     [Names(NameOf.Nothing)]
     public string Source = "";
 
     public SceneObject? ShareButton;
+
+    private bool IsAfterWonLevel => Source == ScreenNames.LevelComplete;
 
     private Func<SharedNews>? makeCard;
     private Action? onShared;
@@ -87,7 +87,7 @@ public sealed class ShareOffer : Component
     private void ShowNoConnection()
     {
         // After a won level the window of the login says so, and everywhere else a message.
-        if (Source == ScreenNames.LevelComplete)
+        if (IsAfterWonLevel)
             LoginGate.OpenLogin();
         else
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);

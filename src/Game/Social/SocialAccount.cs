@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The account of the friends' network that belongs to whoever plays here. It stays theirs after a logout: the next
-/// login may be that of somebody else.
+/// login may be that of somebody else. A login stores the account and marks it as looked up, and a logout only takes
+/// that mark away.
 /// </summary>
 internal static class SocialAccount
 {
@@ -50,7 +51,7 @@ internal static class SocialAccount
 
     internal static void StoreLogin(string id, string name)
     {
-        Restore(id, name);
+        Store(id, name);
         MarkAnybodyLoggedIn();
         Settings.SetInt(LookedUpKey, 1);
     }
@@ -67,11 +68,14 @@ internal static class SocialAccount
     internal static void Restore(string id, string? name = null)
     {
         if (id == FacebookManager.DefaultId)
-        {
             Clear();
-            return;
-        }
+        else
+            Store(id, name);
+    }
 
+    /// <param name="name">Null leaves the stored one.</param>
+    private static void Store(string id, string? name)
+    {
         Id = id;
         Settings.SetText(IdKey, id);
         if (name is not null)

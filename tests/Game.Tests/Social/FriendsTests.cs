@@ -164,18 +164,18 @@ public sealed class FriendsTests : ProfileTest
         Send([BenId]);
         Send([MiaId], answersWish: true);
         Stage.Run(0.1f);
-        Assert.False(SentLives.HasGotOneToday(MiaId));
-        Assert.True(SentLives.HasGotOneToday(BenId));
+        Assert.False(SentLives.HasGotOneLately(MiaId));
+        Assert.True(SentLives.HasGotOneLately(BenId));
 
         SendAndWait(MiaId, BenId);
-        Assert.True(SentLives.HasGotOneToday(MiaId) && SentLives.HasGotOneToday(BenId));
+        Assert.True(SentLives.HasGotOneLately(MiaId) && SentLives.HasGotOneLately(BenId));
         Assert.Equal([BenId, MiaId, $"{MiaId}+{BenId}"], reached);
 
         const double day = 24 * 3600;
         Time.Advance(day - 100);
-        Assert.True(SentLives.HasGotOneToday(MiaId));
+        Assert.True(SentLives.HasGotOneLately(MiaId));
         Time.Advance(200);
-        Assert.False(SentLives.HasGotOneToday(MiaId));
+        Assert.False(SentLives.HasGotOneLately(MiaId));
     }
 
     [Fact]
@@ -197,7 +197,7 @@ public sealed class FriendsTests : ProfileTest
         Time.SetDeviceTime(now.AddDays(400));
         SendAndWait(MiaId);
         Time.SetDeviceTime(now);
-        Assert.False(SentLives.HasGotOneToday(MiaId));
+        Assert.False(SentLives.HasGotOneLately(MiaId));
     }
 
     [Fact]

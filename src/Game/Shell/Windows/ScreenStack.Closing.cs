@@ -54,7 +54,7 @@ public partial class ScreenStack
     /// Ends the level and closes every window but one, because somebody else is about to play. What a window still pays
     /// as it closes goes to the player who has opened it.
     /// </summary>
-    /// <param name="kept">Name of the window that stays; empty: none does.</param>
+    /// <param name="kept">Name of the window that stays.</param>
     public void CloseAllExcept(string kept)
     {
         for (var closed = 0; closed < MaxWindows; closed++)
@@ -67,6 +67,9 @@ public partial class ScreenStack
         if (IsScreenOpen(ScreenNames.Level))
             LevelScreen.Instance!.Abandon();
     }
+
+    /// <summary>As <see cref="CloseAllExcept"/>, but no window stays.</summary>
+    public void CloseAll() => CloseAllExcept(kept: "");
 
     private SceneObject? FindTopWindow(string except) =>
         open.FindLast(one => one != null && one.Name != except && !Preloaded.IsFullScreen(one));

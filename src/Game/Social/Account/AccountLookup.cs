@@ -12,14 +12,15 @@ internal static class AccountLookup
     /// Finds the player of an account. If a former player of this device is about to take over from a guest, uploads
     /// first what the guest has reached.
     /// </summary>
-    /// <param name="writtenIds">See <see cref="FindPlayer"/>.</param>
+    /// <param name="linkedIds">Ids of the rows to which the account leads. They may be old: rows may have been merged
+    /// since. None for a new account.</param>
     internal static async Task<FoundAccount> FindPlayerAndSaveGuest(
         Services services,
-        IReadOnlyList<string> writtenIds,
+        IReadOnlyList<string> linkedIds,
         DevicePlayers here
     )
     {
-        var found = await FindPlayer(services, writtenIds, here).ConfigureAwait(false);
+        var found = await FindPlayer(services, linkedIds, here).ConfigureAwait(false);
         if (found.State != AccountState.HasPlayedHere || here.UnsavedGuest is not { } guest)
             return found;
 
@@ -27,28 +28,27 @@ internal static class AccountLookup
         return found with { MayTakeOver = isGuestSaved };
     }
 
-    /// <param name="writtenIds">Ids of the account's rows, as somebody wrote them down: rows may have been merged
-    /// since. None for a new account.</param>
+    /// <param name="linkedIds">As above.</param>
     private static async Task<FoundAccount> FindPlayer(
         Services services,
-        IReadOnlyList<string> writtenIds,
+        IReadOnlyList<string> linkedIds,
         DevicePlayers here
     )
     {
         // Returns at once, for looking up everybody on this device would take a slow cloud too long.
-        if (writtenIds.Count == 0)
+        if (linkedIds.Count == 0)
             return new FoundAccount(PlayerId: "", AccountState.New, Row: null);
 
         var accounts = new AccountFinder(services.Tables);
-        var rows = await FindRows(accounts, writtenIds).ConfigureAwait(false);
+        var rows = await FindRows(accounts, linkedIds).ConfigureAwait(false);
         var furthest = FurthestOf(rows);
-        // Without any row, only the id that was written down is known.
-        var idInCloud = furthest?.Text(CloudRow.IdColumn) ?? writtenIds[0];
+        // If none of the rows is left, only their old ids are known.
+        var idInCloud = furthest?.Text(CloudRow.IdColumn) ?? linkedIds[0];
         var state = furthest is null ? AccountState.New : AccountState.OnlyInCloud;
         var found = new FoundAccount(idInCloud, state, furthest);
 
         // This device may know the player by the id of any of their rows.
-        string[] allIds = [idInCloud, .. writtenIds, .. rows.Select(row => row.Text(CloudRow.IdColumn))];
+        string[] allIds = [idInCloud, .. linkedIds, .. rows.Select(row => row.Text(CloudRow.IdColumn))];
         if (await accounts.FindOwner([here.Current], allIds).ConfigureAwait(false) is not null)
             return found with { State = AccountState.PlaysHere };
         if (await accounts.FindOwner(here.Former, allIds).ConfigureAwait(false) is { } idOfFiles)

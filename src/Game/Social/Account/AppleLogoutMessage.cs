@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks whether the player really wants to log out of their account with Apple. Telephone editions have such accounts;
-/// without one the window just closes.
+/// Asks whether the player really wants to log out of their account with Apple. Only telephone editions have such
+/// accounts: here the window just closes.
 /// </summary>
 public sealed class AppleLogoutMessage : LogoutMessage
 {

@@ -8,11 +8,13 @@ internal static class CurrentLogin
     /// <summary>Seconds that the player waits at most, once they have said who they are.</summary>
     internal const float LookUpTimeout = 15;
 
-    /// <summary>How many logins have begun or were given up since the start, by any kind of account.</summary>
-    private static int count;
+    /// <summary>
+    /// Each login has a number, and only the latest one counts. Giving up a login takes a number, too.
+    /// </summary>
+    private static int latestNumber;
 
     /// <summary>A login begins: no answer to an earlier one may log anybody in.</summary>
-    internal static void StartNew() => count++;
+    internal static void StartNew() => latestNumber++;
 
     /// <summary>
     /// Wraps what takes an answer, so that it is not called if another login has begun since, or another player has
@@ -20,10 +22,10 @@ internal static class CurrentLogin
     /// </summary>
     internal static Action<T> IfStillCurrent<T>(Action<T> callback)
     {
-        var countBefore = count;
+        var ownNumber = latestNumber;
         return DeviceHandover.IfSamePlayer<T>(answer =>
         {
-            if (countBefore == count)
+            if (ownNumber == latestNumber)
                 callback(answer);
         });
     }

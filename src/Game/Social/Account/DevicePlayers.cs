@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Who is known on this device, as it was when the login began.</summary>
+/// <summary>
+/// Who is known on this device, as it was when the login began. Each player is known by their rows in the cloud.
+/// </summary>
 /// <param name="Current">Who plays here.</param>
 /// <param name="Former">Who has played here, and left their progress.</param>
 /// <param name="UnsavedGuest">What a guest who plays here has still to save in the cloud; null if it is no guest,

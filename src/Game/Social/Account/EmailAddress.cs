@@ -16,7 +16,7 @@ public static class EmailAddress
     /// <summary>Four numbers, such as "192.168.0.1".</summary>
     private const string NumericHost = $@"({Number}\.){{3}}{Number}";
 
-    /// <summary>Names with dots between them, such as "mail.pelloria.com".</summary>
+    /// <summary>Names of at least two letters with dots between them, such as "mail.pelloria.com".</summary>
     private const string NamedHost = @"([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23}";
 
     private const string Pattern = $@"^{Mailbox}@({NumericHost}|{NamedHost})\z";

@@ -54,10 +54,11 @@ public sealed class FacebookLoginWindow : Component, IWindow
     protected override void OnStart()
     {
         InputController.Instance.DisableInputFor(TapTime);
-        if (LogsInAtOnce && Internet.IsReachable)
-            CallLater(nameof(ConnectToFacebook), StartDelay);
-        else
+        var saysNoConnection = !LogsInAtOnce || !Internet.IsReachable;
+        if (saysNoConnection)
             ShowFailure();
+        else
+            CallLater(nameof(ConnectToFacebook), StartDelay);
     }
 
     // ---- The login ----

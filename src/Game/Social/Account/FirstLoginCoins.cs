@@ -21,27 +21,34 @@ public sealed class FirstLoginCoins : Component
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
-        // It is visible now, whatever has hidden it before.
         isHiddenByLogout = false;
         if (FirstLoginGift.IsOver)
             Object.SetActive(false);
-        else
-            FollowLogout();
+        else if (MailAccount.IsLoggedOut)
+            HideUntilLogin();
     }
 
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
 
-    /// <summary>Hides the sign after a logout by e-mail, and shows it again after the next login.</summary>
-    private void FollowLogout()
+    private void OnScreenChanged(bool isSpawned, string name)
     {
-        var isLoggedOut = MailAccount.IsLoggedOut;
-        if (isLoggedOut == isHiddenByLogout)
-            return;
-        isHiddenByLogout = isLoggedOut;
-        Object.SetActive(!isLoggedOut);
+        if (MailAccount.IsLoggedOut)
+            HideUntilLogin();
+        else if (isHiddenByLogout)
+            ShowAgain();
     }
 
-    private void OnScreenChanged(bool isSpawned, string name) => FollowLogout();
+    private void HideUntilLogin()
+    {
+        isHiddenByLogout = true;
+        Object.SetActive(false);
+    }
+
+    private void ShowAgain()
+    {
+        isHiddenByLogout = false;
+        Object.SetActive(true);
+    }
 
     private void OnLoginCompleted(bool isDone)
     {

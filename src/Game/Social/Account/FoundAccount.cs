@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>The player to whom an account leads, as a login has found out.</summary>
-/// <param name="PlayerId">The id by which the player's files are found on this device. If they have none here, it is
-/// that of their row in the cloud. Empty for a new account.</param>
+/// <param name="PlayerId">The player's id: that of their files on this device, or else that of their row in the cloud.
+/// Empty for a new account.</param>
 /// <param name="State">What is known of them.</param>
 /// <param name="Row">Their row in the cloud, or that which has come furthest, if there are several. Null for
 /// none.</param>

@@ -40,8 +40,9 @@ internal static class LeavingPlayer
         {
             // A guest never returns, and must take along what they have bought.
             PurchaseUpload.Table => true,
-            // By e-mail players find their way back only if their account leads to their row by then. While another row
-            // is still to be merged with that, the account may lead to the other one, and must not lose it.
+            // This makes the account lead to the player's row: by e-mail they find their way back only so. But while a
+            // second row waits to be merged with that, the account may lead to the second one. If it changed now,
+            // nobody would find that row again.
             MailAccountTable.Name => KnownRows.Current.ToMerge.Count == 0,
             _ => false,
         };

@@ -22,7 +22,8 @@ internal static class MailAccount
     }
 
     /// <summary>
-    /// The address that has logged in last; <see cref="CloudRow.MissingText"/> before the first login by e-mail.
+    /// The address that has logged in last: the present one, if none is stored. <see cref="CloudRow.MissingText"/>
+    /// before the first login by e-mail.
     /// </summary>
     internal static string LastAddress
     {

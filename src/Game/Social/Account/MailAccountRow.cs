@@ -12,7 +12,7 @@ public sealed class MailAccountRow
     [Column("Password")]
     public string PasswordHash = "";
 
-    /// <summary>The player whose progress the account leads to; empty for one that begins anew.</summary>
+    /// <summary>The player to whose progress the account leads; empty if it is for somebody new.</summary>
     [Column("Unique_Id")]
     public string PlayerId = "";
 

@@ -96,8 +96,8 @@ public abstract class MailAccountScreen : Component
     /// <summary>Shows the player how the request has ended.</summary>
     protected void OnAnswer(MailAccountResult response)
     {
-        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
-        // choose a field.
+        // Asked first, as the next line ends the wait. Who was told that there is no connection may be typing something
+        // else by now: a late answer must not clear or choose a field.
         var mayTouchFields = RequestWait.IsWaiting;
         if (!TryEndRequest())
             return;

@@ -9,7 +9,7 @@ internal static class MailAccountTable
 
     /// <summary>Columns of that table, as <see cref="MailAccountRow"/> reads them.</summary>
     private const string AddressColumn = "Email_Id",
-        PasswordColumn = "Password",
+        HashColumn = "Password",
         ConfirmedColumn = "Verified";
 
     internal static Row KeyOf(string address) => new() { [AddressColumn] = address };
@@ -34,7 +34,7 @@ internal static class MailAccountTable
         {
             Change[] newOwner =
             [
-                Change.Set(PasswordColumn, account.PasswordHash),
+                Change.Set(HashColumn, account.PasswordHash),
                 Change.Set(CloudRow.IdColumn, account.PlayerId),
             ];
             var isUnconfirmed = new Test(ConfirmedColumn, Comparison.Is, 0);
@@ -45,11 +45,11 @@ internal static class MailAccountTable
     /// <returns>False if the password was changed elsewhere since the account was loaded.</returns>
     internal static async Task<bool> TryReplaceHash(ITables tables, MailAccountRow account, string newHash)
     {
-        var isUnchanged = new Test(PasswordColumn, Comparison.Is, account.PasswordHash);
+        var isUnchanged = new Test(HashColumn, Comparison.Is, account.PasswordHash);
         try
         {
             await tables
-                .Update(Name, KeyOf(account.Address), [Change.Set(PasswordColumn, newHash)], isUnchanged)
+                .Update(Name, KeyOf(account.Address), [Change.Set(HashColumn, newHash)], isUnchanged)
                 .ConfigureAwait(false);
             return true;
         }

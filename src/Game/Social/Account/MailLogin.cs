@@ -13,6 +13,7 @@ internal static class MailLogin
 
     internal static void LogIn(string address, string password)
     {
+        // MailAccountScreen has told the player if there is no network.
         if (!CloudAccess.IsAvailable || address == CloudRow.MissingText)
             return;
         PlayerIdentity.Fetch(status =>

@@ -22,8 +22,8 @@ internal static class MailLoginCheck
         if (!account.IsConfirmed)
             return new CheckedLogin(MailAccountResult.NotVerified);
 
-        // The player has used a password that was sent by e-mail. Until then the old one was valid, too, for anybody
-        // can ask for such a letter. If this fails, another device has just done it.
+        // An account may have two passwords: anybody can ask for a letter with a new one, so the old one stays valid
+        // until the new one is used. That is now. If this fails, another device has just done it.
         if (Passwords.TryDropOldHash(password, account.PasswordHash) is { } hashWithoutOldPassword)
             await MailAccountTable
                 .TryReplaceHash(services.Tables, account, hashWithoutOldPassword)

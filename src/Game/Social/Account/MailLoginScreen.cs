@@ -22,6 +22,7 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     protected override void OnDisable() => MailLogin.OnCompleted -= OnAnswer;
 
+    /// <summary>Both fields call this: the button follows what is typed.</summary>
     public void OnEmailValueChange(string text) =>
         LoginButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
 

@@ -74,6 +74,7 @@ internal static class MailPasswords
         var isReplaced = await MailAccountTable
             .TryReplaceHash(services.Tables, account, Passwords.MakeHash(newPassword))
             .ConfigureAwait(false);
+        // If not, another device has changed the password meanwhile: the old one is wrong now.
         return isReplaced ? MailAccountResult.Success : MailAccountResult.WrongPassword;
     }
 }

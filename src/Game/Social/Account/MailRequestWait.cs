@@ -12,7 +12,9 @@ public sealed class MailRequestWait : Component
 
     private enum Step
     {
-        /// <summary>An answer would still count, but the player does not wait for it.</summary>
+        /// <summary>
+        /// Nothing was sent yet, or the player was told that there is no connection. An answer that still comes counts.
+        /// </summary>
         NotWaiting,
 
         /// <summary>The player can't use the game meanwhile.</summary>

@@ -18,6 +18,7 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
     private void SetAddress(string address)
     {
         account = address;
+        // A long address is cut to its place.
         if (EmailText != null)
             NameLabel.WriteLine(EmailText, address);
     }

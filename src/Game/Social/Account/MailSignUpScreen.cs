@@ -72,7 +72,8 @@ public sealed class MailSignUpScreen : MailAccountScreen
 
     private void OnClaim(LoginClaim claim)
     {
-        if (this == null)
+        var isWindowGone = this == null;
+        if (isWindowGone)
             return;
         if (claim == LoginClaim.None)
             EmailText!.Focus();

@@ -28,7 +28,7 @@ public sealed class MapConnectButton : Component
         FacebookManager.OnInitCompleted += OnNews;
         FacebookManager.OnLoginCompleted += OnNews;
         FacebookManager.OnLogoutCompleted += OnNews;
-        HideIfOnline();
+        HideIfNeedless();
     }
 
     protected override void OnDisable()
@@ -38,15 +38,19 @@ public sealed class MapConnectButton : Component
         FacebookManager.OnLogoutCompleted -= OnNews;
     }
 
-    private void OnNews(bool isDone) => CallLater(nameof(HideIfOnline), NewsDelay);
+    private void OnNews(bool isDone) => CallLater(nameof(HideIfNeedless), NewsDelay);
 
     protected override void OnPause(bool paused)
     {
         if (!paused)
-            HideIfOnline();
+            HideIfNeedless();
     }
 
-    private void HideIfOnline()
+    /// <summary>
+    /// Hides the button from players who are online, and where the game has no friends' network. It does not come back
+    /// before the map is made anew.
+    /// </summary>
+    private void HideIfNeedless()
     {
         var isOnline = UserProfile.Instance != null && Internet.IsReachable;
         var isForRoad = UserProfile.PlayedEventName.Length == 0;

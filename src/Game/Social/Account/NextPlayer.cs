@@ -7,7 +7,7 @@ internal enum NextPlayer
     CurrentPlayer,
 
     /// <summary>
-    /// Whoever plays here goes on. What they have reached without an account becomes part of the account's progress.
+    /// What a guest has reached here becomes part of the account's progress, and they go on.
     /// </summary>
     CurrentPlayerJoinsAccount,
 

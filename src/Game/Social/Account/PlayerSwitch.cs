@@ -74,7 +74,7 @@ internal static class PlayerSwitch
     {
         CloudWait.Instance.End(CloudWait.Login);
         // Also the window of the login: it would say that all went well.
-        ScreenStack.Instance.CloseAllExcept(kept: "");
+        ScreenStack.Instance.CloseAll();
         ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
     }
 }

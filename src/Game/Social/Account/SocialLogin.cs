@@ -7,6 +7,14 @@ namespace Pelloria.Game;
 /// leads to, and decides who plays from now on: the owner of that, or the present player, who plays here already.
 /// <see cref="SocialLoginEnd"/> does what follows. Nothing changes before the cloud has answered.
 /// </summary>
+/// <remarks>
+/// Who is who in a login:
+/// <list type="bullet">
+/// <item>The person logs in, with an account of the friends' network.</item>
+/// <item>The account's owner is the player to whose progress it leads: a row in the cloud.</item>
+/// <item>The present player plays on this device as the login begins. That may be the same one.</item>
+/// </list>
+/// </remarks>
 internal static class SocialLogin
 {
     private static FriendsLogin LatestLogin => FacebookManager.Instance.LatestLogin;
@@ -62,8 +70,8 @@ internal static class SocialLogin
             .ConfigureAwait(false);
     }
 
-    /// <param name="isSameAccount">Somebody has logged in to their own account again. They stay, whatever its rows say:
-    /// if it has several, they become one.</param>
+    /// <param name="isSameAccount">The present player has logged in to their own account again. They play on, even if
+    /// the account leads to several rows: these are merged.</param>
     private static void TakeAccount(Person person, FoundAccount found, bool isSameAccount)
     {
         var next = isSameAccount

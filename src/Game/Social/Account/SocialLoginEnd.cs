@@ -6,6 +6,10 @@ namespace Pelloria.Game;
 /// Goes on after a login with an account of the friends' network, once it is clear who plays from now on: either the
 /// account's owner takes over the device, or whoever plays here has the account from now on.
 /// </summary>
+/// <remarks>
+/// A player's progress stands in their row in the cloud. If a player turns out to have two, the next synchronisation
+/// merges them into one.
+/// </remarks>
 internal static class SocialLoginEnd
 {
     private static FacebookManager Social => FacebookManager.Instance;
@@ -19,9 +23,10 @@ internal static class SocialLoginEnd
             return;
         }
 
-        // What they left here may be behind their row: versions before this one could give an account two rows.
+        // The files that they left here may belong to another row than their account: versions before this one could
+        // give a player two.
         MergeWith(found.Row);
-        Finish(hasRow: true, bringsCoins: false);
+        Finish(waitsForProgress: true, bringsCoins: false);
 
         void NoteLogin()
         {
@@ -45,7 +50,7 @@ internal static class SocialLoginEnd
 
         MergeWith(found.Row);
         var isNewAccount = found.State == AccountState.New;
-        Finish(hasRow: found.Row is not null, bringsCoins: isNewAccount && !FirstLoginGift.IsOver);
+        Finish(waitsForProgress: found.Row is not null, bringsCoins: isNewAccount && !FirstLoginGift.IsOver);
     }
 
     /// <summary>If the account has come further than this device, its events take the place of those here.</summary>
@@ -57,7 +62,8 @@ internal static class SocialLoginEnd
     }
 
     /// <summary>
-    /// The next synchronisation merges the account's row, if it has one, with that of whoever plays here now.
+    /// Has the account's row merged with that of whoever plays here now. Nothing happens if it has none, or if both are
+    /// the same.
     /// </summary>
     private static void MergeWith(Row? accountRow)
     {
@@ -65,10 +71,9 @@ internal static class SocialLoginEnd
             KnownRowStore.AddToMerge(accountRow.Text(CloudRow.IdColumn));
     }
 
-    /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
-    /// down.</param>
+    /// <param name="waitsForProgress">The player can't go on before their progress has come from the cloud.</param>
     /// <param name="bringsCoins">The player gets coins for this login.</param>
-    private static void Finish(bool hasRow, bool bringsCoins)
+    private static void Finish(bool waitsForProgress, bool bringsCoins)
     {
         // The upload below takes the coins along.
         if (bringsCoins)
@@ -76,9 +81,12 @@ internal static class SocialLoginEnd
         // Whether or not this login has brought any, no later one does.
         FirstLoginGift.End();
 
-        // The window of the login tells that it is done.
+        // The window of the login tells that it is done, and then adds the coins to that.
         Social.LatestLogin.End(isDone: true);
-        if (hasRow)
+        if (bringsCoins)
+            FirstLoginGift.Show();
+
+        if (waitsForProgress)
         {
             ProfileSync.Begin();
         }
@@ -89,8 +97,5 @@ internal static class SocialLoginEnd
         }
 
         CloudGateway.Instance.CatchUp.WatchLogin();
-        // That window adds the coins to what it has told.
-        if (bringsCoins)
-            FirstLoginGift.Show();
     }
 }

@@ -21,7 +21,9 @@ internal sealed record UnsavedPlayer(
         if (!await FilesSaved.ConfigureAwait(false))
             return false;
 
-        var playerId = (await new AccountSync(services.Tables).Sync(Report).ConfigureAwait(false))?.Id ?? Report.Id;
+        // If the player's row has ended, the answer names the one that has taken its place.
+        var synchronised = await new AccountSync(services.Tables).Sync(Report).ConfigureAwait(false);
+        var playerId = synchronised?.Id ?? Report.Id;
         await LeavingPlayerLevels.Upload(services.Tables, playerId, Levels).ConfigureAwait(false);
         foreach (var change in Changes)
             await UploadChange(services.Tables, change, playerId).ConfigureAwait(false);

@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks the player once who they are in the made-up world on this machine.</summary>
+/// <summary>
+/// Asks the player once who they are, for a login to the friends' network. That is a made-up world on this machine,
+/// which knows everybody who has played here.
+/// </summary>
 /// <param name="playerId">Gives the id in the cloud of whoever plays here; empty as long as it is not known.</param>
 internal sealed class AccountChoice(World world, Func<string> playerId)
 {
@@ -25,11 +28,11 @@ internal sealed class AccountChoice(World world, Func<string> playerId)
         Choose(chosen);
     }
 
-    /// <param name="chosen">Null if the player has changed their mind.</param>
+    /// <param name="chosen">Somebody new has no id yet. Null if the player has changed their mind.</param>
     internal void Choose(Person? chosen)
     {
-        if (chosen is { Id.Length: 0 } newPerson)
-            WriteDown(newPerson);
+        if (chosen is { Id: "" })
+            WriteDown(chosen);
         else
             result.SetResult(chosen);
     }

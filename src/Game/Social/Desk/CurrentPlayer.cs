@@ -12,8 +12,8 @@ internal static class CurrentPlayer
     internal static bool HasOnlyMailAccount => !HasSocialAccount && MailAccount.IsLoggedIn;
 
     /// <summary>
-    /// Whether a name that is known on this machine may be theirs, though nobody has played with it. Every login writes
-    /// a new name down before it is through: theirs may have failed after that.
+    /// Whether a name that is known on this machine may be theirs, though nobody has played with it: say they typed
+    /// "Mia" for a new account, the name was written down, and then the login failed.
     /// </summary>
     internal static bool MayBe(KnownPerson known) => HasOnlyMailAccount && known.Level == 0;
 

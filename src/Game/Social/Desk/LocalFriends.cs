@@ -22,8 +22,11 @@ public sealed class LocalFriends(World world, Services services, string? folder,
             return Task.FromResult<Person?>(Me);
 
         // Not always the id of this device: whoever has returned to it plays with their own.
-        var playerId = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
-        var choice = new AccountChoice(world, () => playerId.IsCompletedSuccessfully ? playerId.Result : "");
+        var fetchedId = UserProfile.PlayerId is { Length: > 0 } known
+            ? Task.FromResult(known)
+            : services.Identity.Get();
+        // The player takes a while to choose. If the id has not come by then, they are written down without it.
+        var choice = new AccountChoice(world, () => fetchedId.IsCompletedSuccessfully ? fetchedId.Result : "");
         if (switches.ForcedLogin is { } preset)
             choice.Choose(preset);
         else

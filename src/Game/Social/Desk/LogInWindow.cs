@@ -50,7 +50,7 @@ public sealed class LogInWindow : ServiceWindow
         foreach (var part in window.Object.Children)
             part.SetActive(false);
         window.Show();
-        window.Questions.AskAboutCurrentPlayer(new Person("", address, Faces.Unknown));
+        window.Questions.AskAboutCurrentPlayer(new Person(Id: "", address, Faces.Unknown));
     }
 
     protected override void OnCreate() => Form.Show(known);
@@ -79,12 +79,16 @@ public sealed class LogInWindow : ServiceWindow
 
     // ---- Buttons: answering the questions ----
 
+    /// <summary>"Yes" to "Is that you?"</summary>
     public void OnMe() => Panels.AnswerYes();
 
+    /// <summary>"No" to "Is that you?"</summary>
     public void OnNotMe() => Panels.AnswerNo();
 
+    /// <summary>The player agrees to begin a new road.</summary>
     public void OnBeginAnew() => Panels.BeginNewRoad();
 
+    /// <summary>The player does not want a new road.</summary>
     public void OnStay() => OnClose();
 
     // ---- Closing ----

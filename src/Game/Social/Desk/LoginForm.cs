@@ -21,7 +21,7 @@ internal sealed class LoginForm(SceneObject window)
 
     /// <summary>Who is described in the form; null without a name.</summary>
     internal Person? Newcomer =>
-        PersonName.Clean(NameField.Text) is { } name ? new Person("", name, faces.Picture) : null;
+        PersonName.Clean(NameField.Text) is { } name ? new Person(Id: "", name, faces.Picture) : null;
 
     internal void Show(KnownPeopleList known)
     {

@@ -36,6 +36,7 @@ internal sealed class LoginQuestionPanels(SceneObject window)
         ServiceWindow.PlayOpening(question);
     }
 
+    /// <summary>The question stays open: the next one takes its place, or the whole window closes.</summary>
     internal void AnswerYes() => onYes?.Invoke();
 
     internal void AnswerNo()

@@ -27,14 +27,14 @@ internal static class LoginQuestionText
     internal static string ForCurrentPlayer => Fill(GoesOnText, CurrentPlayer.Name, UserProfile.LastUnlockedLevel);
 
     /// <summary>Asks about somebody who has played here.</summary>
-    internal static string For(KnownPerson known) => Fill(IdFor(known), known.Person.Name, known.Level);
+    internal static string For(KnownPerson known) => Fill(TextFor(known), known.Person.Name, known.Level);
 
     /// <summary>
     /// Tells somebody new that they begin at the first level, and how the player before them comes back.
     /// </summary>
     internal static string ForNewRoadAfterMailPlayer(Person newcomer) => Fill(KeptByMailText, newcomer.Name, level: 1);
 
-    private static string IdFor(KnownPerson known)
+    private static string TextFor(KnownPerson known)
     {
         var isOwnAccount = known.Person.Id == FacebookManager.Instance.MyId;
         if (isOwnAccount)

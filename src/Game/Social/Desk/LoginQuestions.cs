@@ -66,8 +66,8 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
             logIn(known.Person, LoginClaim.SomebodyElse);
     }
 
-    /// <param name="person">Who logs in, with a name that nobody has played with. It may be known here all the same,
-    /// from a login that failed.</param>
+    /// <summary>Asks whether a name that nobody has played with yet is for whoever plays here now.</summary>
+    /// <param name="person">Who logs in. They may be known here all the same, from a login that failed.</param>
     internal void AskAboutCurrentPlayer(Person person) =>
         panels.Ask(
             Faces.PlayerFace,

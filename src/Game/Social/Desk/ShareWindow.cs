@@ -32,6 +32,7 @@ public sealed class ShareWindow : ServiceWindow
         return PictureCatalog.Exists(picture) || end <= 0 ? picture : picture[..end];
     }
 
+    /// <summary>Called by <see cref="ServiceWindow.Show"/>, so the card is set.</summary>
     protected override void OnCreate()
     {
         if (card.Window.Length > 0)

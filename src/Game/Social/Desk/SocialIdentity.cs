@@ -33,6 +33,7 @@ internal sealed class SocialIdentity(string? folder)
     internal void Save(Person? newPerson)
     {
         (person, isLoaded) = (newPerson, true);
+        // A person never changes, so nothing has to be copied before another thread writes the file.
         PlayerFiles.Current.Save(FileName, () => file => JsonSerializer.Serialize(file, newPerson));
     }
 

@@ -34,7 +34,8 @@ public sealed class AvatarSelection : Component
         Analytics.Instance.LogScreen("avatar_selection");
         frames.Create();
         ShowPresentFace();
-        // Before the cloud has ever answered there is no id that could stand for a name.
+        // Others see the end of the player's id in place of a name. Before the cloud has given one, the field says
+        // "You".
         NameField!.Text = PlayerName.ForOthers is { Length: > 0 } name ? name : PlayerName.ForPlayer;
         nameBefore = NameField.Text;
     }

@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Gives a face to players who have chosen none.</summary>
@@ -13,7 +15,7 @@ internal static class DefaultFace
         if (faces.Count == 0)
             return 0;
         if (playerId.Length == 0)
-            return Engine.Chance.Pick(faces).Id;
+            return Chance.Pick(faces).Id;
         // Any sum will do that spreads ids over all faces. It must stay as it is, or players would change their faces.
         var sum = 0u;
         foreach (var letter in playerId)

@@ -50,7 +50,7 @@ public static class Faces
     {
         if (Avatars.Find(one => one.Id == avatarId) is { } chosen)
             return chosen.Sprite;
-        var givenId = DefaultFace.IdFor(WhatTellsApart(avatarId, playerId));
+        var givenId = DefaultFace.IdFor(SeedOfDefaultFace(avatarId, playerId));
         return Avatars.Find(one => one.Id == givenId)?.Sprite ?? Unknown;
     }
 
@@ -58,7 +58,7 @@ public static class Faces
     /// The player's id. Before the cloud has given one, the number of their avatar, which this version does not know;
     /// empty if they have none, either.
     /// </summary>
-    private static string WhatTellsApart(int avatarId, string playerId)
+    private static string SeedOfDefaultFace(int avatarId, string playerId)
     {
         if (playerId.Length > 0 || avatarId == 0)
             return playerId;

@@ -19,13 +19,13 @@ public sealed class FriendImage : Component
 
     protected override void OnEnable()
     {
-        FriendPictures.OnFetched += OnImageDownloadCompleted;
+        FriendPictures.OnFetched += OnPictureFetched;
         ShowPictureIfFetched();
     }
 
-    protected override void OnDisable() => FriendPictures.OnFetched -= OnImageDownloadCompleted;
+    protected override void OnDisable() => FriendPictures.OnFetched -= OnPictureFetched;
 
-    public void OnImageDownloadCompleted(string id)
+    private void OnPictureFetched(string id)
     {
         if (id == friend)
             ShowPictureIfFetched();

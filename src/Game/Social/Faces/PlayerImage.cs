@@ -17,24 +17,24 @@ public sealed class PlayerImage : Component
 
     protected override void OnEnable()
     {
-        AvatarSelection.OnAvatarChanged += OnAvatarChanged;
+        AvatarSelection.OnAvatarChanged += Refresh;
         FriendPictures.OnFetched += OnPicture;
-        FacebookManager.OnLoginCompleted += OnAccount;
-        FacebookManager.OnLogoutCompleted += OnAccount;
-        PlayerSwitch.OnSwitched += OnAvatarChanged;
-        OnAvatarChanged();
+        FacebookManager.OnLoginCompleted += OnLoginChanged;
+        FacebookManager.OnLogoutCompleted += OnLoginChanged;
+        PlayerSwitch.OnSwitched += Refresh;
+        Refresh();
     }
 
     protected override void OnDisable()
     {
-        AvatarSelection.OnAvatarChanged -= OnAvatarChanged;
+        AvatarSelection.OnAvatarChanged -= Refresh;
         FriendPictures.OnFetched -= OnPicture;
-        FacebookManager.OnLoginCompleted -= OnAccount;
-        FacebookManager.OnLogoutCompleted -= OnAccount;
-        PlayerSwitch.OnSwitched -= OnAvatarChanged;
+        FacebookManager.OnLoginCompleted -= OnLoginChanged;
+        FacebookManager.OnLogoutCompleted -= OnLoginChanged;
+        PlayerSwitch.OnSwitched -= Refresh;
     }
 
-    public void OnAvatarChanged()
+    public void Refresh()
     {
         var image = FaceImage != null ? FaceImage : Object.Get<ImageView>();
         if (image != null)
@@ -46,11 +46,11 @@ public sealed class PlayerImage : Component
         NameLabel.WriteName(NameText, isTooLong ? name[..LettersOfShortName] + ".." : name);
     }
 
-    private void OnAccount(bool isDone) => OnAvatarChanged();
+    private void OnLoginChanged(bool isDone) => Refresh();
 
     private void OnPicture(string id)
     {
         if (id == FacebookManager.Instance.MyId)
-            OnAvatarChanged();
+            Refresh();
     }
 }

@@ -36,7 +36,7 @@ public sealed class FacebookInbox : Component
     {
         FriendInbox.OnReceived += OnInboxReceived;
         ShowMessages();
-        FetchFriendRequests();
+        Social.Inbox.Fetch();
     }
 
     protected override void OnDisable()
@@ -45,10 +45,8 @@ public sealed class FacebookInbox : Component
         HeartsInFlight.LandAll();
         // Others show how many messages wait: the answer tells them.
         if (hasAccepted)
-            FetchFriendRequests();
+            Social.Inbox.Fetch();
     }
-
-    public void FetchFriendRequests() => Social.Inbox.Fetch();
 
     private void OnInboxReceived(IReadOnlyList<ReceivedRequest> requests) => ShowMessages();
 
@@ -83,7 +81,7 @@ public sealed class FacebookInbox : Component
         var ticked = Messages!.Ticked.ToHashSet();
         var accepted = Social.Inbox.Requests.Where(request => ticked.Contains(request.Id)).ToArray();
         TakeLives([.. accepted.Where(request => request.IsLife)]);
-        SendLives([.. accepted.Where(request => request.IsWish).Select(wish => wish.SenderId)]);
+        SendLives([.. accepted.Where(request => request.IsWishForLife).Select(wish => wish.SenderId)]);
     }
 
     private void Accept(ReceivedRequest request)
@@ -133,7 +131,9 @@ public sealed class FacebookInbox : Component
     public void OnLivesSent(IReadOnlyList<string> friends)
     {
         // Even if the window is closed by now: whoever has got a life must not get it again.
-        var answered = Social.Inbox.Requests.Where(request => request.IsWish && friends.Contains(request.SenderId));
+        var answered = Social.Inbox.Requests.Where(request =>
+            request.IsWishForLife && friends.Contains(request.SenderId)
+        );
         foreach (var wish in answered.ToArray())
             Accept(wish);
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
-    /// <summary>Follows the player's first name.</summary>
+    /// <summary>Follows the player's first name, hence the blank.</summary>
     internal const string InviteMessage = " has invited you to play Pelloria!";
 
     protected override string Kind => FriendRequestKind.Invitation;

@@ -13,7 +13,10 @@ internal static class FlyingHeart
 
     private static readonly Vector3 TowardsPlayer = new(0, 0, -10);
 
-    /// <summary>Nothing flies if the row or the header can't be seen: then the life is counted at once.</summary>
+    /// <summary>
+    /// Nothing flies if the row or the header can't be seen: then the life is counted at once. So it is if the window
+    /// closes before the heart has landed.
+    /// </summary>
     /// <param name="row">Of the life in <see cref="FacebookInbox"/>.</param>
     /// <param name="list">Shows a part of its rows.</param>
     /// <param name="window">Holds the heart while it flies: the row is soon removed.</param>

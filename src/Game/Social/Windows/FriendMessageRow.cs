@@ -15,7 +15,10 @@ internal static class FriendMessageRow
     internal static void Write(SceneObject row, ReceivedRequest request, string lifeSprite)
     {
         var text = LocaleManager.Instance.GetFormattedText(
-            request.IsLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend",
+            // "Has sent you a life", or "is asking you for a life".
+            request.IsLife
+                ? "txt_fbmsglifeaccept"
+                : "txt_fbmsglifesend",
             new TextPlaceholder("###", PersonName.Clean(request.SenderName, LongestName) ?? "")
         );
         // The template spells it so.

@@ -74,6 +74,7 @@ public sealed class TickList : Component
     public SceneObject? LineOf(string key) =>
         rows.Where(row => row.Key == key).Select(row => row.Tick.Object).FirstOrDefault();
 
+    /// <summary>The boxes report it like taps, and so the one for all follows.</summary>
     public void TickAll()
     {
         foreach (var row in rows)
