@@ -16,20 +16,30 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     private readonly Lock gate = new();
     private List<StoreOrder>? orders;
 
+    /// <summary>
+    /// Reads the file, unless that is done. Throws an <see cref="IOException"/> while another program has it locked: an
+    /// empty list would mean that nothing was bought.
+    /// </summary>
+    public void Read()
+    {
+        lock (gate)
+            ReadOnce();
+    }
+
     /// <summary>Bought, and not yet granted.</summary>
     public IReadOnlyList<StoreOrder> OpenOrders
     {
         get
         {
             lock (gate)
-                return [.. Read().Where(order => !order.IsFinished)];
+                return [.. ReadOnce().Where(order => !order.IsFinished)];
         }
     }
 
     public StoreOrder? LastOf(string product)
     {
         lock (gate)
-            return Read().LastOrDefault(order => order.Product == product);
+            return ReadOnce().LastOrDefault(order => order.Product == product);
     }
 
     /// <summary>
@@ -42,7 +52,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
             var order = StoreOrder.Make(product, player, now);
             try
             {
-                Read().Add(order);
+                ReadOnce().Add(order);
                 Write();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -60,7 +70,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     {
         lock (gate)
         {
-            if (Read().Find(order => order.Id == id) is not { IsFinished: false } order)
+            if (ReadOnce().Find(order => order.Id == id) is not { IsFinished: false } order)
                 return;
             order.IsFinished = true;
             try
@@ -79,7 +89,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     {
         lock (gate)
         {
-            orders = Read().FindAll(which);
+            orders = ReadOnce().FindAll(which);
             if (orders.Count > 0)
                 Write();
             else if (folder is not null)
@@ -87,11 +97,8 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         }
     }
 
-    /// <summary>
-    /// Reads the file once. Throws an <see cref="IOException"/> while another program has it locked: an empty list
-    /// would mean that nothing was bought.
-    /// </summary>
-    private List<StoreOrder> Read()
+    /// <summary>As <see cref="Read"/>, with all orders.</summary>
+    private List<StoreOrder> ReadOnce()
     {
         if (orders is not null)
             return orders;

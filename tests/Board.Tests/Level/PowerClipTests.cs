@@ -20,18 +20,20 @@ public sealed class PowerClipTests : PowerTest
 
         // Without a clip nothing is paid, whatever is reported.
         AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreePower);
-        AdMobController.Instance.GrantReward();
+        AdMobController.Instance.NotifyClipCompleted();
         Assert.Equal(stock, Total());
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Assert.Equal(ScreenNames.CommonPopup, Top);
         ScreenStack.Instance.Close(ScreenStack.Instance.PeekScreen());
 
-        Online.Switches.ForcedClipResult = isWatched ? Pelloria.Platform.AdResult.Earned : Pelloria.Platform.AdResult.Closed;
+        Online.Switches.ForcedClipResult = isWatched
+            ? Pelloria.Platform.AdResult.Earned
+            : Pelloria.Platform.AdResult.Closed;
         GetClip();
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Stage.Run(5);
         Assert.Equal(stock + more, Total());
-        AdMobController.Instance.GrantReward();
+        AdMobController.Instance.NotifyClipCompleted();
         Assert.Equal(stock + more, Total());
 
         static int Total() => LevelScreen.Instance!.PowerBar.Ids.Sum(OwnedPowers.CountOf);

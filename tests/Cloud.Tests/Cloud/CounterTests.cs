@@ -67,7 +67,7 @@ public sealed class CounterTests : CloudTest
         var playersRow = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
         Put("PL_DynamicOffersIndividualsData", WithZeros(playersRow));
 
-        OfferCounts.CountPlayer(Offer);
+        OfferCounts.CountAnnouncement(Offer);
         Stage.Run(0.1f);
         OfferCounts.CountVisit(Offer, new OfferVisit(place, type, isClicked));
         Stage.Run(0.1f);
@@ -89,7 +89,7 @@ public sealed class CounterTests : CloudTest
                 tables.ReplaceRows(table, [row]).Wait();
             return request.PassOn();
         });
-        OfferCounts.CountPlayer(Offer);
+        OfferCounts.CountAnnouncement(Offer);
         Stage.Run(0.1f);
         Assert.Equal("TotalAffectedUsers 2", Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
     }
@@ -103,7 +103,7 @@ public sealed class CounterTests : CloudTest
         BuildInfo.Platform = "Amazon";
         SaleCounts.CountPlayerOnce(sale);
         Stage.Run(0.2f);
-        SaleCounts.CountStore(sale);
+        SaleCounts.CountPurchaseInStore(sale);
         SaleCounts.CountVisit(sale, PurchaseType.Bundle, true);
         SaleCounts.CountVisit(sale, PurchaseType.None, false);
         SaleCounts.CountVisit(unknown, PurchaseType.None, false);

@@ -155,7 +155,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
 
         // Somebody else's clip pays nothing here.
         AdMobController.Instance.ShowClip(Placement.Other);
-        AdMobController.Instance.GrantReward();
+        AdMobController.Instance.NotifyClipCompleted();
         Stage.Run(1);
         Assert.Equal(paid, window.CountRewards() - before);
         if (clip != Clip.SeenToItsEnd)

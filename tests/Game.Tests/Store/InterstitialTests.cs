@@ -108,7 +108,7 @@ public sealed class InterstitialTests : StageTest
     public void A_clip_is_loaded_once_and_shown_once()
     {
         Start(20);
-        Assert.False(Clips.IsAdAvailable());
+        Assert.False(Clips.IsClipAvailable());
         Assert.False(Clips.TryShowClip());
 
         // Two requests load one clip.
@@ -120,15 +120,15 @@ public sealed class InterstitialTests : StageTest
         );
 
         Online.Switches.IsOffline = true;
-        Assert.False(Clips.IsAdAvailable());
+        Assert.False(Clips.IsClipAvailable());
         Online.Switches.IsOffline = false;
-        Assert.True(Clips.IsAdAvailable());
+        Assert.True(Clips.IsClipAvailable());
 
         // Once shown, it is used up.
         Assert.True(Clips.TryShowClip());
         Stage.Run(0.2f);
         Assert.Equal(1, Shown);
-        Assert.False(Clips.IsAdAvailable());
+        Assert.False(Clips.IsClipAvailable());
         Assert.False(Clips.TryShowClip());
     }
 
@@ -143,11 +143,11 @@ public sealed class InterstitialTests : StageTest
             Stage.Run(0.2f);
         Settings.SetInt("removeAds", 1);
         Stage.Run(0.2f);
-        Assert.Equal((false, false), (Clips.IsAdAvailable(), Clips.TryShowClip()));
+        Assert.Equal((false, false), (Clips.IsClipAvailable(), Clips.TryShowClip()));
 
         // It is gone for good, not only held back.
         Settings.SetInt("removeAds", 0);
-        Assert.False(Clips.IsAdAvailable());
+        Assert.False(Clips.IsClipAvailable());
     }
 
     [Fact]
@@ -162,7 +162,7 @@ public sealed class InterstitialTests : StageTest
         Online.Switches.AreClipsDisabled = false;
         Clips.RequestClip();
         Stage.Run(0.2f);
-        Assert.Equal((true, false), (Clips.HasAdBlocker, Clips.IsAdAvailable()));
+        Assert.Equal((true, false), (Clips.HasAdBlocker, Clips.IsClipAvailable()));
     }
 
     [Fact]

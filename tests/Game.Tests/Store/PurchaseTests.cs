@@ -75,7 +75,7 @@ public sealed class PurchaseTests : ProfileTest
             Profile.Purchases.Add(sku, price: "", coinBalance: 0);
         }
 
-        Assert.Equal(kind, Profile.Purchases.BuyerType);
+        Assert.Equal(kind, Profile.Purchases.BuyerKind);
         Restart();
         Assert.Equal(bought.Length, Profile.Purchases.File.Document!.Descendants("PurchasedProduct").Count());
     }

@@ -91,12 +91,18 @@ internal sealed class PreloadedAd(AdKind kind)
 
     internal void MarkAsLoaded() => state = LoadState.Loaded;
 
-    /// <summary>The loaded advertisement is shown now, or is not wanted any more.</summary>
-    internal void DiscardLoaded()
+    /// <summary>Takes the loaded advertisement, to be shown now. It can't be shown a second time.</summary>
+    /// <returns>False if none is loaded.</returns>
+    internal bool TryTake()
     {
-        if (IsLoaded)
-            state = LoadState.NotRequested;
+        if (!IsLoaded)
+            return false;
+        state = LoadState.NotRequested;
+        return true;
     }
+
+    /// <summary>The loaded advertisement is not wanted any more.</summary>
+    internal void DiscardLoaded() => TryTake();
 
     /// <summary>The answer is not waited for any longer, and another request may be made.</summary>
     internal void AllowNewRequest()

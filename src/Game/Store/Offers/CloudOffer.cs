@@ -10,13 +10,16 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CloudOffer
 {
+    private const int DefaultDaysBetweenOffers = 14;
+
     /// <summary>
-    /// The player may get another offer. <see cref="ChooseIfPending"/> chooses it once the cloud has sent their purchases.
+    /// The player may get another offer. <see cref="ChooseIfPending"/> chooses it once the cloud has sent their
+    /// purchases.
     /// </summary>
     private static bool isChoicePending;
 
-    /// <summary>Days between two offers.</summary>
-    internal static int DaysBetweenOffers => Settings.GetInt(ConstantRow.OfferPauseDays, 14);
+    /// <summary>Days between two offers. The makers can change it in the cloud.</summary>
+    internal static int DaysBetweenOffers => Settings.GetInt(ConstantRow.OfferPauseDays, DefaultDaysBetweenOffers);
 
     /// <summary>Which offer the player has by their row in the cloud.</summary>
     internal static PlayerOffer Current { get; } = new();

@@ -40,7 +40,9 @@ public sealed class GoodsGrid : Component
         return Math.Clamp(Object.Rect!.Size.X / rowWidth, 1, MaxScale);
     }
 
-    /// <summary>Seven cards become rows of four and three, not of five and two.</summary>
+    /// <summary>
+    /// Seven cards become rows of four and three, not of five and two. A product has ten kinds of goods at most.
+    /// </summary>
     private static int RowLengthFor(int count)
     {
         var half = (count + 1) / 2;

@@ -19,7 +19,7 @@ public sealed record OfferChoice
 
     /// <summary>
     /// The name of the rule, such as "2-1-1". First 1 for up to two purchases and 2 for more, then 1 if none cost more
-    /// than <see cref="LowPrice"/> and else 2. The rest tells the cases of one rule apart.
+    /// than <see cref="LowPrice"/> and else 2. The rest tells the cases of one rule apart, in no order.
     /// </summary>
     public required string RuleName { get; init; }
 

@@ -9,12 +9,14 @@ internal static class OfferChoiceReport
     private const string Table = "PL_ConditionalOffersData";
 
     /// <summary>
-    /// Reports the choice of an offer, unless the last report is younger than <see cref="CloudOffer.DaysBetweenOffers"/>.
+    /// Reports the choice of an offer, unless the last report is younger than
+    /// <see cref="CloudOffer.DaysBetweenOffers"/>.
     /// </summary>
     internal static void Send(OfferChoice choice)
     {
         if (!AnalyticsReport.IsAllowed)
             return;
+        // The date is a part of the key.
         CloudOffer.Current.SetDateIfMissing(CloudRow.Today);
         var key = CloudOffer.PlayerRowKey;
         Online.Send(
@@ -59,6 +61,7 @@ internal static class OfferChoiceReport
             ["AppVersion"] = BuildInfo.Version,
             ["Platform"] = BuildInfo.Platform,
             ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
+            // The same in all rows that the game writes.
             ["OfferByModule"] = 1,
         };
         Online.Send(

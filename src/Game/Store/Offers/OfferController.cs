@@ -108,6 +108,7 @@ public sealed class OfferController : Singleton<OfferController>
         if (!IsOfferOnSale)
             return;
         PurchaseCount++;
+        // This also calls ClearPhase.
         if (IsSoldOut)
             OfferPhases.EndPhase();
     }

@@ -24,7 +24,9 @@ internal static class OfferCounters
 
     internal static IEnumerable<OfferPlace> PlacesWithPurchases => NamesOfPlaces.Keys;
 
-    /// <summary>Such as "TotalPurchaseFromShop".</summary>
+    /// <summary>
+    /// Such as "TotalPurchaseFromShop". Only for <see cref="PlacesWithPurchases"/>, like the next two.
+    /// </summary>
     internal static string PurchasesFrom(OfferPlace place) => "TotalPurchaseFrom" + NamesOfPlaces[place];
 
     /// <summary>Such as "CoinsPurchasedFromShop".</summary>

@@ -13,7 +13,7 @@ internal static class OfferCounts
         PlayerOfferTable = "PL_DynamicOffersIndividualsData";
 
     /// <summary>Counts the players to whom an offer has been announced.</summary>
-    private const string PlayersColumn = "TotalAffectedUsers";
+    private const string AnnouncementsColumn = "TotalAffectedUsers";
 
     /// <summary>What the row of all players counts besides them.</summary>
     private static string[] OtherColumns =>
@@ -32,13 +32,13 @@ internal static class OfferCounts
     /// players.
     /// </summary>
     /// <param name="offerKey">Key of that row: see <see cref="CloudOffer.CountKey"/>.</param>
-    internal static void CountPlayer(string offerKey)
+    internal static void CountAnnouncement(string offerKey)
     {
         if (!CloudAccess.IsAvailable)
             return;
-        var firstRow = new Row { ["OfferTitle"] = offerKey, [PlayersColumn] = 1 };
+        var firstRow = new Row { ["OfferTitle"] = offerKey, [AnnouncementsColumn] = 1 };
         SharedCounters.AddZeros(firstRow, OtherColumns);
-        var oneMore = SharedCounters.Increment(PlayersColumn);
+        var oneMore = SharedCounters.Increment(AnnouncementsColumn);
         SharedCounters.IncrementOrCreate(OfferTable, firstRow, oneMore, _ => MarkCounted(offerKey));
     }
 
@@ -52,7 +52,7 @@ internal static class OfferCounts
         List<Change> changesOfPlayer = [.. SharedCounters.Increment(visit.CountersOfPlayer())];
         if (visit.Place == OfferPlace.ShopScreen)
             changesOfPlayer.Add(Change.AddOrCreate(OfferCounters.ShopVisits));
-        CountForPlayer(changesOfPlayer);
+        ChangePlayersRow(changesOfPlayer);
 
         var countersOfAll = visit.CountersOfAll();
         if (Internet.IsReachable && countersOfAll.Count > 0)
@@ -60,9 +60,9 @@ internal static class OfferCounts
     }
 
     /// <summary>The player has looked at the countdown to the offer.</summary>
-    internal static void CountCountdownTap() => CountForPlayer([Change.AddOrCreate(OfferCounters.CountdownTaps)]);
+    internal static void CountCountdownTap() => ChangePlayersRow([Change.AddOrCreate(OfferCounters.CountdownTaps)]);
 
-    private static void CountForPlayer(List<Change> changes)
+    private static void ChangePlayersRow(List<Change> changes)
     {
         if (!Internet.IsReachable || changes.Count == 0)
             return;

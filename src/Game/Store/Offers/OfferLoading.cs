@@ -43,15 +43,15 @@ internal static class OfferLoading
     /// <param name="ownRow">The player's own row of the offer; null if it has not been announced yet.</param>
     private static void ApplyLoadedOffer(int id, Row? offerRow, Row? ownRow)
     {
-        if (Read(id, offerRow) is not { } offer)
+        var isWithdrawn = offerRow is null;
+        var offer = RowMapper.FromRow<OfferRow>(offerRow ?? []);
+        // While an offer is sold, players must get what they see, so later changes of the makers don't count.
+        if (isWithdrawn || (!OfferController.Instance.IsOfferOnSale && !TrySetOffer(id, offer)))
         {
             CloudOffer.Current.MarkAsOver();
             return;
         }
 
-        // While an offer is sold, players must get what they see, so later changes of the makers don't count.
-        if (!OfferController.Instance.IsOfferOnSale)
-            OfferController.Instance.Goods.SetOffer(offer);
         ServerTime.FetchIfReachable(now =>
         {
             if (CloudOffer.Current.IsStillOpen(id))
@@ -59,20 +59,17 @@ internal static class OfferLoading
         });
     }
 
-    /// <returns>Null if the makers have withdrawn the offer, or have mistyped it so that nobody could buy it.</returns>
-    private static OfferRow? Read(int id, Row? row)
+    /// <returns>False if the makers have mistyped the offer so that nobody could buy it.</returns>
+    private static bool TrySetOffer(int id, OfferRow offer)
     {
-        if (row is null)
-            return null;
-        var offer = RowMapper.FromRow<OfferRow>(row);
-        // An offer that is being sold goes on, whatever the makers have changed since.
-        if (OfferController.Instance.IsOfferOnSale)
-            return offer;
-        var fault = offer.FindError();
-        if (fault is null)
-            return offer;
-        Log.WarnOnce($"{AllOffersTable}: offer {id} does not begin, because {fault}");
-        return null;
+        if (offer.FindError() is { } error)
+        {
+            Log.WarnOnce($"{AllOffersTable}: offer {id} does not begin, because {error}");
+            return false;
+        }
+
+        OfferController.Instance.Goods.SetOffer(offer);
+        return true;
     }
 
     private static void AnnounceOrResume(OfferRow offer, Row? ownRow, DateTime now)

@@ -19,7 +19,8 @@ internal static class OfferNews
 
     private static void QueueThemeSale()
     {
-        var openedFrom = StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch";
+        var hasPlayedLevel = StarterPackOffers.HasLevelEnded;
+        var openedFrom = hasPlayedLevel ? "LevelCompleteClose" : "EpisodeLaunch";
         MapQueue.Enqueue(
             new QueuedWindow(ThemeSalePopup.Template, PopupPriority.Sale, SetUp: window =>
                 window.Require<ThemeSalePopup>().OpenedFrom = openedFrom

@@ -12,6 +12,7 @@ internal static class OfferPhases
     /// <summary>Seconds between the end of the countdown and the beginning of the sale.</summary>
     private const float PauseBeforeSale = 0.5f;
 
+    /// <summary>Runs on the <see cref="CloudGateway"/>, as the offer goes on whatever scene is shown.</summary>
     private static Routine? pause;
 
     /// <param name="timeLeft">Until selling begins. If the makers have set none, it begins at once.</param>

@@ -8,6 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OfferRow
 {
+    /// <summary>Values of <see cref="Type"/>.</summary>
+    private const string BothProducts = "Both",
+        BundleAlone = "Bundle";
+
     /// <summary>The products that are sold, with commas between them.</summary>
     [Column("Sku")]
     public string Skus = "";
@@ -17,9 +21,6 @@ public sealed class OfferRow
     /// the bundle, and the second one brings coins.
     /// </summary>
     public string Type = "";
-
-    private const string BothProducts = "Both",
-        BundleAlone = "Bundle";
 
     public string Title = "";
 
@@ -127,6 +128,7 @@ public sealed class OfferRow
     {
         if (CatalogueProduct.IsBundleSku(sku))
             return BundleDiscount;
-        return Coins > 0 ? CoinDiscount : 0;
+        var isSoldHere = Coins > 0;
+        return isSoldHere ? CoinDiscount : 0;
     }
 }

@@ -15,7 +15,9 @@ public abstract class OfferSale(OfferPlace place) : SaleScreen
     /// <summary>The player has asked for the offer; otherwise it has opened by itself.</summary>
     public bool IsOpenedByPlayer;
 
-    /// <summary>Counts for the offer that is shown now, even after its end.</summary>
+    /// <summary>
+    /// Counts for the offer that is shown now, even after its end: each purchase, or that the player has only looked.
+    /// </summary>
     private OfferVisitCounter? visit;
 
     protected static OfferController Offer => OfferController.Instance;
@@ -66,10 +68,10 @@ public abstract class OfferSale(OfferPlace place) : SaleScreen
 
     protected override void Report()
     {
-        ReportVisit(OpenedFrom, BoughtType, "OfferPopup");
-        if (BoughtType.Length == 0)
+        ReportVisit(OpenedFrom, BoughtName, "OfferPopup");
+        if (BoughtName.Length == 0)
             CountForOffer(PurchaseType.None);
     }
 
-    private void CountForOffer(PurchaseType bought) => visit?.Count(bought, isPopupClicked: IsOpenedByPlayer);
+    private void CountForOffer(PurchaseType bought) => visit?.Count(bought, isOpenedByPlayer: IsOpenedByPlayer);
 }

@@ -135,7 +135,7 @@ public sealed class OfferSection : DeveloperSection
         // An offer that is only announced must not be sold after that.
         if (Offer.IsOfferAnnounced)
             Offer.ClearPhase();
-        if (Offer.IsOfferOnSale)
+        else if (Offer.IsOfferOnSale)
             OfferPhases.EndPhase();
         Online.Send(
             "make room for an offer",

@@ -16,6 +16,7 @@ internal static class OfferStart
         if (isNew)
         {
             row["OfferId"] = CloudOffer.Current.Id;
+            // The same in all rows that the game writes.
             row["OfferByModule"] = 1;
             // The cloud can only raise counters that the row already has.
             SharedCounters.AddZeros(row, PlayerOfferRow.Counters);
@@ -37,7 +38,7 @@ internal static class OfferStart
         OfferPhases.AnnounceFor(timeLeft);
         // The player's row names their offer, too.
         ProfileUpload.Update();
-        OfferCounts.CountPlayer(CloudOffer.CountKey);
+        OfferCounts.CountAnnouncement(CloudOffer.CountKey);
     }
 
     /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>

@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Place">Where the offer was shown.</param>
 /// <param name="Bought">None if the offer was only seen.</param>
-/// <param name="IsPopupClicked">The player has opened the offer's window; otherwise it opened by itself.</param>
-internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought, bool IsPopupClicked = false)
+/// <param name="IsOpenedByPlayer">The player has opened the offer's window; otherwise it opened by itself.</param>
+internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought, bool IsOpenedByPlayer = false)
 {
     private bool IsPurchaseCounted => Bought != PurchaseType.None && OfferCounters.PlacesWithPurchases.Contains(Place);
 
@@ -40,7 +40,7 @@ internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought
         List<string> counters = [];
         if (Place == OfferPlace.OfferPopup)
             counters.Add(OfferCounters.PopupsSeen);
-        if (Place == OfferPlace.OfferPopup && IsPopupClicked)
+        if (Place == OfferPlace.OfferPopup && IsOpenedByPlayer)
             counters.Add(OfferCounters.PopupsOpenedByPlayer);
         if (IsPurchaseCounted)
         {

@@ -11,7 +11,7 @@ internal sealed class OfferVisitCounter(OfferPlace place)
     private readonly string offerKey = CloudOffer.CountKey;
 
     /// <param name="bought">None if the player has only seen the offer.</param>
-    /// <param name="isPopupClicked">The player has opened the offer's window; otherwise it opened by itself.</param>
-    internal void Count(PurchaseType bought, bool isPopupClicked = false) =>
-        OfferCounts.CountVisit(offerKey, new OfferVisit(place, bought, isPopupClicked));
+    /// <param name="isOpenedByPlayer">The player has opened the offer's window; otherwise it opened by itself.</param>
+    internal void Count(PurchaseType bought, bool isOpenedByPlayer = false) =>
+        OfferCounts.CountVisit(offerKey, new OfferVisit(place, bought, isOpenedByPlayer));
 }

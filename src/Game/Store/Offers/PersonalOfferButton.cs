@@ -113,11 +113,15 @@ public sealed class PersonalOfferButton : MapListener
             )
         );
 
-    private static void QueueOffer(bool isOpenedByPlayer) =>
-        MapQueue.Enqueue(new QueuedWindow(nameof(OfferScreen), PopupPriority.Sale, window =>
-            {
-                var offer = window.Require<OfferScreen>();
-                offer.OpenedFrom = ScreenNames.Map;
-                offer.IsOpenedByPlayer = isOpenedByPlayer;
-            }));
+    private static void QueueOffer(bool isOpenedByPlayer)
+    {
+        MapQueue.Enqueue(new QueuedWindow(nameof(OfferScreen), PopupPriority.Sale, SetUp));
+
+        void SetUp(SceneObject window)
+        {
+            var offer = window.Require<OfferScreen>();
+            offer.OpenedFrom = ScreenNames.Map;
+            offer.IsOpenedByPlayer = isOpenedByPlayer;
+        }
+    }
 }

@@ -94,7 +94,7 @@ internal sealed class PlayerOffer
             status = Status.Closed;
     }
 
-    /// <summary>The player who had this offer has left.</summary>
+    /// <summary>The player who had this offer has left. <see cref="ClearDate"/> forgets its first day.</summary>
     internal void ClearId()
     {
         Id = 0;

@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PlayerOfferRow
 {
-    /// <summary>Columns that are 0 in a new row.</summary>
+    /// <summary>
+    /// Columns that are 0 in a new row. The game only raises most of them, and so has no fields for them.
+    /// </summary>
     public static readonly string[] Counters =
     [
         .. OfferCounters.PlacesWithPurchases.SelectMany(place =>

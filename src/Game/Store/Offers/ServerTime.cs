@@ -23,6 +23,7 @@ internal static class ServerTime
             services => services.Web.Get(WebHost.Time, Page),
             answer =>
             {
+                // The earliest date of all stands for an answer that is missing or cannot be read.
                 var now = DateText.Read(answer.Value);
                 var isKnown = now > DateTime.MinValue;
                 callback(isKnown ? now : null);

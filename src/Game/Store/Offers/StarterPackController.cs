@@ -80,7 +80,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     private static void OnShownOnMap(SceneObject window)
     {
         window.Require<StarterPackScreen>().OpenedFrom = ScreenNames.Map;
-        // The window has chosen its product already, so the next one sells another.
+        // Counted after the window has chosen its product: this one sells the pack whose turn it is.
         StarterPackRotation.CountShow();
     }
 
@@ -94,7 +94,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     private static IEnumerator<Wait> OpenOverShop()
     {
         yield return Wait.Seconds(ShopDelay);
-        // Counted before the window opens, so the shop already sells the next product.
+        // Counted before the window chooses its product: over the shop it sells the pack after that.
         StarterPackRotation.CountShow();
         var window = ScreenStack.Instance.OpenScreen(Window);
         if (window != null && window.Get<StarterPackScreen>() is { } screen)

@@ -21,6 +21,7 @@ internal static class StarterPackReport
                 ["UniqueId"] = UserProfile.PlayerId,
                 ["PopupViewed"] = StarterPackRotation.ShowCount,
                 ["OfferType"] = offerType,
+                // The table spells it so.
                 ["Plateform"] = BuildInfo.Platform,
                 ["SessionCount"] = SessionManager.Instance.SessionCount,
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,

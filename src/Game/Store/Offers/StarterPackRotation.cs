@@ -10,7 +10,7 @@ public static class StarterPackRotation
     /// <summary>Settings key of <see cref="ShowCount"/>.</summary>
     private const string CountKey = "StartupOfferShowCount";
 
-    /// <summary>The products, as reports name them.</summary>
+    /// <summary>The products, as reports name them. Their ids in the store end with these names.</summary>
     private static readonly string[] Types = ["bundle1", "coin1", "coin2"];
 
     /// <summary>How often the window has been shown.</summary>

@@ -15,10 +15,7 @@ internal static class StarterPackRules
         LevelsInPeriod = 80,
         LevelsWithPack = 39;
 
-    /// <summary>
-    /// The pack is offered from level 16 to 60, and then from 102 to 140, from 182 to 220 and so on. Players who are
-    /// still below level 16 in their fourth session get it, too.
-    /// </summary>
+    /// <summary>Whether the pack is offered: at the levels 16 to 60, 102 to 140, 182 to 220 and so on.</summary>
     internal static bool IsOfferedAt(int level, int session)
     {
         if (level <= LastEarlyLevel)

@@ -7,19 +7,19 @@ namespace Pelloria.Game;
 public sealed class StarterPackScreen : SaleScreen
 {
     /// <summary>Which of the three starter packs is sold, such as "coin1".</summary>
-    private string type = "";
+    private string pack = "";
 
     protected override void OnEnable()
     {
         base.OnEnable();
         Analytics.Instance.LogScreen("offer_startup");
-        type = StarterPackRotation.CurrentType;
-        Show(ProductCatalogue.Find(StarterPackRotation.SkuOf(type)));
+        pack = StarterPackRotation.CurrentType;
+        Show(ProductCatalogue.Find(StarterPackRotation.SkuOf(pack)));
     }
 
     protected override void Report()
     {
-        ReportVisit(OpenedFrom, BoughtType, "Startup Offer Screen");
-        StarterPackReport.Send(type, hasBought: BoughtType.Length > 0);
+        ReportVisit(OpenedFrom, BoughtName, "Startup Offer Screen");
+        StarterPackReport.Send(pack, hasBought: BoughtName.Length > 0);
     }
 }

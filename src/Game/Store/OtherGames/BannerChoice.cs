@@ -9,17 +9,17 @@ namespace Pelloria.Game;
 internal sealed class BannerChoice
 {
     /// <summary>The number of the banner by the game's name, from 1 on. Null until it has been chosen.</summary>
-    private Dictionary<string, int>? numbers;
+    private Dictionary<string, int>? bannerNumbers;
 
     /// <summary>Does nothing until the configuration and the games are here, and nothing after the choice.</summary>
     internal void ChooseOnce(List<LocalGameEntry> games)
     {
         var isConfigReady = FirebaseController.Instance.Config.IsServiceReady && Internet.IsReachable;
-        if (numbers is not null || games.Count == 0 || !isConfigReady)
+        if (bannerNumbers is not null || games.Count == 0 || !isConfigReady)
             return;
-        numbers = [];
+        bannerNumbers = [];
         foreach (var game in games)
-            numbers[game.GameName] = RemoteNumberOf(game.GameName);
+            bannerNumbers[game.GameName] = RemoteNumberOf(game.GameName);
     }
 
     private static int RemoteNumberOf(string gameName)
@@ -33,7 +33,7 @@ internal sealed class BannerChoice
     {
         if (game.Banners.Count == 0)
             return null;
-        var number = numbers?.GetValueOrDefault(game.GameName, 1) ?? 1;
+        var number = bannerNumbers?.GetValueOrDefault(game.GameName, 1) ?? 1;
         return number <= game.Banners.Count ? game.Banners[number - 1] : game.Banners[0];
     }
 }

@@ -16,6 +16,7 @@ internal sealed class DownloadedGameList
     {
         this.thisGame = thisGame;
         All = [.. games.Where(game => game.IsOffered).DistinctBy(game => game.GameId)];
+        // Both are chosen from All.
         ForEverybody = FindAll(thisGame?.ShownGameIds ?? "");
         ForKids = FindAll(thisGame?.KidsGameIds ?? "");
     }

@@ -21,8 +21,8 @@ internal static class GamePictureFolder
     private static string BuiltInFolder => ContentFolder.At("data/" + Name);
 
     /// <summary>
-    /// Whether a file in the player's folder came with this game. When players erase their data, only such files are
-    /// deleted.
+    /// Whether this game has brought a picture of that name. When players erase their data, only files with such names
+    /// are deleted from their folder.
     /// </summary>
     internal static bool IsBuiltIn(string file) => File.Exists(Path.Combine(BuiltInFolder, file));
 
@@ -41,7 +41,7 @@ internal static class GamePictureFolder
 
     private static string? ReadNewest(string? playerFolder, string file)
     {
-        // The older file stays in the player's folder, as it may be one of their own.
+        // The player's older file is not shown any more, but not replaced either: they may have made it themselves.
         if (HasNewerPicture(playerFolder, file))
             return Read(BuiltInFolder, file);
         if (Read(playerFolder, file) is { } stored)
@@ -68,7 +68,10 @@ internal static class GamePictureFolder
     {
         try
         {
-            SafeFile.WriteWithoutBackup(Path.Combine(playerFolder, file), File.ReadAllBytes(Path.Combine(BuiltInFolder, file)));
+            SafeFile.WriteWithoutBackup(
+                Path.Combine(playerFolder, file),
+                File.ReadAllBytes(Path.Combine(BuiltInFolder, file))
+            );
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Loads the pictures of the maker's other games in <see cref="LocalGameList.Games"/>.
+/// Loads the pictures of some of the maker's other games: those that <see cref="LocalGameList"/> names.
 /// <see cref="GamePictureFolder"/> says where they come from, and <see cref="BannerChoice"/> which banner is shown.
 /// </summary>
 public sealed class GamePictureManager : Singleton<GamePictureManager>

@@ -25,19 +25,19 @@ public sealed class GamePictures(string gameName)
         List<LocalGameEntry> games
     )
     {
-        Dictionary<string, GamePictures> sorted = [];
+        Dictionary<string, GamePictures> byGame = [];
         foreach (var (file, picture) in pictures)
         {
             if (games.Find(game => game.Pictures.Contains(file)) is not { } owner)
                 continue;
-            sorted.TryAdd(owner.GameName, new GamePictures(owner.GameName));
-            var ofGame = sorted[owner.GameName];
+            byGame.TryAdd(owner.GameName, new GamePictures(owner.GameName));
+            var picturesOfGame = byGame[owner.GameName];
             if (owner.Banners.Contains(file))
-                ofGame.Banners.Add(picture);
+                picturesOfGame.Banners.Add(picture);
             else
-                ofGame.Icons.Add(picture);
+                picturesOfGame.Icons.Add(picture);
         }
 
-        return [.. sorted.Values];
+        return [.. byGame.Values];
     }
 }

@@ -7,8 +7,11 @@ namespace Pelloria.Game;
 /// </summary>
 public static class InstalledGames
 {
-    /// <summary>What the player's row in the cloud says if no game is installed.</summary>
-    private const string None = "NA";
+    /// <summary>
+    /// In the player's row this stands before the games that were found on one device, until they have been merged with
+    /// those in the row.
+    /// </summary>
+    private const string NotMerged = "NA";
 
     /// <summary>Codes of games whose installation is reported to the cloud.</summary>
     private static readonly string[] PartnerGames = ["WL", "DV", "SO"];
@@ -20,10 +23,10 @@ public static class InstalledGames
     private static bool areMerged;
 
     /// <summary>
-    /// What is stored in the player's row: "NA" if no game is installed, "NA,WL,SO" if two were found on this device
-    /// only, and "WL,SO" once they have been merged with those in the row.
+    /// What is stored in the player's row: "NA" if no game is installed, "NA,WL,SO" if two were found on this device,
+    /// and "WL,SO" once they have been merged.
     /// </summary>
-    public static string Codes => string.Join(',', areMerged ? codes : codes.Prepend(None));
+    public static string Codes => string.Join(',', areMerged ? codes : codes.Prepend(NotMerged));
 
     /// <summary>Values of <see cref="ClickedKey"/>.</summary>
     internal const int Clicked = 1,
@@ -67,7 +70,7 @@ public static class InstalledGames
     /// <param name="rowCodes">What the player's row in the cloud says, such as "WL,SO".</param>
     internal static void AddFromCloud(string rowCodes)
     {
-        var known = codes.Union(rowCodes.Split(',')).Where(code => code is not ("" or None)).ToList();
+        var known = codes.Union(rowCodes.Split(',')).Where(code => code is not ("" or NotMerged)).ToList();
         if (known.Count == 0)
             return;
         codes = known;

@@ -5,12 +5,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// One of the few games of the same maker that are listed in the player's file "SpotAdData.xml" and shown with banners.
-/// The fields are named like the attributes there. <see cref="OtherGame"/> is a game of the longer lists.
+/// The fields are named like the attributes there, all but one. <see cref="OtherGame"/> is a game of the longer lists.
 /// </summary>
 public sealed class LocalGameEntry
 {
-    /// <summary>Is written for an empty platform or button text.</summary>
+    /// <summary>Is written for an empty platform or button text, and then read as any other.</summary>
     private const string EmptyText = "NULL";
+
+    private const string PlatformAttribute = "platform";
 
     public string GameName = "",
         PackageName = "",
@@ -49,7 +51,7 @@ public sealed class LocalGameEntry
             IconName = Value(nameof(IconName)),
             BannerName = Value(nameof(BannerName)),
             OtherGamePriority = Value(nameof(OtherGamePriority)),
-            PlatformName = Value("platform"),
+            PlatformName = Value(PlatformAttribute),
             ButtonText = Value(nameof(ButtonText)),
         };
 
@@ -66,7 +68,7 @@ public sealed class LocalGameEntry
             new XAttribute(nameof(IconName), IconName),
             new XAttribute(nameof(BannerName), BannerName),
             new XAttribute(nameof(OtherGamePriority), OtherGamePriority),
-            new XAttribute("platform", PlatformName.Length > 0 ? PlatformName : EmptyText),
+            new XAttribute(PlatformAttribute, PlatformName.Length > 0 ? PlatformName : EmptyText),
             new XAttribute(nameof(ButtonText), ButtonText.Length > 0 ? ButtonText : EmptyText)
         );
 }

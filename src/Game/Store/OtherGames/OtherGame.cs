@@ -26,7 +26,7 @@ public sealed class OtherGame
     /// <summary>In the list that comes with this game, and so its icon does, too.</summary>
     public bool IsBuiltIn;
 
-    /// <summary>Whether the game is meant for the store that this game comes from.</summary>
+    /// <summary>Whether the game is meant for the store that this game comes from, as the lists call it.</summary>
     public bool IsOffered => Platform.Contains("GOOGLE", StringComparison.Ordinal);
 
     // ---- Only in the row for this game itself ----

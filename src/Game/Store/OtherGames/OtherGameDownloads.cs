@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Downloads the list of the maker's other games, and then the icons and banners that are missing here or have changed:
-/// once the player has agreed, and not before the third session.
+/// Downloads the list of the maker's other games, and then the icons and banners that are missing here or have changed.
+/// Only players who allow it get anything: all from the third session on, and those who have opened the catalogue the
+/// list and the icons of the games for kids even before.
 /// </summary>
 /// <param name="owner">What is downloaded counts only as long as this component is there.</param>
 /// <param name="files">Stores all that is downloaded.</param>
@@ -32,7 +33,7 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
     private bool HasEnoughSessions =>
         SkipsDelays || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 
-    /// <summary>Players who have opened the catalogue get the list and the games for kids earlier.</summary>
+    /// <summary>Whether the player gets the list. <see cref="Download"/> says which pictures come with it.</summary>
     internal bool MayLoadList
     {
         get

@@ -43,6 +43,9 @@ public sealed class OtherGamePages : Control
 
     protected override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y);
 
+    /// <summary>
+    /// The beginning of a drag turns the page. <see cref="TurnPause"/> keeps the rest of it from turning the next one.
+    /// </summary>
     protected override void OnDrag(Touch touch)
     {
         if (!InputController.IsInputEnabled)

@@ -49,19 +49,25 @@ internal sealed class OtherGamePictures(
                 continue;
             }
 
-            var isEverySecondGame = i % 2 == 0;
-            if (isEverySecondGame)
+            // Two pictures are fetched at a time.
+            var beginsNextTwo = i % 2 == 0;
+            if (beginsNextTwo)
                 yield return Wait.Seconds(pause);
             Fetch(owner, game);
         }
     }
 
     /// <summary>Fetches a game's picture, whether or not an older one is here.</summary>
-    internal void Fetch(Component owner, OtherGame game) => OtherGamesCloud.Fetch(cloudFolder, fileOf(game), content =>
+    internal void Fetch(Component owner, OtherGame game)
+    {
+        OtherGamesCloud.Fetch(cloudFolder, fileOf(game), StoreIfFetched);
+
+        void StoreIfFetched(byte[]? content)
         {
             if (owner != null && content is not null)
                 owner.StartRoutine(Store(game, content));
-        });
+        }
+    }
 
     private IEnumerator<Wait> Store(OtherGame game, byte[] content)
     {
@@ -73,7 +79,7 @@ internal sealed class OtherGamePictures(
             yield break;
         }
 
-        Dates.SetDate(game);
+        Dates.MarkUpToDate(game);
         MarkReady(game);
     }
 

@@ -8,16 +8,14 @@ internal static class OtherGameTaps
     /// <summary>Seconds between a tap on a game and the question whether to visit the store.</summary>
     private const float QuestionDelay = 0.3f;
 
-    /// <summary>
-    /// Answers a tap with a sound, unless <paramref name="isHeard"/> is false, and takes no other tap for a moment.
-    /// </summary>
+    /// <summary>Answers a tap with its sound, and takes no other tap for a moment.</summary>
     /// <returns>False, with nothing done, if the game takes no taps now.</returns>
-    internal static bool TryTap(float inputPause = 0.5f, bool isHeard = true)
+    internal static bool TryTap(float inputPause = 0.5f, bool playsSound = true)
     {
         if (!InputController.IsInputEnabled)
             return false;
         InputController.Instance.DisableInputFor(inputPause);
-        if (isHeard)
+        if (playsSound)
             GameUIController.Instance.PlayTapSound();
         return true;
     }

@@ -10,8 +10,8 @@ internal static class OtherGamesCloud
 
     /// <param name="folder">A folder in the cloud's store.</param>
     /// <param name="fileName">A file in that folder.</param>
-    /// <param name="callback">Gets the content, or null if there is no such file. Without a network it gets null at
-    /// once.</param>
+    /// <param name="callback">Gets the content, or null if the file cannot be fetched. Without a network it gets null
+    /// at once.</param>
     internal static void Fetch(string folder, string fileName, Action<byte[]?> callback)
     {
         if (!Internet.IsReachable)

@@ -110,7 +110,8 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     private void Load()
     {
         GamePictureManager.Instance.LoadPictures();
-        if (downloads.MayLoadList)
+        var isListOnItsWay = downloads.SkipsDelays;
+        if (downloads.MayLoadList && !isListOnItsWay)
             downloads.LoadList(ApplyList);
     }
 

@@ -29,6 +29,6 @@ public sealed class OtherGamesDemo : Component
         Wall!.SetActive(true);
     }
 
-    /// <summary>Each button has the name of the window that it opens.</summary>
+    /// <summary>The template's buttons call this. Each has the name of the window that it opens.</summary>
     private void OnWindow(Button button) => ScreenStack.Instance.OpenScreen(button.Object.Name);
 }

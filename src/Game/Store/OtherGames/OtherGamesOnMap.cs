@@ -11,7 +11,7 @@ public sealed class OtherGamesOnMap : MapListener
     /// <summary>Holds the picture and the button.</summary>
     public SceneObject? Container;
 
-    /// <summary>The button appears as soon as the pictures of all games have been downloaded.</summary>
+    /// <summary>The button appears as soon as the pictures of all downloaded games are here.</summary>
     protected override void Listen() => OtherGamesController.OnGamesReady += ShowRoundButton;
 
     protected override void StopListening() => OtherGamesController.OnGamesReady -= ShowRoundButton;
@@ -39,6 +39,11 @@ public sealed class OtherGamesOnMap : MapListener
     /// </summary>
     internal static News Seen => new(() => MapState.IsAfterWonLevel && Limit.MayShowGames, MarkSeen);
 
+    /// <summary>
+    /// The window shows the few games of <see cref="LocalGameList"/>, which have pictures of their own.
+    /// </summary>
+    private static bool CanShowWindow => GamePictureManager.Instance.HasAllPictures;
+
     private static OtherGamesLimit Limit => OtherGamesController.Instance.Limit;
 
     private static MapState MapState => MapController.Instance!.State;
@@ -46,7 +51,7 @@ public sealed class OtherGamesOnMap : MapListener
     private static void MarkSeen()
     {
         MapState.ClearWonLevel();
-        if (GamePictureManager.Instance.HasAllPictures)
+        if (CanShowWindow)
             Limit.OnGamesShown();
     }
 
@@ -55,7 +60,7 @@ public sealed class OtherGamesOnMap : MapListener
     {
         if (AdRemoval.IsOwned || !Internet.IsReachable)
             return;
-        if (GamePictureManager.Instance.HasAllPictures)
+        if (CanShowWindow)
             MapQueue.Enqueue("MoreGames", PopupPriority.DailyRewards);
     }
 

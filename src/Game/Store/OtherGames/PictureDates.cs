@@ -23,7 +23,8 @@ internal sealed class PictureDates
     internal bool IsCurrent(OtherGame game) =>
         game.PictureDate.Length > 0 && dateByGameId.GetValueOrDefault(game.GameId) == game.PictureDate;
 
-    internal void SetDate(OtherGame game) => dateByGameId[game.GameId] = game.PictureDate;
+    internal void MarkUpToDate(OtherGame game) => dateByGameId[game.GameId] = game.PictureDate;
 
+    /// <summary>For pictures that were stored before there were dates.</summary>
     internal void SetDateIfMissing(OtherGame game) => dateByGameId.TryAdd(game.GameId, game.PictureDate);
 }

@@ -36,6 +36,7 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
 
     private void AddKidsGamesOnceReady(List<OtherGame> games)
     {
+        // The list comes once in a run of the game.
         var isAdded = ForKids.Count > 0;
         if (isAdded || games.Count == 0 || !downloads.Icons.AreReady(games))
             return;
@@ -65,8 +66,8 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
     }
 
     /// <summary>
-    /// Once on each device: deletes the version that an earlier version of this game has stored, as it no longer holds.
-    /// Players may still come from such a one.
+    /// Once on each device: forgets what is stored under <see cref="ReadyVersionKey"/>. Older versions of this game
+    /// have noted something there that no longer holds.
     /// </summary>
     internal static void ClearOldVersion()
     {

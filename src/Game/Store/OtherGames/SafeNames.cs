@@ -22,10 +22,14 @@ internal static class SafeNames
     {
         if (name.Length > MaxLength || name.AsSpan().ContainsAnyExcept(InFileNames))
             return false;
-        return name.Trim('.', ' ').Length > 0 && name[0] != '.';
+        var hasLetters = name.Trim('.', ' ').Length > 0;
+        var isHidden = name.StartsWith('.');
+        return hasLetters && !isHidden;
     }
 
-    /// <summary>Whether a name can be the id of a game in the store.</summary>
+    /// <summary>
+    /// Whether a name can be the id of a game in the store. It is only a part of addresses, never of a path.
+    /// </summary>
     internal static bool IsPackage(string name) =>
         name.Length is > 0 and <= MaxLength && !name.AsSpan().ContainsAnyExcept(InPackages);
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window with the maker's other games that the player opens. The player scrolls through its pages: up and down, or
-/// sideways through two rows if the window is wide.
+/// The window with the maker's other games that the player opens. It has a page for each game, and the player scrolls
+/// through them: up and down, or sideways through two rows if the window is wide.
 /// </summary>
 public sealed class ScrolledGamesScreen : TryOtherGameScreen
 {

@@ -31,6 +31,7 @@ internal sealed class StoredPictureDates(OtherGamesFiles files, PictureDates ico
     {
         var iconDates = icons.Write();
         var bannerDates = banners.Write();
+        // Two saves may overtake each other. Then the next run fetches a few pictures that it has.
         BackgroundWork.Run(() => files.WriteText(IconFile, iconDates));
         BackgroundWork.Run(() => files.WriteText(BannerFile, bannerDates));
     }

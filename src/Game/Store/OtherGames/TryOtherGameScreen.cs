@@ -92,9 +92,8 @@ public abstract class TryOtherGameScreen : Component
 
     private void OnGameTapped(LocalGameEntry game, SceneObject page)
     {
-        // Reports of a crash name the first part of the page.
-        var firstPart = page.Children[0];
-        if (TryTap(firstPart))
+        // What is named here goes into the report of a crash. For a page that is its first part.
+        if (TryTap(tapped: page.Children[0]))
             StartRoutine(OpenStorePage(game));
     }
 
@@ -118,7 +117,7 @@ public abstract class TryOtherGameScreen : Component
     /// <summary>Answers a tap with its sound, and names what was tapped in the report of a crash.</summary>
     private static bool TryTap(SceneObject tapped)
     {
-        if (!OtherGameTaps.TryTap(isHeard: false))
+        if (!OtherGameTaps.TryTap(playsSound: false))
             return false;
         GameUIController.Instance.PlayTapSound(tapped);
         return true;

@@ -38,7 +38,7 @@ public sealed class WideBanners
         // The dates of these banners are not stored. They are up to date if the list has not changed since they came.
         var areUpToDate = Settings.GetText(CompleteVersionKey) == GameListDownload.Version;
         if (areUpToDate)
-            games.ForEach(pictures.Dates.SetDate);
+            games.ForEach(pictures.Dates.MarkUpToDate);
         return pictures.Download(owner, games, pause: 0);
     }
 

@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CommonSaleClock : DeadlineClock<CommonSaleClock>
 {
+    /// <summary>Closes the sale's window.</summary>
     public static event Action? OnSaleCompleted;
 
     protected override void OnTick(TimeSpan left)

@@ -8,6 +8,6 @@ public enum OneTimeOfferGroup
     /// <summary>Players who have never bought anything.</summary>
     NewPlayers = 1,
 
-    /// <summary>Players who have bought something once.</summary>
+    /// <summary>Players who have bought exactly once.</summary>
     Payers = 2,
 }

@@ -64,6 +64,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         }
 
         CountSession();
+        // Ends the offer if the clock was turned back meanwhile. If its time has run out, the countdown ends it.
         if (IsRunning)
             ContinueOrEndOffer();
     }

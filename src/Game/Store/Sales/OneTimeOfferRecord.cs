@@ -73,7 +73,10 @@ internal static class OneTimeOfferRecord
         StoreEnd(hasNeverBegun ? OneTimeOfferGroup.NewPlayers : StartedGroup);
     }
 
-    /// <summary>The player will never get the offer, whatever they have bought.</summary>
+    /// <summary>
+    /// The player will never get the offer, whatever they have bought: any stored group makes it
+    /// <see cref="HasEnded"/>.
+    /// </summary>
     internal static void RuleOut() => StoreEnd(OneTimeOfferGroup.Payers);
 
     private static void StoreEnd(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);

@@ -43,5 +43,6 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
             EndSale();
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "Super Sale");
+    /// <summary>Reports have another name for the one-time offer.</summary>
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtName, "Super Sale");
 }

@@ -34,8 +34,8 @@ internal sealed class OneTimeOfferSessions
     /// <summary>The game has been started, or the player has come back to it.</summary>
     internal void OnPlayerReturned()
     {
-        // The stored time is only used after a start of the game. If the machine sleeps with the game in front, it is
-        // already the time after the sleep.
+        // The stored time only counts after a start of the game. While the game runs it could be too late: if the
+        // machine sleeps with the game in front, the game hears that the player has left only when they are back.
         var secondsAway = leftAt is { } left ? Clock.RealTime - left : UnixTime.Now - UnixTime.Load(LeftKey);
         if (secondsAway > MinAbsence)
             Settings.Increment(CountKey);

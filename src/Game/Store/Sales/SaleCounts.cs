@@ -16,7 +16,10 @@ internal static class SaleCounts
     /// </summary>
     private const string RowColumn = "ConditionTitle";
 
-    /// <summary>The name of a group's second row ends with this. It counts visits and purchases.</summary>
+    /// <summary>
+    /// The name of a group's second row ends with this. It counts visits and purchases, and the makers have written it
+    /// themselves: the game makes only the first one.
+    /// </summary>
     private const string VisitsEnding = "_2017";
 
     private const string PlayersColumn = "TotalAffectedUsers";
@@ -71,7 +74,7 @@ internal static class SaleCounts
     }
 
     /// <summary>Something was bought in the sale: raises the counter of the store to which this game belongs.</summary>
-    internal static void CountStore(string group) => Raise(group, BuildInfo.Platform);
+    internal static void CountPurchaseInStore(string group) => Raise(group, BuildInfo.Platform);
 
     /// <summary>The window of the sale has closed.</summary>
     /// <param name="group">The player's group.</param>

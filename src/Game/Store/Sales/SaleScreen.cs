@@ -26,7 +26,7 @@ public abstract class SaleScreen : SellingScreen
     public float FrameHeightForCoins;
 
     /// <summary>What the player has bought in this window, as reports name it. Empty if nothing.</summary>
-    protected string BoughtType = "";
+    protected string BoughtName = "";
 
     /// <summary>The purchase that the player has begun here, until it ends; null if there is none.</summary>
     private Order? order;
@@ -37,7 +37,7 @@ public abstract class SaleScreen : SellingScreen
     /// <summary>The store has not answered yet, and may still do so.</summary>
     private bool IsBuying => order is not null && Clock.RealTime < order.TappedAt + PurchaseTimeout;
 
-    /// <summary>The window closes even if the store has refused a purchase.</summary>
+    /// <summary>The window closes even if the store has refused the purchase.</summary>
     protected virtual bool ClosesAfterFailure => false;
 
     /// <summary>No other window lies over this one, so it may close by itself.</summary>
@@ -74,8 +74,9 @@ public abstract class SaleScreen : SellingScreen
 
     private void CloseAfterPurchase(string boughtSku)
     {
-        BoughtType = ProductCatalogue.Find(boughtSku)?.CloudName ?? "";
+        BoughtName = ProductCatalogue.Find(boughtSku)?.CloudName ?? "";
         OnBought(boughtSku);
+        // A strip in another window is never on top, and goes on selling.
         if (IsOnTop)
             OnClose();
     }

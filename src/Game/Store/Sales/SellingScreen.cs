@@ -37,10 +37,12 @@ public abstract class SellingScreen : Component, IWindow
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
+    /// <summary>Closes the window.</summary>
     public virtual void OnClose() => ScreenStack.Instance.Close(Object);
 
     void IWindow.OnClosed() => OnClosed();
 
+    /// <summary>The window has closed, in whatever way.</summary>
     protected virtual void OnClosed()
     {
         if (GameSwitches.IsCloudEnabled)

@@ -46,6 +46,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         if (bundles.Count > 0 && mayBuyMore)
             SingleDaySaleClock.Instance.StartTimer(length);
         else
+            // Also closes the window of a sale that ran until now.
             StopSale();
     }
 

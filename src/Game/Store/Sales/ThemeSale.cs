@@ -28,7 +28,7 @@ public abstract class ThemeSale : SaleScreen
         ShopCounts.CountVisit();
     }
 
-    /// <summary>Shows one of two products.</summary>
+    /// <summary>Shows a product, if there is one and the template has a place for it.</summary>
     protected static void ShowIn(ProductView? place, CatalogueProduct? product)
     {
         if (place != null && product is not null)

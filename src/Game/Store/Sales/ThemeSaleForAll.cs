@@ -18,5 +18,5 @@ public sealed class ThemeSaleForAll : TieredSale
     }
 
     protected override void Report() =>
-        ReportVisit(OpenedFrom, BoughtType, Payers.IsPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
+        ReportVisit(OpenedFrom, BoughtName, Payers.IsPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
 }

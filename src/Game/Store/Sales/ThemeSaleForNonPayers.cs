@@ -20,5 +20,5 @@ public sealed class ThemeSaleForNonPayers : ThemeSale
             View.CoinsText.SetFormattedTextById(CoinsTextId, ProductTexts.FormatCount(product.Coins));
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale NonPaying");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtName, "ThemeSale NonPaying");
 }

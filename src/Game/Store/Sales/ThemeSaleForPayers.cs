@@ -14,5 +14,5 @@ public sealed class ThemeSaleForPayers : ThemeSale
         ShowIn(BundleView, ProductCatalogue.Find("com.talmesh.pelloria.specialthemebundle"));
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale Paying");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtName, "ThemeSale Paying");
 }

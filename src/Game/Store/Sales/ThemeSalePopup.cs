@@ -44,6 +44,6 @@ public sealed class ThemeSalePopup : TieredSale
     {
         var player = Payers.IsPayingUser ? "Paying" : "NonPaying";
         var goods = isBundle ? "Bundle" : "Coin";
-        ReportVisit(OpenedFrom, BoughtType, $"ThemeSale {player} {goods}");
+        ReportVisit(OpenedFrom, BoughtName, $"ThemeSale {player} {goods}");
     }
 }

@@ -44,8 +44,10 @@ public abstract class TieredSale : ThemeSale
     {
         base.OnBought(sku);
         bought = CatalogueProduct.TypeOf(sku);
+        // The first row of a group only counts purchases in windows that open by themselves, and of players who have
+        // paid before. CountVisit counts all.
         if (IsPopup && playerGroup != NeverPaid)
-            SaleCounts.CountStore(playerGroup);
+            SaleCounts.CountPurchaseInStore(playerGroup);
     }
 
     protected override void OnClosed()

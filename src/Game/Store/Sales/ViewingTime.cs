@@ -13,7 +13,7 @@ internal sealed class ViewingTime
     /// <summary>Since when seconds are counted; null while the player is away.</summary>
     private float? countedSince;
 
-    internal float Seconds => earlierSeconds + ((Clock.RealTime - countedSince) ?? 0);
+    internal float Seconds => earlierSeconds + (countedSince is { } since ? Clock.RealTime - since : 0);
 
     internal void Restart()
     {

@@ -39,6 +39,7 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
     {
         // The coins are paid at once: the player may close the window before the thanks come.
         Wallet.Add(coins, CoinSource.Free);
+        // The counter shows them as they land: see FlyingRewards.
         CoinLabel.CoinsInFlight = coins;
         ScreenStack.Instance.StartRoutine(Thank());
     }

@@ -18,7 +18,7 @@ internal static class PayingPlayerReport
         {
             PlayerId = UserProfile.PlayerId,
             FacebookId = FacebookManager.Instance.MyId,
-            UserType = UserProfile.Instance.Purchases.BuyerType,
+            UserType = UserProfile.Instance.Purchases.BuyerKind,
 
             Version = BuildInfo.Version,
             Platform = BuildInfo.Platform,

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cloud's row about a player who has bought something, and how they play. The makers write one more column
-/// themselves: "OfferId".
+/// The cloud's row about a player who has bought something, and how they play. A property has the name of its column,
+/// unless an attribute gives that. The makers write one more column themselves: "OfferId".
 /// </summary>
 public sealed class PayingPlayerRow
 {
@@ -23,7 +23,7 @@ public sealed class PayingPlayerRow
     public int MultiRescues { get; set; }
 
     /// <summary>
-    /// What kind of buyer the player is, such as "Whale": see <see cref="PurchaseHistory.BuyerType"/>.
+    /// What kind of buyer the player is, such as "Whale": see <see cref="PurchaseHistory.BuyerKind"/>.
     /// </summary>
     public string? UserType { get; set; }
 

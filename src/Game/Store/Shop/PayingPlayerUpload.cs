@@ -10,28 +10,26 @@ internal static class PayingPlayerUpload
 {
     private const string Table = "PL_Payinguserdetails";
 
-    /// <summary>The <see cref="PurchaseHistory.BuyerType"/> of players who have never bought anything.</summary>
-    private const string NormalPlayer = "Normal";
-
-    private static bool IsReported =>
+    /// <summary>The player allows it, and has bought something by the history on this device.</summary>
+    private static bool MayReport =>
         CloudAccess.IsAvailable
         && ConsentController.AllowsAnalytics
-        && UserProfile.Instance.Purchases.BuyerType != NormalPlayer;
+        && UserProfile.Instance.Purchases.BuyerKind != BuyerType.NoBuyer;
 
-    /// <summary>Saves the row, if the player has bought something.</summary>
+    /// <summary>Saves the row, if purchases have been counted, too.</summary>
     internal static void SendIfPaying()
     {
-        if (!IsReported || ShopCounts.Purchases < 1 || CloudAccess.DeferUntilSessionOpens(SendIfPaying))
+        if (!MayReport || ShopCounts.Purchases < 1 || CloudAccess.DeferUntilSessionOpens(SendIfPaying))
             return;
         Send();
     }
 
     /// <summary>
-    /// Saves the row even if no purchase has been counted on this device. Only the developer panel asks for that.
+    /// Saves the row even if the count of purchases is 0. Only the developer panel asks for that.
     /// </summary>
     internal static void Send()
     {
-        if (!IsReported || CloudAccess.DeferUntilSessionOpens(Send))
+        if (!MayReport || CloudAccess.DeferUntilSessionOpens(Send))
             return;
         var row = RowMapper.ToRow(PayingPlayerReport.CreateRow());
         Online.Send(

@@ -23,7 +23,7 @@ public sealed class PurchaseHistory(ProfileFile file)
     internal ProfileFile File { get; } = file;
 
     /// <summary>What kind of buyer the player is, as reports and rows say it.</summary>
-    public string BuyerType => Game.BuyerType.Classify([.. Skus]);
+    public string BuyerKind => BuyerType.Classify([.. Skus]);
 
     /// <summary>The products of all purchases, the oldest first.</summary>
     public IEnumerable<string> Skus => Purchases.Select(one => one.Attribute(SkuAttribute)?.Value ?? "");

@@ -112,12 +112,12 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             yield return StartRoutine(store.WaitForConnection());
 
         // With its first answer the store also sends unfinished purchases of earlier runs. If this product was among
-        // them, the player has it now, and must not pay twice.
+        // them, DeliverProduct has ended the wait for it: the player has it now, and must not pay twice.
         var hasItNow = !wait.IsWaitingFor(productId);
         if (hasItNow || store.TryBuy(productId))
             yield break;
 
-        wait.TryComplete(productId);
+        wait.GiveUp(productId);
         CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.Now);
     }
 

@@ -30,6 +30,7 @@ internal static class PurchaseRestoring
     private static void EndWithMessage(bool hasPaid, bool hasStoreAnswered)
     {
         CloudWait.Instance.End(nameof(PurchaseRestoring));
+        // Who has it already gets nothing back, and is told so.
         var isRestored = hasPaid && !AdRemoval.IsOwned;
         if (isRestored)
             AdRemoval.Grant();

@@ -5,7 +5,10 @@ namespace Pelloria.Game;
 /// <summary>One kind of thing that a purchase brings, and how many of it.</summary>
 public sealed class PurchaseReward
 {
-    /// <summary>Values of <see cref="Kind"/>, as the file of the catalogue has them.</summary>
+    /// <summary>
+    /// Values of <see cref="Kind"/>, as the file of the catalogue has them. It counts hours of lives among the powers,
+    /// and the game does not.
+    /// </summary>
     public const string Coins = "coin",
         HoursOfLives = "power-20",
         NoAds = "AdRemove";

@@ -61,7 +61,9 @@ public sealed class PurchaseSuccess : Component, IWindow
     private void ThankForPurchase(CatalogueProduct product)
     {
         var isAdRemoval = product.Sku == AdRemoval.Sku;
-        Write("txt_thank_you", isAdRemoval ? ProductTexts.CoinsReceivedText(coins) : ProductTexts.Describe(product), "ok");
+        // Beside the sign for no advertising, the text only has to tell of the coins that come with it.
+        var goods = isAdRemoval ? ProductTexts.CoinsReceivedText(coins) : ProductTexts.Describe(product);
+        Write("txt_thank_you", goods, "ok");
         if (NoAdsSign != null)
             NoAdsSign.SetActive(isAdRemoval);
     }

@@ -16,7 +16,7 @@ public static class PurchaseTelemetry
         if (productId.Length == 0 || ProductCatalogue.Find(productId) is not { } product)
             return;
         ShopCounts.MarkAsBuyer();
-        // This purchase has been counted already.
+        // PurchaseManager has counted this purchase already.
         var purchaseCount = ShopCounts.Purchases;
         if (purchaseCount == 1)
             RecordFirstPurchase(product, reasonId);

@@ -17,7 +17,7 @@ public static class PurchaseThanks
 
     private static IEnumerator<Wait> ThankAfterDelay(BoughtProduct purchase)
     {
-        // Until the thanks come, no counter shows the new coins.
+        // Until the thanks come, no counter shows the new coins. Then FlyingRewards lets them land.
         CoinLabel.CoinsInFlight = purchase.Coins;
         InputController.Instance.DisableInputFor(InputPause);
         Darkness.StayFor(Delay);

@@ -26,9 +26,10 @@ internal static class PurchaseUpload
 
     private static void Send(PendingChange change)
     {
-        // Each of these calls this again once the player has what is still missing.
+        // Both call this method again: once the session is open, and once the player has an id.
         var isPostponed =
-            CloudAccess.DeferUntilSessionOpens(() => Send(change)) || PlayerIdentity.DeferUntilIdKnown(() => Send(change));
+            CloudAccess.DeferUntilSessionOpens(() => Send(change))
+            || PlayerIdentity.DeferUntilIdKnown(() => Send(change));
         if (!isPostponed)
             PendingUpload.Send(change);
     }

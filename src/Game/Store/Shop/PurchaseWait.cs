@@ -29,9 +29,12 @@ internal sealed class PurchaseWait
     /// <returns>False if the player has not asked for it in this run.</returns>
     internal bool TryComplete(string productId) => awaitedProducts.Remove(productId);
 
+    /// <summary>The store does not sell the product, and so will never answer for it.</summary>
+    internal void GiveUp(string productId) => awaitedProducts.Remove(productId);
+
     /// <summary>
-    /// Always called before the player sees what has come of the purchase, since that may shut the input for a moment
-    /// itself.
+    /// Lets the player go on, whom <see cref="Start"/> has stopped. Always called before they see what has come of the
+    /// purchase, since that may shut the input for a moment itself.
     /// </summary>
     internal static void OpenInput() => CloudWait.Instance.End(Name);
 }

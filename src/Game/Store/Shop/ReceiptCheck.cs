@@ -17,7 +17,8 @@ internal static class ReceiptCheck
     internal static PurchaseReceipt? Read(Purchase purchase, string storeKey)
     {
         var buildKey = CloudBuild.Value(KeyName);
-        var receipt = PurchaseReceipt.Read(purchase.Receipt, buildKey.Length > 0 ? buildKey : storeKey);
+        var publicKey = buildKey.Length > 0 ? buildKey : storeKey;
+        var receipt = PurchaseReceipt.Read(purchase.Receipt, publicKey);
         var isValid = receipt is { IsPaid: true } && receipt.ProductId == purchase.Product;
         return isValid ? receipt : null;
     }

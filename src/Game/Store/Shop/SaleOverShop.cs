@@ -22,7 +22,7 @@ public sealed class SaleOverShop : Component
         if (ScreenStack.Instance.PeekScreen() != Object)
             return;
         if (ThemeSalePopup.IsDue)
-            ThemeSalePopup.OpenOver("Shop Screen");
+            ThemeSalePopup.OpenOver(place: "Shop Screen");
         else if (StarterPackController.Instance.IsDueInShop)
             StarterPackController.Instance.ShowInShop();
     }

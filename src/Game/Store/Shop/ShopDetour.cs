@@ -11,7 +11,7 @@ internal static class ShopDetour
     internal static void Start(int powerId, Action<int> reopen)
     {
         var bundlesBefore = CountBundles();
-        ScreenStack.Instance.SuspendTopWindow(() => reopen(powerId), () => CountBundles() > bundlesBefore);
+        ScreenStack.Instance.SuspendTopWindow(() => reopen(powerId), isSettled: () => CountBundles() > bundlesBefore);
         ShopScreen.Open(new ShopOrigin(nameof(PowerPurchase), powerId));
     }
 

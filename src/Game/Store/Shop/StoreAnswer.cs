@@ -7,5 +7,6 @@ namespace Pelloria.Game;
 /// <param name="IsRequestedByPlayer">The player waits for the answer; otherwise the game has asked by itself.</param>
 public sealed record StoreAnswer(IReadOnlyList<Product> Products, bool IsRequestedByPlayer);
 
+/// <summary>The player has not got a product: the store has refused it, or they have changed their mind.</summary>
 /// <param name="Reason">As the store names it.</param>
 public sealed record PurchaseFailure(string ProductId, string Reason);

@@ -8,6 +8,10 @@ namespace Pelloria.Game;
 /// player what they have bought, and then calls <see cref="FinishOnceSaved"/>. A purchase that was not finished is sent
 /// again by the store at every start of the game.
 /// </summary>
+/// <remarks>
+/// <see cref="ConnectSoon"/> asks the store what it sells, for the first time. If it does not answer, the shop and each
+/// purchase ask again (<see cref="Connect"/>), one request at a time.
+/// </remarks>
 public sealed class StoreConnection : Singleton<StoreConnection>
 {
     /// <summary>Seconds after the start until the store is asked, and between two looks for the profile.</summary>

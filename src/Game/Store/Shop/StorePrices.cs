@@ -16,6 +16,7 @@ public static class StorePrices
     /// <param name="sold">What the store sells. Empty if it has not answered.</param>
     internal static void UpdatePrices(IReadOnlyList<Product> sold)
     {
+        // All prices of a store have the same currency.
         string? currency = null;
         foreach (var product in sold)
         {
@@ -30,7 +31,6 @@ public static class StorePrices
             SetCurrency(currency);
     }
 
-    /// <summary>All prices of a store have the same currency.</summary>
     private static void SetCurrency(string currency)
     {
         Currency = currency;

@@ -8,14 +8,14 @@ namespace Pelloria.Game;
 /// store, with orders, receipts and purchases that fail. An order is written down before the game hears of it, and
 /// comes again until the game has given the goods.
 /// </summary>
-/// <param name="door">Carries all answers to the game.</param>
+/// <param name="online">Carries all answers to the game.</param>
 /// <param name="switches">The developer panel can say there how purchases end. Then no window asks.</param>
 /// <param name="ledger">The player's orders.</param>
 /// <param name="products">All that is sold.</param>
 /// <param name="package">This game's own id in the store, for the receipts.</param>
 /// <param name="clock">The present time.</param>
 public sealed class LocalStore(
-    Online door,
+    Online online,
     OnlineSwitches switches,
     PurchaseLedger ledger,
     Lazy<IReadOnlyList<StoreProduct>> products,
@@ -52,14 +52,14 @@ public sealed class LocalStore(
         [
             .. products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency, ReceiptOf(one))),
         ];
-        door.RunOnMainThread(DeliverOpenOrders);
+        online.RunOnMainThread(DeliverOpenOrders);
         return Task.FromResult(list);
     }
 
     /// <summary>
     /// If the file with the orders cannot be read, this throws: nothing is sold, and the game asks again.
     /// </summary>
-    private void ReadOrders() => SafeFile.RetryWhileLocked(() => _ = ledger.OpenOrders);
+    private void ReadOrders() => SafeFile.RetryWhileLocked(ledger.Read);
 
     /// <summary>The proof that the player owns a product that can be bought only once; null for any other.</summary>
     private string? ReceiptOf(StoreProduct product) =>
@@ -78,7 +78,7 @@ public sealed class LocalStore(
         }
     }
 
-    public void Buy(string id) => door.RunOnMainThread(() => Sell(id));
+    public void Buy(string id) => online.RunOnMainThread(() => Sell(id));
 
     private void Sell(string id)
     {

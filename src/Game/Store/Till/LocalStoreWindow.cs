@@ -31,9 +31,9 @@ public sealed class LocalStoreWindow : ServiceWindow
     }
 
     /// <summary>
-    /// The name in the player's language. Its text id is "product_" and the last word of the product's id, for some
-    /// products without the number at the end. If there is no such text, it is the name in the store, which has only
-    /// one language.
+    /// The name in the player's language. Its text id is "product_" and the last word of the product's id, with its
+    /// number or without it: "product_coins3", and "product_springbundle" for "springbundle2". If there is no such
+    /// text, it is the name in the store, which has only one language.
     /// </summary>
     private static string NameOf(StoreProduct product)
     {

@@ -20,7 +20,7 @@ internal static class ClipAfterLevel
     internal static void ShowAfterLoss(SceneObject window)
     {
         // Without a clip, the turn is kept for the next level.
-        if (!Clips.IsAdAvailable())
+        if (!Clips.IsClipAvailable())
             return;
         if (ClipFrequency.TryTakeTurn())
             Show(window);
@@ -34,7 +34,7 @@ internal static class ClipAfterLevel
         var isTurn = ClipFrequency.TryTakeTurn();
         // Whoever was rescued in this level may just have watched a clip for it.
         var hasBeenRescued = LatestWin.Win is { HasBeenRescued: true };
-        var isDue = isTurn && !hasBeenRescued && Clips.IsAdAvailable();
+        var isDue = isTurn && !hasBeenRescued && Clips.IsClipAvailable();
         if (isDue || IsFixedAfter(level))
             Show(window);
     }

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class AdMobBanner : Singleton<AdMobBanner>
 {
     /// <summary>Seconds until a banner is requested, when one was to be shown and none was there.</summary>
-    private const float DelayAfterShowing = 2;
+    private const float DelayAfterMissing = 2;
 
     /// <summary>Seconds until a banner is requested, when somebody has asked for one.</summary>
     private const float PreparationDelay = 0.2f;
@@ -74,7 +74,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         if (!Loader.IsLoaded)
         {
             if (IsSwitchedOn)
-                Loader.RequestIfNeeded(DelayAfterShowing);
+                Loader.RequestIfNeeded(DelayAfterMissing);
             return;
         }
 

@@ -14,9 +14,11 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     /// </summary>
     public static bool IsBannerExpected { get; private set; }
 
-    /// <summary>Layouts make room for the banner, or take that room back.</summary>
-    public static event Action? OnBannerShown,
-        OnBannerHidden;
+    /// <summary>
+    /// Tell layouts to make room for the banner, or to take that room back. The banner itself may come much later.
+    /// </summary>
+    public static event Action? OnRoomNeeded,
+        OnRoomFreed;
 
     protected override void OnEnable() => ScreenEvents.OnScreenChanged += OnScreenChanged;
 
@@ -43,7 +45,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
             return;
         IsBannerExpected = true;
         AdMobBanner.Instance.ShowOrRequestBanner();
-        Listeners.Call(OnBannerShown);
+        Listeners.Call(OnRoomNeeded);
     }
 
     public static void HideBanner()
@@ -52,12 +54,12 @@ public sealed class BannerAdController : Singleton<BannerAdController>
             return;
         IsBannerExpected = false;
         AdMobBanner.Instance.HideBanner();
-        Listeners.Call(OnBannerHidden);
+        Listeners.Call(OnRoomFreed);
     }
 
     /// <summary>
     /// The banner will be shown soon, even if a window hides it now. For a level, which lays itself out right after
-    /// this call.
+    /// this call: nobody has to be told.
     /// </summary>
     public static void ExpectBanner() => IsBannerExpected = true;
 }

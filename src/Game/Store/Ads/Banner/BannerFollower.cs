@@ -15,16 +15,16 @@ public abstract class BannerFollower : Component
 
     protected override void OnEnable()
     {
-        BannerAdController.OnBannerShown += UpdateLayout;
-        BannerAdController.OnBannerHidden += UpdateLayout;
+        BannerAdController.OnRoomNeeded += UpdateLayout;
+        BannerAdController.OnRoomFreed += UpdateLayout;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         UpdateLayout();
     }
 
     protected override void OnDisable()
     {
-        BannerAdController.OnBannerShown -= UpdateLayout;
-        BannerAdController.OnBannerHidden -= UpdateLayout;
+        BannerAdController.OnRoomNeeded -= UpdateLayout;
+        BannerAdController.OnRoomFreed -= UpdateLayout;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
     }
 

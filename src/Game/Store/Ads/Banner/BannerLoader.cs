@@ -76,8 +76,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
             return;
         }
 
-        // Somebody else may have let the window turn while the banner was loading.
-        OrientationDetector.Instance.LockUpright();
+        UprightLock.LockAgain();
         BannerAdController.ShowBanner();
     }
 
@@ -97,6 +96,6 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     internal void SimulateLoaded()
     {
         banner.MarkAsLoaded();
-        OrientationDetector.Instance.LockUpright();
+        UprightLock.LockAgain();
     }
 }

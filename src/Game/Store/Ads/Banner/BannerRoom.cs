@@ -6,6 +6,7 @@ public static class BannerRoom
     /// <summary>Windows that are never shown together with the banner.</summary>
     private static readonly HashSet<string> WithoutRoom =
     [
+        // The shop with a personal offer, while it opens.
         "ShopScreen_4",
         "League_Upgrade",
         "TournamentStartScreen",

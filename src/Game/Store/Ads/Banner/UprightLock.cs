@@ -20,6 +20,9 @@ internal sealed class UprightLock
         OrientationDetector.Instance.LockUpright();
     }
 
+    /// <summary>Somebody else may have let the window turn since it was locked.</summary>
+    internal static void LockAgain() => OrientationDetector.Instance.LockUpright();
+
     /// <summary>Lets the window be turned again.</summary>
     internal void Unlock()
     {

@@ -51,9 +51,8 @@ public sealed class AdMobController : Singleton<AdMobController>
     public void ShowClip(AdPlacement placement)
     {
         CurrentPlacement = placement;
-        if (!ClipLoader.Instance.IsLoaded)
+        if (!ClipLoader.Instance.TryTakeClip())
             return;
-        ClipLoader.Instance.DiscardClip();
         CrashNotes.Add("admob_video_show");
         Online.Send("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipClosed, RequestTimeout.Player);
     }
@@ -72,13 +71,13 @@ public sealed class AdMobController : Singleton<AdMobController>
     /// </summary>
     internal void CompleteClip()
     {
-        GrantReward();
+        NotifyClipCompleted();
         ClipWatching.OnClipWatched();
         ReportShownAndLoadNext();
     }
 
     /// <summary>Lets the window that has shown the clip grant its reward.</summary>
-    internal void GrantReward()
+    internal void NotifyClipCompleted()
     {
         Listeners.Call(OnClipCompleted);
         CompletedClipCounter.Add();

@@ -50,17 +50,15 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     }
 
     /// <summary>Whether a clip can be shown after this level.</summary>
-    public bool IsAdAvailable() => clip.IsLoaded && Internet.IsReachable && ClipLevels.CanShowNow();
+    public bool IsClipAvailable() => clip.IsLoaded && Internet.IsReachable && ClipLevels.CanShowNow();
 
     /// <returns>Whether a clip was ready, and is shown now.</returns>
     public bool TryShowClip()
     {
         if (AdRemoval.IsOwned)
             DiscardClip();
-        if (!clip.IsLoaded)
+        if (!clip.TryTake())
             return false;
-
-        clip.DiscardLoaded();
         var nextLevel = UserProfile.CurrentLevel + FirebaseController.Instance.Config.LevelsBetweenAds;
         Settings.SetInt(NextLevelKey, nextLevel);
         CrashNotes.Add("admob_interstitial_show");

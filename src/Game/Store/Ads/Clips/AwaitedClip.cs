@@ -40,17 +40,22 @@ internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
 
     private void OnCompleted()
     {
-        if (!IsAwaited || Clips.CurrentPlacement != placement)
-            return;
-        IsAwaited = false;
-        onSeen?.Invoke();
+        if (TryEndWait())
+            onSeen?.Invoke();
     }
 
     private void OnFailed()
     {
+        if (TryEndWait())
+            onFailed?.Invoke();
+    }
+
+    /// <returns>False for a clip that was asked for elsewhere.</returns>
+    private bool TryEndWait()
+    {
         if (!IsAwaited || Clips.CurrentPlacement != placement)
-            return;
+            return false;
         IsAwaited = false;
-        onFailed?.Invoke();
+        return true;
     }
 }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A picture in an advertising clip, and all its movements. Times are seconds from the clip's beginning.
+/// A picture in an advertising clip, and all its movements. Times are seconds from the clip's beginning. Tracks hold
+/// two numbers: those with only one use X.
 /// </summary>
 public sealed class ClipActor(float appearsAt, string picture, Vector2 size, Vector2 position)
 {
@@ -18,12 +19,12 @@ public sealed class ClipActor(float appearsAt, string picture, Vector2 size, Vec
 
     public ClipTrack Position { get; } = new(position);
 
-    /// <summary>Degrees, in X.</summary>
+    /// <summary>Degrees.</summary>
     public ClipTrack Angle { get; } = new(Vector2.Zero);
 
     public ClipTrack Scale { get; } = new(Vector2.One);
 
-    /// <summary>From 0 to 1, in X.</summary>
+    /// <summary>From 0 to 1.</summary>
     public ClipTrack Alpha { get; } = new(Vector2.One);
 
     /// <summary>Jumps that end where they began, with their height. They are added to the position.</summary>

@@ -22,7 +22,8 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     /// <summary>Counts the clips and banners that were loaded, so that each has an id of its own.</summary>
     private int loads;
 
-    public Task<AdLoad> Load(AdKind kind, bool personal) => Task.FromResult(switches.AreClipsDisabled ? Fail() : Succeed());
+    public Task<AdLoad> Load(AdKind kind, bool personal) =>
+        Task.FromResult(switches.AreClipsDisabled ? Fail() : Succeed());
 
     /// <summary>Tests and the developer panel can let every load fail.</summary>
     private AdLoad Fail() => new(IsReady: false, Domain, FailureCode, switches.ClipFailure);
@@ -46,6 +47,7 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
             return ClipScreen.Play(kind);
         if (banner == null)
             ShowBanner();
+        // A banner pays nothing, and nobody reads how it has ended.
         return Task.FromResult(AdResult.Earned);
     }
 

@@ -31,6 +31,7 @@ internal sealed class ClipCard
     internal ClipCard(string game, SceneObject? parent) =>
         card = Templates.Load(TemplateOf(game))!.Spawn(parent, active: false);
 
+    /// <summary>The picture around the film is covered with it, too.</summary>
     internal Color Color => card.Require<ImageView>().Color;
 
     internal static bool Exists(string game) => Templates.Exists(TemplateOf(game));

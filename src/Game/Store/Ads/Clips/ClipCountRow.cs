@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cloud's row that counts advertising clips over all players. <see cref="ClipCounts"/> raises its columns.
+/// The cloud's row that counts advertising clips over all players. <see cref="ClipCounts"/> raises its columns, after
+/// which the fields are named.
 /// </summary>
 public sealed class ClipCountRow
 {

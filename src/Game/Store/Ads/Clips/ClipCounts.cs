@@ -56,7 +56,10 @@ internal static class ClipCounts
         CloudRow.Update(
             AccountRow.Table,
             CloudRow.KeyOfPlayer,
-            [Change.Increment("TotalAdsShown"), Change.Set("AvgAdsPerSession", Value.Of(CompletedClipCounter.CountPerSession))]
+            [
+                Change.Increment("TotalAdsShown"),
+                Change.Set("AvgAdsPerSession", Value.Of(CompletedClipCounter.CountPerSession)),
+            ]
         );
 
     // ---- The row ----
@@ -66,6 +69,7 @@ internal static class ClipCounts
         WhenConnected(() =>
         {
             var row = RowMapper.ToRow(new ClipCountRow { ConditionTitle = RowTitle });
+            // Without changes this only makes the row, if it is missing.
             SharedCounters.IncrementOrCreate(Table, row, changes: [], _ => CountPlayerWithClips());
         });
 

@@ -110,7 +110,9 @@ public sealed class ClipFilm : Component
         Surround.Object.AddRect().SetSize(pictureSize * scaleToCoverWindow);
     }
 
-    /// <summary>Shows a moment of the clip, and plays the sounds since the one that was shown before.</summary>
+    /// <summary>
+    /// Shows a moment of the clip, and plays the sounds since the one that was shown before. A jump back plays none.
+    /// </summary>
     /// <param name="time">Seconds from the clip's beginning.</param>
     public void ShowAt(float time)
     {

@@ -13,7 +13,7 @@ public static class ClipFrequency
 
     private const int DefaultLevelsPerClip = 3;
 
-    private static int levelsPerClip;
+    private static int levelsPerClip = DefaultLevelsPerClip;
 
     /// <summary>Levels that were won or lost since a clip was due.</summary>
     public static int LevelsSinceClip { get; private set; }

@@ -30,6 +30,9 @@ public sealed class ClipLoader : Singleton<ClipLoader>
             Analytics.Instance.LogVideoFailure(failure.Domain, failure.Code, failure.Text),
     };
 
+    /// <summary>The layout for which a clip was requested last; 0 before the first turn.</summary>
+    private Orientation lastOrientation;
+
     public bool IsLoaded => clip.IsLoaded;
 
     /// <summary>Something on the device keeps clips away.</summary>
@@ -38,8 +41,9 @@ public sealed class ClipLoader : Singleton<ClipLoader>
     /// <summary>Called when the advertising service has started.</summary>
     internal void Init() => LoadAfter(DelayAfterStart);
 
-    /// <summary>The loaded clip is shown now, and cannot be shown again.</summary>
-    internal void DiscardClip() => clip.DiscardLoaded();
+    /// <summary>Takes the loaded clip, to be shown now.</summary>
+    /// <returns>False if none is loaded.</returns>
+    internal bool TryTakeClip() => clip.TryTake();
 
     /// <summary>The clip is over, and the next one is wanted.</summary>
     internal void LoadNext() => LoadAfter(DelayAfterClip);
@@ -77,9 +81,6 @@ public sealed class ClipLoader : Singleton<ClipLoader>
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-
-    /// <summary>The layout for which a clip was requested last; 0 before the first turn.</summary>
-    private Orientation lastOrientation;
 
     /// <summary>Also called whenever a level opens, though the window has not been turned.</summary>
     private void OnOrientationChanged(Orientation orientation)

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 public readonly record struct ClipMove(float Start, float Length, float Amount)
 {
     /// <param name="time">Seconds from the clip's beginning.</param>
-    /// <param name="curve">Turns the progress of the movement, from 0 to 1, into a factor for its amount.</param>
+    /// <param name="curve">Turns the progress of the movement, from 0 to 1, into a factor for its amount. It begins and
+    /// ends with 0, or the actor would jump.</param>
     /// <returns>How far the movement has gone at that time; 0 before and after it.</returns>
     public float At(float time, Func<float, float> curve)
     {

@@ -47,6 +47,7 @@ public sealed class ClipScreen : ServiceWindow
     {
         var window = Create<ClipScreen>("Clip");
         window.kind = kind;
+        // This calls OnCreate, which already asks for the kind.
         window.Show();
         return window.completion.Task;
     }

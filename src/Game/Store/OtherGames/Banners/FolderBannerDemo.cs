@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows a banner from the player's folder, with its small picture on it. After a tap the banner of another game takes
-/// its place. In the makers' scene "HouseAds".
+/// its place. Only the scene "HouseAds" has it, in which the makers try such things.
 /// </summary>
 public sealed class FolderBannerDemo : Component
 {
@@ -22,7 +22,7 @@ public sealed class FolderBannerDemo : Component
 
     private void LoadBanners()
     {
-        // In case the player has none.
+        // So that there is something to show, even if the player has saved none.
         SaveSamples();
         banners.ReadFolder();
     }

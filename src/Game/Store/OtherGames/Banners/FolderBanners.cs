@@ -15,7 +15,7 @@ internal sealed class FolderBanners
 
     /// <param name="picture">The content of a picture file.</param>
     /// <param name="filename">Its name, such as "Moth Post-big-EN-1.png": the game, the size, the language, and the
-    /// banner's id.</param>
+    /// banner's id. None of them may have a hyphen itself.</param>
     internal static void Save(byte[] picture, string filename)
     {
         if (GamePictureFolder.PlayerFolder is not { } folder || !SafeNames.IsFileName(filename))

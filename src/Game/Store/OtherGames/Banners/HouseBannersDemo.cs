@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Buttons that show the banners and films about the maker's other games. In the makers' scene "HouseAds".
+/// Buttons that show the banners and films about the maker's other games. Only the scene "HouseAds" has them, in which
+/// the makers try such things.
 /// </summary>
 public sealed class HouseBannersDemo : Component
 {

@@ -25,7 +25,7 @@ public sealed class PlayButtonStyle : Component
     public float StrokeWidth = 0.12f;
 
     /// <summary>How far the text's shadow lies to the right and up, as a share of the font size.</summary>
-    public Vector2 ShadowSize = new(0, -0.06f);
+    public Vector2 ShadowOffset = new(0, -0.06f);
 
     // Its place on a square banner.
     public VerticalAlignment VerticalOnSquare;

@@ -15,6 +15,9 @@ public sealed class PromotedGamePicture : Component
     private const float ButtonOutTime = 0.3f,
         ButtonInTime = 0.4f;
 
+    /// <summary>Seconds from the end of the fade until the play button returns.</summary>
+    private const float ButtonDelay = 0.3f;
+
     /// <summary>Lies in front of this picture, and shows the next game while that fades in.</summary>
     public ImageView? NextPicture;
 
@@ -53,7 +56,7 @@ public sealed class PromotedGamePicture : Component
             return;
         ShowPicture(game, shape);
         NextPicture!.Alpha = 0;
-        PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonOutTime);
+        PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonDelay);
     }
 
     private void ShowPicture(PromotedGame game, BannerShape shape)

@@ -38,6 +38,6 @@ public sealed class PromotedPlayButton : Component
         text.OutlineColor = look.HasStroke ? look.StrokeColor : Color.Clear;
         text.OutlineWidth = look.HasStroke ? look.StrokeWidth : 0;
         text.ShadowColor = look.HasShadow ? look.ShadowColor : Color.Clear;
-        text.ShadowOffset = look.HasShadow ? look.ShadowSize : Vector2.Zero;
+        text.ShadowOffset = look.HasShadow ? look.ShadowOffset : Vector2.Zero;
     }
 }

@@ -8,12 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CatalogueHead : Component
 {
+    private const string Title = "OurGames";
+
     /// <param name="openTab">A name of <see cref="CatalogueKeys"/>.</param>
     /// <param name="hasTabs">False: only a title.</param>
     internal void Show(string openTab, bool hasTabs)
     {
         Object.ShowPart("TopPanel", hasTabs);
-        Object.ShowPart("OurGames", !hasTabs);
+        Object.ShowPart(Title, !hasTabs);
         MarkTab(CatalogueKeys.Everybody, openTab);
         MarkTab(CatalogueKeys.Kids, openTab);
 

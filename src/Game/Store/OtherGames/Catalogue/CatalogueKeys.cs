@@ -11,7 +11,7 @@ internal static class CatalogueKeys
         Kids = "Child";
 
     /// <summary>The tab that was shown last.</summary>
-    internal const string Tab = "MoreGames_LastSelectedTab";
+    internal const string LastTab = "MoreGames_LastSelectedTab";
 
     /// <summary>1 once the player has looked at the games for kids.</summary>
     internal const string KidsTabOpened = "isChildTabOpen";

@@ -34,9 +34,10 @@ public sealed class CataloguePages : Component
     /// <summary>Holds the pages, and moves to the left as they turn.</summary>
     private SceneObject Strip => Object.Require("view/content");
 
-    private CatalogueIcons Icons => new(Strip);
+    private CatalogueIcons Icons => field ??= new CatalogueIcons(Strip);
 
-    private PageMarks Marks => new(Object, pageCount);
+    /// <summary>Made in <see cref="OnCreate"/>, once the pages are counted.</summary>
+    private PageMarks marks = null!;
 
     /// <summary>The remote configuration has the time as a text, such as "6.5".</summary>
     private static float SecondsPerPage
@@ -51,7 +52,8 @@ public sealed class CataloguePages : Component
     protected override void OnCreate()
     {
         pageCount = Icons.MakePages(Catalogue.Games.GamesOn(Object.Parent!.Name));
-        Marks.Make(HidesSingleDot);
+        marks = new PageMarks(Object, pageCount);
+        marks.Make(HidesSingleDot);
         Object.Require("view").Require<SwipeArea>().Swiped += OnSwipe;
     }
 
@@ -108,7 +110,7 @@ public sealed class CataloguePages : Component
 
     private void EndTurn()
     {
-        Marks.Mark(openPage);
+        marks.Mark(openPage);
         RestartPageTimer();
     }
 

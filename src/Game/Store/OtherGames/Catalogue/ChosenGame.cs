@@ -27,7 +27,7 @@ public sealed class ChosenGame : Component
     protected override void OnEnable()
     {
         ShowBanner();
-        // The pages with the icons are made right after this.
+        // One frame later: the pages with the icons are made right after this.
         CallLater(nameof(FrameIcon), 0);
     }
 

@@ -20,8 +20,8 @@ public sealed class GameCatalogue : Component
     private CatalogueGames? games;
 
     /// <summary>
-    /// True: shows the games that came with this one. False: shows the downloaded ones, and the others only until those
-    /// are here.
+    /// What the template wants: the games that came with this one, or else the downloaded ones. As long as these are
+    /// not here, the others are shown in any case: see <see cref="CatalogueGames.AreBuiltIn"/>.
     /// </summary>
     public bool IsBuiltIn { get; set; }
 
@@ -34,7 +34,7 @@ public sealed class GameCatalogue : Component
 
     /// <summary>A name of <see cref="CatalogueKeys"/>. The next catalogue opens with the same tab.</summary>
     private string OpenTab =>
-        HasKidsTab && Settings.GetText(CatalogueKeys.Tab) == CatalogueKeys.Kids
+        HasKidsTab && Settings.GetText(CatalogueKeys.LastTab) == CatalogueKeys.Kids
             ? CatalogueKeys.Kids
             : CatalogueKeys.Everybody;
 
@@ -81,7 +81,7 @@ public sealed class GameCatalogue : Component
     {
         if (!OtherGameTaps.TryTap())
             return;
-        Settings.SetText(CatalogueKeys.Tab, tab);
+        Settings.SetText(CatalogueKeys.LastTab, tab);
         if (tab == CatalogueKeys.Kids)
             Settings.SetInt(CatalogueKeys.KidsTabOpened, 1);
         CallLater(nameof(ShowOpenTab), TabDelay);

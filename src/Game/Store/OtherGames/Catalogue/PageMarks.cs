@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// <param name="pages">An object from the template GamePages. Not every one has arrows.</param>
 internal sealed class PageMarks(SceneObject pages, int pageCount)
 {
+    /// <summary>The dot that is copied for each page.</summary>
+    private const string HiddenDot = "Dummy";
+
     private SceneObject Dots => pages.Require("Pagging");
 
     private SceneObject? Arrows => pages.Find("Navigation");
@@ -19,7 +22,7 @@ internal sealed class PageMarks(SceneObject pages, int pageCount)
         var dotCount = pageCount == 1 && hidesSingleDot ? 0 : pageCount;
         for (var i = 0; i < dotCount; i++)
         {
-            var dot = Dots.Require("Dummy").Copy(Dots);
+            var dot = Dots.Require(HiddenDot).Copy(Dots);
             dot.Name = DotName(i);
             dot.SetActive(true);
         }

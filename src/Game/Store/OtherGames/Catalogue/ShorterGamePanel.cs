@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ShorterGamePanel : Component
 {
-    private const int GamesInThreeRows = 12;
+    private const int GamesPerRow = 4,
+        GamesInThreeRows = 3 * GamesPerRow;
 
     private const float RowHeight = 175;
 
@@ -19,7 +20,7 @@ public sealed class ShorterGamePanel : Component
             return;
         var panel = Object.Require("panel");
         panel.Rect!.SetSize(panel.Rect.Size - new Vector2(0, RowHeight));
-        // The upper edge stays where it is.
+        // The panel shrinks at both edges: so the upper one stays where it is.
         panel.AnchoredPosition += new Vector2(0, RowHeight / 2);
         Object.Require("BottomPart/Pagging").AnchoredPosition += new Vector2(0, RowHeight);
     }

@@ -83,10 +83,13 @@ public sealed class MoreGamesLayout : Component
         content.Pivot = Middle;
         content.AnchoredPosition = Vector2.Zero;
         content.SizeDelta = UprightSize;
-        if (!ScreenShape.Instance.IsExtraTall)
-            return;
+        if (ScreenShape.Instance.IsExtraTall)
+            ScaleContentToWindowWidth();
+    }
 
-        var scaleToWindowWidth = GamesContent.Parent!.Rect!.Size.X / UprightSize.X;
+    private void ScaleContentToWindowWidth()
+    {
+        var scaleToWindowWidth = GamesContent!.Parent!.Rect!.Size.X / UprightSize.X;
         GamesContent.LocalScale = new Vector3(scaleToWindowWidth, scaleToWindowWidth, 1);
     }
 

@@ -22,7 +22,9 @@ public sealed class MoreGamesScreen : Component
     public SceneObject? KidsTab,
         GamesTab;
 
-    /// <summary>One of the two above. After a tap on its title it is shown a moment later.</summary>
+    /// <summary>
+    /// One of the two above. After a tap on its title it is shown a moment later; until then no tap acts.
+    /// </summary>
     private MoreGamesTab chosenTab = null!;
 
     /// <summary>The icons of both tabs.</summary>

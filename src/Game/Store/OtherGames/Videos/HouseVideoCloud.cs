@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Downloads the files of the videos about the maker's other games, and their list.</summary>
 public static class HouseVideoCloud
 {
+    /// <summary>A store in the cloud, and a folder there.</summary>
     private const string VideoFolder = "windowsvideoads/video";
 
     /// <summary>Downloads a video, its picture, or the list of all videos.</summary>

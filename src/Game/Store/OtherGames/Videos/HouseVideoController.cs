@@ -24,9 +24,11 @@ public sealed class HouseVideoController : Component
 
     public static HouseVideoController? Instance { get; private set; }
 
-    /// <summary>The film was seen to its end; it was left early, or there was none.</summary>
-    public static event Action? OnAdVideoCompleted,
-        OnAdVideoFailed;
+    /// <summary>The player has seen the film to its end.</summary>
+    public static event Action? OnAdVideoCompleted;
+
+    /// <summary>The player has left the film early, or there was none to show.</summary>
+    public static event Action? OnAdVideoFailed;
 
     /// <summary>The object of the <see cref="HouseVideoScreen"/>.</summary>
     public SceneObject? PlayerRoot;

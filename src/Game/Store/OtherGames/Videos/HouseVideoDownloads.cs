@@ -72,9 +72,14 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
     }
 
     /// <param name="answer">Gets the content, or null if the file cannot be fetched.</param>
-    private void Fetch(string file, Action<byte[]?> answer) => HouseVideoCloud.FetchFor(owner, file, data =>
+    private void Fetch(string file, Action<byte[]?> answer)
+    {
+        HouseVideoCloud.FetchFor(owner, file, AnswerUnlessStopped);
+
+        void AnswerUnlessStopped(byte[]? data)
         {
             if (!isStopped)
                 answer(data);
-        });
+        }
+    }
 }

@@ -13,7 +13,8 @@ internal sealed class HouseVideoFiles
 
     private readonly string root;
 
-    /// <param name="dataFolder">The player's folder. If they have none, the files are gone when the game ends.</param>
+    /// <param name="dataFolder">The player's folder. If they have none, the files go where the system keeps temporary
+    /// ones.</param>
     internal HouseVideoFiles(string? dataFolder)
     {
         dataFolder ??= Directory.CreateTempSubdirectory("pelloria-videos-").FullName;

@@ -15,12 +15,11 @@ public sealed class HouseVideoPanel : Component
     /// <summary>As in the template.</summary>
     private const float Height = 112;
 
-    /// <summary>
-    /// A window that is so much wider than high has room for a name in full size. In a narrower one the name is
-    /// smaller, but never smaller than <see cref="SmallestName"/>.
-    /// </summary>
-    private const float AspectForFullName = 1.5f,
-        SmallestName = 0.6f;
+    /// <summary>A window that is so much wider than high has room for the game's name in full size.</summary>
+    private const float AspectForFullName = 1.5f;
+
+    /// <summary>In narrower windows the name shrinks to this share of its size at most.</summary>
+    private const float SmallestName = 0.6f;
 
     public ImageView? Icon;
 

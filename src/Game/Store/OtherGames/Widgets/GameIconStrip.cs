@@ -28,8 +28,9 @@ public abstract class GameIconStrip : Component
 
     public void OnGameIconClick(SceneObject icon)
     {
-        if (Games.Find(game => game.GameId == icon.Name) is { } tapped && OtherGameTaps.TryTap())
-            StartRoutine(OtherGameTaps.AskToVisitStore(tapped, ShowOfflineMessage));
+        var game = Games.Find(one => one.GameId == icon.Name);
+        if (game is not null && OtherGameTaps.TryTap())
+            StartRoutine(OtherGameTaps.AskToVisitStore(game, ShowOfflineMessage));
     }
 
     protected virtual void ShowOfflineMessage() => OtherGameTaps.ShowOfflineMessage();

@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GamesButtonShine : Component
 {
-    /// <summary>Seconds from the button's appearance to that of the label.</summary>
+    /// <summary>
+    /// Seconds from the button's appearance to that of the label: just after its first movement is asked for, which
+    /// waits for the label.
+    /// </summary>
     private const float LabelDelay = 1.05f;
 
     /// <summary>The nine seconds, part by part.</summary>

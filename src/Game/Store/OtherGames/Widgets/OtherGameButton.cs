@@ -26,6 +26,7 @@ public sealed class OtherGameButton : Component
             Pictures.LoadPictures();
         GamePictureManager.OnPicturesReady += ShowGame;
         LocalGameRotation.OnGameChanged += ShowGame;
+        // This also shows the game, by the event above.
         LocalGameRotation.Instance.MoveToNextGame();
     }
 
