@@ -66,6 +66,17 @@ public abstract class BoardThing : BoardPart
         }
     }
 
+    /// <summary>
+    /// Takes what is ready off its list, to let one after the other act. What gets ready while they do so is on the
+    /// list for the next time.
+    /// </summary>
+    protected static List<T> TakeReady<T>(List<T> ready)
+    {
+        List<T> taken = [.. ready];
+        ready.Clear();
+        return taken;
+    }
+
     /// <summary>Lets a small copy of a sweet fly into what collects it.</summary>
     protected static void FlyIntoCollector(
         SceneObject copy,

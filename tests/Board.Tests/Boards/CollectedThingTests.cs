@@ -67,4 +67,42 @@ public sealed class CollectedThingTests : BoardTest
         Stage.Run(0.1f);
         Assert.True(pineapple == null);
     }
+
+    /// <summary>
+    /// Things that are ready act one after the other, which takes time. Another one may get ready meanwhile.
+    /// </summary>
+    [Theory]
+    [InlineData("1:GiftBox:1")]
+    [InlineData("1:PartyPack:1")]
+    [InlineData("0:CollectorJar:1")]
+    [InlineData(
+        "1",
+        "large honeycomb 0,0 shape=1011 colour=1 count=1\nlarge honeycomb 0,3 shape=1011 colour=1 count=1"
+    )]
+    public void What_gets_ready_while_another_one_acts_is_not_forgotten(string thing, string largeThings = "")
+    {
+        var board = Build($"{thing} 2 3 {thing} 4 / 3 4 1 2 3\ncolours 4\nset IsShuffling true\n{largeThings}");
+        var kind = At("0,0").Piece!.Kind();
+        MakeReady(board, At("0,0"));
+        board.StartRoutine(board.EndSettling(finishMove: false));
+        Stage.Run(0.1f);
+        MakeReady(board, At("0,3"));
+        Stage.Run(10);
+
+        // By the next step, both have become something else.
+        board.StartRoutine(board.EndSettling(finishMove: false));
+        Stage.Run(10);
+        Assert.DoesNotContain(board.Grid, cell => Board.HoldsKind(cell, kind));
+    }
+
+    private static void MakeReady(Board board, Cell cell)
+    {
+        var piece = cell.Piece!;
+        if (piece.IsKind(PieceKind.CollectorJar))
+            board.PretzelJars.MarkFull(piece);
+        else if (piece.IsKind(PieceKind.Honeycomb))
+            board.Honeycombs.ReduceNeed(cell);
+        else
+            ThingKinds.RulesOf(piece.Kind()).Hit!(board, new PieceHit(cell, piece));
+    }
 }

@@ -50,18 +50,18 @@ public sealed class GiftBoxes : BoardThing
 
     // ---- Hits ----
 
-    private void Hit(SceneObject gift)
+    private void Hit(SceneObject box)
     {
-        var hitsLeft = (gift.GetNumber(CountPart) ?? 1) - 1;
+        var hitsLeft = (box.GetNumber(CountPart) ?? 1) - 1;
         if (hitsLeft > 0)
         {
-            gift.SetNumber(CountPart, hitsLeft);
-            Board.ShowCountDown(gift.Find(GiftBoxLook.Box));
+            box.SetNumber(CountPart, hitsLeft);
+            Board.ShowCountDown(box.Find(GiftBoxLook.Box));
             return;
         }
 
-        Destroy(gift.Find(CountPart));
-        GiftBoxesToOpen.AddOnce(gift);
+        Destroy(box.Find(CountPart));
+        GiftBoxesToOpen.AddOnce(box);
     }
 
     // ---- Opening ----
@@ -69,35 +69,33 @@ public sealed class GiftBoxes : BoardThing
     /// <summary>Boxes without any hits left open, one after the other.</summary>
     internal IEnumerator<Wait> Open()
     {
-        foreach (var gift in GiftBoxesToOpen.ToList())
+        foreach (var box in TakeReady(GiftBoxesToOpen))
         {
-            GiftBoxesOnBoard.Remove(gift);
-            if (gift != null && FindCell(gift) is not null)
-                yield return StartRoutine(OpenBox(gift));
+            GiftBoxesOnBoard.Remove(box);
+            if (box != null && box.IsKind(PieceKind.GiftBox) && FindCell(box) is not null)
+                yield return StartRoutine(OpenBox(box));
         }
-
-        GiftBoxesToOpen.Clear();
     }
 
-    private IEnumerator<Wait> OpenBox(SceneObject gift)
+    private IEnumerator<Wait> OpenBox(SceneObject box)
     {
-        GiftBoxLook.Swell(gift);
+        GiftBoxLook.Swell(box);
         yield return Wait.Seconds(GiftBoxLook.TimeToSwell);
-        if (gift == null || FindCell(gift) is not { } cell)
+        if (box == null || FindCell(box) is not { } cell)
             yield break;
-        var special = GiftBoxContents.TakeSpecial(gift);
-        CountOpened(gift);
-        gift.RemovePart(NeedPart);
-        GiftBoxLook.Tear(gift, Object);
+        var special = GiftBoxContents.TakeSpecial(box);
+        CountOpened(box);
+        box.RemovePart(NeedPart);
+        GiftBoxLook.Tear(box, Object);
         PlaySound(GetSound("GiftBoxSounds", "Gift_box_break"));
         yield return StartRoutine(RevealSpecial(cell, special));
     }
 
-    private void CountOpened(SceneObject gift)
+    private void CountOpened(SceneObject box)
     {
         openedGiftBoxes.Count++;
         openedGifts.Count++;
-        AddPoints(ScoreOf(hits: gift.GetNumber(NeedPart) ?? 0));
+        AddPoints(ScoreOf(hits: box.GetNumber(NeedPart) ?? 0));
     }
 
     /// <summary>

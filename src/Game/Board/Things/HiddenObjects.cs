@@ -69,12 +69,12 @@ public sealed class HiddenObjects : BoardThing
     /// <summary>Objects without paper leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var first in ReadyHiddenObjects.ToList())
+        foreach (var first in TakeReady(ReadyHiddenObjects))
         {
-            collectedHiddenObjects.Count++;
             var hidden = first.Tile.Get<HiddenObjectCell>();
             if (hidden == null)
                 continue;
+            collectedHiddenObjects.Count++;
             hidden.AllCells.ForEach(FreeCell);
             AddPoints(PointsForObject);
             PlaySound(GetSound(Sounds, "hiddenObject_collect"));
@@ -90,8 +90,6 @@ public sealed class HiddenObjects : BoardThing
             else
                 StartRoutine(HiddenObjectFlight.FlyToGoal(found));
         }
-
-        ReadyHiddenObjects.Clear();
     }
 
     private void FreeCell(Cell cell)
@@ -109,7 +107,8 @@ public sealed class HiddenObjects : BoardThing
         [
             new(OrderId.HiddenObject, "HiddenObj", board => board.HiddenObjects.collectedHiddenObjects)
             {
-                // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
+                // Rockets find the paper by themselves. That this order also sends them at popsicles is an old rule, on
+                // which levels count.
                 FindRocketTargetShapes = board => board.Popsicles.CellsOfAll,
                 FindHintTarget = board => board.HiddenObjects.FindFirstWithPaper(),
                 CountPlaced = level => level.CountEntries("hiddenObjBlockX"),

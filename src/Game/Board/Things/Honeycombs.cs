@@ -69,7 +69,7 @@ public sealed class Honeycombs : BoardThing
         if (fullHoneycombs.Count == 0)
             yield break;
         List<Cell> freed = [];
-        foreach (var honeycomb in fullHoneycombs.ToList())
+        foreach (var honeycomb in TakeReady(fullHoneycombs))
         {
             yield return StartRoutine(WaitForLastSweet(honeycomb));
             SpawnEffectOver(honeycomb.Cells[0], "objective_complete", 5);
@@ -85,8 +85,6 @@ public sealed class Honeycombs : BoardThing
             HitAndQueue(freed);
             yield return StartRoutine(ClearQueuedCells());
         }
-
-        fullHoneycombs.Clear();
     }
 
     private void ShowShaking(Honeycomb honeycomb)

@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 /// that is cleared at once.
 /// </summary>
 /// <remarks>
-/// A lock has two numbers. The hidden <see cref="NeedPart"/> falls as soon as a key is cleared for it. The one that players
-/// see falls when the key has flown there (<see cref="LockKeyFlights"/>).
+/// A lock has two numbers. The hidden <see cref="NeedPart"/> falls as soon as a key is cleared for it. The one that
+/// players see falls when the key has flown there (<see cref="LockKeyFlights"/>).
 /// </remarks>
 public sealed class Locks : BoardThing
 {
@@ -38,7 +38,12 @@ public sealed class Locks : BoardThing
     public void Make(SceneObject piece, int colour, int? keys = null)
     {
         Recolour(piece, colour);
-        ReplacePicture(piece, "GamePlay/lockObj" + FormatNumber(piece.Colour()), FigureName, new Vector3(0, 0.29f, -0.1f));
+        ReplacePicture(
+            piece,
+            "GamePlay/lockObj" + FormatNumber(piece.Colour()),
+            FigureName,
+            new Vector3(0, 0.29f, -0.1f)
+        );
         var count = keys ?? StartCount(fromTopId: null, lockKeyCounts);
         var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", CountPart, CountCorner with { Z = -0.15f });
         if (number != null)
@@ -79,8 +84,9 @@ public sealed class Locks : BoardThing
     internal IEnumerator<Wait> Open()
     {
         yield return StartRoutine(Flights.WaitUntilLanded());
-        foreach (var opened in locksToOpen.ToList())
+        foreach (var opened in TakeReady(locksToOpen))
         {
+            // It has had all its keys, and so it counts, whatever has become of it meanwhile.
             openedLocks.Count++;
             LocksOnBoard.Remove(opened);
             // A lock that was cleared in another way has no cell any more.
@@ -94,8 +100,6 @@ public sealed class Locks : BoardThing
             QueueMatchCheck(cell);
             QueueFall(cell);
         }
-
-        locksToOpen.Clear();
     }
 
     private void TurnIntoSweet(SceneObject opened)
@@ -113,7 +117,14 @@ public sealed class Locks : BoardThing
 
     internal static ThingRules Rules =>
         new(
-            HammerProof | NeverFalls | BlocksIceBags | Shields | NeverSpecial | BlocksFrogs | BlocksStones | BlocksJellyMonsters
+            HammerProof
+                | NeverFalls
+                | BlocksIceBags
+                | Shields
+                | NeverSpecial
+                | BlocksFrogs
+                | BlocksStones
+                | BlocksJellyMonsters
         )
         {
             Forms =

@@ -107,10 +107,10 @@ public sealed class PartyPacks : BoardThing
     /// <summary>Each pack without hits left becomes its special.</summary>
     internal IEnumerator<Wait> Open()
     {
-        foreach (var pack in partyPacksToOpen.ToList())
+        foreach (var pack in TakeReady(partyPacksToOpen))
         {
             PartyPacksOnBoard.Remove(pack);
-            if (pack == null || FindCell(pack) is not { } cell)
+            if (pack == null || !pack.IsKind(PieceKind.PartyPack) || FindCell(pack) is not { } cell)
                 continue;
 
             openedPartyPacks.Count++;
@@ -125,8 +125,6 @@ public sealed class PartyPacks : BoardThing
             yield return Wait.Seconds(0.2f);
             QueueMatchCheck(cell);
         }
-
-        partyPacksToOpen.Clear();
     }
 
     // ---- Their rules, for the board and its levels ----

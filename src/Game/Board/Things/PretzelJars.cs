@@ -64,10 +64,10 @@ public sealed class PretzelJars : BoardThing
         if (fullPretzelJars.Count == 0)
             yield break;
         List<Cell> emptied = [];
-        foreach (var jar in fullPretzelJars.ToList())
+        foreach (var jar in TakeReady(fullPretzelJars))
         {
             PretzelJarsOnBoard.Remove(jar);
-            if (jar == null || FindCell(jar) is not { } cell)
+            if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
                 continue;
             filledPretzelJars.Count++;
             AddPoints(PointsForFullJar);
@@ -86,7 +86,6 @@ public sealed class PretzelJars : BoardThing
 
         HitAndQueue(emptied);
         yield return StartRoutine(ClearQueuedCells());
-        fullPretzelJars.Clear();
     }
 
     private void SendFullJar(Cell cell)

@@ -83,8 +83,10 @@ public sealed class RainbowGenerators : BoardThing
 
     internal IEnumerator<Wait> TurnIntoBombs()
     {
-        foreach (var cell in readyRainbowGenerators.Where(cell => HoldsKind(cell, PieceKind.RainbowGenerator)).ToList())
+        foreach (var cell in TakeReady(readyRainbowGenerators))
         {
+            if (!HoldsKind(cell, PieceKind.RainbowGenerator))
+                continue;
             var piece = cell.Piece!;
             Board.DetachBurst(piece, FigureName + "/rainbow_gen_blast", 1);
             PlaySound(GetSound("RainbowGenSounds", "rainbowGen_blast"));
@@ -92,8 +94,6 @@ public sealed class RainbowGenerators : BoardThing
             Board.TurnIntoSweet(piece);
             yield return StartRoutine(TurnIntoSpecial(cell, SpecialType.ColourBomb));
         }
-
-        readyRainbowGenerators.Clear();
     }
 
     // ---- Their rules, for the board and its levels ----
