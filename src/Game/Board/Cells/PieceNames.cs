@@ -68,6 +68,13 @@ public static class PieceNames
     /// <summary>The name of a plain sweet of a colour.</summary>
     public static string SweetName(int colour) => SweetNames[colour];
 
+    /// <summary>
+    /// Pieces match if their whole names are equal. With an ending of its own, a thing no longer matches the sweets of
+    /// its colour.
+    /// </summary>
+    /// <param name="ending">Such as ",Star". Nothing else reads it.</param>
+    internal static void PreventSweetMatches(this SceneObject piece, string ending) => piece.Name += ending;
+
     /// <summary>The name without its markers.</summary>
     public static string PlainName(this SceneObject piece)
     {

@@ -30,7 +30,7 @@ public sealed class Cages : BoardThing
 
     private static void SetDoor(SceneObject cage, Door door) => cage.SetNumber(Status, (int)door);
 
-    /// <summary>For freeing a creature, by a match or by anything else, and for several in one move.</summary>
+    /// <summary>For freeing a creature, by a match or by anything else. Several in one move bring some more.</summary>
     private const int PointsByMatch = 250,
         PointsByBlast = 350,
         PointsForSeveral = 150;
@@ -52,7 +52,7 @@ public sealed class Cages : BoardThing
             look.Require<StateAnimator>().Play("Open");
         // An open cage of the level shuts as if a hit had opened it.
         piece.AddHiddenNumber(Status, (int)(isOpen ? Door.JustOpened : Door.Closed));
-        piece.Name += ",OpenClose";
+        piece.PreventSweetMatches(",OpenClose");
         piece.SetKind(PieceKind.Cage);
         CagesOnBoard.Add(piece);
         ResetPieceScale(piece);
@@ -139,6 +139,7 @@ public sealed class Cages : BoardThing
         HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
         Forms =
         [
+            // Written boards have a 1 behind an open cage.
             new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
             {
                 FromTop = [FromTopKind.Group(FromTopId.Cage) with { MayRepeatInMove = true }],

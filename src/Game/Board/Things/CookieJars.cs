@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Cookie jars never move and never run out. Each match of their colour beside them sends a cookie to its goal, as long
-/// as the level asks for cookies. Jars without a colour answer to every match.
+/// Cookie jars never move and never run out. In levels that ask for cookies, each match of their colour beside them
+/// sends one to its goal, even if there are enough. Jars without a colour answer to every match.
 /// </summary>
 public sealed class CookieJars : BoardThing
 {
@@ -37,7 +37,7 @@ public sealed class CookieJars : BoardThing
         );
         if (look != null && colour == 0)
             new SceneObject(AnyColour, look);
-        piece.Name += ",FruitBasket";
+        piece.PreventSweetMatches(",FruitBasket");
         piece.SetKind(PieceKind.CookieJar);
         LoadSoundSet("CookieJarSounds");
     }

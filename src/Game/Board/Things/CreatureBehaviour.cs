@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal abstract class CreatureBehaviour
 {
     /// <summary>
-    /// The ending of its piece's name. Sweets match by their whole names, and so not with a creature.
+    /// The ending of its piece's name, which keeps it from matching (<see cref="PieceNames.PreventSweetMatches"/>).
     /// </summary>
     internal abstract string NameEnding { get; }
 

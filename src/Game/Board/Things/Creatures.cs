@@ -58,8 +58,11 @@ public sealed class Creatures : BoardThing
         badBugInterval = level.GetInt("negBugMove", 0);
     }
 
+    /// <returns><see cref="BadBug"/>, <see cref="GoodBug"/> or <see cref="SpiderBug"/>.</returns>
+    internal static int TypeOf(SceneObject creature) => creature.GetNumber(CreatureType) ?? BadBug;
+
     internal static CreatureBehaviour BehaviourOf(SceneObject creature) =>
-        Behaviours.GetValueOrDefault(creature.GetNumber(CreatureType) ?? BadBug, Behaviours[BadBug]);
+        Behaviours.GetValueOrDefault(TypeOf(creature), Behaviours[BadBug]);
 
     /// <summary>Moves from one jump of a kind to the next. Spiders have 0: they count in their own way.</summary>
     internal int IntervalOf(int type) =>
@@ -78,7 +81,7 @@ public sealed class Creatures : BoardThing
         piece.AddHiddenNumber(Damage, 0);
         piece.AddHiddenNumber(MoveCount, IntervalOf(type));
         behaviour.ApplyLook(Board, piece, fromEgg);
-        piece.Name += behaviour.NameEnding;
+        piece.PreventSweetMatches(behaviour.NameEnding);
         piece.SetKind(PieceKind.Creature);
         CreaturesOnBoard.Add(piece);
     }
@@ -133,10 +136,11 @@ public sealed class Creatures : BoardThing
             creature.SetNumber(Damage, 0);
         }
 
-        ResetHits();
+        EndRecovery();
     }
 
-    internal void ResetHits() => hurtInThisMove.Clear();
+    /// <summary>Creatures that are hit from now on belong to the next move.</summary>
+    internal void EndRecovery() => hurtInThisMove.Clear();
 
     // ---- Their rules, for the board and its levels ----
 

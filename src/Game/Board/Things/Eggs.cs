@@ -26,8 +26,7 @@ public sealed class Eggs : BoardThing
         piece.AddHiddenNumber(Creatures.Damage, 0);
         var look = isGood ? GoodLook : BadLook;
         ReplacePicture(piece, "Popups/" + look, look, Vector3.Zero);
-        // Sweets match by their whole names: this ending keeps those of the egg's colour from matching with it.
-        piece.Name += isGood ? ",eggP" : ",eggN";
+        piece.PreventSweetMatches(isGood ? ",eggP" : ",eggN");
         piece.SetKind(PieceKind.Egg);
     }
 

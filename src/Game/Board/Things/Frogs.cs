@@ -30,7 +30,7 @@ public sealed class Frogs : BoardThing
     {
         var look = ReplacePicture(piece, "GamePlay/" + FigureName, FigureName, new Vector3(0, 0.2f, 0));
         FrogDirections.SetRandomDirection(piece);
-        piece.Name += ",SpecialRock";
+        piece.PreventSweetMatches(",SpecialRock");
         piece.SetKind(PieceKind.Frog);
         if (look != null)
             FrogMoods.Add(look.Require<FrogAnimation>());
@@ -41,11 +41,11 @@ public sealed class Frogs : BoardThing
     {
         if (frogInterval == 0 || !MoveIntervals.IsDue(frogInterval, MovesMade))
             yield break;
-        var wanted = Board.GoalTargets.WantedKinds();
+        var goalKinds = Board.GoalTargets.WantedKinds();
         var hasMoved = false;
         foreach (var cell in Grid.Where(cell => cell.Code != CellCode.Snow && HoldsKind(cell, PieceKind.Frog)).ToList())
         {
-            if (FrogDirections.TurnToFreeCell(cell, wanted) is not { } direction)
+            if (FrogDirections.TurnToFreeCell(cell, goalKinds) is not { } direction)
                 continue;
             hasMoved = true;
             StartRoutine(Jump(cell, direction.From(cell)!, direction));
@@ -104,7 +104,7 @@ public sealed class Frogs : BoardThing
 
     /// <summary>
     /// A swallowed piece goes to the spare sweets, and comes back as any of them. So each thing that keeps a list of
-    /// its pieces, and whose pieces frogs may swallow, has to forget it here.
+    /// its pieces has to forget it here, unless its trait <see cref="Trait.BlocksFrogs"/> protects them.
     /// </summary>
     private void Swallow(SceneObject displaced)
     {

@@ -24,12 +24,12 @@ public sealed class IceCreamMachines : BoardThing
     private readonly List<int> cupIntervals = [];
 
     /// <summary>
-    /// The one that fills the next cup stands first, and last as soon as it has done so. The interval of each machine
-    /// brings a cup, but not always from that machine: they fill them in turn.
+    /// In the order of their turns: the first one fills the next cup, and then goes to the end. A cup is due whenever
+    /// the interval of any machine has passed, but it comes from the machine whose turn it is.
     /// </summary>
     private readonly List<SceneObject> iceCreamMachines = [];
 
-    /// <summary>How many of the next machines have their light on. Each light announces a cup.</summary>
+    /// <summary>How many machines, from the first one on, have their light on. Each light announces a cup.</summary>
     private int litMachines;
 
     private readonly IceCreamLesson lesson = new();
@@ -39,7 +39,7 @@ public sealed class IceCreamMachines : BoardThing
         const int usualInterval = 5;
         ReplacePicture(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
         piece.AddHiddenNumber(Interval, StartCountSource.TakeFirst(cupIntervals) ?? usualInterval);
-        piece.Name += ",IceFiller";
+        piece.PreventSweetMatches(",IceFiller");
         piece.SetKind(PieceKind.IceCreamMachine);
         iceCreamMachines.Add(piece);
     }
@@ -54,7 +54,9 @@ public sealed class IceCreamMachines : BoardThing
         var targets = Board.IceCreamCups.FindTargets();
         // The lesson shows each machine at work, and announces nothing.
         var isLesson = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine);
-        var cups = isLesson ? iceCreamMachines.Count : iceCreamMachines.Count(machine => ShouldFillAt(machine, MovesMade));
+        var cups = isLesson
+            ? iceCreamMachines.Count
+            : iceCreamMachines.Count(machine => ShouldFillAt(machine, MovesMade));
         var areSweetsReplaced = cups > 0 && targets.Count > 0;
         // The lights that were on have announced these cups.
         if (cups > 0)

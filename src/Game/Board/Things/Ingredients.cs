@@ -30,7 +30,7 @@ public sealed class Ingredients : BoardThing
     /// <summary>
     /// Numbers of the fruits that have not come yet in this round. Once all have come, the next round begins.
     /// </summary>
-    private List<int> remainingIngredientLooks = [];
+    private List<int> remainingFruits = [];
 
     /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
     internal TextView? CountText { get; set; }
@@ -54,14 +54,14 @@ public sealed class Ingredients : BoardThing
     public void Make(SceneObject piece)
     {
         ShowPicture(piece, isShown: false);
-        var look = AddPart(piece, "Popups/Fish_Candy", FigureName, Vector3.Zero);
-        if (remainingIngredientLooks.Count == 0)
-            remainingIngredientLooks = [.. Enumerable.Range(1, FruitCount)];
-        var fruit = Chance.Pick(remainingIngredientLooks);
-        remainingIngredientLooks.Remove(fruit);
-        if (look != null)
-            look.ShowPart("glass" + FormatNumber(fruit), true);
-        piece.Name += ",Ing";
+        var figure = AddPart(piece, "Popups/" + FigureName, FigureName, Vector3.Zero);
+        if (remainingFruits.Count == 0)
+            remainingFruits = [.. Enumerable.Range(1, FruitCount)];
+        var fruit = Chance.Pick(remainingFruits);
+        remainingFruits.Remove(fruit);
+        if (figure != null)
+            figure.ShowPart("glass" + FormatNumber(fruit), true);
+        piece.PreventSweetMatches(",Ing");
         piece.SetKind(PieceKind.Ingredient);
         IngredientsOnBoard.Add(piece);
     }
@@ -77,8 +77,7 @@ public sealed class Ingredients : BoardThing
 
     // ---- Their rules, for the board and its levels ----
 
-    private const Trait Traits =
-        HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | BlocksWebs | BlocksFrogs;
+    private const Trait Traits = HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | BlocksWebs | BlocksFrogs;
 
     internal static ThingRules Rules => new(Traits)
     {

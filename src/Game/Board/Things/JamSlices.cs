@@ -107,7 +107,7 @@ public sealed class JamSlices : BoardThing
         JamPlateFigure.Add(plate);
         foreach (var piece in plate.Cells.Select(cell => cell.Piece).OfType<SceneObject>())
         {
-            piece.Name += ",JamSlice";
+            piece.PreventSweetMatches(",JamSlice");
             piece.SetKind(PieceKind.JamSlice);
         }
 

@@ -12,10 +12,10 @@ namespace Pelloria.Game;
 public sealed class Licorices : BoardThing
 {
     /// <summary>The figure of a licorice with a shell. Its tag is the colour that breaks it.</summary>
-    private const string Shell = "ColorShell";
+    private const string ShellFigure = "ColorShell";
 
     /// <summary>The text in which a licorice of two layers remembers how many are left.</summary>
-    private const string Layers = "layer";
+    private const string LayersLeft = "layer";
 
     private const int PointsForUpperLayer = 250,
         PointsForLicorice = 500;
@@ -31,17 +31,17 @@ public sealed class Licorices : BoardThing
     {
         SetPicture(piece, isTwoLayered ? "Licorice2" : "Licorice");
         if (isTwoLayered)
-            piece.AddHiddenNumber(Layers, 2);
+            piece.AddHiddenNumber(LayersLeft, 2);
         if (colour != 0)
             AddShell(piece, colour);
-        piece.Name += ",Licorice";
+        piece.PreventSweetMatches(",Licorice");
         piece.SetKind(PieceKind.Licorice);
         ResetPieceScale(piece);
     }
 
     private static void AddShell(SceneObject piece, int colour)
     {
-        var shell = ReplacePicture(piece, "GamePlay/ColorShell-" + FormatNumber(colour), Shell, Vector3.Zero);
+        var shell = ReplacePicture(piece, "GamePlay/ColorShell-" + FormatNumber(colour), ShellFigure, Vector3.Zero);
         if (shell != null)
             shell.Tag = FormatNumber(colour);
     }
@@ -49,13 +49,13 @@ public sealed class Licorices : BoardThing
     /// <summary>A shell holds off the matches of all other colours.</summary>
     private static bool ReactsToColour(SceneObject licorice, int colour)
     {
-        var shell = licorice.Find(Shell);
+        var shell = licorice.Find(ShellFigure);
         return shell == null || shell.TagNumber() == colour;
     }
 
     private void Hit(PieceHit hit)
     {
-        var hasTwoLayers = hit.Piece.GetNumber(Layers) == 2;
+        var hasTwoLayers = hit.Piece.GetNumber(LayersLeft) == 2;
         if (hasTwoLayers)
             BreakUpperLayer(hit.Piece);
         else
@@ -67,14 +67,14 @@ public sealed class Licorices : BoardThing
         PlaySound(BoardClips.Instance.TwoLayerLicoriceBreak);
         ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: licorice.Position with { Z = -1 });
         SetPicture(licorice, "Licorice");
-        licorice.SetNumber(Layers, 1);
+        licorice.SetNumber(LayersLeft, 1);
         AddPoints(PointsForUpperLayer);
     }
 
     private void Break(Cell cell, SceneObject licorice)
     {
         brokenLicorices.Count++;
-        if (licorice.Find(Shell) != null)
+        if (licorice.Find(ShellFigure) != null)
             brokenShells.Count++;
         AddPoints(PointsForLicorice);
         ShowBreaking(licorice, inFront: cell.Tile.Position - Vector3.UnitZ);
@@ -87,7 +87,7 @@ public sealed class Licorices : BoardThing
         var picture = licorice.Get<Visual>();
         if (picture != null)
             picture.Enabled = false;
-        if (licorice.Find(Shell) != null)
+        if (licorice.Find(ShellFigure) != null)
             SpawnSplinters(licorice, inFront);
         else
             ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: inFront);
@@ -97,7 +97,7 @@ public sealed class Licorices : BoardThing
     /// <summary>The splinters of a shell stay for a while when the licorice has gone.</summary>
     private void SpawnSplinters(SceneObject licorice, Vector3 place)
     {
-        var splinters = licorice.FindPart(Shell + "/Shell_break");
+        var splinters = licorice.FindPart(ShellFigure + "/Shell_break");
         if (splinters == null)
             return;
         splinters.SetParent(Object);

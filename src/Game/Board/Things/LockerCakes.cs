@@ -31,7 +31,7 @@ public sealed class LockerCakes : BoardThing
     private void Make(SceneObject piece)
     {
         ReplacePicture(piece, "GamePlay/LockerCake", FigureName, Vector3.Zero);
-        piece.Name += ",Locker";
+        piece.PreventSweetMatches(",Locker");
         piece.SetKind(PieceKind.LockerCake);
     }
 

@@ -42,7 +42,7 @@ public sealed class Mines : BoardThing
     {
         ReplacePicture(piece, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
         piece.AddHiddenNumber(NeedPart, HitsOfNewMine);
-        piece.Name += ",Mine";
+        piece.PreventSweetMatches(",Mine");
         piece.SetKind(PieceKind.Mine);
         LoadSoundSet("MineSounds");
     }
@@ -77,21 +77,21 @@ public sealed class Mines : BoardThing
         readyMines.Clear();
         foreach (var first in ready)
         {
-            var group = Board.MineGroups.GroupOf(first);
-            var hasGoneOffWithAnother = group is not null && group.Exists(explodedInMove.Contains);
-            if (group is null || hasGoneOffWithAnother)
+            var group = Board.MineGroups.GroupOf(first) ?? [first];
+            var hasGoneOffWithAnother = group.Exists(explodedInMove.Contains);
+            if (hasGoneOffWithAnother)
                 continue;
-            List<Cell> needNoBlast = [.. group, .. ready];
+            List<Cell> explodingMines = [.. group, .. ready];
             foreach (var mine in NearestFirst(group, first))
                 if (HoldsKind(mine, PieceKind.Mine) && explodedInMove.AddOnce(mine))
-                    yield return StartRoutine(Explode(mine, needNoBlast));
+                    yield return StartRoutine(Explode(mine, explodingMines));
         }
     }
 
     private static List<Cell> NearestFirst(List<Cell> group, Cell first) =>
         [.. group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position))];
 
-    /// <param name="explodingMines">Mines that go off themselves.</param>
+    /// <param name="explodingMines">They go off themselves, and so need no blast.</param>
     private IEnumerator<Wait> Explode(Cell mine, List<Cell> explodingMines)
     {
         const float untilNextMine = 0.01f;

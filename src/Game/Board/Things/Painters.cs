@@ -23,7 +23,7 @@ public sealed class Painters : BoardThing
         SetPicture(piece, "objectD");
         piece.AddHiddenNumber(Direction, 0);
         SetDirection(piece, direction is null or 0 ? PaintDirection.PickRandom() : direction.Value);
-        piece.Name += ",objD";
+        piece.PreventSweetMatches(",objD");
         piece.SetKind(PieceKind.Painter);
     }
 
@@ -60,7 +60,9 @@ public sealed class Painters : BoardThing
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules =>
-        new(HammerProof | ClearedByBlasts | NeverFalls | BlocksWebs | BlocksFrogs | BlocksStones | PassedByJellyMonsters)
+        new(
+            HammerProof | ClearedByBlasts | NeverFalls | BlocksWebs | BlocksFrogs | BlocksStones | PassedByJellyMonsters
+        )
         {
             Hit = AtOnce((board, hit) => board.Painters.Hit(hit.Cell)),
             Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.Make(at.Piece, at.Count))],

@@ -32,7 +32,7 @@ public sealed class Pineapples : BoardThing
     private void Make(SceneObject piece)
     {
         ReplacePicture(piece, "GamePlay/pineApple", FigureName, Vector3.Zero);
-        piece.Name += ",PineApple";
+        piece.PreventSweetMatches(",PineApple");
         piece.SetKind(PieceKind.Pineapple);
         pineapplesOnBoard.Add(piece);
         LoadSoundSet("PineAppleSounds");
@@ -111,8 +111,7 @@ public sealed class Pineapples : BoardThing
 
     // ---- Their rules, for the board and its levels ----
 
-    private const Trait Traits =
-        HammerProof | Swappable | MatchedAfterSwap | NotInHints | BlocksFrogs | BlocksStones;
+    private const Trait Traits = HammerProof | Swappable | MatchedAfterSwap | NotInHints | BlocksFrogs | BlocksStones;
 
     internal static ThingRules Rules => new(Traits)
     {

@@ -39,7 +39,7 @@ public sealed class PowerGenerators : BoardThing
             ShowUnderGlass(look, special, piece.PlainName());
         }
 
-        piece.Name += ",PowerGenerator";
+        piece.PreventSweetMatches(",PowerGenerator");
         piece.SetKind(PieceKind.PowerGenerator);
     }
 

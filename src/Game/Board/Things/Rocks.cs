@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class Rocks
 {
-    private const Trait Traits = HammerProof | BlocksIceBags | Shields | BlocksCandyBags | BlocksFrogs | PassedByJellyMonsters;
+    private const Trait Traits =
+        HammerProof | BlocksIceBags | Shields | BlocksCandyBags | BlocksFrogs | PassedByJellyMonsters;
 
     internal static ThingRules Rules => new(Traits)
     {
@@ -25,7 +26,7 @@ internal static class Rocks
     private static void Make(SceneObject piece)
     {
         SetPicture(piece, "Rock");
-        piece.Name += ",Rock";
+        piece.PreventSweetMatches(",Rock");
         piece.SetKind(PieceKind.Rock);
     }
 }
