@@ -37,7 +37,7 @@ public sealed class LastMoveTests : TurnTest
     {
         var board = Build(Rows + "objectives Flowers");
         board.Goals.MarkMet(Objective.Flowers);
-        board.CookieDolls.ShowDollsLeft();
+        board.CookieDolls.UpdateGoal();
         Assert.False(
             LevelScreen.Instance!.ObjectiveRoot!.Require($"{ObjectiveRow.Flowers}/{ObjectiveRow.Count}").ActiveSelf,
             "the tick does not take the place of the number"

@@ -41,7 +41,7 @@ public sealed class FromTopRules : BoardPart, ISerializedAsLists
     /// <summary>
     /// The first rule that still has things to send, of those with a wanted id; null if there is none.
     /// </summary>
-    internal FromTopRule? FindWithLeft(Func<int, bool> isWanted) =>
+    internal FromTopRule? FindUnfinished(Func<int, bool> isWanted) =>
         rules.Find(rule => isWanted(rule.Id) && rule.Left >= 1);
 
     /// <summary>Whether more of these will come.</summary>
@@ -75,7 +75,12 @@ public sealed class FromTopRules : BoardPart, ISerializedAsLists
                 rule => FormatNumber(rule.Left),
                 (rule, text) => rule.Left = ParseNumber(text)
             ),
-            SerializedList.OfMember("topIntervals", rules, rule => rule.Intervals, (rule, text) => rule.Intervals = text),
+            SerializedList.OfMember(
+                "topIntervals",
+                rules,
+                rule => rule.Intervals,
+                (rule, text) => rule.Intervals = text
+            ),
             SerializedList.OfMember("topColumns", rules, rule => rule.Columns, (rule, text) => rule.Columns = text),
         ];
 

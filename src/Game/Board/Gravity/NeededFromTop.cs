@@ -23,10 +23,10 @@ public sealed class NeededFromTop : BoardPart
                 AddUnlessQueued(refill(Board));
 
         if (IsIceBagMissingIn(column))
-            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindWithLeft(IsIceBag));
+            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindUnfinished(IsIceBag));
 
         if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0)
-            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindWithLeft(id => id == FromTopId.PretzelJar));
+            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindUnfinished(id => id == FromTopId.PretzelJar));
     }
 
     private void AddUnlessQueued(FromTopRule? rule)

@@ -79,7 +79,7 @@ public partial class Board
     private void PrepareNextTurn()
     {
         FromTopQueue.QueueForNextMove();
-        Creatures.ResetHits();
+        Creatures.EndRecovery();
         GhostArrivals.DecideNextGhost();
         // Praise is for many refills in one move. The next move counts its own.
         Praise.PraiseMove();

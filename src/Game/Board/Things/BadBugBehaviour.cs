@@ -58,13 +58,15 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
 
     private static void FlashFace(SceneObject figure)
     {
+        const float timeToSee = 0.21f,
+            timeToFade = 0.3f;
         var isAsleep = figure.Find("negative Zzz") is { ActiveSelf: true };
         var face = figure.Find(isAsleep ? FaceWhenHitAsleep : FaceWhenHitAwake);
         var flash = face == null ? null : face.Get<SpriteView>();
         if (flash == null)
             return;
         flash.Color = Color.White;
-        flash.DoFade(0, 0.3f).SetDelay(0.21f).SetEase(Ease.Linear);
+        flash.DoFade(0, timeToFade).SetDelay(timeToSee).SetEase(Ease.Linear);
     }
 
     internal override void Recover(Board board, SceneObject creature)
@@ -92,6 +94,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         figure.ShowPart(HurtLamp, isHurt);
     }
 
+    // No goal counts bad bugs.
     internal override void OnBeaten(Board board, SceneObject creature) { }
 
     internal override IEnumerator<Wait> PlayExit(Board board, SceneObject figure, Cell cell)

@@ -72,7 +72,8 @@ public sealed class Bears : BoardThing
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFound);
         yield return Wait.Seconds(untilFlight);
-        if (!IsUndecided || !IsOpen(Objective.BossHealth) || bear == null)
+        var canHurtBoss = IsUndecided && IsOpen(Objective.BossHealth);
+        if (!canHurtBoss || bear == null)
         {
             Destroy(bear);
             yield break;

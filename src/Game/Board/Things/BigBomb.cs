@@ -5,9 +5,9 @@ namespace Pelloria.Game;
 /// throws when it goes off.
 /// </summary>
 /// <param name="cells">The upper left one comes first.</param>
-public sealed class BigBomb(IReadOnlyCollection<Cell> cells)
+public sealed class BigBomb(IReadOnlyList<Cell> cells)
 {
-    /// <summary>How many small bombs one throws that is two cells wide, or three.</summary>
+    /// <summary>The small bombs that a bomb of two by two cells throws, and one of three by three.</summary>
     internal const int SmallBombsOfSmall = 2,
         SmallBombsOfLarge = 3;
 

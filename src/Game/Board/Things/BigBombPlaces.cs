@@ -29,7 +29,7 @@ public sealed class BigBombPlaces : BoardThing
         var columns = document.GetInts("BigBombBlockY", []);
         var shapes = document.GetInts("BigBombShape", []);
         LevelChecks.RequireOneEach(element, rows, shapes);
-        BigBombFootprints = FootprintReader.Find(element, rows, columns, bomb => CellShapes.Square(shapes[bomb]));
+        BigBombFootprints = FootprintReader.Find(element, rows, columns, i => CellShapes.Square(shapes[i]));
 
         var targetColumns = document.GetTexts("BigBombColumn", [], separator: ';');
         LevelChecks.RequireOneEach(element, rows, targetColumns);

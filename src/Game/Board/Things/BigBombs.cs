@@ -128,6 +128,8 @@ public sealed class BigBombs : BoardThing
     /// <summary>Bombs without health go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
+        const float timeToBurst = 0.2f,
+            untilSmallBombsHaveLanded = 1.1f;
         if (bigBombsToExplode.Count == 0)
             yield break;
 
@@ -136,7 +138,7 @@ public sealed class BigBombs : BoardThing
         {
             Board.FreeCells(bomb.Cells, CellCode.VacantPlain);
             PlaySound(GetSound(Sounds, "Bomb_Blast_Sound"));
-            yield return Wait.Seconds(0.2f);
+            yield return Wait.Seconds(timeToBurst);
 
             bigBombsOnBoard.Remove(bomb);
             bigBombsToExplode.Remove(bomb);
@@ -144,8 +146,8 @@ public sealed class BigBombs : BoardThing
             BigBombBurst.Run(bomb, sweets);
         }
 
-        // The board must not move before the small bombs have landed.
-        yield return Wait.Seconds(1.1f);
+        // The board must not move before.
+        yield return Wait.Seconds(untilSmallBombsHaveLanded);
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -90,6 +90,7 @@ public sealed class BigWorm : Component
         if (headphones != wornBefore)
             ShowLossOfHeadphones();
         PlayVoice(reaction.Sound);
+        // Only once: the next hit takes the rest of the headphones.
         if (headphones == WormHeadphones.WithoutBand)
             PlayVoice(sounds => sounds.Angry, delay: 1);
     }

@@ -29,6 +29,7 @@ internal static class BigWormAnimations
         var first = NameOf(animation, worn);
         if (variant == 1)
             return first;
-        return first == animation ? first + "_" + FormatNumber(variant) : first + FormatNumber(variant);
+        var hasHeadphones = worn is WormHeadphones.Whole or WormHeadphones.AboutToBreak;
+        return first + (hasHeadphones ? "_" : "") + FormatNumber(variant);
     }
 }

@@ -7,7 +7,7 @@ internal sealed class BigWormHearts
 {
     /// <param name="LostMark">Shows the heart as lost.</param>
     /// <param name="Flash">Is seen as the heart goes.</param>
-    private sealed record Heart(SceneObject LostMark, SceneObject Flash);
+    private sealed record Heart(SceneObject Figure, SceneObject LostMark, SceneObject Flash);
 
     private readonly List<Heart> hearts = [];
 
@@ -16,14 +16,14 @@ internal sealed class BigWormHearts
         var rows = worm.Children.Where(child => child.Name.StartsWith("hearts", StringComparison.Ordinal));
         foreach (var heart in rows.SelectMany(row => row.Children))
             if (heart.Find("lost") is { } lostMark && heart.Find("flash") is { } flash)
-                hearts.Add(new Heart(lostMark, flash));
+                hearts.Add(new Heart(heart, lostMark, flash));
     }
 
     /// <summary>Shows as many hearts as the worm has at first. All others are hidden, not shown as lost.</summary>
     public void ShowFirst(int count)
     {
         for (var i = 0; i < hearts.Count; i++)
-            hearts[i].LostMark.Parent!.SetActive(i < count);
+            hearts[i].Figure.SetActive(i < count);
     }
 
     /// <summary>The steps in which hearts go, one routine for each.</summary>

@@ -53,11 +53,11 @@ internal sealed record BigWormReaction(
             > 4 => new("hitHeavy", WormHeadphones.Whole, PickHeavyHitSound),
             4 => new("hitHeavy", WormHeadphones.AboutToBreak, sounds => sounds.Hit),
 
-            // From here on, this was the first hit of a worm that began with 4, 3, 2 hearts or a single one. Such a
-            // worm does not get angry first.
+            // From here on, this was the first hit of a worm with few hearts, which does not get angry first. It had 4.
             3 => LosesBand,
+            // It had 3 hearts.
             2 => new("hitHeavy3", WormHeadphones.Gone, sounds => sounds.PatientHit, EndsMusic: true),
-            // The last hit, which comes next, takes the rest of the headphones.
+            // It had 2 hearts. The next hit, its last one, takes the rest of the headphones.
             1 => new("hitHeavy2", WormHeadphones.WithoutBand, sounds => sounds.PatientHit),
             _ => null,
         };

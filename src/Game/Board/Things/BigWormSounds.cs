@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigWormSounds : Component
 {
-    public static BigWormSounds? Instance;
+    public static BigWormSounds? Instance { get; private set; }
 
     public string Afraid = "wormAfraid",
         Angry = "bigWormAngry",

@@ -10,7 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 /// <remarks>
 /// A worm is known here by the list of its cells, the upper left one first. The tile of that one carries the worm's
-/// figure (<see cref="BigWorm"/>), and a hidden number: the health, for which the figure shows hearts.
+/// figure (<see cref="BigWorm"/>), and a hidden number: the health, for which the figure shows hearts. Levels call
+/// worms "ringggWorm", and their cages "ringggIsOpen".
 /// </remarks>
 public sealed class BigWorms : BoardThing
 {

@@ -37,8 +37,8 @@ internal sealed class BirdDrawing
     {
         if (BirdShapes.NumberOf(cells) is { } exact)
             return exact;
-        // The edge of the board may have cut off some cells of a shape. A rectangle fits into none, for its number is
-        // that of its rows.
+        // The edge of the board may have cut off some cells of a shape. A rectangle is never taken for one: the shape
+        // with the number of its rows is too small for it, or is the square itself.
         var isCutOff = FitsInto(cells, shapeOrRows);
         return isCutOff ? shapeOrRows : Square;
     }

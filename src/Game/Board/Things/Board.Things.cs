@@ -37,6 +37,8 @@ public partial class Board
     public Counters Counters => field ??= Create<Counters>();
     public CounterSteps CounterSteps => field ??= Create<CounterSteps>();
     public CounterStones CounterStones => field ??= Create<CounterStones>();
+
+    public CoverPlacer CoverPlacer => field ??= Create<CoverPlacer>();
     public CreatureJumps CreatureJumps => field ??= Create<CreatureJumps>();
     public Creatures Creatures => field ??= Create<Creatures>();
     public DoorFlight DoorFlight => field ??= Create<DoorFlight>();
@@ -74,15 +76,15 @@ public partial class Board
     public Ingredients Ingredients => field ??= Create<Ingredients>();
     public JamSlices JamSlices => field ??= Create<JamSlices>();
     public Jelly Jelly => field ??= Create<Jelly>();
-    public JellyHits JellyHits => field ??= Create<JellyHits>();
     public JellyBears JellyBears => field ??= Create<JellyBears>();
+
+    public JellyHits JellyHits => field ??= Create<JellyHits>();
     public JellyMonsterArrivals JellyMonsterArrivals => field ??= Create<JellyMonsterArrivals>();
     public JellyMonsterEntry JellyMonsterEntry => field ??= Create<JellyMonsterEntry>();
     public JellyMonsterEscape JellyMonsterEscape => field ??= Create<JellyMonsterEscape>();
     public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
     public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
     public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
-    public CoverPlacer CoverPlacer => field ??= Create<CoverPlacer>();
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
     public LeavingIceBags LeavingIceBags => field ??= Create<LeavingIceBags>();
     public Licorices Licorices => field ??= Create<Licorices>();

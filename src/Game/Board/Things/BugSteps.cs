@@ -22,7 +22,7 @@ public sealed class BugSteps : BoardThing
 
     /// <summary>
     /// Bugs that are due jump together, each to another cell. If there are too few cells, none does, and all wait for
-    /// their next turn.
+    /// another interval.
     /// </summary>
     private IEnumerator<Wait> MoveReadyBugs()
     {

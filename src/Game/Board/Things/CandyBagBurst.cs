@@ -73,7 +73,7 @@ public sealed class CandyBagBurst : BoardThing
 
         var way = GoalPaths.OfSweet(shock.Position, icon.Position);
         // Each bag makes the flight of all longer, and asks only after the wait how long it is. So bags that leave
-        // together arrive together.
+        // together arrive together. Past the longest time, the next bag begins with the shortest.
         Board.FlightTimes.ChooseLonger(stagger, beginsAnew: true);
         yield return Wait.Seconds(untilFlight);
         if (shock == null)

@@ -105,8 +105,9 @@ public sealed class CandyBagSteps : BoardThing
 
     private static void ScaleInPassing(SceneObject piece, float scale)
     {
-        const float half = 0.15f;
-        piece.DoScale(scale, half);
-        piece.DoScale(1, 0.1f).SetDelay(half);
+        const float timeToChange = 0.15f,
+            timeToChangeBack = 0.1f;
+        piece.DoScale(scale, timeToChange);
+        piece.DoScale(1, timeToChangeBack).SetDelay(timeToChange);
     }
 }

@@ -10,8 +10,8 @@ internal sealed record CellLine(int Row, int Column, int Length, bool IsVertical
 
     public bool Covers(int row, int column) => Places.Contains((row, column));
 
-    /// <param name="element">What the message names if the line leaves the board: the element of the level that says
-    /// where it is.</param>
+    /// <param name="element">The element of the level that says where the line is. If it leaves the board, the error
+    /// names this.</param>
     public List<Cell> CellsFor(string element) =>
         [.. Places.Select(place => LevelChecks.CellAt(element, place.Row, place.Column))];
 }

@@ -12,6 +12,8 @@ public sealed class Chameleons : BoardThing
 {
     internal void Make(SceneObject piece, int colour)
     {
+        // A chameleon that turns has to be a sweet again to get the look of its new colour.
+        piece.SetKind(PieceKind.Sweet);
         Recolour(piece, colour);
         SetPicture(piece, piece.PlainName() + "_ObjA");
         piece.SetKind(PieceKind.Chameleon);
@@ -22,8 +24,6 @@ public sealed class Chameleons : BoardThing
     {
         var colours = Board.ColourBag.Colours;
         var next = colours[(colours.IndexOf(piece.Colour()) + 1) % colours.Count];
-        // As a sweet it can get the look of its new colour.
-        piece.SetKind(PieceKind.Sweet);
         Make(piece, next);
     }
 

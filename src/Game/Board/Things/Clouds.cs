@@ -46,6 +46,7 @@ public sealed class Clouds : BoardThing
         if (cell.Cover != null)
             Destroy(cell.Cover.Object.Find(FigureName));
         HideCover(cell);
+        // On a won board no cloud flies any more, and the cell stays as it is.
         if (IsWon)
             return;
         SendCloud(cell);

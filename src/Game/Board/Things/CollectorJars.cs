@@ -17,7 +17,7 @@ public sealed class CollectorJars : BoardThing
         if (PretzelJars.IsPretzelJar(piece))
             Board.PretzelJars.Register(piece);
         else
-            Board.HoneyJars.HoneyJarsOnBoard.AddOnce(piece);
+            Board.HoneyJars.Register(piece);
     }
 
     /// <summary>A piece is being covered. If it is a jar, it collects nothing until the cover is gone.</summary>
@@ -26,7 +26,7 @@ public sealed class CollectorJars : BoardThing
         if (!piece.IsKind(PieceKind.CollectorJar))
             return;
         Board.PretzelJars.Unregister(piece);
-        Board.HoneyJars.HoneyJarsOnBoard.Remove(piece);
+        Board.HoneyJars.Unregister(piece);
     }
 
     /// <summary>A power has struck a jar: it needs one sweet or pretzel less.</summary>
@@ -38,6 +38,7 @@ public sealed class CollectorJars : BoardThing
         var isForPretzels = PretzelJars.IsPretzelJar(jar);
         // On pretzel jars, the number that players see lies on the glass.
         var carrierOfNumber = isForPretzels ? jar.Require(PretzelJars.Glass) : jar;
+        // The number goes when the jar needs no more.
         if (carrierOfNumber.Find(CountPart) == null)
             return;
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// all of them is broken.
 /// </summary>
 /// <param name="cells">The upper left one comes first. Its tile carries the picture of the cone.</param>
-public sealed class Cone(IReadOnlyCollection<Cell> cells)
+public sealed class Cone(IReadOnlyList<Cell> cells)
 {
     public List<Cell> Cells { get; } = [.. cells];
 

@@ -28,6 +28,7 @@ public sealed class ConeFlight : BoardThing
         flying.DoScale(0.4f, timeToFly).SetEase(Ease.Linear);
         if (IconOf(OrderId.Cone) is not { } icon)
         {
+            // The level has cones, but doesn't ask for them.
             Destroy(flying, timeToFly);
             yield break;
         }

@@ -41,7 +41,7 @@ public sealed class Cones : BoardThing
 
     internal bool AnyOn(Cell cell) => ConeOn(cell) is not null;
 
-    /// <summary>A cell of a cone that has lost its ice.</summary>
+    /// <summary>Whether a cell belongs to a cone and has lost its ice.</summary>
     internal bool IsBare(Cell cell) => ConeOn(cell) is { } cone && !cone.CellsWithIce.Contains(cell);
 
     /// <summary>Breaks the ice of a cell. A cell without ice stays closed until the whole cone is free.</summary>

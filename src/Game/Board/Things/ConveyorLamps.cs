@@ -68,7 +68,7 @@ public sealed class ConveyorLamps : BoardThing
             if (lamps == null)
                 continue;
             LightLamps(lamps, 0);
-            var runsWithEveryMove = Board.Conveyors.RunByMoves && Math.Abs(lane.Interval) == 1;
+            var runsWithEveryMove = Board.Conveyors.RunByMoves && lane.Interval == 1;
             if (runsWithEveryMove)
                 StartRoutine(BlinkLamps(lamps));
         }

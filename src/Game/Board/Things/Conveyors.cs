@@ -37,12 +37,17 @@ public sealed class Conveyors : BoardThing
     /// <param name="count">How many rows or columns the board has.</param>
     private static IEnumerable<Lane> ReadLanes(LevelDocument element, bool isRow, string idName, int count)
     {
-        var (ids, directions, intervals) = (element.GetInts(idName), element.GetInts("Direction"), element.GetInts("Interval"));
+        var (ids, directions, intervals) = (
+            element.GetInts(idName),
+            element.GetInts("Direction"),
+            element.GetInts("Interval")
+        );
         if (ids.Exists(id => id < 0 || id >= count))
             throw new LevelException(idName, "names a line outside the board");
         if (directions.Count < ids.Count || intervals.Count < ids.Count)
             throw new LevelException(idName, "needs a direction and an interval for each line");
-        return ids.Select((id, i) => new Lane(isRow, id, RunsForward: directions[i] != 0, intervals[i]));
+        // Levels may write an interval of -1 instead of 1.
+        return ids.Select((id, i) => new Lane(isRow, id, RunsForward: directions[i] != 0, Math.Abs(intervals[i])));
     }
 
     public List<Lane> Rows => lanes.FindAll(lane => lane.IsRow);
@@ -105,10 +110,8 @@ public sealed class Conveyors : BoardThing
     {
         if (lane.Interval == 0)
             return null;
-        // Levels may write -1 instead of 1.
-        var interval = Math.Abs(lane.Interval);
-        var movesSinceRun = MovesMade % interval;
-        return movesSinceRun == 0 ? 0 : interval - movesSinceRun;
+        var movesSinceRun = MovesMade % lane.Interval;
+        return movesSinceRun == 0 ? 0 : lane.Interval - movesSinceRun;
     }
 
     // ---- One run ----
@@ -123,6 +126,7 @@ public sealed class Conveyors : BoardThing
             untilMove = 0.3f,
             timeToMove = 0.3f;
         HintFinder.PauseHints();
+        // The end of the move gives the player the input back.
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(untilPuffs);
 

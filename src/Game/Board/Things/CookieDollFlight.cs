@@ -26,12 +26,13 @@ public sealed class CookieDollFlight : BoardThing
         RunToGoal(start);
         PlaySound(BoardClips.Instance.IceBagCollect);
         yield return Wait.Seconds(untilCounted);
-        Board.CookieDolls.ShowDollsLeft();
+        Board.CookieDolls.UpdateGoal();
     }
 
     private void RunToGoal(Vector3 start)
     {
         const float speed = 4;
+        // The goal is called after the flowers from which dolls come.
         if (IconOf(ObjectiveRow.Flowers) is not { } icon)
             return;
         if (Templates.Load("Prefabs/GamePlay/cookieMan")?.Spawn(Object) is not { } doll)

@@ -104,8 +104,10 @@ public sealed class CookieDolls : BoardThing
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, doll)));
     }
 
-    /// <summary>Shows how many dolls the goal still asks for. Without any, its row gets a tick.</summary>
-    internal void ShowDollsLeft()
+    /// <summary>
+    /// Shows how many dolls the goal still asks for. After the last one its row gets a tick, and the level may be won.
+    /// </summary>
+    internal void UpdateGoal()
     {
         GoalPanel.ShowNumber(CountText, DollsLeft);
         if (DollsLeft > 0)

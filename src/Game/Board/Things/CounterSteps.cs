@@ -77,12 +77,13 @@ public sealed class CounterSteps : BoardThing
     /// <summary>The counter bursts while it still grows and trembles.</summary>
     private void SwellBeforeBurst(SceneObject counter)
     {
+        const string burst = "create_object";
         const float size = 1.5f,
             untilGrowing = 0.08f,
             timeToGrow = 0.4f,
             timeToTremble = 0.5f;
         counter.RemovePart(CountPart);
-        TriggerAnimation(counter, Counters.FigureName, "create_object");
+        TriggerAnimation(counter, Counters.FigureName, burst);
         AddPoints(PointsForBurst);
         PlaySoundOnce(BoardClips.Instance.CounterAngry);
         counter.DoScale(size, timeToGrow).SetDelay(untilGrowing).SetEase(Ease.Linear);

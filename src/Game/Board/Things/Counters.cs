@@ -31,7 +31,11 @@ public sealed class Counters : BoardThing
         var counter = at.Piece;
         Recolour(counter, at.Colour);
         var look = AddFigure(counter, isBig);
-        var count = at.IsFromTop ? TakeCountFromTop(counter, isBig) : TakeCountOfPlaced(isBig);
+        int? fromTopId = at.IsFromTop ? FromTopIdOf(counter, isBig) : null;
+        // A number that the level gives is seen before it goes down.
+        if (fromTopId is { } id && Board.FromTopCountLists.Has(id))
+            Board.CounterSteps.SkipThisMove(counter);
+        var count = StartCount(fromTopId, isBig ? bigCounterStartCounts : counterStartCounts);
         PieceNumbers.AddCount(counter, count, depth: -5);
         if (count == 1 && look != null)
             look.GetOrAdd<CounterShake>();
@@ -43,18 +47,11 @@ public sealed class Counters : BoardThing
         LoadSoundSet("CakeDishSounds");
     }
 
-    private int TakeCountOfPlaced(bool isBig) =>
-        StartCount(fromTopId: null, isBig ? bigCounterStartCounts : counterStartCounts);
-
-    /// <summary>For what enters from the top, levels have a list of numbers for each size and colour.</summary>
-    private int TakeCountFromTop(SceneObject counter, bool isBig)
+    /// <summary>Counters from the top have an id for each size and colour.</summary>
+    private static int FromTopIdOf(SceneObject counter, bool isBig)
     {
         var idOfFirstColour = isBig ? FromTopId.BigCounters : FromTopId.Counters;
-        var id = idOfFirstColour + counter.Colour() - 1;
-        // A number that the level gives is seen before it goes down.
-        if (Board.FromTopCountLists.Has(id))
-            Board.CounterSteps.SkipThisMove(counter);
-        return StartCount(id, ofPlaced: []);
+        return idOfFirstColour + counter.Colour() - 1;
     }
 
     private static SceneObject? AddFigure(SceneObject counter, bool isBig)

@@ -33,8 +33,8 @@ public sealed class CoverPlacer : BoardThing
         else
             EmptyCell(cell);
 
-        // The cover brings a code of its own, so what lies below it has to be seen to now.
-        if (EncodesJelly(code))
+        // The cover's code takes the place of the cell's own.
+        if (ReplacesJelly(code))
             RemoveJelly(cell);
         else
             SaveCode(cell);
@@ -45,10 +45,10 @@ public sealed class CoverPlacer : BoardThing
     private static bool IsTray(int code) => code == CellCode.TrayOrWeb;
 
     /// <summary>
-    /// The codes of most covers say which jelly lies below them, and that is what the cover brings. Those of stacks and
-    /// trays don't. So the cell gets its old code back when they break, and its own jelly with it.
+    /// Most covers have a code for each jelly below them, and bring that jelly with them. Under stacks and trays a cell
+    /// keeps its own: it gets its old code back when they break.
     /// </summary>
-    private static bool EncodesJelly(int code) => !IsTray(code) && !CellCode.IsLayerStack(code);
+    private static bool ReplacesJelly(int code) => !IsTray(code) && !CellCode.IsLayerStack(code);
 
     private void CoverCell(Cell cell, int code)
     {

@@ -79,6 +79,7 @@ public sealed class CreatureJumps : BoardThing
     private SceneObject? OccupyCell(Cell source, Cell target)
     {
         var displaced = target.Piece;
+        // As for any sweet that goes.
         if (displaced != null)
             QueueFall(target);
         (source.Piece, target.Piece) = (null, source.Piece);
@@ -87,7 +88,7 @@ public sealed class CreatureJumps : BoardThing
 
     private void LeaveSurprise(Cell source, SceneObject creature)
     {
-        Board.Surprises.LeaveAfterCreature(source, creature.GetNumber(Creatures.CreatureType) ?? Creatures.BadBug);
+        Board.Surprises.LeaveAfterCreature(source, Creatures.TypeOf(creature));
         if (source.Piece != null)
             GrowBehind(source.Piece);
     }

@@ -14,6 +14,7 @@ public sealed class DoorFlight : BoardThing
         const float delay = 0.1f,
             timeToJump = 0.3f,
             timeToShrink = 0.5f;
+        // Otherwise there is no goal to which it could fly.
         if (!IsOrdered(order))
             return;
         var flight = new SmallFlight(cell, order, template, GoalArrivals.EndHeavyFlight) { Delay = delay };

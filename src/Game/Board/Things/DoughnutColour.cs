@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <param name="Worth">How many sweets it counts for.</param>
 public sealed record DoughnutColour(int Colour, float Percent, int Worth)
 {
-    /// <summary>Written boards have them as "2:50:5".</summary>
+    /// <summary>Boards that tests write as text have them as "2:50:5".</summary>
     public static DoughnutColour Parse(string text)
     {
         var parts = text.Split(':');

@@ -19,7 +19,7 @@ public sealed class ExtraTimes : BoardThing
     {
         var lowerRight = new Vector3(0.12f, -0.17f, -0.1f);
         var red = new Color(0.92f, 0.17f, 0.32f);
-        var number = PieceNumbers.AddLabel(piece, "+" + FormatNumber(SecondsPerSweet), 0.85f, lowerRight, red);
+        var number = PieceNumbers.AddLabel(piece, "+" + FormatNumber(SecondsPerSweet), scale: 0.85f, lowerRight, red);
         var text = number.Require<TextView>();
         text.OutlineWidth = 0.22f;
         text.OutlineColor = Color.White;

@@ -38,20 +38,21 @@ internal static class FrogDirections
     }
 
     /// <summary>A new frog begins in any direction.</summary>
-    internal static void SetRandomDirection(SceneObject frog) => frog.AddHiddenNumber(DirectionText, NumberOf(Chance.Pick(All)));
+    internal static void SetRandomDirection(SceneObject frog) =>
+        frog.AddHiddenNumber(DirectionText, NumberOf(Chance.Pick(All)));
 
     /// <summary>
     /// A frog goes on in its direction. If the next cell there is closed, it turns to another one, but never back.
     /// </summary>
     /// <returns>Its direction from now on; null if it has to stay.</returns>
-    internal static Offset? TurnToFreeCell(Cell cell, List<int> wanted)
+    internal static Offset? TurnToFreeCell(Cell cell, List<int> goalKinds)
     {
         var frog = cell.Piece!;
         var direction = DirectionOf(frog);
-        if (CanLandOn(direction.From(cell), wanted))
+        if (CanLandOn(direction.From(cell), goalKinds))
             return direction;
         var back = direction.Opposite;
-        var free = All.Where(other => other != back && CanLandOn(other.From(cell), wanted)).ToList();
+        var free = All.Where(other => other != back && CanLandOn(other.From(cell), goalKinds)).ToList();
         if (free.Count == 0)
             return null;
         var turned = Chance.Pick(free);
@@ -59,10 +60,10 @@ internal static class FrogDirections
         return turned;
     }
 
-    /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>
-    private static bool CanLandOn(Cell? cell, List<int> wanted) =>
+    /// <param name="goalKinds">Kinds that a goal still asks for. A frog would swallow them.</param>
+    private static bool CanLandOn(Cell? cell, List<int> goalKinds) =>
         cell is { IsPlayable: true }
         && cell.Piece != null
         && !BlocksFrogs.Has(cell.Piece.Kind())
-        && !wanted.Contains(cell.Piece.Kind());
+        && !goalKinds.Contains(cell.Piece.Kind());
 }

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FrogMoods : BoardThing
 {
+    /// <summary>Seconds from the start of a jump until the frog is heard, and one of them makes a face.</summary>
+    private const float UntilFace = 1.2f;
+
     private readonly List<FrogAnimation> frogs = [];
 
     private bool isAnyMakingFace;
@@ -25,9 +28,10 @@ public sealed class FrogMoods : BoardThing
     /// <summary>Every few seconds one of the frogs bounces on its spring, as long as there are any.</summary>
     private IEnumerator<Wait> BounceRepeatedly()
     {
+        const float betweenBounces = 3.2f;
         while (true)
         {
-            yield return Wait.Seconds(3.2f);
+            yield return Wait.Seconds(betweenBounces);
             RemoveLostFrogs();
             if (frogs.Count == 0)
                 yield break;
@@ -41,21 +45,22 @@ public sealed class FrogMoods : BoardThing
     {
         frog.StartJumpAnimation();
         frog.StartRoutine(frog.EndJumpAnimation(0.8f));
-        PlaySound(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
+        PlaySound(Chance.Pick(BoardClips.Instance.FrogSounds), delay: UntilFace);
         StartRoutine(MakeFace());
     }
 
     /// <summary>After a jump, one of the frogs makes a face. If several jump together, still only one does.</summary>
     private IEnumerator<Wait> MakeFace()
     {
+        const float timeOfFace = 1.5f;
         if (isAnyMakingFace)
             yield break;
         isAnyMakingFace = true;
-        yield return Wait.Seconds(1.2f);
+        yield return Wait.Seconds(UntilFace);
         RemoveLostFrogs();
         if (frogs.Count > 0)
             Chance.Pick(frogs).StartFaceAnimation();
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(timeOfFace);
         isAnyMakingFace = false;
     }
 }

@@ -24,8 +24,13 @@ public sealed class FrogRefill : BoardThing
     }
 
     /// <summary>
-    /// The frog stands in the way of what falls. So the piece above the frog falls past it. If that can't, a new sweet
-    /// comes from the top.
+    /// The frog has jumped up, and stands in the way of what falls. So the piece above it falls past it. If that can't,
+    /// a new sweet comes from the top.
+    /// <code>
+    ///   piece    falls past the frog
+    ///   frog     where it is now
+    ///   -        where it was, and where the piece lands
+    /// </code>
     /// </summary>
     private void FillBelowFrog(Cell start, Cell end)
     {

@@ -51,6 +51,7 @@ public sealed class FrozenFruits : BoardThing
         [
             new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => board.FrozenFruits.collectedFrozenFruits)
             {
+                // Levels have a code for frozen fruit. On the board, its cells have that of a single stone.
                 IsRocketTargetCode = code => code == CellCode.LastStone,
                 CountPlaced = level => level.CountCells(code => code == CellCode.FrozenFruit),
             },

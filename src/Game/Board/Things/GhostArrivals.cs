@@ -18,7 +18,10 @@ public sealed class GhostArrivals : BoardThing
     /// <summary>Called as a level begins.</summary>
     internal void Begin(bool hasTournament) => hasGhosts = hasTournament;
 
-    /// <summary>Before each move: decides whether a ghost comes with it.</summary>
+    /// <summary>
+    /// Before each move: decides whether a ghost comes with it. If no sweet enters from the top then, it does not come
+    /// later.
+    /// </summary>
     public void DecideNextGhost()
     {
         if (!hasGhosts)

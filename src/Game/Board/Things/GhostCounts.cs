@@ -45,6 +45,7 @@ public sealed class GhostCounts : BoardThing
             Show(cell.Tile.Position, ghosts);
     }
 
+    /// <summary>What matches with a ghost is a ghost, too. Its badge says for how many it counts.</summary>
     private static int GhostsOn(Cell cell) =>
         cell.Piece != null && SweetBadge.HasPart(cell.Piece) ? 1 + SweetBadge.ExtraOf(cell.Piece) : 0;
 

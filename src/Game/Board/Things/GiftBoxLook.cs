@@ -9,9 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GiftBoxLook
 {
-    /// <summary>The box below its piece, and the torn paper, which is hidden until then.</summary>
+    /// <summary>The box, below its piece.</summary>
     internal const string Box = "giftPacking";
 
+    /// <summary>The paper that is seen when the box has opened.</summary>
     private const string TornPaper = "giftBreak";
 
     /// <summary>Seconds in which a box swells before it opens.</summary>

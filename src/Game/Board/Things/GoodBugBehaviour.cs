@@ -70,6 +70,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
         var hasMiddleColumn = columns % 2 == 1;
         if (hasMiddleColumn && column == middle)
             return Chance.Range(0, 2) == 0;
+        // The first column of the right half still counts as left.
         return column <= middle;
     }
 

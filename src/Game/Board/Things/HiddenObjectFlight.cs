@@ -14,7 +14,7 @@ public sealed class HiddenObjectFlight : BoardThing
     private const string FoundPicture = "root/candylayer";
 
     /// <summary>The found object turns upright as it leaves its cells.</summary>
-    /// <param name="picture">With its paper, which stays behind and is gone.</param>
+    /// <param name="picture">The object with its paper. All but the object is destroyed.</param>
     internal SceneObject DetachObject(SceneObject picture)
     {
         var found = picture.Require(FoundPicture);

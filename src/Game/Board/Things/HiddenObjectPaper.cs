@@ -9,6 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HiddenObjectPaper : BoardThing
 {
+    /// <summary>Parts of the object's picture.</summary>
+    private const string UpperLayer = "root/layer1",
+        LowerLayer = "root/layer2";
+
     /// <summary>Tears the upper piece of paper off a cell.</summary>
     /// <param name="hidden">The cell, which has yet to count the hit.</param>
     internal void Tear(HiddenObjectCell hidden)
@@ -17,7 +21,7 @@ public sealed class HiddenObjectPaper : BoardThing
         if (picture == null)
             return;
         var hasBothLayers = hidden.CoversLeft > 1;
-        var layer = picture.Find(hasBothLayers ? "root/layer1" : "root/layer2");
+        var layer = picture.Find(hasBothLayers ? UpperLayer : LowerLayer);
         // A cell that lies open can be hit until its object is collected.
         if (layer == null || !HasPaper(layer, hidden.Index))
             return;

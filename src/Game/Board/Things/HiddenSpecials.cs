@@ -15,15 +15,16 @@ internal static class HiddenSpecials
     ];
 
     /// <summary>The special for a new thing that hides one.</summary>
-    /// <param name="ofPlaced">Things that the level places have their specials in this list, and each takes the first
-    /// one off it. For others, and once the list is empty, chance picks one.</param>
+    /// <param name="specialsOfPlaced">Those that the level names for the things that it places. This takes the first
+    /// one off. If there is none, chance picks a special.</param>
     /// <inheritdoc cref="Pick"/>
-    internal static int Next(List<int> ofPlaced, List<Choice> choices, int[]? defaults = null) =>
-        StartCountSource.TakeFirst(ofPlaced) ?? Pick(choices, defaults);
+    internal static int Next(List<int> specialsOfPlaced, List<Choice> choices, int[]? defaults = null) =>
+        StartCountSource.TakeFirst(specialsOfPlaced) ?? Pick(choices, defaults);
 
     /// <summary>Picks a special by chance.</summary>
     /// <param name="choices">Those that the level allows.</param>
-    /// <param name="defaults">Those that may come if it names none; null for a stripe, a wrapper or a colour bomb.</param>
+    /// <param name="defaults">Those that may come if it names none; null for a stripe, a wrapper or a colour
+    /// bomb.</param>
     internal static int Pick(List<Choice> choices, int[]? defaults = null) =>
         Choice.Pick(choices) ?? Chance.Pick(defaults ?? DefaultSpecials);
 }

@@ -41,24 +41,24 @@ public sealed class HoneyBeeThrows : BoardThing
     }
 
     /// <summary>For each throw a sweet. If there are fewer sweets, nothing comes of the other throws.</summary>
-    private static List<(Cell Target, int Need)> PickTargets(HoneyBee bee, List<Cell> sweets)
+    private static List<(Cell Target, int NeedOfJar)> PickTargets(HoneyBee bee, List<Cell> sweets)
     {
         ShuffleList(sweets);
         List<(Cell, int)> targets = [];
-        foreach (var (column, need) in bee.Throws)
+        foreach (var (column, needOfJar) in bee.Throws)
         {
             var target = sweets.Find(sweet => sweet.Column == column) ?? sweets.FirstOrDefault();
             if (target is null)
                 break;
             sweets.Remove(target);
-            targets.Add((target, need));
+            targets.Add((target, needOfJar));
         }
 
         return targets;
     }
 
     /// <param name="colour">Of the new jars.</param>
-    private IEnumerator<Wait> FlyUpAndThrow(SceneObject bee, int colour, List<(Cell Target, int Need)> targets)
+    private IEnumerator<Wait> FlyUpAndThrow(SceneObject bee, int colour, List<(Cell Target, int NeedOfJar)> targets)
     {
         const float untilFree = 0.25f,
             timeToRise = 0.6f;
@@ -71,9 +71,9 @@ public sealed class HoneyBeeThrows : BoardThing
         bee.DoScale(1.5f, timeToRise);
         bee.DoMove(above, timeToRise).OnComplete(() => Burst(bee));
         yield return Wait.Seconds(timeToRise);
-        foreach (var (target, need) in targets)
+        foreach (var (target, needOfJar) in targets)
             if (target.Piece != null)
-                Throw(above, target.Piece, colour, need);
+                Throw(above, target.Piece, colour, needOfJar);
     }
 
     private void Burst(SceneObject bee)
@@ -84,11 +84,14 @@ public sealed class HoneyBeeThrows : BoardThing
         Destroy(bee);
     }
 
-    private static void Throw(Vector3 start, SceneObject sweet, int colour, int need)
+    /// <param name="needOfJar">How many sweets the new jar takes.</param>
+    private static void Throw(Vector3 start, SceneObject sweet, int colour, int needOfJar)
     {
         var trail = ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
         if (trail != null)
-            trail.GetOrAdd<HoneyBeeFlight>().FlyToSweet(start, sweet.Position with { Z = Depth }, sweet, colour, need);
+            trail
+                .GetOrAdd<HoneyBeeFlight>()
+                .FlyToSweet(start, sweet.Position with { Z = Depth }, sweet, colour, needOfJar);
     }
 
     /// <summary>

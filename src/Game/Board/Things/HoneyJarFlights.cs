@@ -61,7 +61,7 @@ public sealed class HoneyJarFlights : BoardThing
     private static IEnumerator<Wait> SplashHoney(SceneObject jar)
     {
         const float timeToSplash = 3;
-        var splash = AddPart(jar, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
+        var splash = AddPart(jar, "GamePlay/honeycomb_in", "honeycomb_in", new Vector3(0, 0.234f, -1));
         yield return Wait.Seconds(timeToSplash);
         if (splash != null)
             Destroy(splash);

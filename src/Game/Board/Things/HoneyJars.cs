@@ -54,6 +54,12 @@ public sealed class HoneyJars : BoardThing
         LoadSoundSet("HoneyCombSounds");
     }
 
+    /// <summary>The jar collects: it stands free.</summary>
+    internal void Register(SceneObject jar) => HoneyJarsOnBoard.AddOnce(jar);
+
+    /// <summary>The jar collects no more: a cover lies over it.</summary>
+    internal void Unregister(SceneObject jar) => HoneyJarsOnBoard.Remove(jar);
+
     // ---- Filling ----
 
     /// <summary>
@@ -107,6 +113,7 @@ public sealed class HoneyJars : BoardThing
         if (FullHoneyJars.Count == 0)
             yield break;
         yield return StartRoutine(HoneyJarBursts.Run([.. FullHoneyJars.Where(jar => jar != null)]));
+        // Jars that have got full meanwhile are not lost: QueueReady finds them in the next step.
         FullHoneyJars.Clear();
     }
 

@@ -17,6 +17,7 @@ public sealed class HoneycombPlaces : BoardThing
         // Levels write the row of a cell as X, and its column as Y.
         var rows = document.GetInts("ShapedHCBlockX");
         var columns = document.GetInts("ShapedHCBlockY");
+        // A comb has the number of its shape where other large things have a size.
         var shapes = document.GetInts("ShapedHCSizeRow");
         var colours = document.GetInts("ShapedHCColor");
         var counts = document.GetInts("ShapedHCCount");
@@ -50,12 +51,17 @@ public sealed class HoneycombPlaces : BoardThing
         piece.SetKind(PieceKind.Honeycomb);
     }
 
-    private static void ShowComb(SceneObject first, int shape, Honeycomb honeycomb)
+    private static void ShowComb(SceneObject first, int picture, Honeycomb honeycomb)
     {
-        var figure = AddPart(first, "GamePlay/shapedHC_" + FormatNumber(shape), Honeycomb.FigureName, new Vector3(0, 0, -0.01f));
+        var figure = AddPart(
+            first,
+            "GamePlay/shapedHC_" + FormatNumber(picture),
+            Honeycomb.FigureName,
+            new Vector3(0, 0, -0.01f)
+        );
         if (figure == null)
             return;
-        SetPicture(figure.Require("shape"), $"pattern{first.Colour()}_{FormatNumber(shape)}");
+        SetPicture(figure.Require("shape"), $"pattern{first.Colour()}_{FormatNumber(picture)}");
         var number = figure.Require($"{Honeycomb.Badge}/{CountPart}");
         number.Require<TextView>().Text = FormatNumber(honeycomb.SweetsLeft);
         number.SetActive(true);

@@ -33,8 +33,7 @@ public static class HoneycombShapes
     internal static int NumberOf(int shape) => ShapeCode.ShapeOfSize("ShapedHCSizeRow", shape);
 
     /// <summary>The cells of a comb on the board.</summary>
-    /// <param name="row">Of the place from which the cells of a shape are counted, as
-    /// <paramref name="column"/>.</param>
+    /// <param name="row">Where (0, 0) of the shape lies on the board, with <paramref name="column"/>.</param>
     internal static List<Cell> CellsOnBoard(int shape, int row, int column)
     {
         if (!Cells.TryGetValue(shape, out var cells))

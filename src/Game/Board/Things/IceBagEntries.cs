@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBagEntries : BoardThing
 {
-    /// <summary>How the level calls the colours from 1 on.</summary>
+    /// <summary>How the level calls the colours from 1 on. It calls ice bags diamonds.</summary>
     private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
 
     /// <summary>For each colour, from 1 on: the columns where its bags may enter at the top.</summary>

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBagExits : BoardThing
 {
+    /// <summary>The machine on the tile of an exit.</summary>
     internal const string Machine = "Fish_Trempoline2(Clone)";
 
     private readonly List<Cell> exits = [];

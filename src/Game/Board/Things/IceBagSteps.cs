@@ -39,9 +39,11 @@ public sealed class IceBagSteps : BoardThing
         while (IsBag(bag) && FindCell(bag) is { } cell)
         {
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
-            var swap = teleportExit is null ? SwapDown(cell) : SwapThroughTeleport(cell, teleportExit);
-            if (isBetweenMoves && swap is not null)
+            if (isBetweenMoves && FindTarget(cell, teleportExit) is { } target)
             {
+                var swap = teleportExit is null
+                    ? IceBagSwaps.SwapDown(cell, target)
+                    : IceBagSwaps.SwapThroughTeleport(cell, target);
                 yield return StartRoutine(TakeStep(bag, swap));
                 yield break;
             }
@@ -69,18 +71,24 @@ public sealed class IceBagSteps : BoardThing
 
     // ---- With what the bag changes places ----
 
-    /// <returns>Null as long as the bag can't go there. Candy bags pass through teleports by the same rule.</returns>
-    private IEnumerator<Wait>? SwapThroughTeleport(Cell bag, Cell exit) =>
-        Board.CandyBagSteps.CanSwap(bag, exit) ? IceBagSwaps.SwapThroughTeleport(bag, exit) : null;
+    /// <returns>The cell to which the bag goes next; null as long as it can't.</returns>
+    private Cell? FindTarget(Cell bag, Cell? teleportExit)
+    {
+        if (teleportExit is null)
+            return FindCellBelow(bag);
+        // Candy bags pass through teleports by the same rule.
+        return Board.CandyBagSteps.CanSwap(bag, teleportExit) ? teleportExit : null;
+    }
 
-    /// <summary>The bag changes places with the next piece below it, past cells that hold none.</summary>
-    /// <returns>Null as long as the bag can't sink.</returns>
-    private IEnumerator<Wait>? SwapDown(Cell bag)
+    /// <summary>
+    /// The cell of the next piece below a bag, past cells that hold none; null if the bag can't sink.
+    /// </summary>
+    private Cell? FindCellBelow(Cell bag)
     {
         var next = Grid.Column(bag.Column)
             .Skip(bag.Row + 1)
             .FirstOrDefault(cell => cell.Piece != null || StopsBag(cell));
-        return next is not null && CanSinkTo(bag, next) ? IceBagSwaps.SwapDown(bag, next) : null;
+        return next is not null && CanSinkTo(bag, next) ? next : null;
     }
 
     private static bool CanSinkTo(Cell bag, Cell target) =>

@@ -32,6 +32,7 @@ public sealed class IceCreamCups : BoardThing
         List<float> percents = [.. cups.GetInts("ColorProb").Take(colours.Count)];
         if (percents.Count < colours.Count)
             throw new LevelException("IceCreamList/ColorProb", "has too few entries");
+        // A level may leave some of them open.
         Shares.Complete(percents);
         cupColours = [.. colours.Zip(percents, (colour, percent) => new Choice(colour, percent))];
     }

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IngredientExits : BoardThing
 {
-    /// <summary>The arrow on the tile of a cell.</summary>
+    /// <summary>The arrow on the tile of a cell. Its template is called after a trampoline.</summary>
     private const string Arrow = "IngArrow";
 
     private readonly List<Cell> ingredientExits = [];

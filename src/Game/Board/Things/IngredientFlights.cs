@@ -59,7 +59,6 @@ public sealed class IngredientFlights : BoardThing
     private void FlyToGoal(SceneObject? fruit)
     {
         const float stagger = 0.2f,
-            belowFruit = 0.0005f,
             belowIcon = 0.25f;
         var time = Board.FlightTimes.ChooseLonger(stagger, beginsAnew: false);
         var icon = IconOf(ObjectiveRow.Ingredients);
@@ -69,7 +68,7 @@ public sealed class IngredientFlights : BoardThing
             return;
         }
 
-        var start = fruit.Position - new Vector3(0, belowFruit, 0);
+        var start = fruit.Position;
         var end = new Vector3(icon.Position.X, icon.Position.Y - belowIcon, start.Z);
         GoalFlights.SendToGoal(fruit, icon, new FlightPlan([start, end], time, Ease.InOutSine), landed =>
             StartRoutine(Land(landed))

@@ -14,6 +14,10 @@ internal static class JamPlateFigure
     private const string FigureName = "jamSlice",
         Plate = "plate";
 
+    /// <summary>Effects below the plate. The number of a jam's colour follows the name of its splash.</summary>
+    private const string Splash = "color_jam_",
+        Shards = "pizza_plate_break";
+
     internal static void Add(JamPlate plate)
     {
         foreach (var cell in plate.Cells.Where(cell => cell.Piece != null))
@@ -55,7 +59,7 @@ internal static class JamPlateFigure
             return;
         figure.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50, 90);
         var jam = figure.Find(NameOfJam(slot));
-        var splash = figure.Find("color_jam_" + FormatNumber(plate.Colours[slot]));
+        var splash = figure.Find(Splash + FormatNumber(plate.Colours[slot]));
         if (splash != null)
         {
             var place = (jam == null ? figure : jam).Position;
@@ -75,7 +79,7 @@ internal static class JamPlateFigure
         const float timeToSeeShards = 2;
         if (FigureOf(plate) is not { } figure)
             return;
-        var shards = figure.Find("pizza_plate_break");
+        var shards = figure.Find(Shards);
         if (shards != null)
         {
             shards.SetParent(Board.Instance!.Object);

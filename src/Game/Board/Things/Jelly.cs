@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Jelly : BoardThing
 {
-    /// <summary>Layers still to clear, and those that the board had as the level began.</summary>
+    /// <summary>
+    /// Layers still to clear, and those that the board had as the level began. Written boards set the first by its
+    /// name.
+    /// </summary>
     private int jellyLeft,
         jellyAtStart;
 

@@ -3,8 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Bears that lie under jelly, and are free once all of it is cleared. Levels of this edition have <see cref="Bears"/>
-/// under paper instead.
+/// Bears that lie under jelly, and are free once all of it is cleared. They are for other editions of the game: levels
+/// of this one have <see cref="Bears"/> under paper.
 /// </summary>
 public sealed class JellyBears : BoardThing
 {

@@ -29,6 +29,7 @@ public sealed class JellyHits : BoardThing
             case CellCode.Jelly or CellCode.VacantJelly:
                 ClearLastLayer(cell);
                 break;
+            // Only a plain cell is left, which may be vacant.
             default:
                 cell.Code = CellCode.Plain;
                 break;

@@ -41,7 +41,7 @@ public sealed class JellyMonsterArrivals : BoardThing
         if (due.Count == 0)
             yield break;
 
-        // Each starts as far from its saucer as there are sweets.
+        // Those that walk down begin in the highest row that has sweets, those that fly up in the lowest.
         var rows = SweetsByRow();
         if (!goesDown)
             rows.Reverse();

@@ -53,7 +53,7 @@ public sealed class JellyMonsterEntry : BoardThing
         return UpperCorner(isLeft) + new Vector3(isLeft ? -besideScreen : besideScreen, -belowCorner, 0);
     }
 
-    /// <summary>Of the screen. Boards that are shown without a screen get a place that is high enough.</summary>
+    /// <summary>Of the screen. If the screen has no such part, this is a place that is high enough.</summary>
     private static Vector3 UpperCorner(bool isLeft)
     {
         var corner = LevelScreen.Instance!.Object.Find(isLeft ? "SafeArea/topLeft" : "SafeArea/topRight");

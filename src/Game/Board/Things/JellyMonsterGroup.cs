@@ -72,7 +72,7 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
         var patience = ReadPatience(level, name + "AddMove", colours.Count);
         return colours.Select(
             (colour, i) =>
-                // Levels count these colours from 0 on.
+                // Levels count these colours from 0 on, and write -1 for any.
                 new JellyMonsterGroup(colour + 1, patience.ElementAtOrDefault(i))
                 {
                     Count = counts[i],
@@ -83,5 +83,10 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
 
     /// <summary>The level editor leaves out what was not filled in.</summary>
     private static List<int> ReadPatience(LevelDocument level, string element, int groups) =>
-        [.. level.GetTexts(element).Take(groups).Select(text => text.Length == 0 ? 0 : LevelText.ParseInt(element, text))];
+        [
+            .. level
+                .GetTexts(element)
+                .Take(groups)
+                .Select(text => text.Length == 0 ? 0 : LevelText.ParseInt(element, text)),
+        ];
 }

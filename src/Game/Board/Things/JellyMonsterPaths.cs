@@ -67,8 +67,8 @@ public sealed class JellyMonsterPaths : BoardThing
         {
             if (IsPathBlocked(before, cell))
                 return null;
-            var hasPartner = cell.Piece != null && !CanStepOver(cell, goesDown);
-            if (hasPartner)
+            var canPass = cell.Piece == null || CanStepOver(cell, goesDown);
+            if (!canPass)
                 return cell;
             before = cell;
         }
@@ -87,11 +87,14 @@ public sealed class JellyMonsterPaths : BoardThing
 
     /// <summary>
     /// Whether a monster passes a piece without changing places with it. Walkers pass one another. Any other two
-    /// monsters that meet change places. Cells with arrows show no piece, though they have one.
+    /// monsters that meet change places.
     /// </summary>
     private bool CanStepOver(Cell cell, bool goesDown)
     {
-        var areBothWalkers = goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece!);
-        return areBothWalkers || PassedByJellyMonsters.Has(cell.Piece!.Kind()) || Board.PlusCells.ArrowCells.Contains(cell);
+        var piece = cell.Piece!;
+        var areBothWalkers = goesDown && Board.JellyMonsters.IsGoingDown(piece);
+        // The piece on a cell with arrows is never seen.
+        var isHidden = Board.PlusCells.ArrowCells.Contains(cell);
+        return areBothWalkers || isHidden || PassedByJellyMonsters.Has(piece.Kind());
     }
 }

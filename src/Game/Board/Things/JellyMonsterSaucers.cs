@@ -21,7 +21,8 @@ public sealed class JellyMonsterSaucers : BoardThing
     /// <summary>Places saucers where monsters leave, if the level has monsters at all.</summary>
     internal void PlaceAll(LevelDocument document, LevelContents contents)
     {
-        var hasMonsters = contents.CountThings(LevelId.JellyMonsters) > 0 || Board.JellyMonsterArrivals.HasPendingGroups;
+        var hasMonsters =
+            contents.CountThings(LevelId.JellyMonsters) > 0 || Board.JellyMonsterArrivals.HasPendingGroups;
         if (!hasMonsters)
             return;
         Place(bottomSaucerCells, document.GetTexts("movingObjBottomExitCol", []), atTop: false);
@@ -69,8 +70,8 @@ public sealed class JellyMonsterSaucers : BoardThing
         if (FindSaucer(cell) is not { } saucer)
             return;
         SwitchLights(saucer, areOn: true);
-        PlaySound(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
-        PlaySound(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
+        PlaySound(BoardClips.Instance.JellyMonsterRocketLights, delay: 0.1f);
+        PlaySound(BoardClips.Instance.JellyMonsterRocketStart, delay: 0.15f);
     }
 
     internal static void SwitchLights(SceneObject saucer, bool areOn)

@@ -17,7 +17,7 @@ public sealed class JellyMonsterSteps : BoardThing
         DelayToFly = 0.3f,
         TimeToFly = 0.4f;
 
-    /// <summary>After this time every monster has arrived: those that walk take 0.8 seconds in all.</summary>
+    /// <summary>After this time every monster has arrived, also those that walk.</summary>
     private const float TimeToArrive = 0.9f;
 
     /// <summary>
@@ -79,9 +79,10 @@ public sealed class JellyMonsterSteps : BoardThing
     /// teleport.</param>
     private IEnumerator<Wait> EndSteps(List<SceneObject> steppedMonsters)
     {
+        // Together as long as a walk to the next cell.
         const float untilStepIsHeard = 0.2f,
             untilLaugh = 0.3f,
-            untilAllHaveArrived = 0.3f;
+            restOfWalk = 0.3f;
         var nearSaucers = steppedMonsters.FindAll(IsNearSaucer);
         yield return Wait.Seconds(untilStepIsHeard);
         if (steppedMonsters.Count > 0)
@@ -96,7 +97,7 @@ public sealed class JellyMonsterSteps : BoardThing
         // What matches now would be taken before it has arrived.
         var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => Board.MatchFinder.FindMatches(cell).Count > 0);
         if (hasMatches)
-            yield return Wait.Seconds(untilAllHaveArrived);
+            yield return Wait.Seconds(restOfWalk);
         yield return StartRoutine(Settle());
     }
 

@@ -28,12 +28,15 @@ public sealed class JellyMonsters : BoardThing
             placedMonstersGoDown.Enqueue(!numbersOfThoseGoingUp.Contains(FormatNumber(i)));
     }
 
-    private void MakeFromLevel(SpawnContext at)
+    private void MakeFromLevel(SpawnContext at) => Make(at.Piece, at.Colour, ShouldGoDown(at));
+
+    private bool ShouldGoDown(SpawnContext at)
     {
         // Written boards have this number behind a monster that goes up.
         const int up = 1;
-        var goesDown = at.Count is { } written ? written != up : !placedMonstersGoDown.TryDequeue(out var next) || next;
-        Make(at.Piece, at.Colour, goesDown);
+        if (at.Count is { } written)
+            return written != up;
+        return !placedMonstersGoDown.TryDequeue(out var goesDown) || goesDown;
     }
 
     /// <param name="goesDown">It walks down; otherwise it flies up.</param>

@@ -23,9 +23,9 @@ internal static class LargeFigures
     /// <summary>The middle of an object, in front of everything on the board.</summary>
     internal static Vector3 CentreOf(List<Cell> cells)
     {
-        var (first, last) = (cells[0].Tile.Position, cells[0].Tile.Position);
-        foreach (var cell in cells)
-            (first, last) = (Vector3.Min(first, cell.Tile.Position), Vector3.Max(last, cell.Tile.Position));
-        return ((first + last) / 2) with { Z = FlightDepth };
+        var (lowerLeft, upperRight) = (cells[0].Tile.Position, cells[0].Tile.Position);
+        foreach (var place in cells.Select(cell => cell.Tile.Position))
+            (lowerLeft, upperRight) = (Vector3.Min(lowerLeft, place), Vector3.Max(upperRight, place));
+        return ((lowerLeft + upperRight) / 2) with { Z = FlightDepth };
     }
 }

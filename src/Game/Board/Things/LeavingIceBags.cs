@@ -49,7 +49,10 @@ public sealed class LeavingIceBags : BoardThing
             Board.Winning.Declare(lockOrientation: false);
     }
 
-    /// <summary>The last sweet for a bag on its exit is still flying.</summary>
+    /// <summary>
+    /// The last sweet for a bag on its exit is still flying. Once nothing flies any more, nobody waits for a sweet that
+    /// got lost.
+    /// </summary>
     private bool IsLastSweetOnItsWay =>
         Board.PendingFlights.CountFlying() > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
 

@@ -49,10 +49,12 @@ public sealed class LockKeys : BoardThing
     /// <summary>A copy that flies in place of the key. It grows, and shrinks on the second half of its way.</summary>
     private static SceneObject? SpawnCopy(PieceHit hit)
     {
-        const float half = 0.25f;
+        const float halfOfFlight = 0.25f;
         if (SweetCopies.ReplaceCarriedItem(hit, "_key") is not { } key)
             return null;
-        key.DoScale(1.25f, half).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, half).SetEase(Ease.Linear));
+        key.DoScale(1.25f, halfOfFlight)
+            .SetEase(Ease.Linear)
+            .OnComplete(() => key.DoScale(0.5f, halfOfFlight).SetEase(Ease.Linear));
         return key;
     }
 

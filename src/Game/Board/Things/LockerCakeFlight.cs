@@ -18,6 +18,7 @@ public sealed class LockerCakeFlight : BoardThing
 
     internal void Send(SceneObject cake, Cell cell)
     {
+        // Without a place to fly to, the cake goes with its piece.
         if (IconOf(OrderId.LockerCake) is not { } icon)
             return;
         cake.SetParent(Object);

@@ -19,11 +19,12 @@ public sealed class PaintPotFlight : BoardThing
     /// <summary>Ends when the first sweets may change their colour.</summary>
     internal IEnumerator<Wait> FlyToMiddle(SceneObject pot, Vector3 home)
     {
-        const float untilSpray = 0.8f,
+        const float untilFlight = 0.3f,
+            untilSpray = 0.8f,
             betweenSprays = 0.3f,
             untilColours = 0.6f;
         pot.Position = home - new Vector3(0, 0, 1.5f);
-        pot.DoMove(Board.BoardCentre.AsVector2(), FlightTime).SetDelay(0.3f).SetEase(Ease.Linear);
+        pot.DoMove(Board.BoardCentre.AsVector2(), FlightTime).SetDelay(untilFlight).SetEase(Ease.Linear);
         yield return Wait.Seconds(untilSpray);
 
         pot.ShowPart(Spray, true);

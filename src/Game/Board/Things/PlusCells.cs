@@ -37,7 +37,7 @@ public sealed class PlusCells : BoardThing
         if (target is null || ArrowCells.Count == 0)
             yield break;
         var arrowsAbove = ArrowCells.FindAll(arrows => arrows.Column == target.Column && arrows.Row < target.Row);
-        foreach (var arrows in arrowsAbove.Except(FindPassed(piece)).ToList())
+        foreach (var arrows in arrowsAbove.Except(FindPassed(piece)).OrderBy(arrows => arrows.Row).ToList())
         {
             while (piece != null && !IsBelow(arrows, piece))
                 yield return Wait.Frame;

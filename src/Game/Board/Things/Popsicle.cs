@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>One of the <see cref="Popsicles"/> on the board, in its ice.</summary>
 /// <param name="cells">The upper left one comes first.</param>
-public sealed class Popsicle(IReadOnlyCollection<Cell> cells)
+public sealed class Popsicle(IReadOnlyList<Cell> cells)
 {
     public List<Cell> Cells { get; } = [.. cells];
 

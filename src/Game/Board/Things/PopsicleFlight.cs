@@ -10,7 +10,7 @@ public sealed class PopsicleFlight : BoardThing
     /// <param name="figure">The popsicle on its cells. It is removed soon, so a copy flies.</param>
     internal IEnumerator<Wait> Send(SceneObject figure)
     {
-        const float untilCopyIsThere = 0.3f,
+        const float untilCopyIsMade = 0.3f,
             untilItGrows = 0.3f,
             timeToGrow = 0.5f,
             timeToStandUp = 0.35f,
@@ -19,7 +19,7 @@ public sealed class PopsicleFlight : BoardThing
         var popsicle = figure.Require("root/popsicle");
         if (IconOf(OrderId.Popsicle) is not { } icon)
             yield break;
-        yield return Wait.Seconds(untilCopyIsThere);
+        yield return Wait.Seconds(untilCopyIsMade);
 
         // The figure may have been removed meanwhile.
         if (popsicle == null)

@@ -17,6 +17,7 @@ public sealed class PopsicleIce : BoardThing
     {
         var glass = popsicle == null ? null : popsicle.Find("root/glass");
         TriggerAnimation(popsicle, "root", "shake");
+        // The sound of a hit is called like the whole set.
         PlaySound(GetSound("PopsicleSounds", "PopsicleSounds"));
         if (layersAtStart > 1)
             ShowCrack(glass, CrackFor(layers, layersAtStart));

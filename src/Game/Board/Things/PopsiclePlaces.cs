@@ -23,6 +23,7 @@ public sealed class PopsiclePlaces : BoardThing
 
     internal void Read(LevelDocument document)
     {
+        // Levels write the row of a cell as X, and its column as Y.
         const string element = "IceCreamBlockX";
         if (!document.Has(element))
             return;
@@ -32,8 +33,11 @@ public sealed class PopsiclePlaces : BoardThing
         LevelChecks.RequireOneEach(element, rows, shapes);
         LevelChecks.RequireOneEach(element, rows, layers);
         popsiclesToPlace = [.. shapes.Zip(layers)];
-        PopsicleFootprints = FootprintReader.Find(element, rows, columns: document.GetInts("IceCreamBlockY"), popsicle =>
-            PopsicleShapes.CellsOf(shapes[popsicle])
+        PopsicleFootprints = FootprintReader.Find(
+            element,
+            rows,
+            columns: document.GetInts("IceCreamBlockY"),
+            popsicle => PopsicleShapes.CellsOf(shapes[popsicle])
         );
     }
 

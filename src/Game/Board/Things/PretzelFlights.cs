@@ -71,8 +71,8 @@ public sealed class PretzelFlights : BoardThing
     {
         var lid = jar.Find(PretzelJars.Glass + "/jar-cap");
         var animator = lid == null ? null : lid.Get<StateAnimator>();
+        // Pretzel jars move like honey jars, and their animations are called after these.
         if (animator != null)
-            // Their lids are like those of honey jars.
             animator.SetBool("Honey_Jar_Up", true);
     }
 

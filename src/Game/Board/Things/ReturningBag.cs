@@ -4,6 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>A candy bag that has left the board and comes back, see <see cref="ReturningCandyBags"/>.</summary>
 /// <param name="Id">Its id among what enters from the top, which tells its colour.</param>
+/// <param name="Health">Hits that it still takes.</param>
 public sealed record ReturningBag(int Id, int Health)
 {
     /// <summary>Written boards have such bags as "72:2": the id, and the health.</summary>

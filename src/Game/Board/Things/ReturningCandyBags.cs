@@ -40,7 +40,7 @@ public sealed class ReturningCandyBags : BoardThing
     {
         var needsNewBag = coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0;
         if (needsNewBag)
-            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindWithLeft(CandyBags.IsId));
+            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindUnfinished(CandyBags.IsId));
         foreach (var colour in coloursLeftInMove)
             if (Board.FromTopRules.RuleOf(IdOf(colour)) is { } rule)
                 Board.FromTopQueue.AddToFront(rule);

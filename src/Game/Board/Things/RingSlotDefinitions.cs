@@ -13,7 +13,7 @@ internal sealed record RingSlotDefinitions(List<List<int>> Colours, List<List<in
     internal IEnumerable<int> DistinctColours => Colours.SelectMany(colours => colours).Distinct();
 
     /// <param name="ring">The place of the cake or bomb in the level.</param>
-    /// <returns>Null if the level lacks some of its colours or counts.</returns>
+    /// <returns>Null if the level lacks some of its colours or counts. Counts without a colour are left out.</returns>
     internal List<WantedSweets>? SlotsOf(int ring)
     {
         if (ring >= Colours.Count || ring >= Counts.Count || Counts[ring].Count < Colours[ring].Count)

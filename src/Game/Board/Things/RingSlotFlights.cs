@@ -88,6 +88,7 @@ public sealed class RingSlotFlights : BoardThing
     {
         if (slot.FindText(LabelPart) is not { } number)
             return;
+        // The ring itself is ahead of this number: it counts each sweet as soon as it sets out.
         var left = Math.Max(number.Text.ToIntOrDefault(0) - 1, 0);
         number.Text = FormatNumber(left);
         number.Object.SetActive(left > 0);

@@ -17,13 +17,16 @@ public sealed class RocketBoxPaint : BoardThing
 
     private IEnumerator<Wait> Paint(List<Cell> line, int colour)
     {
-        yield return Wait.Seconds(0.2f);
+        const float untilFirstSweet = 0.2f,
+            betweenSweets = 0.04f;
+
+        yield return Wait.Seconds(untilFirstSweet);
         foreach (var cell in line)
         {
             if (!CellCode.ShowsPiece(cell.Code) || !HoldsKind(cell, PieceKind.Sweet))
                 continue;
             Recolour(cell.Piece!, colour);
-            yield return Wait.Seconds(0.04f);
+            yield return Wait.Seconds(betweenSweets);
         }
     }
 }

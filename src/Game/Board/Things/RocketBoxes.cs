@@ -84,7 +84,14 @@ public sealed class RocketBoxes : BoardThing
         Board.ShowCountDown(cell.Piece.Find(FigureName));
         var number = cell.Piece.Find(ShownHits);
         if (number != null)
-            number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
+            PulseNumber(number);
+    }
+
+    private static void PulseNumber(SceneObject number)
+    {
+        const float smallSize = 0.65f,
+            time = 0.07f;
+        number.DoScale(smallSize, time).OnComplete(() => number.DoScale(1, time));
     }
 
     // ---- Painting ----

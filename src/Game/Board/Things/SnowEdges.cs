@@ -28,6 +28,7 @@ internal static class SnowPictures
 
     internal static void Show(SceneObject snow, SnowEdges edges) => SetPicture(snow, Pictures[(int)edges]);
 
+    /// <summary>Shows one more edge. The picture tells which edges there are already.</summary>
     internal static void Add(SceneObject snow, SnowEdges edge)
     {
         var edges = Array.IndexOf(Pictures, snow.Require<BoardSprite>().Sprite);

@@ -43,6 +43,7 @@ public sealed class SnowOnBoard : BoardThing
             var isCrossing = older != null;
             if (older != null)
             {
+                // The new snow has to remember what lies below the older one.
                 cell.Code = older.Require<SnowPatch>().OriginalCode;
                 Destroy(older);
             }
@@ -118,6 +119,7 @@ public sealed class SnowOnBoard : BoardThing
         ShowEdgesAround(cell, patch.IsCrossing);
         Destroy(snow);
         Board.UpdateOpenedCell(cell);
+        // Also if another cover, such as a stone, still lies there.
         MarkChanged(cell);
     }
 

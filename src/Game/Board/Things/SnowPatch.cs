@@ -12,7 +12,9 @@ public sealed class SnowPatch : Component
 
     public int LayersLeft { get; private set; }
 
-    /// <summary>Snow lay here already. Then this piece is part of a row and of a column, and shows no edges.</summary>
+    /// <summary>
+    /// Snow comes over whole rows and columns. This piece is part of both, and shows no edges.
+    /// </summary>
     public bool IsCrossing { get; private set; }
 
     public void Cover(int originalCode, bool isCrossing) =>

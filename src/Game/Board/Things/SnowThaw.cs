@@ -33,6 +33,8 @@ public sealed class SnowThaw : BoardThing
         var isSnowLeft = false;
         foreach (var cell in line)
         {
+            // A cell that two lines share thaws with the first one, which stays frozen as long as it has snow. So the
+            // other line may be reported as free before.
             if (cell.Code != CellCode.Snow || !thawed.Add(cell))
                 continue;
             var layersLeft = Board.SnowOnBoard.BreakLayer(cell);

@@ -17,7 +17,8 @@ internal static class SpecialSweets
 {
     internal const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAfterWin | ClearedByAll | RocketSpecial;
 
-    private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | ClearedByAll | RocketSpecial;
+    private const Trait RocketSquareTraits =
+        Swappable | Matchable | MatchedAfterSwap | Special | ClearedByAll | RocketSpecial;
 
     /// <summary>
     /// The ids of stripes and wrappers in each colour take turns: first those of colour 1, a stripe to the side, a
@@ -78,6 +79,7 @@ internal static class SpecialSweets
             {
                 FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)],
             },
+            // The same wrapper. The editor offers it twice, for matches in the form of an L and of a T.
             InColourOfSweet(LevelId.WrapperT, "Candy_5_Wrapper", SpecialType.Wrapper),
             InEachColour(Wrappers, "Candy_{c}_Wrapper", SpecialType.Wrapper) with
             {

@@ -31,7 +31,9 @@ public sealed class SpiderArrivals : BoardThing
         spiderPatienceLeft = spiderPatience;
     }
 
-    /// <summary>After a move, a new spider may come down from above.</summary>
+    /// <summary>
+    /// After a move, a new spider may come down from above. If no cell is free for it, it waits for its next turn.
+    /// </summary>
     internal IEnumerator<Wait> TryAddSpider()
     {
         if (spidersToCome <= 0)

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Names of the sounds of all spiders. The screen of the levels carries the component.</summary>
 public sealed class SpiderSounds : Component
 {
-    public static SpiderSounds? Instance;
+    public static SpiderSounds? Instance { get; private set; }
 
     public string SpiderLeap = "onePlaceToAnother",
         SpiderDeath = "spiderDeath",

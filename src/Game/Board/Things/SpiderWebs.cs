@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Webs lie over cells that <see cref="Spiders"/> have left. One hit tears them.
 /// </summary>
-/// <remarks>The cells have the same code as <see cref="Trays"/>. Hits on these don't come here.</remarks>
+/// <remarks>The cells have the same code as <see cref="Trays"/>. <see cref="LayerHits"/> tells the two apart.</remarks>
 public sealed class SpiderWebs : BoardThing
 {
     private const int SingleWeb = 0;

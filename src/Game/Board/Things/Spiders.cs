@@ -26,13 +26,14 @@ public sealed class Spiders : BoardThing
     private int spidersBeatenInMove;
 
     /// <summary>
-    /// The creatures that jump next laugh first. If the spiders that should have laughed had no room to jump, the laugh
-    /// stays due, and a bad bug may have it.
+    /// Spiders laugh before they jump this time. That stays due until a creature takes off. If the spiders have no room
+    /// to jump, a bad bug may be the next one, and laughs in their place.
     /// </summary>
     internal bool ShouldLaugh { get; private set; }
 
     /// <summary>
-    /// A creature has taken off. All that jump together have crouched by then, with or without a laugh.
+    /// The first creature has taken off. The others that jump with it have crouched by then, and laughed if they
+    /// should.
     /// </summary>
     internal void StopLaughing() => ShouldLaugh = false;
 
@@ -149,7 +150,7 @@ public sealed class Spiders : BoardThing
     private static bool HoldsFreeSpider(Cell cell) =>
         cell.Code != CellCode.Snow
         && HoldsKind(cell, PieceKind.Creature)
-        && cell.Piece!.GetNumber(Creatures.CreatureType) == Creatures.SpiderBug;
+        && Creatures.TypeOf(cell.Piece!) == Creatures.SpiderBug;
 
     /// <summary>Shows the jump of one spider.</summary>
     internal static void ShowJump(SceneObject spider, Cell to, float depth)

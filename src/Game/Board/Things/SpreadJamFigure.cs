@@ -11,7 +11,12 @@ internal static class SpreadJamFigure
 
     internal static void AddTo(Cell cell)
     {
-        var jam = AddPart(CellThings.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", FigureName, new Vector3(0, 0, -0.01f));
+        var jam = AddPart(
+            CellThings.UseCoverAsHolder(cell),
+            "GamePlay/Cloude_Spread",
+            FigureName,
+            new Vector3(0, 0, -0.01f)
+        );
         if (jam == null)
             return;
         // One of two, so that cells side by side differ.
@@ -26,6 +31,7 @@ internal static class SpreadJamFigure
         var cover = cell.Cover;
         if (cover == null)
             return;
+        // It was off while the cover only held the jam.
         cover.Enabled = true;
         EngineObject.Destroy(cover.Object.Find(FigureName));
         cover.Object.SetActive(false);

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says where levels list the first numbers of a kind of things, in the order of their cells. For locks this is the
-/// element "LockCounter": with "3,5", the first lock takes three keys, and the second one five.
+/// Says where levels list the number with which each thing of a kind begins, in the order of their cells. For locks
+/// this is the element "LockCounter": with "3,5", the first lock takes three keys, and the second one five.
 /// </summary>
 /// <param name="Element">The element of the level document.</param>
 /// <param name="GetList">The board's copy of the list. Each thing that is made takes the first number off it.</param>

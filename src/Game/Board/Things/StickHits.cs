@@ -50,13 +50,15 @@ public sealed class StickHits : BoardThing
         if (!stick.IsBreakable || !hitSticks.AddOnce(stick))
             return;
         stick.TakeHit();
+        if (stick.HitsLeft < 1)
+            Board.Sticks.Remove(stick);
         // A stick looks the same until it is down to its last hit.
         if (stick.HitsLeft > 1 || stick.Object == null)
             return;
         if (stick.HitsLeft == 1)
             Crack(stick.Object);
         else
-            Break(stick, stick.Object);
+            Break(stick.Object);
     }
 
     private void Crack(SceneObject figure)
@@ -66,11 +68,10 @@ public sealed class StickHits : BoardThing
         PlaySound(BoardClips.Instance.OneLayerStickBreak);
     }
 
-    private void Break(Stick stick, SceneObject figure)
+    private void Break(SceneObject figure)
     {
         ShowSplinters(figure, "breakable stick_wood");
         Destroy(figure);
-        Board.Sticks.Remove(stick);
         PlaySound(BoardClips.Instance.TwoLayerStickBreak);
     }
 

@@ -89,7 +89,7 @@ public sealed class Sticks : BoardThing
         var sticks = intoAbove + outOfAbove + sticksBeside;
 
         // A single stick leaves the other way open. So do two that both stand on the way over the cell above. Any other
-        // two block the slide.
+        // two block the slide, even if both stand on the way over the cell beside.
         var isWayBesideOpen = sticksBeside == 0 && intoAbove == 1 && outOfAbove == 1;
         return sticks >= 2 && !isWayBesideOpen;
     }

@@ -12,7 +12,7 @@ public sealed class Stones : BoardThing
 {
     // ---- How many are left ----
 
-    /// <summary>Hits that all stones of the board still take.</summary>
+    /// <summary>Hits that all stones of the board still take. Written boards set it by this name.</summary>
     private int stoneHitsLeft;
 
     public int HitsLeft => stoneHitsLeft;

@@ -16,8 +16,8 @@ public sealed class SurpriseCovers : BoardThing
 
     // ---- After bugs and mysteries ----
 
-    /// <param name="covers">Those that the level allows. If it names none, any number may come up to that of the first
-    /// wafer. Creatures don't know this one, and leave a sweet for it.</param>
+    /// <param name="covers">Those that the level allows. If it names none, chance draws a number, up to that of the
+    /// first wafer. Creatures leave no wafers, so this last number is their chance to leave a sweet.</param>
     internal void LeaveAfterCreature(Cell cell, List<Choice> covers) =>
         LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, CoverNumbers.FirstWafer + 1));
 

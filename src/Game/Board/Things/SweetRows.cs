@@ -21,8 +21,9 @@ public sealed class SweetRows : BoardThing
         var colour = SweetCopies.ColourOf(copy);
         if (colour == 0)
             return;
-        // Sweets that a blast has sent off have gone, too, but will be cleared only after it.
-        CatchUp(colour, alsoGone: Board.EarlyHiddenSweets.CountUncounted(colour));
+        // Sweets set out as a blast passes them, but are cleared only after it.
+        var passedByBlast = Board.EarlyHiddenSweets.CountUncounted(colour);
+        CatchUp(colour, alsoGone: passedByBlast);
         Show(colour);
     }
 

@@ -76,7 +76,7 @@ public sealed class Sweets : BoardThing
         new(LevelId.SameColour1, "balloon_1"),
         new(LevelId.SameColour2, "balloon_2"),
         new(LevelId.SameColour3, "balloon_3"),
-        // Colour 1 has none: its id would be that of a gift box.
+        // They begin with colour 2. The id that colour 1 would have is that of a gift box.
         new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
     ];
 

@@ -109,5 +109,5 @@ internal static class ThingKinds
 
     private static ThingRules RowOf(int kind) =>
         RulesByKind.GetValueOrDefault(kind)
-        ?? throw new InvalidOperationException($"The kind of objects {kind} has no row in ThingKinds.cs");
+        ?? throw new InvalidOperationException($"The kind of pieces {kind} has no row in ThingKinds.cs");
 }

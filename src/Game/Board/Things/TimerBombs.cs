@@ -46,6 +46,7 @@ public sealed class TimerBombs : BoardThing
     /// <summary>After a move: at 0, a bomb ends the level.</summary>
     internal void CountDown()
     {
+        // The number of a bomb that has gone otherwise is destroyed, and so equals null.
         var burning = fuses.FindAll(fuse => fuse.Part != null && fuse.MovesLeft > 0);
         foreach (var fuse in burning)
         {

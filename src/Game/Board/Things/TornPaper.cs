@@ -13,9 +13,9 @@ internal static class TornPaper
     /// <returns>Null while both neighbours are there.</returns>
     internal static string? PictureOf(bool isUpper, int pieces, int piece, bool isTornAbove, bool isTornBelow)
     {
-        var paper = isUpper ? "cream" : "mint";
         if (!isTornAbove && !isTornBelow)
             return null;
+        var paper = isUpper ? "cream" : "mint";
         if (piece == 0)
             return "wrap-top-torn-" + paper;
         if (piece == pieces - 1)

@@ -40,9 +40,11 @@ public sealed class TrayIce : BoardThing
         var goal = IconOf(ObjectiveRow.Trays);
         if (goal == null)
             goal = LevelScreen.Instance!.ObjectiveRoot;
+        if (goal == null)
+            return;
         var start = tray.Tile.Position with { Z = FlightDepth };
         var copy = ParticleSpawner.ParticlePool.Spawn(SweetCopies.CopyTemplate, position: start);
-        if (copy == null || goal == null)
+        if (copy == null)
             return;
         SweetCopies.Reset(copy);
         SetPicture(copy, "ice-tray");

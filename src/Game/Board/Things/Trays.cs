@@ -85,8 +85,6 @@ public sealed class Trays : BoardThing
     /// <returns>Whether the last quarter has been filled with it.</returns>
     private bool PourQuarters(SceneObject trayTile, int drops)
     {
-        if (trayTile.Find("root") == null)
-            return false;
         var wasFull = TrayWater.HasWater(trayTile, TrayWater.Quarters);
         // A single drop is enough for a quarter to look full.
         var quartersWithWater = (drops + DropsPerQuarter - 1) / DropsPerQuarter;

@@ -24,6 +24,8 @@ public sealed class WaterDropFlight : BoardThing
     /// <param name="tray">Its tile.</param>
     internal IEnumerator<Wait> Pour(List<Cell> drops, SceneObject tray)
     {
+        const float largestSize = 1.5f,
+            sizeInTray = 0.5f;
         const float timeToSeeLargeDrop = 0.5f,
             timeToFall = 0.6f,
             half = timeToFall / 2,
@@ -38,7 +40,9 @@ public sealed class WaterDropFlight : BoardThing
         PlaySound(GetSound("EggTraySounds", "egg_fly"), untilFallIsHeard);
         yield return Wait.Seconds(timeToSeeLargeDrop);
 
-        drop.DoScale(1.5f, half).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, half).SetEase(Ease.Linear));
+        drop.DoScale(largestSize, half)
+            .SetEase(Ease.Linear)
+            .OnComplete(() => drop.DoScale(sizeInTray, half).SetEase(Ease.Linear));
         var place = tray.Position with { Z = drop.Position.Z };
         drop.DoPath([place + new Vector3(0, 0.5f, 0), place], timeToFall)
             .SetEase(Ease.Linear)

@@ -11,6 +11,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WobbleToys : BoardThing
 {
+    /// <summary>The part of a toy that is seen as it goes.</summary>
+    private const string Particles = "WobbleToyParticles";
+
+    private const string Sounds = "WobbleToySounds";
+
     private const int PointsForMatch = 1500,
         PointsForBlast = 1000;
 
@@ -20,17 +25,17 @@ public sealed class WobbleToys : BoardThing
     {
         Recolour(piece, colour);
         SetPicture(piece, piece.PlainName() + "_ObjB");
-        AddPart(piece, "GamePlay/WobbleToyParticles", "WobbleToyParticles", new Vector3(0, 0, -0.1f));
+        AddPart(piece, "GamePlay/" + Particles, Particles, new Vector3(0, 0, -0.1f));
         piece.SetKind(PieceKind.WobbleToy);
-        LoadSoundSet("WobbleToySounds");
+        LoadSoundSet(Sounds);
     }
 
     private void Free(PieceHit hit)
     {
         AddPoints(hit.FromBlast ? PointsForBlast : PointsForMatch);
         freedWobbleToys.Count++;
-        PlaySound(GetSound("WobbleToySounds", "Wobble_Toy"));
-        var particles = hit.Piece.Find("WobbleToyParticles");
+        PlaySound(GetSound(Sounds, "Wobble_Toy"));
+        var particles = hit.Piece.Find(Particles);
         if (particles == null)
             return;
         particles.SetParent(Object);

@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 public sealed class WormCages : BoardThing
 {
     /// <summary>The cage in the figure of a worm, and the part of it that shakes.</summary>
-    private const string Cage = "MainCage",
-        Body = "Cage";
+    private const string WholeCage = "MainCage",
+        Bars = "Cage";
 
     private const int Rods = 3;
 
@@ -22,7 +22,7 @@ public sealed class WormCages : BoardThing
     /// <param name="isOpen">Whether its rods are open.</param>
     internal void SetUp(SceneObject worm, bool isOpen)
     {
-        if (worm.Find(Cage) is not { } cage)
+        if (worm.Find(WholeCage) is not { } cage)
             return;
         hitsLeft[cage] = isOpen ? 1 : Rods + 1;
         StartRoutine(MoveRods(cage, isOpen));
@@ -39,13 +39,14 @@ public sealed class WormCages : BoardThing
     private static string FigureOfRod(int rod) => $"Mask/Rod_{rod}/{rod}";
 
     /// <summary>0 for a worm without a cage.</summary>
-    internal int HitsLeftOf(SceneObject worm) => worm.Find(Cage) is { } cage ? hitsLeft.GetValueOrDefault(cage) : 0;
+    internal int HitsLeftOf(SceneObject worm) =>
+        worm.Find(WholeCage) is { } cage ? hitsLeft.GetValueOrDefault(cage) : 0;
 
     /// <summary>A worm is hit. If it sits in a cage, the cage takes the hit.</summary>
     /// <returns>False if there is no cage.</returns>
     internal bool TakeHit(SceneObject worm)
     {
-        if (worm.Find(Cage) is not { } cage)
+        if (worm.Find(WholeCage) is not { } cage)
             return false;
         var left = hitsLeft.GetValueOrDefault(cage) - 1;
         hitsLeft[cage] = left;
@@ -61,9 +62,9 @@ public sealed class WormCages : BoardThing
     private void OpenRod(SceneObject cage, int rod)
     {
         PlaySound("Cage_Open");
-        if (cage.Find(Body) is { } body)
-            Shake(body, 0.4f, 30);
-        TriggerAnimation(cage, Body, "Effect");
+        if (cage.Find(Bars) is { } bars)
+            Shake(bars, 0.4f, 30);
+        TriggerAnimation(cage, Bars, "Effect");
         TriggerAnimation(cage, FigureOfRod(rod), "Open");
     }
 

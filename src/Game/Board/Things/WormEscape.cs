@@ -21,6 +21,7 @@ public sealed class WormEscape : BoardThing
         worm.ClearCells();
         HitAndQueue(cells);
         Board.FreedThings.MarkThingLeft();
+        // Heal looks for itself whether there is a boss.
         yield return StartRoutine(Board.BossHealing.Heal(health));
     }
 

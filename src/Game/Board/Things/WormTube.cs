@@ -10,7 +10,8 @@ namespace Pelloria.Game;
 /// glass, and then the wrapping is seen.
 /// </summary>
 /// <example>
-/// The pieces are the left end, the middle and the right end of a lying tube. A standing one is turned:
+/// The pieces are the left end, the middle and the right end of a lying tube. A standing one is turned to the left, so
+/// that its right end is at the top:
 /// <code>
 ///                 3
 ///   1 2 3         2

@@ -8,6 +8,10 @@ namespace Pelloria.Game;
 /// below it. A worm that is free runs to the boss and heals him (<see cref="WormEscape"/>), so players had better leave
 /// it alone.
 /// </summary>
+/// <remarks>
+/// For the board, the glass and the wrapping on a cell are two layers of jelly. Only where no sweet lies over them,
+/// they break in a way of their own (<see cref="HitOpenTube"/>).
+/// </remarks>
 public sealed class Worms : BoardThing
 {
     private WormEscape WormEscape => field ??= Create<WormEscape>();
@@ -46,8 +50,7 @@ public sealed class Worms : BoardThing
     internal bool AnyOn(Cell cell) => AllWorms.Exists(worm => worm.Cells.Contains(cell));
 
     /// <summary>
-    /// Breaks the tube on a cell from which the sweet has just gone: first the glass, then the wrapping. Glass and
-    /// wrapping have the codes of two layers of jelly and of one. Where a sweet lies over them, they break like these.
+    /// Breaks the tube on a cell from which the sweet has just gone: first the glass, then the wrapping.
     /// </summary>
     /// <returns>False if the hit is for plain jelly.</returns>
     internal bool HitOpenTube(Cell cell)
