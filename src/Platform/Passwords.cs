@@ -42,8 +42,9 @@ public static class Passwords
     /// </summary>
     internal static string WithNew(string hashes, string newHash) => $"{hashes.Split(Between)[0]}{Between}{newHash}";
 
-    /// <returns>What is left once the password that was sent by e-mail is used; null if this is not it.</returns>
-    public static string? TryDropOldHash(string password, string hashes) =>
+    /// <summary>Once a password that was sent by e-mail is used, only its own hash is kept.</summary>
+    /// <returns>That hash; null if the password is not that one.</returns>
+    public static string? NewHashIfUsed(string password, string hashes) =>
         hashes.Split(Between) is [_, var newHash] && MatchesOne(password, newHash) ? newHash : null;
 
     public static bool Matches(string password, string hashes) =>

@@ -16,12 +16,36 @@ public static class PrivateFiles
     public static FileStream Create(string path) => Create(path, FileShare.Read);
 
     /// <summary>
-    /// A player's folder may come from somebody else, with a link in it that leads to a file outside.
+    /// Deletes a link, so that nothing is written to where it leads: a player's folder may come from somebody else,
+    /// with links to files outside.
     /// </summary>
     public static void DeleteIfLink(string path)
     {
         if (new FileInfo(path).LinkTarget is not null)
             File.Delete(path);
+    }
+
+    /// <summary>
+    /// Writes a new file beside the old one, and then puts it in its place: whoever reads it finds a whole one.
+    /// </summary>
+    public static void Write(string path, string text)
+    {
+        var fresh = $"{path}.{Environment.ProcessId}.new";
+        // Moved while it is still open here, which this share allows. Once it is closed a virus scanner may read it,
+        // and Windows moves nothing that another program has open.
+        using var file = Create(fresh, FileShare.Delete);
+        try
+        {
+            file.Write(System.Text.Encoding.UTF8.GetBytes(text));
+            file.Flush(flushToDisk: true);
+            File.Move(fresh, path, overwrite: true);
+        }
+        catch
+        {
+            // What it holds is private, and nobody would ever delete it.
+            File.Delete(fresh);
+            throw;
+        }
     }
 
     private static FileStream Create(string path, FileShare share)
@@ -36,19 +60,5 @@ public static class PrivateFiles
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = Owner;
         return new FileStream(path, options);
-    }
-
-    /// <summary>
-    /// Writes a new file beside the old one, and then puts it in its place: whoever reads it finds a whole one.
-    /// </summary>
-    public static void Write(string path, string text)
-    {
-        var fresh = $"{path}.{Environment.ProcessId}.new";
-        using var file = Create(fresh, FileShare.Delete);
-        file.Write(System.Text.Encoding.UTF8.GetBytes(text));
-        file.Flush(flushToDisk: true);
-        // Moved while it is still open here. Once it is closed a virus scanner may read it, and Windows moves nothing
-        // that another program has open.
-        File.Move(fresh, path, overwrite: true);
     }
 }

@@ -8,7 +8,7 @@ public enum Outcome
     /// <summary>No network, no service, or no answer in time. A write may have arrived all the same.</summary>
     Unreachable,
 
-    /// <summary>The service does not do it.</summary>
+    /// <summary>The service refuses it, and would do so again.</summary>
     Refused,
 
     /// <summary>A test or a <see cref="Must"/> failed; nothing was changed.</summary>

@@ -140,7 +140,7 @@ public sealed class DataApiTests : IDisposable
     [CloudFact]
     public async Task The_servers_keys_open_the_clouds_tables_and_files()
     {
-        using (var cloud = new RestCloud(server.Settings, RestEnvironment.Live, Emulators.Tables))
+        using (var cloud = new DirectCloud(server.Settings, DirectCloudEnvironment.Live, Emulators.Tables))
         {
             var tables = cloud.Tables(() => 0);
             await tables.Save(Table, new Row(Key) { ["Gold"] = 7 });
@@ -148,7 +148,7 @@ public sealed class DataApiTests : IDisposable
         }
 
         const string bucket = "spotadlive";
-        using var files = new RestCloud(server.Settings, RestEnvironment.Live, Emulators.Objects);
+        using var files = new DirectCloud(server.Settings, DirectCloudEnvironment.Live, Emulators.Objects);
         using (
             var client = new Amazon.S3.AmazonS3Client(
                 Emulators.Keys,
@@ -184,7 +184,7 @@ public sealed class DataApiTests : IDisposable
             var isNext = request.Split("\r\n")[0].Contains("continuation-token=more", StringComparison.Ordinal);
             return BareServer.Json(isNext ? second : first);
         };
-        using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, files.Address);
+        using var cloud = new DirectCloud(server.Settings, DirectCloudEnvironment.Live, files.Address);
         Assert.Equal(["a", "b"], await cloud.List("pllevels", ""));
     }
 
@@ -193,7 +193,7 @@ public sealed class DataApiTests : IDisposable
     {
         var sent = "";
         using var store = new BareServer { Answer = request => BareServer.Json(sent = request) };
-        using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, store.Address);
+        using var cloud = new DirectCloud(server.Settings, DirectCloudEnvironment.Live, store.Address);
         await cloud.Write("spotadlive", "list.csv", "sweets", true);
         Assert.Contains("aws-chunked", sent);
         var times = sent.Split("sweets").Length - 1;
@@ -212,7 +212,7 @@ public sealed class DataApiTests : IDisposable
                 return BareServer.Json("""{"IdentityId":"us-west-2:1"}""");
             },
         };
-        using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, pool.Address);
+        using var cloud = new DirectCloud(server.Settings, DirectCloudEnvironment.Live, pool.Address);
         Assert.Equal("us-west-2:1", await cloud.AskForPoolId("us-west-2:pool"));
         var content = BareServer.ContentOf(sent);
         Assert.Equal("""{"IdentityPoolId":"us-west-2:pool"}""", content);

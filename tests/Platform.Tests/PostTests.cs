@@ -53,9 +53,9 @@ public sealed class PostTests : WorldTest
         var password = await AskForPassword(world);
         var stored = await LoadPassword(world);
         Assert.True(Passwords.Matches("old", stored));
-        Assert.Null(Passwords.TryDropOldHash("old", stored));
+        Assert.Null(Passwords.NewHashIfUsed("old", stored));
 
-        var used = Passwords.TryDropOldHash(password, stored)!;
+        var used = Passwords.NewHashIfUsed(password, stored)!;
         Assert.True(Passwords.Matches(password, used));
         Assert.False(Passwords.Matches("old", used));
     }
@@ -86,6 +86,15 @@ public sealed class PostTests : WorldTest
             await Assert.ThrowsAnyAsync<IOException>(() => web.Post(WebHost.Mail, letter, [new("mailid", Address)]));
         Assert.Equal(before, await world.Tables.Load(Accounts, AccountKey));
         Assert.Empty(world.Letters.All());
+    }
+
+    /// <summary>A folder stands where a file belongs that holds something private.</summary>
+    [Fact]
+    public void Nothing_private_is_left_of_a_file_that_cannot_be_written()
+    {
+        Directory.CreateDirectory(PathOf("identity"));
+        Assert.ThrowsAny<Exception>(() => PrivateFiles.Write(PathOf("identity"), "secret"));
+        Assert.Empty(Directory.GetFiles(Folder, "identity*"));
     }
 
     [Fact]

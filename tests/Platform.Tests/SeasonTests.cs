@@ -32,6 +32,29 @@ public sealed class SeasonTests : SeasonTest
         Assert.InRange((await world.Tables.Scan("PL_Tournaments")).Rows.Count, 2, 12);
     }
 
+    /// <summary>Events of different tables have the same number if they begin in the same hour.</summary>
+    [Fact]
+    public async Task Rivals_go_on_when_another_event_of_the_same_hour_ends()
+    {
+        var now = NewYear.AddDays(2);
+        using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
+        world.Events.StartNow("PL_Tournaments", "blast.json");
+        world.Events.StartNow("PL_Seasontournaments", "candy.json");
+        now = now.AddHours(1);
+        await SumOfScores("PL_Tournamentslot");
+        await SumOfScores("PL_SeasontournamentSlots");
+
+        world.Events.EndSoon("PL_Tournaments");
+        now = now.AddMinutes(2);
+        await SumOfScores("PL_Tournamentslot");
+        var before = await SumOfScores("PL_SeasontournamentSlots");
+        now = now.AddHours(20);
+        Assert.True(await SumOfScores("PL_SeasontournamentSlots") > before);
+
+        async Task<int> SumOfScores(string table) =>
+            (await world.Tables.Scan(table)).Rows.Sum(row => row.Number("Score"));
+    }
+
     [Fact]
     public async Task Testers_begin_and_end_events_when_they_like()
     {

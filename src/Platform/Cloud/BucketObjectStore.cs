@@ -16,7 +16,8 @@ public sealed class BucketObjectStore : IObjectStore, IDisposable
         {
             AuthenticationRegion = settings.Region,
             ForcePathStyle = true,
-            Timeout = TimeSpan.FromSeconds(9),
+            Timeout = CloudCalls.Timeout,
+            // The game itself asks again.
             MaxErrorRetry = 0,
         };
         if (settings.ObjectsAddress.Length > 0)

@@ -14,6 +14,9 @@ internal static class CloudCalls
     /// </summary>
     internal const int PageSize = 250;
 
+    /// <summary>The game waits for an answer one second longer: so it hears why a call has failed.</summary>
+    internal static readonly TimeSpan Timeout = TimeSpan.FromSeconds(9);
+
     private const string BrokeOff = "The answer broke off";
 
     /// <summary>

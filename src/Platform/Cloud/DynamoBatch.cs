@@ -9,6 +9,7 @@ internal static class DynamoBatch
     /// <summary>After so many rounds the service is taken for out of reach.</summary>
     private const int MaxRounds = 8;
 
+    /// <param name="rows">At most 25: <see cref="CheckedTables"/> refuses more.</param>
     /// <returns>Always true: all rows are written, or it throws.</returns>
     internal static async Task<bool> Put(AmazonDynamoDBClient client, string table, IReadOnlyList<Row> rows)
     {

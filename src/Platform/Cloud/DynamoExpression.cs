@@ -42,13 +42,14 @@ internal sealed class DynamoExpression
     internal string? Changes(Change[] changes)
     {
         // A column that is set to no value is removed.
+        var removed = changes.Where(one => one.Kind == ChangeKind.Set && one.Value.IsNone).ToArray();
         string[] set =
         [
-            .. changes.Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone).Select(WriteSet),
+            .. changes.Where(one => one.Kind == ChangeKind.Set).Except(removed).Select(WriteSet),
             .. changes.Where(one => one.Kind == ChangeKind.Increment).Select(WriteRaise),
         ];
         string[] add = [.. changes.Where(one => one.Kind == ChangeKind.AddOrCreate).Select(WriteAdd)];
-        string[] remove = [.. changes.Where(one => one.Value.IsNone).Select(one => MarkOf(one.Name))];
+        string[] remove = [.. removed.Select(one => MarkOf(one.Name))];
 
         string[] parts = [.. Part("SET", set), .. Part("ADD", add), .. Part("REMOVE", remove)];
         return parts.Length > 0 ? string.Join(' ', parts) : null;
@@ -83,7 +84,7 @@ internal sealed class DynamoExpression
     {
         var name = MarkOf(test.Name);
         var fits = $"{name} {RowTests.OperatorOf(test.Comparison)} {NewMarkFor(test.Value)}";
-        // The cloud takes a text that is missing for a different one. Here a row without it does not pass.
+        // A row that lacks a text must not pass as one with another text. The cloud would let it.
         if (!test.Value.IsNumber)
             return $"(attribute_exists({name}) AND {fits})";
         // A number that is missing counts as 0, which the cloud does not know.

@@ -14,7 +14,7 @@ internal static class DynamoRows
     internal static Row ToRow(Dictionary<string, AttributeValue> item)
     {
         var row = new Row();
-        // Other kinds of values are none of the game's.
+        // The game only writes numbers and texts. What others have written beside them is left out.
         foreach (var (name, value) in item)
             if (value.N is not null)
                 row[name] = Value.Number(value.N);
@@ -23,6 +23,7 @@ internal static class DynamoRows
         return row;
     }
 
+    /// <param name="next">The key with which the next page begins; null or empty if this is the last one.</param>
     internal static Page ToPage(
         List<Dictionary<string, AttributeValue>>? items,
         Dictionary<string, AttributeValue>? next

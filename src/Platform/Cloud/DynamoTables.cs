@@ -7,8 +7,6 @@ namespace Pelloria.Platform;
 /// <summary>Reads and writes the tables of the real cloud.</summary>
 public sealed class DynamoTables : ITables, IDisposable
 {
-    private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(9);
-
     private readonly AmazonDynamoDBClient client;
     private readonly Func<int> pageSize;
 
@@ -18,7 +16,7 @@ public sealed class DynamoTables : ITables, IDisposable
         var config = new AmazonDynamoDBConfig
         {
             AuthenticationRegion = settings.Region,
-            Timeout = CallTimeout,
+            Timeout = CloudCalls.Timeout,
             // A count that is sent again counts twice.
             MaxErrorRetry = 0,
         };
@@ -118,7 +116,7 @@ public sealed class DynamoTables : ITables, IDisposable
         return Update(table, key, expression, update, expression.Conditions(conditions));
     }
 
-    /// <param name="expression">Has the marks in the two texts.</param>
+    /// <param name="expression">Has written the two texts, and so knows all marks in them.</param>
     private Task Update(string table, Row key, DynamoExpression expression, string? update, string? condition)
     {
         var request = new UpdateItemRequest

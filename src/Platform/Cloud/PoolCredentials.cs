@@ -8,6 +8,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class PoolCredentials(PoolIdentity identity) : RefreshingAWSCredentials
 {
+    /// <summary>For calls that block their thread. The game makes none.</summary>
     protected override CredentialsRefreshState GenerateNewCredentials() =>
         GenerateNewCredentialsAsync().GetAwaiter().GetResult();
 

@@ -19,22 +19,22 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
     private readonly IdentityFile file = new(folder);
 
     /// <summary>Null until the id has been read from the file, or asked for.</summary>
-    private string? known;
+    private string? knownId;
 
     public async Task<string> Get()
     {
-        if (known is not null)
-            return known;
+        if (knownId is not null)
+            return knownId;
         await idLock.WaitAsync().ConfigureAwait(false);
         try
         {
-            known ??= file.Read();
-            if (known is not null)
-                return known;
+            knownId ??= file.Read();
+            if (knownId is not null)
+                return knownId;
             var answer = await Call("GetId", new { IdentityPoolId = settings.IdentityPool }).ConfigureAwait(false);
-            known = answer.GetProperty("IdentityId").GetString()!;
-            file.Write(known);
-            return known;
+            knownId = answer.GetProperty("IdentityId").GetString()!;
+            file.Write(knownId);
+            return knownId;
         }
         finally
         {
@@ -44,7 +44,8 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
 
     public void Reset()
     {
-        known = null;
+        // Without the lock: whoever holds that may be waiting for the network.
+        knownId = null;
         file.Delete();
     }
 

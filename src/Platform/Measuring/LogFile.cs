@@ -5,7 +5,7 @@ internal sealed class LogFile(string folder, string name, string olderName, Acti
 {
     private readonly string path = Path.Combine(folder, name);
 
-    /// <summary>The file could not be written: nothing more is to be tried until the next start.</summary>
+    /// <summary>The file could not be written: callers then write nothing more until the next start.</summary>
     internal bool IsBroken { get; private set; }
 
     /// <param name="maxBytes">At this length a new file begins.</param>

@@ -79,6 +79,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
+                // The next purchase writes this, too.
                 log($"A purchase could not be marked as granted: {e.Message}");
             }
         }

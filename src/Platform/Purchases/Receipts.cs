@@ -84,7 +84,7 @@ public static class Receipts
         }
         catch (CryptographicException)
         {
-            // Stores of phones sign with keys of the older kind, and with its digest.
+            // It is no key for a curve. Stores of phones sign with keys of the older kind, and with its digest.
             using var older = RSA.Create();
             older.ImportSubjectPublicKeyInfo(key, out _);
             return older.VerifyData(text, signature, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1);

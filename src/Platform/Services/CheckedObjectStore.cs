@@ -26,34 +26,34 @@ public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
 
     public Task<byte[]?> Read(string bucket, string name)
     {
-        var (known, whole) = Split(bucket, name);
-        Check(whole);
-        return inner.Read(known, whole);
+        var (bucketName, path) = Split(bucket, name);
+        Check(path);
+        return inner.Read(bucketName, path);
     }
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix)
     {
-        var (known, whole) = Split(bucket, prefix);
-        if (whole.Length > 0)
-            Check(whole.TrimEnd('/'));
-        return inner.List(known, whole);
+        var (bucketName, path) = Split(bucket, prefix);
+        if (path.Length > 0)
+            Check(path.TrimEnd('/'));
+        return inner.List(bucketName, path);
     }
 
     /// <summary>
     /// Some callers write the folder behind the bucket: "pl-runtime-episode/pl-episode-54-xmls". Here it becomes a part
     /// of the name.
     /// </summary>
-    private static (string Bucket, string Name) Split(string bucket, string name)
+    private static (string BucketName, string Path) Split(string bucket, string name)
     {
         var slash = bucket.IndexOf('/');
         var hasFolder = slash >= 0;
-        var known = hasFolder ? bucket[..slash] : bucket;
-        if (!Buckets.Contains(known))
+        var bucketName = hasFolder ? bucket[..slash] : bucket;
+        if (!Buckets.Contains(bucketName))
             throw new RequestFailedException(Outcome.Refused, "there is no such bucket");
         if (!hasFolder)
-            return (known, name);
+            return (bucketName, name);
         var folder = bucket[(slash + 1)..].TrimEnd('/');
-        return (known, $"{folder}/{name}");
+        return (bucketName, $"{folder}/{name}");
     }
 
     private static void Check(string name)

@@ -1,10 +1,13 @@
 namespace Pelloria.Platform;
 
-/// <summary>Stars for the game, and which of the makers' other games are installed.</summary>
+/// <summary>
+/// What the store of a telephone does beside selling: it asks players for stars, and knows which games they have.
+/// </summary>
 public interface IReview
 {
-    /// <summary>1 to 5; 0 if the player would rather not.</summary>
-    Task<int> Ask();
+    /// <returns>1 to 5; 0 if the player would rather not.</returns>
+    Task<int> AskForStars();
 
+    /// <summary>The makers' other games.</summary>
     IReadOnlyList<string> InstalledGames { get; }
 }

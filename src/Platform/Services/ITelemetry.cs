@@ -1,7 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// How the game is played and where it fails. Waits in memory until the player has agreed; nothing is written without.
+/// Reports how the game is played and where it fails. They wait in memory until the player has agreed, and are not
+/// written without that.
 /// </summary>
 public interface ITelemetry
 {

@@ -10,7 +10,9 @@ public enum WebHost
     Mail,
 }
 
-/// <summary>Calls to the makers' servers. Failures are thrown as <see cref="RequestFailedException"/>.</summary>
+/// <summary>
+/// Calls to the makers' servers. Paths begin with a slash. Failures are thrown as <see cref="RequestFailedException"/>.
+/// </summary>
 public interface IWeb
 {
     Task<string> Get(WebHost host, string path);

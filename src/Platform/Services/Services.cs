@@ -11,7 +11,7 @@ public sealed class Services
     public IObjectStore ObjectStore { get; set; } = null!;
 
     /// <summary>The cloud with keys from the makers' server, if that one is set.</summary>
-    public RestCloud? Rest { get; set; }
+    public DirectCloud? DirectCloud { get; set; }
 
     public IPlayerIdentity Identity { get; set; } = null!;
 

@@ -32,7 +32,7 @@ public enum Comparison
 }
 
 /// <summary>
-/// A condition on an attribute. A missing number counts as 0 and a missing text fails, so that the row's own key as a
-/// test asks whether the row exists.
+/// A condition on an attribute. A missing number counts as 0. A missing text passes no test, not even "is not": so a
+/// test for a row's own key holds only if there is such a row.
 /// </summary>
 public readonly record struct Test(string Name, Comparison Comparison, Value Value);

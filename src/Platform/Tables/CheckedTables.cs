@@ -38,6 +38,7 @@ public sealed class CheckedTables(ITables inner) : ITables
         TableRules.CheckKey(found, key);
         TableRules.CheckChanges(found, changes);
         TableRules.CheckTests(table, conditions);
+        // Somebody may have written a counter as a text, which the cloud cannot raise.
         return TextCounters.Update(inner, table, key, changes, conditions);
     }
 

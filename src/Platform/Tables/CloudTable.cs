@@ -4,8 +4,8 @@ namespace Pelloria.Platform;
 public sealed record KeyPart(string Name, bool IsNumber);
 
 /// <summary>A second way to find the rows of a table.</summary>
-/// <param name="Range">Orders the rows that share <paramref name="Key"/>; null if nothing but their own keys
-/// does.</param>
+/// <param name="Range">Orders the rows that share <paramref name="Key"/>. Null if they come in the order of their own
+/// keys in the table.</param>
 public sealed record CloudIndex(string Name, KeyPart Key, KeyPart? Range = null)
 {
     public IEnumerable<KeyPart> Keys => Range is null ? [Key] : [Key, Range];

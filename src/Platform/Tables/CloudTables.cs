@@ -11,6 +11,7 @@ public static class CloudTables
         new("PL_UserProfile", Text("Unique_Id")) { Indexes = [new("FB_Id-index", Text("FB_Id"))] },
         new("PL_LevelData", Text("Unique_Id"), Number("LevelNo"))
         {
+            // A player may have thousands of these rows.
             Projection = ["Unique_Id", "LevelNo", "LevelScore", "LevelStar"],
         },
         new("PL_Useremaildata", Text("Email_Id")),
@@ -63,7 +64,8 @@ public static class CloudTables
     }.ToDictionary(table => table.Name, StringComparer.Ordinal);
 
     public static CloudTable Find(string name) =>
-        All.GetValueOrDefault(name) ?? throw new RequestFailedException(Outcome.Refused, $"There is no table \"{name}\"");
+        All.GetValueOrDefault(name)
+        ?? throw new RequestFailedException(Outcome.Refused, $"There is no table \"{name}\"");
 
     private static KeyPart Text(string attribute) => new(attribute, IsNumber: false);
 

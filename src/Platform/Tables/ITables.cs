@@ -16,9 +16,13 @@ public interface ITables
     /// <summary>Writes 1 to 25 whole rows. What stood there before is gone.</summary>
     Task ReplaceRows(string table, IReadOnlyList<Row> rows);
 
-    /// <summary>Makes changes in a row, but only if it passes all tests.</summary>
+    /// <summary>
+    /// Makes changes in a row, but only if it passes all tests. Makes the row if there is none, unless a test is about
+    /// its key.
+    /// </summary>
     Task Update(string table, Row key, Change[] changes, params Test[] conditions);
 
+    /// <summary>Does nothing if there is no such row.</summary>
     Task Delete(string table, Row key);
 
     /// <summary>Finds the rows that share a key. The highest range key comes first.</summary>

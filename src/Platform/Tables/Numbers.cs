@@ -8,6 +8,7 @@ internal static class Numbers
     internal static decimal Read(string text) =>
         decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
+    /// <summary>With all 28 places that a decimal can have behind the point.</summary>
     internal static string Write(decimal number) =>
         number.ToString("0.############################", CultureInfo.InvariantCulture);
 }

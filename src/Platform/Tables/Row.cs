@@ -11,10 +11,10 @@ public sealed class Row : Dictionary<string, Value>
     public Row(IEnumerable<KeyValuePair<string, Value>> values)
         : base(values, StringComparer.Ordinal) { }
 
-    /// <summary>A text; empty if there is none of this name.</summary>
+    /// <summary>A text; empty if there is none of this name, or if it is a number.</summary>
     public string Text(string name) => TryGetValue(name, out var value) && !value.IsNumber ? value.Text : "";
 
-    /// <summary>A whole number; 0 if there is none of this name.</summary>
+    /// <summary>A whole number, also one that stands there as a text; 0 if there is none of this name.</summary>
     public int Number(string name) =>
         TryGetValue(name, out var value)
         && int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)

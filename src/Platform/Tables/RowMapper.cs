@@ -48,7 +48,8 @@ public static class RowMapper
             bool yes => yes ? 1 : 0,
             float number when float.IsFinite(number) => Value.Number(Numbers.Write((decimal)number)),
             double number => Value.Of(number),
-            IConvertible number => Value.Number(number.ToString(CultureInfo.InvariantCulture)),
+            int number => number,
+            long number => number,
             _ => Value.None,
         };
 

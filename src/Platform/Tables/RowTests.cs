@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>Finds out whether a row passes tests, by the same rules as the real cloud.</summary>
+/// <summary>
+/// Finds out whether a row passes tests. A missing number counts as 0, and a missing text passes no test at all.
+/// </summary>
 internal static class RowTests
 {
     internal static bool PassesAll(Row row, IReadOnlyList<Test> tests)
@@ -11,7 +13,9 @@ internal static class RowTests
         return true;
     }
 
-    /// <summary>Whether a row passes that lacks the attribute: "below 5" holds then, for a missing number is 0.</summary>
+    /// <summary>
+    /// Whether a row passes that lacks the attribute: "below 5" holds then, for a missing number is 0.
+    /// </summary>
     internal static bool PassesWithoutAttribute(Test test) => Passes([], test);
 
     /// <summary>As SQL and the real cloud write it.</summary>

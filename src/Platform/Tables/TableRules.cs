@@ -37,7 +37,7 @@ internal static class TableRules
             CheckRow(table, row);
             if (row.Values.Any(value => value.IsNone))
                 throw Refusal(table.Name, "a whole row cannot take attributes away");
-            var key = string.Join('\0', table.Keys.Select(part => Normal(row[part.Name])));
+            var key = string.Join('\0', table.Keys.Select(part => KeyText(row[part.Name])));
             if (!keys.Add(key))
                 throw Refusal(table.Name, "one key twice");
         }
@@ -61,6 +61,7 @@ internal static class TableRules
         }
     }
 
+    /// <summary>Any value may be asked for: one of the wrong kind finds nothing.</summary>
     internal static void CheckTests(string table, Test[] tests)
     {
         foreach (var test in tests)
@@ -124,7 +125,7 @@ internal static class TableRules
     }
 
     /// <summary>The numbers 1 and 1.0 are one key.</summary>
-    private static string Normal(Value value) =>
+    private static string KeyText(Value value) =>
         value.IsNumber && IsDecimal(value.Text, out var number) ? Numbers.Write(number) : value.Text;
 
     private static bool IsDecimal(string text, out decimal number) =>

@@ -25,7 +25,9 @@ internal static class TextCounters
     private static async Task<bool> TurnIntoNumbers(ITables tables, string table, Row key, Change[] changes)
     {
         var row = await tables.Load(table, key).ConfigureAwait(false) ?? [];
-        var raised = changes.Where(change => change.Kind != ChangeKind.Set).Select(change => change.Name);
+        var raised = changes
+            .Where(change => change.Kind is ChangeKind.Increment or ChangeKind.AddOrCreate)
+            .Select(change => change.Name);
         var texts = row.Where(one => !one.Value.IsNumber && raised.Contains(one.Key)).ToArray();
         if (texts.Length == 0)
             return false;

@@ -1,11 +1,16 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Calls the makers' servers whose addresses are set, over a safe connection only; the world answers for the others.
+/// Calls the makers' servers whose addresses are set, over a safe connection only.
 /// </summary>
+/// <param name="addressOf">Empty for a server without an address.</param>
+/// <param name="world">Answers in place of such a server.</param>
 public sealed class HttpWeb(Func<WebHost, string> addressOf, IWeb world) : IWeb, IDisposable
 {
-    private readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = TimeSpan.FromSeconds(58) });
+    /// <summary>The game waits for a minute: so it hears why a call has failed.</summary>
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(58);
+
+    private readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = Timeout });
 
     public Task<string> Get(WebHost host, string path) =>
         Find(host, path) is { } address ? Call(host, () => client.Value.GetAsync(address)) : world.Get(host, path);

@@ -10,13 +10,14 @@ internal sealed class BackupErasure(WorldConnection connection, Action<string> l
     private bool isErasing;
 
     /// <summary>Somebody was erased from the file, but not yet from the copies.</summary>
-    private bool areOutdated;
+    private bool areCopiesOutdated;
 
     private bool hasWarned;
 
     /// <summary>To be called in the transaction that erases somebody.</summary>
     internal void OnErased() => isErasing = true;
 
+    /// <summary>All work that may erase somebody goes through here: only so it is known whether it has.</summary>
     internal T DoInTransaction<T>(Func<WorldFile, T> work)
     {
         var result = connection.DoInTransaction(open =>
@@ -24,18 +25,18 @@ internal sealed class BackupErasure(WorldConnection connection, Action<string> l
             isErasing = false;
             return work(open);
         });
-        areOutdated |= isErasing;
+        areCopiesOutdated |= isErasing;
         return result;
     }
 
     internal void UpdateIfOutdated()
     {
-        if (!areOutdated)
+        if (!areCopiesOutdated)
             return;
         try
         {
             connection.UpdateCopies();
-            areOutdated = false;
+            areCopiesOutdated = false;
         }
         catch (Exception e) when (e is RequestFailedException or IOException or UnauthorizedAccessException)
         {

@@ -31,7 +31,7 @@ internal static class ContentFiles
         }
     }
 
-    /// <summary>The entries of a list, each by itself.</summary>
+    /// <summary>The entries of a list, each by itself. One that names an unknown table is a mistake, too.</summary>
     internal static IEnumerable<T> Entries<T>(string path, Action<string> fault, Func<JsonElement, T> read)
     {
         if (Read(path, fault) is not { } root)
@@ -52,7 +52,12 @@ internal static class ContentFiles
                 made = read(entry);
             }
             catch (Exception e)
-                when (e is FormatException or InvalidOperationException or KeyNotFoundException or RequestFailedException)
+                when (e
+                        is FormatException
+                            or InvalidOperationException
+                            or KeyNotFoundException
+                            or RequestFailedException
+                )
             {
                 fault($"{Short(path)}, entry {number}: {e.Message}");
                 continue;

@@ -23,6 +23,7 @@ public sealed class FolderIdentity(string? folder) : IPlayerIdentity
     {
         if (file.Read() is { } stored)
             return stored;
+        // In a real cloud its region stands before the colon.
         var made = $"home:{Guid.NewGuid()}";
         file.Write(made);
         return made;

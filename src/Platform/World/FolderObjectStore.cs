@@ -1,10 +1,11 @@
 namespace Pelloria.Platform;
 
 /// <summary>Stands in for the cloud's files to download: reads them from folders, one for each bucket.</summary>
-/// <param name="over">A second place with such folders. A file there takes the place of one of the same name.</param>
-public sealed class FolderObjectStore(string folder, string? over = null) : IObjectStore
+/// <param name="newerFolder">A second place with such folders. A file there takes the place of one of the same
+/// name.</param>
+public sealed class FolderObjectStore(string folder, string? newerFolder = null) : IObjectStore
 {
-    private readonly string[] places = over is null ? [folder] : [over, folder];
+    private readonly string[] places = newerFolder is null ? [folder] : [newerFolder, folder];
 
     public async Task<byte[]?> Read(string bucket, string name)
     {

@@ -9,7 +9,7 @@ internal interface IChore
     /// <param name="table">The table that is about to be read or written.</param>
     bool IsDue(string table, DateTime now);
 
-    /// <summary>Runs inside one transaction.</summary>
+    /// <summary>Runs inside a transaction of its own: if it fails, nothing of it has happened.</summary>
     void Do(WorldFile file, string table, DateTime now);
 
     /// <summary>Another file has taken the place of the old one: everything is to be done anew.</summary>

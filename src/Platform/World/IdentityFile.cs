@@ -5,7 +5,10 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class IdentityFile(string? folder)
 {
-    /// <summary>A shorter text is the rest of one that was not wholly written.</summary>
+    /// <summary>
+    /// Ids such as "us-west-2:3f9a01bc-..." are twice as long. A shorter text is the rest of one that was not wholly
+    /// written.
+    /// </summary>
     private const int ShortestIdentity = 21;
 
     private readonly string? path = folder is null ? null : Path.Combine(folder, FolderIdentity.FileName);

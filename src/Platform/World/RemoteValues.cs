@@ -14,9 +14,11 @@ public static class RemoteValues
     private const int SaleEveryDays = 28,
         SaleHours = 72;
 
+    /// <param name="content">The folder "content/online".</param>
+    /// <param name="worldFolder">Where the world's file lies; null for a world in memory.</param>
     public static IReadOnlyDictionary<string, string> Read(
         string content,
-        string? beside,
+        string? worldFolder,
         DateTime now,
         Action<string> fault
     )
@@ -28,8 +30,8 @@ public static class RemoteValues
             ["CommonSaleEndDate"] = WorldTime.Write(sale.AddHours(SaleHours)),
         };
         AddFrom(Path.Combine(content, FileName), values, fault);
-        if (beside is not null)
-            AddFrom(Path.Combine(beside, FileName), values, fault);
+        if (worldFolder is not null)
+            AddFrom(Path.Combine(worldFolder, FileName), values, fault);
         return values;
     }
 

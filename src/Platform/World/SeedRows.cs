@@ -44,7 +44,8 @@ internal sealed class SeedRows(WorldOptions options) : IChore
         var old = WorldRows.Find(file, table.Name, row) ?? [];
         foreach (var (name, value) in row)
         {
-            // Designers write a counter as 0: players have raised it since.
+            // Designers write a counter as 0, and players have raised it since. So no other number can be set back to 0
+            // this way.
             var isCounter = value is { IsNumber: true, Text: "0" };
             if (!isCounter || !old.ContainsKey(name))
                 old[name] = value;

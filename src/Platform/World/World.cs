@@ -9,7 +9,7 @@ public sealed class World : IDisposable
 {
     private readonly Lock gate = new();
     private readonly WorldConnection connection;
-    private readonly BackupErasure copies;
+    private readonly BackupErasure backupErasure;
     private readonly WorldChores chores;
     private readonly Erasure erasure;
 
@@ -19,7 +19,7 @@ public sealed class World : IDisposable
     {
         Options = options;
         connection = new WorldConnection(options, onBroken: MakeAllChoresDue);
-        copies = new BackupErasure(connection, options.Log);
+        backupErasure = new BackupErasure(connection, options.Log);
 
         // What happens by itself. The parts that get this world only keep it for later: nothing is asked of it before
         // the first request.
@@ -33,7 +33,7 @@ public sealed class World : IDisposable
             new FriendsProgress(options, Neighbours),
             new ScheduledErasures(this, erasure),
         ];
-        chores = new WorldChores(options, connection, copies, work);
+        chores = new WorldChores(options, connection, backupErasure, work);
 
         // What the game asks for.
         Tables = new CheckedTables(new WorldTables(this));
@@ -72,20 +72,19 @@ public sealed class World : IDisposable
             erasure.Erase(file, player, person);
             OnErased();
         });
-        BringCopiesUpToDate();
+        // The next request would do so, but may not come for long.
+        RunInTurn(() =>
+        {
+            backupErasure.UpdateIfOutdated();
+            return true;
+        });
     }
-
-    /// <summary>
-    /// Each request first does this for the copies beside the file. Here one is made for nothing else, so that nobody
-    /// who was erased stays in them.
-    /// </summary>
-    private void BringCopiesUpToDate() => Read(PlayerRows.Table, static _ => true);
 
     /// <summary>
     /// To be called in the transaction that erases somebody: once it is through, the copies beside the file forget
     /// them, too.
     /// </summary>
-    internal void OnErased() => copies.OnErased();
+    internal void OnErased() => backupErasure.OnErased();
 
     /// <summary>
     /// Reads from the world's file. Before that, the world does what is due by itself, such as the beginning of an
@@ -106,7 +105,7 @@ public sealed class World : IDisposable
             chores.RunDueChores(table);
             if (connection.Do(open => open.IsReadOnly))
                 throw new RequestFailedException(Outcome.Refused, "the world's file cannot be written");
-            return copies.DoInTransaction(work);
+            return backupErasure.DoInTransaction(work);
         });
 
     internal void Write(string table, Action<WorldFile> work)

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 internal sealed class WorldChores(
     WorldOptions options,
     WorldConnection connection,
-    BackupErasure copies,
+    BackupErasure backupErasure,
     IReadOnlyList<IChore> chores
 )
 {
@@ -42,7 +42,7 @@ internal sealed class WorldChores(
             }
         }
 
-        copies.UpdateIfOutdated();
+        backupErasure.UpdateIfOutdated();
     }
 
     /// <summary>Nothing of the chore has happened, and the next request tries it again.</summary>
@@ -55,7 +55,7 @@ internal sealed class WorldChores(
     }
 
     private void Do(IChore chore, string table) =>
-        copies.DoInTransaction(open =>
+        backupErasure.DoInTransaction(open =>
         {
             chore.Do(open, table, options.Clock());
             return true;

@@ -46,7 +46,10 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
         }
     }
 
-    /// <summary>As <see cref="Do"/>, for work that changes something: all of it happens, or nothing.</summary>
+    /// <summary>
+    /// As <see cref="Do"/>, for work that changes something: all of it happens, or nothing. In a file that replaces a
+    /// broken one it is begun anew.
+    /// </summary>
     internal T DoInTransaction<T>(Func<WorldFile, T> work) =>
         Do(open =>
         {
@@ -68,7 +71,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
     internal void UpdateCopies() =>
         Do(open =>
         {
-            opener?.Backup.MakeWithoutErased(open);
+            opener?.Backup.ReplaceAll(open);
             return true;
         });
 

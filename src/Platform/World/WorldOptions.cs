@@ -22,7 +22,7 @@ public sealed record WorldOptions
     /// </summary>
     public Func<string, string> GetText { get; init; } = static _ => "";
 
-    /// <summary>How many levels the game has; friends climb no further.</summary>
+    /// <summary>How many levels the game has; friends climb no further. The default is enough for tests.</summary>
     public Func<int> LevelCount { get; init; } = static () => 40;
 
     /// <summary>The scores of a level's three stars; friends' scores lie between them. Asked on the worker.</summary>

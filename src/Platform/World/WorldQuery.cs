@@ -57,15 +57,16 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     }
 
     /// <summary>
-    /// Rows of an index may share both its keys. Their own keys order them then, or a page could not begin between
-    /// them.
+    /// The last of these columns must tell any two rows apart, or a page could not begin between them.
     /// </summary>
     private SortKey[] OrderBy(KeyPart? rangePart)
     {
         var ownKey = new SortKey(KeyColumn, row => WorldRows.KeyOf(table, row));
         var ownRange = new SortKey(RangeColumn, row => WorldRows.RangeOf(table, row));
+        // All rows that are found have the same key.
         if (index is null)
             return [ownRange];
+        // Rows may share all keys of an index: then their own order them.
         if (rangePart is null)
             return [ownKey, ownRange];
         var rangeInIndex = new SortKey(WorldSchema.Attribute(rangePart), row => ValueOf(rangePart, row));

@@ -6,15 +6,15 @@ namespace Pelloria.Platform;
 /// </summary>
 internal static class WorldRows
 {
-    private const string Key = WorldSchema.KeyColumn,
-        Range = WorldSchema.RangeColumn;
+    private const string KeyColumn = WorldSchema.KeyColumn,
+        RangeColumn = WorldSchema.RangeColumn;
 
     /// <param name="key">The row's key; it may have other attributes, too.</param>
     internal static Row? Find(WorldFile file, string table, Row key)
     {
         var cloudTable = CloudTables.Find(table);
         var found = file.ExecuteScalar(
-            $"SELECT row FROM {WorldSchema.QuoteName(table)} WHERE {Key} = @0 AND {Range} = @1",
+            $"SELECT row FROM {WorldSchema.QuoteName(table)} WHERE {KeyColumn} = @0 AND {RangeColumn} = @1",
             KeyOf(cloudTable, key),
             RangeOf(cloudTable, key)
         );
@@ -27,8 +27,8 @@ internal static class WorldRows
         var cloudTable = CloudTables.Find(table);
         file.Execute(
             $"""
-            INSERT INTO {WorldSchema.QuoteName(table)} ({Key}, {Range}, row) VALUES (@0, @1, @2)
-            ON CONFLICT ({Key}, {Range}) DO UPDATE SET row = excluded.row
+            INSERT INTO {WorldSchema.QuoteName(table)} ({KeyColumn}, {RangeColumn}, row) VALUES (@0, @1, @2)
+            ON CONFLICT ({KeyColumn}, {RangeColumn}) DO UPDATE SET row = excluded.row
             """,
             KeyOf(cloudTable, row),
             RangeOf(cloudTable, row),
@@ -40,7 +40,7 @@ internal static class WorldRows
     {
         var cloudTable = CloudTables.Find(table);
         file.Execute(
-            $"DELETE FROM {WorldSchema.QuoteName(table)} WHERE {Key} = @0 AND {Range} = @1",
+            $"DELETE FROM {WorldSchema.QuoteName(table)} WHERE {KeyColumn} = @0 AND {RangeColumn} = @1",
             KeyOf(cloudTable, key),
             RangeOf(cloudTable, key)
         );

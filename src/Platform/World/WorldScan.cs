@@ -14,7 +14,7 @@ namespace Pelloria.Platform;
 /// </example>
 /// <param name="from">The <see cref="Page.Next"/> of the page before; null for the first page.</param>
 /// <param name="size">How many rows a page looks at.</param>
-internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int size)
+internal sealed class WorldScan(CloudTable table, Row? from, Test[] tests, int size)
 {
     private const string Keys = $"{WorldSchema.KeyColumn}, {WorldSchema.RangeColumn}";
 
@@ -39,7 +39,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
         var rows = seen.Select(one => one.Json)
             .OfType<string>()
             .Select(RowJson.Read)
-            .Where(row => RowTests.PassesAll(row, only))
+            .Where(row => RowTests.PassesAll(row, tests))
             .ToList();
         var isLastPage = seen.Count < size;
         return new Page(rows, isLastPage ? null : KeyOf(seen[^1]));
@@ -47,8 +47,8 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
 
     private string WriteSql()
     {
-        var passes = string.Join(" AND ", only.Select(Condition));
-        var rowIfItPasses = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
+        var passes = string.Join(" AND ", tests.Select(Condition));
+        var rowIfItPasses = tests.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
         return $"""
             SELECT {rowIfItPasses}, {Keys} FROM {WorldSchema.QuoteName(table.Name)}
             {(from is null ? "" : AfterRowClause(from))}
@@ -66,7 +66,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
     private string Condition(Test test)
     {
         var attribute = $"json_extract(row, {values.Add($"$.\"{test.Name}\"")})";
-        // A missing number counts as 0.
+        // TableRules lets no name pass that would break the quotes. A missing number counts as 0.
         if (test.Value.IsNumber)
             attribute = $"coalesce({attribute}, 0)";
         return $"{attribute} {RowTests.OperatorOf(test.Comparison)} {values.Add(WorldRows.ToSql(test.Value))}";

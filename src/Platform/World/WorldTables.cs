@@ -94,7 +94,9 @@ internal sealed class WorldTables(World world) : ITables
         return Task.CompletedTask;
     }
 
-    /// <summary>What an attribute of the row is after a change.</summary>
+    /// <summary>
+    /// What an attribute of the row is after a change: <see cref="ChangeKind"/> says how the kinds differ.
+    /// </summary>
     private static Value ValueAfter(Change change, Row row, string table)
     {
         if (change.Kind == ChangeKind.Set)
@@ -104,6 +106,7 @@ internal sealed class WorldTables(World world) : ITables
             throw new RequestFailedException(Outcome.Refused, $"{table}: {change.Name} is no number");
         if (!isThere && change.Kind == ChangeKind.Increment)
             throw new RequestFailedException(Outcome.Refused, $"{table}: there is no {change.Name} to raise");
+        // A number is added, to 0 if there is none.
         var before = isThere ? Numbers.Read(old.Text) : 0;
         return Value.Number(Numbers.Write(before + Numbers.Read(change.Value.Text)));
     }

@@ -85,6 +85,7 @@ internal static class DataApiCall
         }
         catch (JsonException e)
         {
+            // It may have broken off, and be whole the next time.
             throw new RequestFailedException(Outcome.Unreachable, "data service: an answer that cannot be read", e);
         }
     }

@@ -21,7 +21,7 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
         DeletionEnvironment = "local";
 
     private readonly DataApiSettings settings;
-    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
+    private readonly HttpClient client = new() { Timeout = CloudCalls.Timeout };
     private readonly DataApiLogin login;
 
     /// <param name="folder">The player's, where their id is kept; null to keep none.</param>

@@ -123,7 +123,7 @@ internal sealed class DataApiExpression
         MarkValue(mark, test.Value);
         var fits = $"{name} {OperatorOf(test.Comparison)} {mark}";
 
-        // The server takes a text that is missing for a different one. Here a row without it does not pass.
+        // A row that lacks a text must not pass as one with another text. The server would let it.
         if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot })
             return $"attribute_exists({name}) and {fits}";
         // A number that is missing counts as 0, which the server does not know.

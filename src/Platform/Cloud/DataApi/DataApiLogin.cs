@@ -42,6 +42,7 @@ internal sealed class DataApiLogin(DataApiSettings settings, HttpClient client, 
         try
         {
             Identity ??= file.Read();
+            // Before the first request there is none: then both are NoToken.
             var isTokenGood = Identity is not null && token != refused;
             if (!isTokenGood)
                 token = await RequestToken().ConfigureAwait(false);

@@ -20,7 +20,7 @@ internal sealed class DataApiReader(DataApiConnection connection, Func<int> page
     {
         var page = await Find(table, index, key, from, Extent.ListedPage).ConfigureAwait(false);
         // A full page without a next one: either these are all rows, or the server does not tell where the next page
-        // begins. Reading everything at once makes sure.
+        // begins. Reading everything at once makes sure. The shorter pages of testers don't need that.
         var mayLackRows = page.Next is null && page.Rows.Count == CloudCalls.PageSize;
         return mayLackRows ? await Find(table, index, key, from, Extent.Everything).ConfigureAwait(false) : page;
     }

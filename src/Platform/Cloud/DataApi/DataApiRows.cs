@@ -22,7 +22,7 @@ internal static class DataApiRows
     internal static Row ToRow(JsonObject item)
     {
         var row = new Row();
-        // Other kinds of values are none of the game's.
+        // The game only writes numbers and texts. What others have written beside them is left out.
         foreach (var (name, node) in item)
             if (node is JsonObject value && (value[Number] ?? value[Text]) is { } text)
                 row[name] = new Value(DataApiCall.TextOf(text), value.ContainsKey(Number));

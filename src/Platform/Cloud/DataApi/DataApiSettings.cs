@@ -14,8 +14,8 @@ public sealed record DataApiSettings(string Host, string Secret)
     public bool IsSet => Host.Length > 0;
 
     /// <summary>
-    /// The address of the server's folder. Throws a <see cref="RequestFailedException"/> if the build names no safe one:
-    /// players' ids and rows travel over a safe connection only.
+    /// The address of the server's folder. Throws a <see cref="RequestFailedException"/> if the build names no safe
+    /// one: players' ids and rows travel over a safe connection only.
     /// </summary>
     internal Uri RequireAddress()
     {
@@ -23,6 +23,7 @@ public sealed record DataApiSettings(string Host, string Secret)
         var text = isWholeAddress ? Host : "https://" + Host;
         if (!Uri.TryCreate(text, UriKind.Absolute, out var address) || !IsSafe(address))
             throw new RequestFailedException(Outcome.Refused, "no address of the data service that could be called");
+        // Takes the place of any path that the address has.
         return new Uri(address, Folder);
     }
 

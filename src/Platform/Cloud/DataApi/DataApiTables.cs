@@ -10,7 +10,9 @@ namespace Pelloria.Platform;
 /// <param name="pageSize">Most rows on a page; 0 for as many as usual. Asked for each page.</param>
 public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSize) : ITables, IDisposable
 {
-    /// <summary>The parts of the server that write, each in one way.</summary>
+    /// <summary>
+    /// The parts of the server that write, each in one way. The first one also replaces a row that is there.
+    /// </summary>
     private const string InsertScript = "api3",
         UpdateScript = "api4",
         DeleteScript = "api5";
@@ -26,7 +28,8 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
         reader.Query(table, index, key, from);
 
-    public Task<Page> Scan(string table, Row? from = null, params Test[] conditions) => reader.Scan(table, from, conditions);
+    public Task<Page> Scan(string table, Row? from = null, params Test[] conditions) =>
+        reader.Scan(table, from, conditions);
 
     // ---- Writing ----
 

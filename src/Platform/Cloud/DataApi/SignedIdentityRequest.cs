@@ -14,7 +14,8 @@ namespace Pelloria.Platform;
 internal static class SignedIdentityRequest
 {
     private const string Action = "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId",
-        MediaType = "application/x-amz-json-1.0";
+        MediaType = "application/x-amz-json-1.0",
+        ContentType = "content-type";
 
     internal static HttpRequestMessage Make(Uri address, string pool, ImmutableCredentials keys, string region)
     {
@@ -23,7 +24,7 @@ internal static class SignedIdentityRequest
         // By their names: they are signed in this order.
         (string Name, string Value)[] headers =
         [
-            ("content-type", MediaType),
+            (ContentType, MediaType),
             ("host", address.Authority),
             ("x-amz-date", now.ToString("yyyyMMdd'T'HHmmss'Z'", CultureInfo.InvariantCulture)),
             ("x-amz-security-token", keys.Token),
@@ -31,9 +32,9 @@ internal static class SignedIdentityRequest
         ];
 
         var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new ByteArrayContent(content) };
+        // This header belongs to the content, and all others to the request.
         request.Content.Headers.ContentType = new MediaTypeHeaderValue(MediaType);
-        // The first one belongs to the content.
-        foreach (var (name, value) in headers[1..])
+        foreach (var (name, value) in headers.Where(header => header.Name != ContentType))
             request.Headers.Add(name, value);
         request.Headers.TryAddWithoutValidation("Authorization", Sign(headers, content, keys, region, now));
         return request;
@@ -51,7 +52,7 @@ internal static class SignedIdentityRequest
         var names = string.Join(';', headers.Select(header => header.Name));
         var headerLines = string.Concat(headers.Select(header => $"{header.Name}:{header.Value}\n"));
         var contentHash = Convert.ToHexStringLower(SHA256.HashData(content));
-        // Method, path, query (none), headers, their names, content.
+        // Method, path, query (none), headers, an empty line, their names, content.
         var signed = $"POST\n/\n\n{headerLines}\n{names}\n{contentHash}";
         return AWS4Signer.ComputeSignature(keys, region, now, "cognito-identity", names, signed).ForAuthorizationHeader;
     }

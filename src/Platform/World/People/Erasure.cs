@@ -27,7 +27,8 @@ internal sealed class Erasure(World world)
         foreach (var address in addresses)
             DeleteAddress(file, address);
 
-        // Two rows may name each other. This ends all the same, for the player's own row is gone by now.
+        // After DeleteRows: two rows may name each other as heirs, and this ends because the player's own is gone by
+        // now.
         foreach (var ended in endedRows)
             Erase(file, ended);
     }

@@ -10,7 +10,10 @@ public sealed class FriendRequests(World world)
     public const string SendLife = "send_life",
         AskLife = "ask_life";
 
-    /// <summary>What is due for this table is done first: it also finds friends for whoever is new.</summary>
+    /// <summary>
+    /// Requests are in no table of the cloud. The world takes them as being about this one, and so first finds friends
+    /// for whoever is new.
+    /// </summary>
     private const string Table = PlayerRows.Table;
 
     private const int RememberedDays = 7;

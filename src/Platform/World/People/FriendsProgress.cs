@@ -43,7 +43,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             // Spreads the friends evenly over the wheel of FriendPace: of four, the third one begins at 0.5.
             var firstTurn = place / (double)firstLevels.Count;
             var paceLevel = FriendPace.LevelBeside(playerLevel, firstTurn, friend, days);
-            Advance(file, friend, wanted: Math.Max(paceLevel, firstLevels[place]), playerLevel, now);
+            Advance(file, friend, wantedLevel: Math.Max(paceLevel, firstLevels[place]), playerLevel, now);
         }
     }
 
@@ -57,31 +57,32 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         return now;
     }
 
-    /// <param name="wanted">The level at which the friend should stand by now.</param>
-    private void Advance(WorldFile file, Neighbour friend, int wanted, int playerLevel, DateTime now)
+    /// <param name="wantedLevel">Where the friend should stand by now.</param>
+    private void Advance(WorldFile file, Neighbour friend, int wantedLevel, int playerLevel, DateTime now)
     {
         var profile = PlayerRows.Find(file, friend.Id);
-        var present = profile?.Number(PlayerRows.LevelColumn) ?? 0;
-        var level = NextLevel(friend, present, wanted, playerLevel);
+        var presentLevel = profile?.Number(PlayerRows.LevelColumn) ?? 0;
+        var nextLevel = FindNextLevel(friend, presentLevel, wantedLevel, playerLevel);
 
-        var areResultsOutdated = present > 1 && results.AreOutdated(file, friend);
-        var isUpToDate = profile is not null && level == present && !areResultsOutdated;
+        // The game has other scores for the stars than when these results were written.
+        var areResultsOutdated = presentLevel > 1 && results.AreOutdated(file, friend);
+        var isUpToDate = profile is not null && nextLevel == presentLevel && !areResultsOutdated;
         if (isUpToDate)
             return;
 
-        WriteProfile(file, friend, level, now);
+        WriteProfile(file, friend, nextLevel, now);
         // The level at which a friend stands is open, not won: until now it had no result.
-        var firstWithoutResult = areResultsOutdated ? 1 : Math.Max(present, 1);
-        for (var won = firstWithoutResult; won < level; won++)
-            results.Write(file, friend, won, now);
+        var firstWithoutResult = areResultsOutdated ? 1 : Math.Max(presentLevel, 1);
+        for (var level = firstWithoutResult; level < nextLevel; level++)
+            results.Write(file, friend, level, now);
     }
 
-    private int NextLevel(Neighbour friend, int present, int wanted, int playerLevel)
+    private int FindNextLevel(Neighbour friend, int presentLevel, int wantedLevel, int playerLevel)
     {
-        var withClearLead = FriendPace.WithClearLead(friend, present, wanted, playerLevel);
+        var withClearLead = FriendPace.WithClearLead(friend, presentLevel, wantedLevel, playerLevel);
         var inGame = Math.Min(withClearLead, options.LevelCount());
         // Nobody ever goes back.
-        return Math.Max(inGame, present);
+        return Math.Max(inGame, presentLevel);
     }
 
     private static void WriteProfile(WorldFile file, Neighbour friend, int level, DateTime now) =>

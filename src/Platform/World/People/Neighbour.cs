@@ -25,11 +25,20 @@ internal sealed record Neighbour(
 {
     private const int LeastHoursAwake = 2;
 
+    /// <summary>
+    /// Numbers that make each draw about a neighbour another one. They must stay: with others everybody would get a new
+    /// id.
+    /// </summary>
+    private const int DrawOfIdBeginning = 1,
+        DrawOfIdEnd = 2,
+        DrawOfSocialId = 7;
+
     /// <summary>The id in the cloud's tables, of the same form as players have.</summary>
     internal string Id { get; } = "home:" + Uuid(Number);
 
     /// <summary>Their id in the social network, of 15 digits: 10, <see cref="Number"/>, and ten random ones.</summary>
-    internal string SocialId { get; } = $"10{Number:000}{StableRandom.Hash(Number, 7) % 10_000_000_000:0000000000}";
+    internal string SocialId { get; } =
+        $"10{Number:000}{StableRandom.Hash(Number, DrawOfSocialId) % 10_000_000_000:0000000000}";
 
     internal string FirstName => Name.Split(' ')[0];
 
@@ -38,8 +47,8 @@ internal sealed record Neighbour(
     private static string Uuid(int number)
     {
         Span<byte> bytes = stackalloc byte[16];
-        BitConverter.TryWriteBytes(bytes, StableRandom.Hash(number, 1));
-        BitConverter.TryWriteBytes(bytes[8..], StableRandom.Hash(number, 2));
+        BitConverter.TryWriteBytes(bytes, StableRandom.Hash(number, DrawOfIdBeginning));
+        BitConverter.TryWriteBytes(bytes[8..], StableRandom.Hash(number, DrawOfIdEnd));
         return new Guid(bytes).ToString();
     }
 

@@ -9,11 +9,11 @@ internal sealed class NeighbourRequests(World world)
     /// <summary>Invents what all friends of somebody send them yesterday and today.</summary>
     internal void Invent(WorldFile file, string me, DateTime now)
     {
-        var clockLead = world.Options.UtcOffset();
-        var today = (now + clockLead).Date;
+        var utcOffset = world.Options.UtcOffset();
+        var today = (now + utcOffset).Date;
         foreach (var day in new[] { today.AddDays(-1), today })
             foreach (var friend in world.Neighbours.FriendsOf(file, me))
-                InventFor(day, file, friend, me, clockLead);
+                InventFor(day, file, friend, me, utcOffset);
     }
 
     /// <summary>
@@ -21,17 +21,19 @@ internal sealed class NeighbourRequests(World world)
     /// called.
     /// </summary>
     /// <param name="day">Its midnight, by the player's clock.</param>
-    /// <param name="clockLead">How far the player's clock is ahead of UTC.</param>
-    private static void InventFor(DateTime day, WorldFile file, Neighbour friend, string me, TimeSpan clockLead)
+    /// <param name="utcOffset">How far the player's clock is ahead of UTC.</param>
+    private static void InventFor(DateTime day, WorldFile file, Neighbour friend, string me, TimeSpan utcOffset)
     {
         var dayNumber = DayOf(day);
         var player = StableRandom.HashText(me);
         if (DrawKind(StableRandom.Value(friend.Number, dayNumber, player)) is not { } kind)
             return;
 
+        // One more number, or the hour would be drawn like the kind.
         const int secondDraw = 1;
-        var hour = friend.WakeHour + friend.HoursAwake * StableRandom.Value(friend.Number, dayNumber, player, secondDraw);
-        var sent = day.AddHours(hour) - clockLead;
+        var hour =
+            friend.WakeHour + friend.HoursAwake * StableRandom.Value(friend.Number, dayNumber, player, secondDraw);
+        var sent = day.AddHours(hour) - utcOffset;
         var id = $"{friend.Number}-{dayNumber}-{me}";
         new StoredRequest(id, friend.SocialId, me, kind, sent).AddTo(file);
     }

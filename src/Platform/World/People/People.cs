@@ -13,7 +13,7 @@ public sealed record KnownPerson(Person Person, int Level);
 /// </summary>
 public sealed class People(World world)
 {
-    /// <summary>Stands for the id of whoever is not logged in.</summary>
+    /// <summary>Stands for the id of whoever is not logged in, also in players' rows and files.</summary>
     public const string Nobody = "11111111";
 
     /// <summary>What is due for this table is done before people are read: some of it is about them.</summary>

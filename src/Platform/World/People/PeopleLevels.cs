@@ -35,8 +35,8 @@ internal static class PeopleLevels
             });
 
     /// <summary>
-    /// Right after somebody's first login no row names them yet. Then the row counts that belonged to this device when
-    /// they were written down, but only as long as it names nobody else.
+    /// Right after somebody's first login no row names them yet. Until then the row counts with which this device has
+    /// played at that login, unless it names somebody else.
     /// </summary>
     /// <returns>0 without such a row.</returns>
     private static int LevelAtFirstLogin(WorldFile file, string playerId)

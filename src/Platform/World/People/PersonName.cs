@@ -8,7 +8,8 @@ public static partial class PersonName
     private const int MaxNameLength = 16;
 
     /// <summary>
-    /// Makes a typed name one short line without characters that labels take for orders; null if nothing is left.
+    /// Makes a typed name one short line, without characters that labels take for orders, and without pictures, which
+    /// no font of the game has. Null if nothing is left.
     /// </summary>
     public static string? Clean(string typed, int longest = MaxNameLength)
     {

@@ -8,7 +8,7 @@ internal static class PlayerRows
 {
     internal const string Table = "PL_UserProfile";
 
-    /// <summary>The player's id, and their number among friends.</summary>
+    /// <summary>The player's id, and that of their account in the social network.</summary>
     internal const string IdColumn = "Unique_Id",
         PersonColumn = "FB_Id";
 

@@ -45,15 +45,19 @@ internal sealed class ScheduledErasures(World world, Erasure erasure) : IChore
         }
     }
 
-    /// <summary>The wishes of all rows but those that have ended: for these only that of their heir counts.</summary>
+    /// <summary>
+    /// The wishes of all players. A player may have several rows, of which all but one have ended: only what stands
+    /// there for that one counts.
+    /// </summary>
     private static List<Row> FindOpenRequests(WorldFile file)
     {
         const string key = WorldSchema.KeyColumn;
         var endedRows =
             $"SELECT {key} FROM {WorldSchema.QuoteName(PlayerRows.Table)} "
             + $"WHERE json_extract(row, '$.{PlayerRows.HeirColumn}') <> ''";
-        return file.Query($"SELECT row FROM {WorldSchema.QuoteName(RequestTable)} WHERE {key} NOT IN ({endedRows})", reader =>
-            RowJson.Read(reader.GetString(0))
+        return file.Query(
+            $"SELECT row FROM {WorldSchema.QuoteName(RequestTable)} WHERE {key} NOT IN ({endedRows})",
+            reader => RowJson.Read(reader.GetString(0))
         );
     }
 

@@ -34,7 +34,7 @@ internal sealed class ConfirmationLinks(World world)
             file.Execute(
                 "INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)",
                 Digest(token),
-                PurposeFor(MailAccounts.Find(file, address)),
+                ConfirmWithPasswordOf(MailAccounts.Find(file, address)),
                 address,
                 WorldTime.Write(now)
             );
@@ -61,7 +61,7 @@ internal sealed class ConfirmationLinks(World world)
         if (MailAccounts.Find(file, link.Address) is not { } account)
             return false;
         var isOfOlderVersion = link.Purpose == Confirm;
-        var hasSamePassword = link.Purpose == PurposeFor(account);
+        var hasSamePassword = link.Purpose == ConfirmWithPasswordOf(account);
         if (!isOfOlderVersion && !hasSamePassword)
             return false;
         account["Verified"] = 1;
@@ -70,10 +70,10 @@ internal sealed class ConfirmationLinks(World world)
     }
 
     /// <summary>
-    /// What the world's file says of a link. It holds a digest of the account's password: with another one the purpose
-    /// is another, and the link no longer good.
+    /// The purpose of a link: to confirm an address while its account has the present password, of which it holds a
+    /// digest.
     /// </summary>
-    private static string PurposeFor(Row? account) =>
+    private static string ConfirmWithPasswordOf(Row? account) =>
         $"{Confirm} {Digest(account?.Text(MailAccounts.PasswordColumn) ?? "")}";
 
     /// <summary>

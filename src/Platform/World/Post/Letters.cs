@@ -15,7 +15,8 @@ public sealed class Letters(string? folder, WorldOptions options)
     public event Action<Letter>? Arrived;
 
     /// <param name="to">An e-mail address.</param>
-    /// <param name="subject">Also in the file's name.</param>
+    /// <param name="subject">Also in the file's name, together with the second: a letter takes the place of one that
+    /// was written about the same in the same second.</param>
     /// <param name="text">What it says.</param>
     /// <param name="link">What its button does.</param>
     /// <param name="goesAfter">When a letter that holds something secret is deleted; null for others.</param>

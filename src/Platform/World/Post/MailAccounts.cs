@@ -6,8 +6,10 @@ internal static class MailAccounts
     internal const string Table = "PL_Useremaildata",
         PasswordColumn = "Password";
 
+    private const string AddressColumn = "Email_Id";
+
     internal static Row? Find(WorldFile file, string address) =>
-        WorldRows.Find(file, Table, new Row { ["Email_Id"] = address });
+        WorldRows.Find(file, Table, new Row { [AddressColumn] = address });
 
     internal static void Save(WorldFile file, Row account) => WorldRows.Write(file, Table, account);
 }

@@ -53,7 +53,7 @@ public sealed class PostOffice(World world)
     private void WritePasswordLetter(string address, string password)
     {
         var text = Words("letter_password");
-        // Without a text for letters, the password alone is sent.
+        // The texts of another language may just be on their way: then the password alone is sent.
         if (!text.Contains(PasswordPlace, StringComparison.Ordinal))
             text = PasswordPlace;
         world.Letters.Write(

@@ -14,6 +14,7 @@ public sealed class WorldWeb(World world, PostOffice post) : IWeb
         if (host != WebHost.Mail)
             return Task.FromResult(Yes);
         var address = fields.FirstOrDefault(field => field.Key == "mailid").Value ?? "";
+        // All other paths of this server are for confirming an address.
         var wantsNewPassword = path.EndsWith("forgotpsw.php", StringComparison.Ordinal);
         var isSent = wantsNewPassword ? post.SendNewPassword(address) : post.SendConfirmation(address);
         return Task.FromResult(isSent ? Yes : No);

@@ -22,7 +22,9 @@ internal static class EventCleanup
             WorldTime.Write(now)
         );
 
-    /// <summary>Deletes events that ended a month ago, with all places in them that may go.</summary>
+    /// <summary>
+    /// Deletes events that ended a month ago, with the places in them. Those with a prize that nobody has claimed stay.
+    /// </summary>
     internal static void DeleteOld(WorldFile file, string eventTable, Neighbourhood neighbours, DateTime now)
     {
         var monthAgo = WorldTime.Write(now - Kept);
@@ -41,7 +43,9 @@ internal static class EventCleanup
             EventClockOffsets.DeleteWithoutEvent(file, placeTable, eventTable);
     }
 
-    /// <summary>A condition in SQL; empty for events in which nobody competes.</summary>
+    /// <summary>
+    /// A further condition in SQL, which begins with "AND"; empty for events in which nobody competes.
+    /// </summary>
     private static string AndHasNoPlaces(string eventTable) =>
         EventPlaces.PlaceTableFor(eventTable) is { } placeTable
             ? $"AND {WorldSchema.KeyColumn} NOT IN (SELECT {EventPlaces.EventColumn} FROM {WorldSchema.QuoteName(placeTable)})"

@@ -11,8 +11,8 @@ namespace Pelloria.Platform;
 internal readonly record struct EventClockOffset(TimeSpan UtcOffset, bool IsFinal);
 
 /// <summary>
-/// Keeps a <see cref="EventClockOffset"/> for each event in the world's table "meta": the name "ahead PL_Tournamentslot 22704"
-/// with the value "02:00:00", or with an empty one once it is settled.
+/// Keeps a <see cref="EventClockOffset"/> for each event in the world's table "meta": the name "ahead PL_Tournamentslot
+/// 22704" with the value "02:00:00", or with an empty one once it is settled.
 /// </summary>
 internal static class EventClockOffsets
 {
@@ -27,11 +27,11 @@ internal static class EventClockOffsets
             : new EventClockOffset(TimeSpan.Parse(value, CultureInfo.InvariantCulture), IsFinal: false);
     }
 
-    internal static void Write(WorldFile file, string placeTable, long eventId, TimeSpan lead) =>
+    internal static void Write(WorldFile file, string placeTable, long eventId, TimeSpan utcOffset) =>
         file.Execute(
             "INSERT INTO meta (name, value) VALUES (@0, @1)",
             NameOf(placeTable, eventId),
-            lead.ToString("c", CultureInfo.InvariantCulture)
+            utcOffset.ToString("c", CultureInfo.InvariantCulture)
         );
 
     internal static void MarkFinal(WorldFile file, string placeTable, long eventId) =>
@@ -46,7 +46,9 @@ internal static class EventClockOffsets
             $"""
             DELETE FROM meta
             WHERE substr(name, 1, length(@0)) = @0
-            AND substr(name, length(@0) + 1) NOT IN (SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.QuoteName(eventTable)})
+            AND substr(name, length(@0) + 1) NOT IN (SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.QuoteName(
+                eventTable
+            )})
             """,
             BeginningFor(placeTable)
         );

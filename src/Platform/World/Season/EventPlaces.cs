@@ -64,6 +64,7 @@ internal static class EventPlaces
         );
         foreach (var id in endedEvents)
         {
+            // Every place says whether its prize was claimed, from the beginning.
             var unclaimed = file.Query(
                 $"SELECT {PlayerColumn} FROM {table} WHERE {EventColumn} = @0 AND json_extract(row, '$.isClaim') = 0",
                 reader => reader.GetString(0),

@@ -5,7 +5,8 @@ namespace Pelloria.Platform;
 /// may set. All names are spelt as in the cloud, such as "SloatLimit" for the limit of a slot.
 /// </summary>
 /// <param name="Name">The table.</param>
-/// <param name="Id">The attribute with the number of the event, by which its row is found.</param>
+/// <param name="Id">The attribute with the number of the event, by which its row is found. In some tables it is written
+/// as a text.</param>
 internal sealed record EventTable(string Name, KeyPart Id)
 {
     internal const string StartColumn = "StartDate",

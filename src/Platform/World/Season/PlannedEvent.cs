@@ -8,7 +8,7 @@ internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, D
 
     /// <summary>
     /// Hours from the beginning of 2024 to that of the event: it grows from event to event, whatever becomes of the
-    /// plan.
+    /// plan. Events of one table never run together, so no two have the same; those of different tables may.
     /// </summary>
     internal long Id => (long)(Start - Beginning).TotalHours;
 }

@@ -41,19 +41,20 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
 
     /// <summary>The points that the rival has at a time.</summary>
     /// <param name="now">In UTC.</param>
-    /// <param name="clockLead">How far the player's clock was ahead of UTC when the event began: rivals sleep when the
+    /// <param name="utcOffset">How far the player's clock was ahead of UTC when the event began: rivals sleep when the
     /// player does.</param>
-    internal int ScoreAt(DateTime now, TimeSpan clockLead)
+    internal int ScoreAt(DateTime now, TimeSpan utcOffset)
     {
         // Scores are up to a minute old when somebody reads them. So nobody wins in the last minute, or places could
         // still change after the end.
-        var lastMinute = MinuteOf(Event.End + clockLead) - 1;
-        var end = Math.Min(MinuteOf(now + clockLead), lastMinute);
-        var start = MinuteOf(Event.Start + clockLead);
+        var lastMinute = MinuteOf(Event.End + utcOffset) - 1;
+        var end = Math.Min(MinuteOf(now + utcOffset), lastMinute);
+        var start = MinuteOf(Event.Start + utcOffset);
 
-        var score = 0;
         // From the day before: whoever wakes late plays past midnight.
-        for (var day = start / RivalDay.Minutes - 1; day * RivalDay.Minutes <= end; day++)
+        var (firstDay, lastDay) = (start / RivalDay.Minutes - 1, end / RivalDay.Minutes);
+        var score = 0;
+        for (var day = firstDay; day <= lastDay; day++)
             score += new RivalDay(this, day).PointsBetween(after: start, upTo: end);
         return score;
     }

@@ -50,7 +50,8 @@ internal sealed class RivalDay(Rival rival, long day)
         var wins = Enumerable.Range(0, Math.Min(WantedWins(), mostWins)).ToArray();
         for (var sitting = 0; sitting < sittings; sitting++)
         {
-            // Dealt out like cards: of five wins in two sittings, the first one gets the wins 0, 2 and 4.
+            // Dealt out like cards: of five wins in two sittings, the first one gets those with the numbers 0, 2 and 4.
+            // Only their points are drawn by the numbers.
             var ownWins = Array.FindAll(wins, win => win % sittings == sitting);
 
             var beginningOfPart = day * Minutes + who.WakeHour * 60 + sitting * minutesOfPart;

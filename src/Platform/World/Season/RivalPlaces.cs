@@ -13,11 +13,15 @@ internal static class RivalPlaces
     /// </summary>
     private const int Slot = 1;
 
+    private const string EventIdColumn = "Tournament_Id";
+
     internal static bool AreThere(WorldFile file, string placeTable, long eventId, Neighbourhood neighbours)
     {
         var players = file.Query(
             $"""
-            SELECT {EventPlaces.PlayerColumn} FROM {WorldSchema.QuoteName(placeTable)} WHERE {EventPlaces.EventColumn} = @0
+            SELECT {EventPlaces.PlayerColumn} FROM {WorldSchema.QuoteName(
+                placeTable
+            )} WHERE {EventPlaces.EventColumn} = @0
             """,
             reader => reader.GetString(0),
             eventId.ToString(CultureInfo.InvariantCulture)
@@ -40,7 +44,7 @@ internal static class RivalPlaces
             DO UPDATE SET row = json_set(row, '$.Score', @3) WHERE json_extract(row, '$.Score') < @3
             """,
             rival.Who.Id,
-            row.Text("Tournament_Id"),
+            row.Text(EventIdColumn),
             RowJson.Write(row),
             (long)score
         );
@@ -53,7 +57,7 @@ internal static class RivalPlaces
         var row = new Row
         {
             ["Unique_Id"] = rival.Who.Id,
-            ["Tournament_Id"] = planned.Id.ToString(CultureInfo.InvariantCulture),
+            [EventIdColumn] = planned.Id.ToString(CultureInfo.InvariantCulture),
             ["UserName"] = rival.Who.FirstName,
             ["StartTime"] = start,
             ["EndTime"] = WorldTime.Write(planned.End),
@@ -65,7 +69,7 @@ internal static class RivalPlaces
         {
             row["TournamentName"] = planned.Plan.CommonValues.Text("TournamentName");
             row["League"] = SeasonPlan.Leagues[league];
-            // The number of the slot, and when it began, such as "12027-01-02 18:00:00".
+            // The number of the slot, and right behind it when that began: "1" and "2027-01-02 18:00:00".
             row["SlotTime"] = string.Create(CultureInfo.InvariantCulture, $"{Slot}{start}");
         }
 

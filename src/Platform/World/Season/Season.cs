@@ -14,7 +14,9 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     internal IReadOnlyList<SeasonPlan> Plans => plans.Value;
 
-    /// <summary>When each table was last brought up to date.</summary>
+    /// <summary>
+    /// When each table was last brought up to date: those of events, and those of the scores in them.
+    /// </summary>
     private readonly Dictionary<string, DateTime> lookedAt = new(StringComparer.Ordinal);
 
     private readonly SeasonScores scores = new(options, neighbours);
@@ -31,9 +33,11 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var wasClockSetBack = now < last;
         if (wasClockSetBack)
             return true;
-        // Scores grow all the time, and events begin at full hours.
-        var hasHourBegun = now.Hour != last.Hour || now - last >= Hour;
-        return hasScores ? now - last >= Minute : hasHourBegun;
+        // Scores grow all the time.
+        if (hasScores)
+            return now - last >= Minute;
+        // Events begin at full hours.
+        return now.Hour != last.Hour || now - last >= Hour;
     }
 
     public void Reset()
@@ -44,12 +48,15 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     public void Do(WorldFile file, string table, DateTime now)
     {
-        // Of a table of scores the events come first: only those that are there can have scores.
-        var eventTable = EventPlaces.EventTableFor(table) ?? table;
+        if (EventPlaces.EventTableFor(table) is not { } eventTable)
+        {
+            UpdateEvents(file, table, now);
+            return;
+        }
+
+        // First the events: only those that are there can have scores.
         if (IsDue(eventTable, now))
             UpdateEvents(file, eventTable, now);
-        if (eventTable == table)
-            return;
         scores.Update(file, eventTable, placeTable: table, plans.Value, now);
         lookedAt[table] = now;
     }

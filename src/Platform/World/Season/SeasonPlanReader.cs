@@ -12,6 +12,9 @@ internal static class SeasonPlanReader
     internal const int MinHours = 3,
         MaxHours = 96;
 
+    /// <summary>How many players a slot takes. The cloud spells it so.</summary>
+    private const string SlotLimitColumn = "SloatLimit";
+
     /// <summary>Throws a <see cref="FormatException"/> that names the mistake.</summary>
     internal static SeasonPlan Read(string file, JsonElement root)
     {
@@ -28,7 +31,7 @@ internal static class SeasonPlanReader
 
         var rivals = root.TryGetProperty("rivals", out var others) ? ReadRivals(others) : null;
         // A slot is a group of players who compete with each other: the player needs a place in it, too.
-        if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number("SloatLimit"))
+        if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number(SlotLimitColumn))
             throw new FormatException("the rivals fill a slot");
 
         var first = ReadFirst(root.GetProperty("begins").GetString()!);

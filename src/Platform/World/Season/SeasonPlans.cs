@@ -3,10 +3,13 @@ namespace Pelloria.Platform;
 /// <summary>Reads and checks the plans of all events, the files of "content/online/season".</summary>
 public static class SeasonPlans
 {
-    /// <summary>Events of this time are checked. What does not overlap there never does, as the plans repeat.</summary>
+    /// <summary>Events of the next <see cref="CheckedDays"/> are checked.</summary>
     private static readonly DateTime CheckedFrom = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Sixty weeks: plans that come every one to six weeks have all begun anew together by then.</summary>
+    /// <summary>
+    /// Sixty weeks. Plans that come every one to six weeks have all begun anew together by then: what has not
+    /// overlapped until then never will.
+    /// </summary>
     private const int CheckedDays = 60 * 7;
 
     internal static List<SeasonPlan> Read(string content, Action<string> fault)

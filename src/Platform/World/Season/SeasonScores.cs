@@ -7,10 +7,10 @@ namespace Pelloria.Platform;
 internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbours)
 {
     /// <summary>
-    /// Ids of events that have ended, and whose scores are final. <see cref="EventClockOffsets"/> say so, too, for other
+    /// Events that have ended, and whose scores are final. <see cref="EventClockOffsets"/> say so, too, for other
     /// programs and later starts.
     /// </summary>
-    private readonly HashSet<long> settled = [];
+    private readonly HashSet<(string PlaceTable, long EventId)> settled = [];
 
     internal void Reset() => settled.Clear();
 
@@ -56,17 +56,17 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     private void UpdateEvent(WorldFile file, string placeTable, PlannedEvent planned, DateTime now)
     {
         var hasBegun = planned.Start <= now;
-        if (!hasBegun || settled.Contains(planned.Id))
+        if (!hasBegun || settled.Contains((placeTable, planned.Id)))
             return;
 
-        if (FindOrStoreUtcOffset(file, placeTable, planned) is { } clockLead)
+        if (FindOrStoreUtcOffset(file, placeTable, planned) is { } utcOffset)
             foreach (var rival in Rival.DrawFor(planned, neighbours.All))
-                RivalPlaces.Write(file, placeTable, rival, rival.ScoreAt(now, clockLead));
+                RivalPlaces.Write(file, placeTable, rival, rival.ScoreAt(now, utcOffset));
 
         var hasEnded = now >= planned.End;
         if (!hasEnded)
             return;
-        settled.Add(planned.Id);
+        settled.Add((placeTable, planned.Id));
         EventClockOffsets.MarkFinal(file, placeTable, planned.Id);
     }
 
@@ -83,8 +83,8 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         if (RivalPlaces.AreThere(file, placeTable, planned.Id, neighbours))
             return null;
 
-        var clockLead = options.UtcOffset();
-        EventClockOffsets.Write(file, placeTable, planned.Id, clockLead);
-        return clockLead;
+        var utcOffset = options.UtcOffset();
+        EventClockOffsets.Write(file, placeTable, planned.Id, utcOffset);
+        return utcOffset;
     }
 }

@@ -29,6 +29,7 @@ internal static class MemoryWorld
         }
         catch (SqliteException e)
         {
+            // SQLite takes back a copy that has broken off: the world is empty then.
             log($"The world cannot be read either ({e.Message})");
         }
 

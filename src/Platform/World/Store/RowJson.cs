@@ -29,6 +29,7 @@ public static class RowJson
             if (value.IsNone)
                 continue;
             writer.WritePropertyName(name);
+            // A number is read first: raw text that is none would make the whole object unreadable.
             if (value.IsNumber)
                 writer.WriteRawValue(Numbers.Write(Numbers.Read(value.Text)), skipInputValidation: true);
             else

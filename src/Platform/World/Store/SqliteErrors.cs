@@ -14,6 +14,7 @@ internal static class SqliteErrors
 
     internal static bool IsBusy(SqliteException e) => e.SqliteErrorCode is Busy or Locked;
 
+    /// <summary>Only another program that holds the file is a reason to try again.</summary>
     internal static RequestFailedException Translate(SqliteException e) =>
         new(IsBusy(e) ? Outcome.Unreachable : Outcome.Refused, $"the world's file: {e.Message}", e);
 }

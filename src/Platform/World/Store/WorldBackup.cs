@@ -50,10 +50,11 @@ internal sealed class WorldBackup(string path, Action<string> log)
     }
 
     /// <summary>
-    /// Somebody was erased from the world's file: removes them from all that lies beside it, too. These are copies,
-    /// broken files that were set aside, and the journal. The old copy goes first: a full disk has no room for two.
+    /// Somebody was erased from the world's file, and must not stay in what lies beside it. Deletes all copies, and
+    /// broken files that were set aside, empties the journal, and makes a new copy. That comes last, as a full disk has
+    /// no room for two. If it fails, the next start makes it.
     /// </summary>
-    internal void MakeWithoutErased(WorldFile file)
+    internal void ReplaceAll(WorldFile file)
     {
         if (file.IsReadOnly)
             return;

@@ -36,6 +36,7 @@ internal sealed class WorldFile : IDisposable
         return found;
     }
 
+    /// <summary>Makes a command once for each SQL text, which always comes with as many values.</summary>
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
         if (!commands.TryGetValue(sql, out var command))

@@ -133,6 +133,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         Backup.Restore();
         log($"The world's file was broken; it is kept as {keptAs}, and yesterday's copy takes its place");
         var restored = TryOpen();
+        // What lies there is only a copy of the broken copy.
         if (restored is null)
             File.Delete(path);
         return restored;

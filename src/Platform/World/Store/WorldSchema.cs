@@ -12,7 +12,10 @@ internal static class WorldSchema
     internal const string KeyColumn = "k",
         RangeColumn = "r";
 
-    /// <summary>To be raised when anything here changes: players' files get what is missing then.</summary>
+    /// <summary>
+    /// To be raised when anything here changes, or the indexes of <see cref="CloudTables"/>: players' files get what is
+    /// missing then.
+    /// </summary>
     private const int Version = 2;
 
     /// <summary>What the world keeps beside the cloud's tables.</summary>
@@ -54,7 +57,9 @@ internal static class WorldSchema
         foreach (var index in table.Indexes)
         {
             var attributes = string.Join(", ", index.Keys.Select(Attribute));
-            file.Execute($"CREATE INDEX IF NOT EXISTS {IndexName(table, index)} ON {QuoteName(table.Name)} ({attributes})");
+            file.Execute(
+                $"CREATE INDEX IF NOT EXISTS {IndexName(table, index)} ON {QuoteName(table.Name)} ({attributes})"
+            );
         }
     }
 

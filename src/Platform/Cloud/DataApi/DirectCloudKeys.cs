@@ -5,16 +5,17 @@ namespace Pelloria.Platform;
 /// <summary>
 /// Temporary keys for the cloud's services, which the makers' server gives to whoever proves that the game asks.
 /// </summary>
-internal sealed class RestCredentials(DataApiSettings settings, RestEnvironment environment) : RefreshingAWSCredentials
+internal sealed class DirectCloudKeys(DataApiSettings settings, DirectCloudEnvironment environment)
+    : RefreshingAWSCredentials
 {
-    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
+    private readonly HttpClient client = new() { Timeout = CloudCalls.Timeout };
 
     protected override CredentialsRefreshState GenerateNewCredentials() =>
         GenerateNewCredentialsAsync().GetAwaiter().GetResult();
 
     protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
     {
-        var root = new Uri(settings.RequireAddress(), environment.Path);
+        var root = new Uri(settings.RequireAddress(), environment.KeyServerPath);
         var proof = await DataApiCall.CreateProof(client, root, settings.Secret).ConfigureAwait(false);
         var address = new Uri(root, "api_token.php");
         var answer = await DataApiCall.Send(client, HttpMethod.Post, address, proof).ConfigureAwait(false);

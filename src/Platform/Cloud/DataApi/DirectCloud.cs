@@ -5,20 +5,20 @@ using Amazon.S3.Model;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Asks the cloud's own services directly, with temporary keys that <see cref="RestCredentials"/> gets from the makers'
+/// Asks the cloud's own services directly, with temporary keys that <see cref="DirectCloudKeys"/> gets from the makers'
 /// server. The game reads files this way when its tables come through that server, too.
 /// </summary>
 /// <param name="settings">The makers' server.</param>
 /// <param name="standIn">The address of a program that stands in for the cloud in tests; empty for the real
 /// one.</param>
-public sealed class RestCloud(DataApiSettings settings, RestEnvironment environment, string standIn = "")
+public sealed class DirectCloud(DataApiSettings settings, DirectCloudEnvironment environment, string standIn = "")
     : IObjectStore,
         IDisposable
 {
     private static readonly TimeSpan CallTimeout = TimeSpan.FromMinutes(5),
         LinkLifetime = TimeSpan.FromDays(2);
 
-    private readonly RestCredentials keys = new(settings, environment);
+    private readonly DirectCloudKeys keys = new(settings, environment);
     private readonly Lock gate = new();
 
     /// <summary>Gives the files; null before the first request.</summary>
@@ -37,7 +37,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     public Task<byte[]?> Read(string bucket, string name) =>
         CloudCalls.Guarded(bucket, () => BucketObjectStore.ReadOrNull(Store(), bucket, name));
 
-    /// <summary>This takes several calls. <see cref="BucketObjectStore"/> guards them as all others are here.</summary>
+    /// <summary>The names of all files that begin with a text.</summary>
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
         BucketObjectStore.List(Store(), bucket, prefix);
 
