@@ -48,7 +48,7 @@ public static class CloudReports
     /// </summary>
     public static void OnCoinsChanged(CoinChange change)
     {
-        // Without a cloud the update is only noted.
+        // Also if the cloud is switched off: then this only notes that the row is out of date.
         var haveCome = change.Count > 0;
         if (haveCome)
             ProfileUpload.Update();

@@ -19,7 +19,7 @@ public sealed class DeviceCoinsTests
         var coins = new DeviceCoins(Gifts(130), here).UpdateFromRow(row);
 
         Assert.Equal(160, coins.Current.Balance);
-        Assert.Equal(150, coins.Count.Known.Balance);
+        Assert.Equal(150, coins.State.Known.Balance);
     }
 
     [Theory]
@@ -35,7 +35,7 @@ public sealed class DeviceCoinsTests
         var coins = new DeviceCoins(Gifts(present), Count(entry, known: 100)).MoveToHeir(ended, heir);
 
         Assert.Equal(expected, coins.Current.Balance);
-        Assert.Equal(300, coins.Count.Known.Balance);
+        Assert.Equal(300, coins.State.Known.Balance);
     }
 
     private static Coins Gifts(int coins) => new(Balance: coins, Free: coins, Bought: 0, Spent: 0);

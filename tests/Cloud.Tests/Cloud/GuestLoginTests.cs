@@ -165,6 +165,49 @@ public sealed class GuestLoginTests : PlayersTest
     }
 
     /// <summary>
+    /// The cloud knows what a guest has bought, under their own id. It cannot be given to Ann at the first try.
+    /// </summary>
+    [Fact]
+    public void A_purchase_changes_hands_though_the_cloud_fails_once()
+    {
+        Play(Shared);
+        var ann = Social("ann");
+        Reach(ann, level: 3, hammers: 9);
+        var annsId = UserProfile.PlayerId;
+        LogOut();
+        LogIn(Social("ben"));
+        Erase();
+        Sync();
+
+        const string order = "GPA.2";
+        var guest = UserProfile.PlayerId;
+        PurchaseUpload.Insert(new BoughtProduct(ProductCatalogue.Find(AdRemoval.Sku)!, order, true));
+        Stage.Run(0.1f);
+        Assert.Equal(guest, BuyerOf(order));
+
+        var hasFailed = false;
+        InterceptedTables.Begin(request =>
+        {
+            var looksForPurchases =
+                request.Method == nameof(ITables.Query)
+                && request.Arguments[0] is "PL_PurchaseDetails"
+                && request.Arguments[2] is Row key
+                && key.Text("Unique_Id") == guest;
+            if (looksForPurchases && !hasFailed)
+            {
+                hasFailed = true;
+                throw new RequestFailedException(Outcome.Refused, "a mishap");
+            }
+
+            return request.PassOn();
+        });
+        LogIn(ann);
+        Sync();
+        Assert.True(hasFailed);
+        Assert.Equal(annsId, BuyerOf(order));
+    }
+
+    /// <summary>
     /// A guest logs in as Ann, and her progress cannot be fetched yet: it still has to be joined with the guest's when
     /// Ben takes over.
     /// </summary>

@@ -28,7 +28,7 @@ public sealed class PlayerRowTests : DevicesTest
 
         // Another row of the player goes on for this one.
         var heir = id + "-heir";
-        PurchaseUpload.MoveAll(id, heir);
+        Online.Send("move", services => PurchaseUpload.MoveAll(services.Tables, id, heir));
         Stage.Run(0.3f);
         foreach (var kind in kinds)
         {

@@ -67,7 +67,7 @@ public sealed class RowMergeTests : DevicesTest
     )
     {
         Play("laptop");
-        var endedName = RowCoins.NameOf(new Row { ["Unique_Id"] = Ended });
+        var endedName = RowCoins.EntryNameOf(new Row { ["Unique_Id"] = Ended });
         await Save(Heir, heirsCoins, heirsBook.Replace(EndedRowsName, endedName, StringComparison.Ordinal));
         await Save(Ended, endedCoins, endedBook, goesOnAs: Heir);
 
@@ -114,6 +114,43 @@ public sealed class RowMergeTests : DevicesTest
     }
 
     /// <summary>
+    /// Two devices have merged the same two rows at once, and each row names the other as its heir. A third one leads
+    /// to them. All devices must find the same row, with the coins of all three.
+    /// </summary>
+    [Fact]
+    public async Task Rows_that_name_each_other_become_one_for_every_device()
+    {
+        Play("laptop");
+        var (leading, first, second) = ("a" + suffix, "b" + suffix, "c" + suffix);
+        await Save(leading, coins: 100, goesOnAs: second);
+        await Save(first, coins: 50, goesOnAs: second);
+        await Save(second, coins: 30, goesOnAs: first);
+
+        foreach (var known in new[] { leading, second, first })
+        {
+            var answer = await AskForRow(known);
+            Assert.Equal(first, answer!.Id);
+            Assert.Equal(100 + 50 + 30, answer.Row.Number("Gold"));
+        }
+    }
+
+    /// <summary>The makers have granted coins to a row that ends in the same request.</summary>
+    [Fact]
+    public async Task Granted_coins_count_as_a_purchase_though_their_row_ends()
+    {
+        const int granted = 20;
+        Play("laptop");
+        await Save(Ended, coins: 100, granted: granted);
+        await Save(Heir, coins: 50, level: 9);
+
+        var merge = new AccountMerge(Online.Current.Services.Tables);
+        var answer = await merge.Merge(new DeviceReport(Ended, default, new CoinBook(), 1), Heir);
+        Assert.Equal(Heir, answer!.Id);
+        Assert.Equal(100 + 50 + granted, answer.Row.Number("Gold"));
+        Assert.Equal(granted, answer.GrantedCoinCount);
+    }
+
+    /// <summary>
     /// Part of a row's book (see <see cref="CoinBook"/>), as it is stored: so many coins have been bought on a device,
     /// and none won or spent.
     /// </summary>
@@ -129,15 +166,23 @@ public sealed class RowMergeTests : DevicesTest
 
     /// <param name="coins">All of them were bought.</param>
     /// <param name="goesOnAs">The heir, if the row has ended.</param>
-    private static Task Save(string id, int coins, string book = "", string goesOnAs = "")
+    /// <param name="granted">Coins of the makers that nobody has heard of yet.</param>
+    private static Task Save(
+        string id,
+        int coins,
+        string book = "",
+        string goesOnAs = "",
+        int level = 1,
+        int granted = 0
+    )
     {
         var row = new Row
         {
             ["Unique_Id"] = id,
-            ["LastUnlockedLevel"] = 1,
+            ["LastUnlockedLevel"] = level,
             ["Gold"] = coins,
             ["PurchasedGold"] = coins,
-            ["GoldsToAdd"] = 0,
+            ["GoldsToAdd"] = granted,
         };
         if (book.Length > 0)
             row["CoinBook"] = book;

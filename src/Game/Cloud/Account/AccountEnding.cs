@@ -16,7 +16,8 @@ internal sealed class AccountEnding(ITables tables)
     /// <returns>False if another device has changed the row meanwhile: then it goes on.</returns>
     internal async Task<bool> TryEnd(Row row, Row heir, bool wasGuest, int attempt)
     {
-        // Copied before the row ends: if this is cut off after that, the next call does not look for it any more.
+        // Copied before the row ends: if this is cut off after that, the next call does not look for it any more. If
+        // the row goes on, the copy does no harm, as both rows are the same player's.
         var hasErasure = !wasGuest && await CopyErasure(row, heir).ConfigureAwait(false);
 
         var id = row.Text(AccountRow.IdColumn);

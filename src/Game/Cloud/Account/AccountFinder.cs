@@ -19,20 +19,20 @@ internal sealed class AccountFinder(ITables tables)
     /// <summary>The player's present row; none if there is no row with the id that was written down.</summary>
     internal async Task<Row?> FindRow(string id)
     {
-        Dictionary<string, Row> ended = [];
-        while (id.Length > 0 && !ended.ContainsKey(id))
+        List<Row> ended = [];
+        while (id.Length > 0 && !ended.Exists(row => row.Text(AccountRow.IdColumn) == id))
         {
             var row = await store.Load(id).ConfigureAwait(false);
             if (!AccountRow.IsProfile(row))
                 return null;
             if (!AccountRow.HasEnded(row))
                 return row;
-            ended[id] = row;
+            ended.Add(row);
             id = row.Text(AccountRow.HeirColumn);
         }
 
         // No row is left that has not ended: they name each other as heirs.
-        return ended.Count > 0 ? AccountRow.ChooseFromCircle(ended.Values) : null;
+        return ended.Count > 0 ? AccountRow.ChooseFromCircle(ended) : null;
     }
 
     /// <summary>Finds out which of the players who are known on this device owns an account.</summary>
@@ -43,9 +43,9 @@ internal sealed class AccountFinder(ITables tables)
     {
         // One player may have left files here twice, each time under other rows. The present row decides, so the rows
         // are gone through first, and the players for each of them.
-        foreach (var row in accountRows)
+        foreach (var rowId in accountRows)
         {
-            if (players.FirstOrDefault(player => player.Has(row)) is { } known)
+            if (players.FirstOrDefault(player => player.Has(rowId)) is { } known)
                 return known.PlayerId;
         }
 
@@ -59,6 +59,7 @@ internal sealed class AccountFinder(ITables tables)
         return null;
     }
 
+    /// <summary>Of the player's other rows this device knows already that they have ended, and their heir.</summary>
     private async Task<bool> HasHeirAmong(IReadOnlyCollection<string> accountRows, KnownRows player)
     {
         foreach (var id in player.ToMerge.Prepend(player.PlayerId))

@@ -25,8 +25,9 @@ internal sealed class AccountInheritance(ITables tables)
             var last = rows[^1];
             if (AccountRow.HasEnded(last))
             {
-                // None is left that has not ended: the rows name each other as heirs.
-                id = await ReviveOneOf(rows).ConfigureAwait(false);
+                // None is left that has not ended: the rows name each other as heirs. Once one of them goes on, it
+                // inherits from those that lead to it.
+                await ReviveOneOf(rows, attempt).ConfigureAwait(false);
                 continue;
             }
 
@@ -47,7 +48,10 @@ internal sealed class AccountInheritance(ITables tables)
         do
         {
             var row = await store.Load(id).ConfigureAwait(false)
-                ?? throw new RequestFailedException(Outcome.Refused, $"{AccountRow.Table}: the heir of a row is missing");
+                ?? throw new RequestFailedException(
+                    Outcome.Refused,
+                    $"{AccountRow.Table}: the heir of a row is missing"
+                );
             rows.Add(row);
             id = row.Text(AccountRow.HeirColumn);
         } while (id.Length > 0 && !rows.Exists(one => one.Text(AccountRow.IdColumn) == id));
@@ -59,14 +63,11 @@ internal sealed class AccountInheritance(ITables tables)
     /// Two devices have merged the same rows at once, and each row names the other as its heir. Makes one of them the
     /// present row again.
     /// </summary>
-    /// <returns>Its id.</returns>
-    private async Task<string> ReviveOneOf(List<Row> circle)
+    private async Task ReviveOneOf(List<Row> rows, int attempt)
     {
-        var revived = AccountRow.ChooseFromCircle(circle);
-        var id = revived.Text(AccountRow.IdColumn);
-        var row = new Row(revived) { [AccountRow.HeirColumn] = Value.None };
-        // If another device was faster, the caller finds out when it reads the row again.
-        await store.TryWrite(id, revived, row, attempt: 0).ConfigureAwait(false);
-        return id;
+        var ended = AccountRow.ChooseFromCircle(rows);
+        var revived = new Row(ended) { [AccountRow.HeirColumn] = Value.None };
+        // If another device was faster, the caller finds out when it reads the rows again.
+        await store.TryWrite(ended.Text(AccountRow.IdColumn), ended, revived, attempt).ConfigureAwait(false);
     }
 }

@@ -27,12 +27,17 @@ internal sealed class AccountMerge(ITables tables)
         var wasThisGuest = !wasOtherGuest && !report.HasReturned;
 
         // Begins anew whenever another device has changed the row that was to end. That throws if it happens too often.
+        var grantedCoinCount = 0;
         for (var attempt = 0; ; attempt++)
         {
             var own = await sync.Sync(report).ConfigureAwait(false);
+            if (own is null)
+                return null;
+            // Coins that the makers have granted come with one of these answers only.
+            grantedCoinCount += own.GrantedCoinCount;
             // If its row has ended, the device has to learn first which one is the player's now.
-            if (own is null || own.HasMovedToHeir)
-                return own;
+            if (own.HasMovedToHeir)
+                return own with { GrantedCoinCount = grantedCoinCount };
 
             // The other row may have ended, too: its heir is the one to be merged.
             var other = await inheritance.PassOnToHeir(otherId).ConfigureAwait(false);
@@ -40,15 +45,15 @@ internal sealed class AccountMerge(ITables tables)
             if (areMerged)
             {
                 var endedBefore = await FindMergedBefore(otherId, own.Id).ConfigureAwait(false);
-                return new AccountSyncResult(other, MergedRow: endedBefore) { GrantedCoinCount = own.GrantedCoinCount };
+                return new AccountSyncResult(other, MergedRow: endedBefore) { GrantedCoinCount = grantedCoinCount };
             }
 
             var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
             var answer = isOtherFurther
                 ? await TryMoveTo(other, own.Row, wasThisGuest, attempt).ConfigureAwait(false)
-                : await TryAbsorb(other, own, wasOtherGuest, attempt).ConfigureAwait(false);
+                : await TryAbsorb(other, own.Row, wasOtherGuest, attempt).ConfigureAwait(false);
             if (answer is not null)
-                return answer;
+                return answer with { GrantedCoinCount = grantedCoinCount };
         }
     }
 
@@ -64,12 +69,12 @@ internal sealed class AccountMerge(ITables tables)
 
     /// <summary>The other row ends, and this device goes on with its own.</summary>
     /// <returns>None if another device has changed the row that was to end.</returns>
-    private async Task<AccountSyncResult?> TryAbsorb(Row other, AccountSyncResult own, bool wasOtherGuest, int attempt)
+    private async Task<AccountSyncResult?> TryAbsorb(Row other, Row own, bool wasOtherGuest, int attempt)
     {
-        if (!await ending.TryEnd(other, heir: own.Row, wasOtherGuest, attempt).ConfigureAwait(false))
+        if (!await ending.TryEnd(other, heir: own, wasOtherGuest, attempt).ConfigureAwait(false))
             return null;
         var present = await inheritance.PassOnToHeir(other.Text(AccountRow.IdColumn)).ConfigureAwait(false);
-        return new AccountSyncResult(present, MergedRow: other) { GrantedCoinCount = own.GrantedCoinCount };
+        return new AccountSyncResult(present, MergedRow: other);
     }
 
     /// <summary>

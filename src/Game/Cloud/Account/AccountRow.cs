@@ -30,8 +30,14 @@ internal static class AccountRow
     /// Chooses the present row where all have ended. Two devices may have merged the rows A and B at once: for one of
     /// them B is the heir of A, and for the other A that of B. By the order of the ids all devices choose the same.
     /// </summary>
-    internal static Row ChooseFromCircle(IEnumerable<Row> circle) =>
-        circle.MinBy(row => row.Text(IdColumn), StringComparer.Ordinal)!;
+    /// <param name="ended">Each row names the next one as its heir, and the last one a row before it. If that is not
+    /// the first, the rows before it only lead to the circle.</param>
+    internal static Row ChooseFromCircle(IReadOnlyList<Row> ended)
+    {
+        var heirOfLast = ended[^1].Text(HeirColumn);
+        var circle = ended.SkipWhile(row => row.Text(IdColumn) != heirOfLast);
+        return circle.MinBy(row => row.Text(IdColumn), StringComparer.Ordinal)!;
+    }
 
     /// <summary>
     /// The ids of a social account's rows, without those whose heir is in the list, too. An account may have many such

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reads and writes rows of players while other devices may do the same. A write is only done if the row is still as it
-/// was read. It can be repeated: an answer that got lost does no harm.
+/// was read. If the answer to a write gets lost, the next try is refused for that reason: whoever reads the row again
+/// then finds nothing left to change.
 /// </summary>
 internal sealed class AccountStore(ITables tables)
 {

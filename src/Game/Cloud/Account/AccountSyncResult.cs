@@ -5,9 +5,9 @@ namespace Pelloria.Game;
 /// <summary>What a device learns of its player's rows in the cloud, once it has told them what it knows.</summary>
 /// <param name="Row">The player's present row, as it stands now.</param>
 /// <param name="FormerRow">The row that was the player's until now, as this device knew it. It has ended, and
-/// <paramref name="Row"/> is its heir. None if nothing has changed.</param>
-/// <param name="MergedRow">Another row of the player that has ended, and whose heir is the one of this device. None if
-/// there was none.</param>
+/// <paramref name="Row"/> is its heir. Null if the player keeps their row.</param>
+/// <param name="MergedRow">Another row of the player, which was merged into the one of this device, and has ended. Null
+/// if none was.</param>
 internal sealed record AccountSyncResult(Row Row, Row? FormerRow = null, Row? MergedRow = null)
 {
     internal string Id => Row.Text(ProfileColumn.PlayerId);

@@ -26,8 +26,8 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     public string FirstCoinsName { get; init; } = "";
 
     /// <summary>
-    /// Leaves the row's coins as they are: the first coins are not new, as the device has them from that row, or from
-    /// another player who was here before. A row that is made now gets them all the same.
+    /// The first coins are not added to those of the row: the device has them from that row, or from the player before.
+    /// A row that is only made now has no coins yet, and gets them all the same.
     /// </summary>
     public bool DropsFirstCoins { get; init; }
 
@@ -48,10 +48,10 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     // ---- What is written besides coins ----
 
     /// <summary>
-    /// Gets the row as it is stored, and gives the values to be written over it. None if only coins are exchanged.
+    /// Gets the row as it is stored, and gives the values to be written over it. Null if only coins are exchanged.
     /// </summary>
     public Func<Row, Row>? GetUpdates { get; init; }
 
-    /// <summary>The values of a new row, if the player has none yet. None if no row is to be made.</summary>
+    /// <summary>The values of a new row, if the player has none yet. Null if no row is to be made.</summary>
     public Row? NewRow { get; init; }
 }

@@ -1,3 +1,5 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -15,8 +17,8 @@ internal sealed class EndedRowTransfer
 
     /// <summary>
     /// Moves the places first, then the purchases, and then the levels. If a request fails,
-    /// <see cref="LevelDownload.EndLoginWait"/> is called, and the next synchronisation begins with the places again. If
-    /// somebody else plays by then, nothing more happens.
+    /// <see cref="LevelDownload.EndLoginWait"/> is called, and the next synchronisation begins with the places again.
+    /// If somebody else plays by then, nothing more happens.
     /// </summary>
     /// <param name="endedId">The id of the row that has ended.</param>
     /// <param name="done">Called when all is here.</param>
@@ -25,27 +27,32 @@ internal sealed class EndedRowTransfer
     private bool HasPlayerChanged => player != UserProfile.PlayerId;
 
     private void MovePlaces() =>
+        Move("bring places along", tables => PlaceMove.MoveAll(tables, endedId, player), next: MovePurchases);
+
+    private void MovePurchases() =>
+        Move("bring purchases along", tables => PurchaseUpload.MoveAll(tables, endedId, player), next: FetchLevels);
+
+    private void Move(string what, Func<ITables, Task> move, Action next) =>
         Online.Send(
-            "bring places along",
-            services => PlaceMove.MoveAll(services.Tables, endedId, player),
+            what,
+            services => move(services.Tables),
             answer =>
             {
                 if (HasPlayerChanged)
                     return;
                 if (answer.IsDone)
-                    FetchLevels();
+                    next();
                 else
                     LevelDownload.EndLoginWait();
             }
         );
 
-    private void FetchLevels() => LevelPages.Fetch(endedId, MovePurchasesAndLevels, LevelDownload.EndLoginWait);
+    private void FetchLevels() => LevelPages.Fetch(endedId, MergeLevels, LevelDownload.EndLoginWait);
 
-    private void MovePurchasesAndLevels(List<LevelRecord> levels)
+    private void MergeLevels(List<LevelRecord> levels)
     {
         if (HasPlayerChanged)
             return;
-        PurchaseUpload.MoveAll(endedId, player);
         var firstOpenEpisode = TreasureSync.FirstOpenEpisode;
         // From here on they count as this device's own results: the next comparison sends them to the player's row.
         TimeSlicedWork.Run(new LevelMerge(lastUnlocked: 0).Run(levels), () => Finish(firstOpenEpisode));

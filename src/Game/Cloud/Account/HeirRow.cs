@@ -26,6 +26,7 @@ internal static class HeirRow
         return present;
     }
 
+    /// <summary>Asks for the coins only, as the league always comes in the same write.</summary>
     private static bool HasInherited(Row heir, Row from) => new CoinInheritance(ended: from, heir).IsDone;
 
     private static Row Inherit(Row heir, Row ended)

@@ -9,19 +9,20 @@ namespace Pelloria.Game;
 internal static class KnownRowStore
 {
     /// <summary>Another row turns out to be the player's. The next synchronisation merges it with theirs.</summary>
-    internal static void AddToMerge(string row) => SetToMerge([.. KnownRows.Current.ToMerge, row]);
+    internal static void AddRowToMerge(string row) => SetRowsToMerge([.. KnownRows.Current.ToMerge, row]);
 
     /// <summary>The row has been merged with the player's, or there is none with this id.</summary>
-    internal static void RemoveToMerge(string row) => SetToMerge(KnownRows.Current.ToMerge.Where(id => id != row));
+    internal static void RemoveRowToMerge(string row) =>
+        SetRowsToMerge(KnownRows.Current.ToMerge.Where(id => id != row));
 
     /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
-    internal static void SetToMerge(IEnumerable<string> rows) =>
+    internal static void SetRowsToMerge(IEnumerable<string> rows) =>
         Store(KnownRows.ToMergeKey, rows.Where(id => id != UserProfile.PlayerId));
 
     /// <summary>
     /// A row has ended, and the player's is its heir. What was reached there is still to be brought along.
     /// </summary>
-    internal static void AddToInherit(string row) =>
+    internal static void AddRowToInherit(string row) =>
         Store(KnownRows.ToInheritKey, [.. KnownRows.Current.ToInherit, row]);
 
     /// <summary>All levels and purchases of a row that has ended are here now.</summary>

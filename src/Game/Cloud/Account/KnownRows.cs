@@ -35,17 +35,17 @@ internal sealed record KnownRows(
     /// <param name="settings">Their settings.</param>
     internal static KnownRows FromSettings(IReadOnlyDictionary<string, object> settings)
     {
-        return Read(Text(UserProfile.IdKey), Text);
+        return Read(GetSetting(UserProfile.IdKey), GetSetting);
 
-        string Text(string key) => settings.GetValueOrDefault(key) as string ?? "";
+        string GetSetting(string key) => settings.GetValueOrDefault(key) as string ?? "";
     }
 
-    /// <param name="text">Gives a setting of the player.</param>
-    private static KnownRows Read(string playerId, Func<string, string> text)
+    /// <param name="getSetting">Gets a setting of the player by its key.</param>
+    private static KnownRows Read(string playerId, Func<string, string> getSetting)
     {
         // A row cannot be merged with itself: settings that ask for it would make the game synchronise for ever.
-        string[] toMerge = [.. Split(text(ToMergeKey)).Where(id => id != playerId)];
-        return new KnownRows(playerId, toMerge, Split(text(ToInheritKey)), Split(text(InheritedKey)));
+        string[] toMerge = [.. Split(getSetting(ToMergeKey)).Where(id => id != playerId)];
+        return new KnownRows(playerId, toMerge, Split(getSetting(ToInheritKey)), Split(getSetting(InheritedKey)));
     }
 
     private static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);

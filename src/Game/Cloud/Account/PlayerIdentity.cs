@@ -6,6 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Gets the player's id from the cloud. All their rows are found by it.</summary>
 internal static class PlayerIdentity
 {
+    /// <summary>The request's name, for testers.</summary>
+    private const string RequestName = "learn who plays";
+
     /// <summary>Makes sure that the id is known. The callback always hears a status, and once.</summary>
     internal static void Fetch(Action<RequestStatus> callback)
     {
@@ -22,13 +25,13 @@ internal static class PlayerIdentity
         }
 
         Online.Send(
-            "learn who plays",
+            RequestName,
             services => services.Identity.Get(),
             answer =>
             {
                 if (answer.Value is not { Length: > 0 } id)
                 {
-                    CloudLog.WriteFailure("learn who plays", answer.Outcome);
+                    CloudLog.WriteFailure(RequestName, answer.Outcome);
                     callback(RequestStatus.Failure);
                     return;
                 }

@@ -27,10 +27,7 @@ internal sealed class SocialAccountSync(ITables tables)
         return merged is null ? own : merged with { GrantedCoinCount = own.GrantedCoinCount + merged.GrantedCoinCount };
     }
 
-    /// <summary>
-    /// Another row of the player's social account that has not ended, or from which this device has still to bring
-    /// levels and purchases along.
-    /// </summary>
+    /// <returns>The id of another row of the player's social account; null if none is left to be merged.</returns>
     private async Task<string?> FindRowToMerge(DeviceReport report, string ownId)
     {
         var key = new Row { [ProfileColumn.SocialId] = report.SocialId };
@@ -53,8 +50,11 @@ internal sealed class SocialAccountSync(ITables tables)
             return false;
         if (!AccountRow.HasEnded(row))
             return true;
-        var hasEndedForOwn = row.Text(AccountRow.HeirColumn) == ownId;
+
+        // Another device has merged the row with the player's own. This one may still have to bring its levels and
+        // purchases along.
+        var isMergedWithOwn = row.Text(AccountRow.HeirColumn) == ownId;
         var isBroughtAlong = report.Inherited.Contains(id);
-        return hasEndedForOwn && !isBroughtAlong;
+        return isMergedWithOwn && !isBroughtAlong;
     }
 }

@@ -23,8 +23,8 @@ public sealed class CoinBook
         (this.entries, TextVersion) = (entries, textVersion);
 
     /// <summary>
-    /// Tells how new the text is from which the book was read: the sum of all versions in it, 0 for an empty text. What
-    /// was added to the book since does not count.
+    /// Tells how new the text is from which the book was read: the sum of all versions in it, which only grow. 0 for an
+    /// empty text. What was added to the book since does not count.
     /// </summary>
     internal int TextVersion { get; }
 

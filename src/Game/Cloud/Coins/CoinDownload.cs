@@ -10,6 +10,7 @@ internal static class CoinDownload
 {
     internal static event Action? OnFetched;
 
+    /// <summary>To be called after a synchronisation.</summary>
     internal static void NotifyFetched() => Listeners.Call(OnFetched);
 
     /// <summary>

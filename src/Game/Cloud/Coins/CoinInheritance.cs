@@ -20,8 +20,8 @@ namespace Pelloria.Game;
 /// </example>
 internal sealed class CoinInheritance(Row ended, Row heir)
 {
-    /// <summary>The name of the entry that corrects the sum.</summary>
-    private readonly string endedName = RowCoins.NameOf(ended);
+    /// <summary>The ended row's own entry in both books. In the heir's it corrects the sum.</summary>
+    private readonly string endedName = RowCoins.EntryNameOf(ended);
 
     private readonly CoinBook endedBook = RowCoins.FullBookOf(ended),
         heirBook = RowCoins.FullBookOf(heir);
@@ -39,25 +39,28 @@ internal sealed class CoinInheritance(Row ended, Row heir)
     internal CoinBook MakeHeirBook()
     {
         var before = WithoutOldSum(heirBook);
-        var after = before.WithUpdatesFrom(EntriesOfDevices);
-        var added = after.Sum - before.Sum;
+        var withDevices = before.WithUpdatesFrom(EntriesOfDevices);
 
-        // Only in a cloud that was restored from a backup does a row end twice. What was corrected the first time stays
-        // corrected.
-        var hasEndedBefore = before.Has(endedName);
+        // In the example the phone's entry brings 120 coins, and 20 are to come along. So the correction is -100.
+        var broughtByDevices = withDevices.Sum - before.Sum;
+        var correction = FindCoinsToPassOn(broughtByDevices, before) - broughtByDevices;
+
+        // 0, unless the row ends for a second time. What was corrected the first time stays corrected.
         var earlierCorrection = before[endedName].Sum;
-
-        // In the example 120 coins were added, and 20 are to come along: that makes -100.
-        var correction = CoinsToPassOn(added, hasEndedBefore) - added;
-        return after.With(endedName, new CoinEntry(CorrectionVersion, earlierCorrection + correction, ExtraText: ""));
+        return withDevices.With(
+            endedName,
+            new CoinEntry(CorrectionVersion, earlierCorrection + correction, ExtraText: "")
+        );
     }
 
     /// <summary>The coins that are to come along: 20 in the example.</summary>
-    /// <param name="ofDevices">What devices have reported to the ended row, and is new to the heir.</param>
-    /// <param name="hasEndedBefore">The row's own coins came along then.</param>
-    private Coins CoinsToPassOn(Coins ofDevices, bool hasEndedBefore)
+    /// <param name="broughtByDevices">What devices have reported to the ended row, and is new to the heir.</param>
+    /// <param name="heirBefore">The heir's book without them.</param>
+    private Coins FindCoinsToPassOn(Coins broughtByDevices, CoinBook heirBefore)
     {
-        var all = hasEndedBefore ? ofDevices : ofDevices + OwnCoinsOfRow;
+        // That happens only in a cloud which was restored from a backup. The row's own coins came along the first time.
+        var endsForSecondTime = heirBefore.Has(endedName);
+        var all = endsForSecondTime ? broughtByDevices : broughtByDevices + OwnCoinsOfRow;
         // The makers' latest grant counts as bought. No device has taken it yet, so it cannot have been spent.
         return all.OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
     }
@@ -68,7 +71,7 @@ internal sealed class CoinInheritance(Row ended, Row heir)
     /// <summary>
     /// What the player's devices have reported to the ended row. What that row got from the heir is there already.
     /// </summary>
-    private CoinBook EntriesOfDevices => endedBook.Without(endedName, RowCoins.NameOf(heir), Gifts);
+    private CoinBook EntriesOfDevices => endedBook.Without(endedName, RowCoins.EntryNameOf(heir), Gifts);
 
     // ---- Books that older versions of the game have written ----
 

@@ -13,16 +13,16 @@ internal sealed class CoinSync
     /// <summary>The root of the player's file.</summary>
     private readonly XElement file;
 
-    private CoinSyncState count;
+    private CoinSyncState state;
 
-    private CoinSync(XElement file) => (this.file, count) = (file, CoinSyncState.Read(file));
+    private CoinSync(XElement file) => (this.file, state) = (file, CoinSyncState.Read(file));
 
     /// <summary>
     /// Reads the file of whoever plays now. Ask for it each time: one that is kept would not see what others write.
     /// </summary>
     internal static CoinSync Current => new(UserProfile.Instance.Files.User.Root!);
 
-    private DeviceCoins OnDevice => new(PlayerCoins.Current, count);
+    private DeviceCoins OnDevice => new(PlayerCoins.Current, state);
 
     /// <summary>
     /// To be called when the file has just been read. If it was copied from another machine, this one counts under a
@@ -34,7 +34,7 @@ internal sealed class CoinSync
         var isCopy = MachineMark.IsFromElsewhere(file.Element(CoinSyncState.Element));
         CountChanges();
         if (isCopy)
-            Save(count with { Device = DeviceCoins.NewName() });
+            Save(state with { Device = DeviceCoins.NewName() });
     }
 
     /// <summary>
@@ -43,7 +43,7 @@ internal sealed class CoinSync
     internal CoinSyncState CountChanges()
     {
         Save(OnDevice.CountChanges());
-        return count;
+        return state;
     }
 
     /// <summary>The player's row has answered.</summary>
@@ -55,13 +55,13 @@ internal sealed class CoinSync
     private void Replace(DeviceCoins coins)
     {
         PlayerCoins.Replace(coins.Current);
-        Save(coins.Count);
+        Save(coins.State);
     }
 
-    private void Save(CoinSyncState newCount)
+    private void Save(CoinSyncState newState)
     {
-        count = newCount;
-        count.WriteTo(file);
+        state = newState;
+        state.WriteTo(file);
         UserProfile.Instance.Files.User.Save();
     }
 }

@@ -37,7 +37,7 @@ internal sealed record CoinSyncState(string Device, string FirstCoinsName, Coins
 
         var (device, firstCoinsName) = (Text(DeviceAttribute), Text(FirstCoinsAttribute));
         // Older versions had one name for both, such as "3f9a01bc". It stays that of the first coins, and the device
-        // counts as "3f9a01bc+" from now on.
+        // counts as "3f9a01bc+" from now on. No other device has a "+" in its name.
         var isOneNameForBoth = firstCoinsName.Length == 0 && Number(IsNewAttribute) == 1;
         if (isOneNameForBoth)
             (device, firstCoinsName) = (device + "+", device);
@@ -56,7 +56,7 @@ internal sealed record CoinSyncState(string Device, string FirstCoinsName, Coins
     }
 
     /// <summary>
-    /// Writes the count into the player's file. The same element says whose file it is, and on which machine: that
+    /// Writes the state into the player's file. The same element says whose file it is, and on which machine: that
     /// must fit the coins, and is saved with them.
     /// </summary>
     internal void WriteTo(XElement file)

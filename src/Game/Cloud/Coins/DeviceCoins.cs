@@ -3,24 +3,24 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The coins that a player has on this device, and how many of them were counted, to be told to the cloud. Works out
-/// how both change; <see cref="CoinSync"/> then writes them down.
+/// The coins that a player has on this device, and what the cloud is told of them. Works out how both change;
+/// <see cref="CoinSync"/> then writes them down.
 /// </summary>
 /// <param name="Current">All coins that the player has.</param>
-/// <param name="Count">Those of them that were counted.</param>
-internal sealed record DeviceCoins(Coins Current, CoinSyncState Count)
+/// <param name="State">Says which of them the cloud knows, or is being told of.</param>
+internal sealed record DeviceCoins(Coins Current, CoinSyncState State)
 {
     /// <summary>Coins that have come since the last count; below 0 if more have gone.</summary>
-    private Coins Uncounted => Current - Count.Known;
+    private Coins Uncounted => Current - State.Known;
 
     /// <summary>Counts all coins that have come and gone until now.</summary>
     internal CoinSyncState CountChanges()
     {
-        var isFirstCount = Count.Device.Length == 0;
+        var isFirstCount = State.Device.Length == 0;
         if (isFirstCount)
-            return Count with { Device = NewName(), FirstCoinsName = NewName(), Known = Current };
-        var book = Uncounted == Coins.None ? Count.Book : Count.Book.WithChange(Count.Device, Uncounted);
-        return Count with { Known = Current, Book = book };
+            return State with { Device = NewName(), FirstCoinsName = NewName(), Known = Current };
+        var book = Uncounted == Coins.None ? State.Book : State.Book.WithChange(State.Device, Uncounted);
+        return State with { Known = Current, Book = book };
     }
 
     /// <summary>A name for a device in a <see cref="CoinBook"/>, such as "3f9a01bc".</summary>
@@ -32,19 +32,19 @@ internal sealed record DeviceCoins(Coins Current, CoinSyncState Count)
     /// The player's row has answered: from now on they have its coins, and those that it does not know of yet.
     /// </summary>
     /// <example>
-    /// The row has 130 coins. It has not heard of 20 that this device had counted, and 10 have come since. So the
-    /// player has 160, and 150 of them are counted.
+    /// The row has 130 coins. 20 that this device has counted are still on their way there, and 10 have come since the
+    /// count. So the player has 160, and 150 of them are known.
     /// </example>
     internal DeviceCoins UpdateFromRow(Row row)
     {
         var rowBook = BookIn(row);
-        var unheard = Count.Book.MissingFrom(rowBook);
+        var onTheirWay = State.Book.MissingFrom(rowBook);
         // The row drops a debt. If this device kept it, the difference would look like new coins.
-        var counted = (Coins.Of(row) + unheard).WithoutDebt();
-        var present = (counted + Uncounted).WithoutDebt();
+        var known = (Coins.Of(row) + onTheirWay).WithoutDebt();
+        var current = (known + Uncounted).WithoutDebt();
 
-        var newCount = Count with { Known = counted, Book = Count.Book.WithUpdatesFrom(rowBook), FirstCoinsName = "" };
-        return new DeviceCoins(present, newCount);
+        var book = State.Book.WithUpdatesFrom(rowBook);
+        return new DeviceCoins(current, State with { Known = known, Book = book, FirstCoinsName = "" });
     }
 
     /// <summary>
@@ -53,21 +53,21 @@ internal sealed record DeviceCoins(Coins Current, CoinSyncState Count)
     /// </summary>
     /// <example>
     /// The player has 110 coins, of which 100 stood in the row that has ended. The heir has 300, with what it has
-    /// inherited. So the player has 310, and 300 of them are counted.
+    /// inherited. So the player has 310, and 300 of them are known.
     /// </example>
     internal DeviceCoins MoveToHeir(Row ended, Row heir)
     {
         var (endedBook, heirBook) = (BookIn(ended), BookIn(heir));
-        var hasOnlyReportedToHeir = heirBook.Has(Count.Device) && !endedBook.Has(Count.Device);
+        var hasOnlyReportedToHeir = heirBook.Has(State.Device) && !endedBook.Has(State.Device);
         if (hasOnlyReportedToHeir)
             return UpdateFromRow(heir);
 
         // Both books are asked, for older versions of the game did not write into the heir's what it had inherited.
-        var unheard = Count.Book.MissingFrom(endedBook.WithUpdatesFrom(heirBook));
+        var onTheirWay = State.Book.MissingFrom(endedBook.WithUpdatesFrom(heirBook));
         // If more coins have gone than come, none are taken from those of the heir.
-        var newCoins = (unheard + Uncounted).OnlyGains();
-        var counted = Coins.Of(heir);
-        return new DeviceCoins(counted + newCoins, new CoinSyncState(NewName(), FirstCoinsName: "", counted, heirBook));
+        var newCoins = (onTheirWay + Uncounted).OnlyGains();
+        var known = Coins.Of(heir);
+        return new DeviceCoins(known + newCoins, new CoinSyncState(NewName(), FirstCoinsName: "", known, heirBook));
     }
 
     private static CoinBook BookIn(Row row) => CoinBook.Read(row.Text(RowCoins.BookColumn));

@@ -7,7 +7,12 @@ namespace Pelloria.Game;
 internal static class PlayerCoins
 {
     internal static Coins Current =>
-        new(Wallet.Balance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count);
+        new(
+            Balance: Wallet.Balance,
+            Free: CoinTotal.Free.Count,
+            Bought: CoinTotal.Purchased.Count,
+            Spent: CoinTotal.Spent.Count
+        );
 
     /// <summary>Changes all four numbers, and leaves it to the caller to save the file.</summary>
     internal static void Replace(Coins coins)

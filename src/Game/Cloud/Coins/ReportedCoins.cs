@@ -29,7 +29,7 @@ internal sealed class ReportedCoins(Row stored, DeviceReport report)
         if (hasGranted)
         {
             // They are the player's from now on, and must not be added again.
-            book = book.WithChange(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
+            book = book.WithChange(RowCoins.EntryNameOf(stored), RowCoins.GrantedIn(stored));
             row[ProfileColumn.GrantedCoins] = 0;
         }
 
@@ -64,6 +64,13 @@ internal sealed class ReportedCoins(Row stored, DeviceReport report)
     /// Rows without a book were written by old versions of the game, which knew one device only: this one, if the row
     /// has come no further.
     /// </summary>
-    private bool HasOnlyKnownThisDevice =>
-        rowBook.TextVersion == 0 && report.Level >= stored.Number(AccountRow.LevelColumn);
+    private bool HasOnlyKnownThisDevice
+    {
+        get
+        {
+            var hasStoredBook = rowBook.TextVersion > 0;
+            var isRowFurther = stored.Number(AccountRow.LevelColumn) > report.Level;
+            return !hasStoredBook && !isRowFurther;
+        }
+    }
 }

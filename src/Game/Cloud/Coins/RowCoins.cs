@@ -25,7 +25,7 @@ internal static class RowCoins
         if (!isReadable)
             return book;
         var difference = Coins.Of(row) - book.Sum;
-        return difference == Coins.None ? book : book.WithChange(NameOf(row), difference);
+        return difference == Coins.None ? book : book.WithChange(EntryNameOf(row), difference);
     }
 
     internal static void Write(CoinBook book, Row row)
@@ -38,7 +38,7 @@ internal static class RowCoins
     /// The name of a row's own entry in a book, such as "row-0123456789ab". Devices have entries with names of their
     /// own.
     /// </summary>
-    internal static string NameOf(Row row)
+    internal static string EntryNameOf(Row row)
     {
         const int letters = 12;
         var id = row.Text(ProfileColumn.PlayerId);

@@ -19,7 +19,9 @@ internal static class ConstantRow
         AmazonVersion = "Amazon_Update_Version",
         AppleVersion = "IOS_Update_Version";
 
-    /// <summary>Days between two offers that the makers have for one player. The setting has the same name.</summary>
+    /// <summary>
+    /// Days between two offers that the makers have for one player. Also the key of the setting that keeps them.
+    /// </summary>
     internal const string OfferPauseDays = "LimitedOfferCapLimit";
 
     internal static readonly string[] All =

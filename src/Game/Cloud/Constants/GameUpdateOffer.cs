@@ -18,7 +18,7 @@ internal static class GameUpdateOffer
     /// Has the map offer a version if it is newer than this one. That happens once a day, however often the makers'
     /// values are read.
     /// </summary>
-    internal static void Check(string versionInStore)
+    internal static void OfferIfNewer(string versionInStore)
     {
         if (UserProfile.Instance == null || !GameVersion.IsOlder(BuildInfo.Version, versionInStore))
             return;
@@ -30,10 +30,10 @@ internal static class GameUpdateOffer
     /// <summary>The player has seen the offer. Whoever leaves before that sees it at the next start.</summary>
     internal static void MarkSeen() => Settings.SetText(OfferedKey, OfferOfToday);
 
-    /// <summary>Checks the newest version in one store, if this game is from there.</summary>
-    internal static void CheckStore(string platform, string version)
+    /// <summary>Does the same for the newest version in one store, if this game is from there.</summary>
+    internal static void OfferIfFromStore(string platform, string version)
     {
         if (BuildInfo.Platform == platform)
-            Check(version);
+            OfferIfNewer(version);
     }
 }

@@ -26,6 +26,7 @@ internal static class RetriesWriteBack
     internal static void WriteIfDue()
     {
         var remoteValue = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
+        // The value that is built in may only mean that the remote ones have not come yet.
         var haveRemoteValuesCome = remoteValue != RemoteConfig.DefaultEasierFormRetriesByLevel;
         // ServerConstants has just read the table. It keeps each row as a setting of the same name.
         var isTableOutdated = Settings.Has(LevelRetries) && Settings.GetText(LevelRetries) != remoteValue;

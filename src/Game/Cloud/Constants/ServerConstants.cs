@@ -21,7 +21,7 @@ internal static class ServerConstants
             return;
         TableReader.Scan(Table, [], Apply, rowsOfLastPage =>
         {
-            // An empty last page ends the reading before anything is written back.
+            // If the last page has brought no rows, writing back waits for the next reading of the table.
             if (rowsOfLastPage > 0)
                 RetriesWriteBack.WriteIfDue();
         });
@@ -43,13 +43,13 @@ internal static class ServerConstants
                 OfferController.Instance.Popups.MaxPerSession = number;
                 break;
             case ConstantRow.GoogleVersion:
-                GameUpdateOffer.CheckStore("Google", version: text);
+                GameUpdateOffer.OfferIfFromStore("Google", version: text);
                 break;
             case ConstantRow.AmazonVersion:
-                GameUpdateOffer.CheckStore("Amazon", version: text);
+                GameUpdateOffer.OfferIfFromStore("Amazon", version: text);
                 break;
             case ConstantRow.AppleVersion:
-                GameUpdateOffer.CheckStore("Ios", version: text);
+                GameUpdateOffer.OfferIfFromStore("Ios", version: text);
                 break;
 
             // ---- Settings with the name of the row ----

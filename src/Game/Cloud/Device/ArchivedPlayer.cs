@@ -34,6 +34,7 @@ internal sealed record ArchivedPlayer(
         }
         catch (Exception e)
         {
+            // Whatever is wrong with them, the player must be able to log in. Their row in the cloud still has most.
             Log.Warn($"The files of the account that returns cannot be read: {e.Message}");
             return null;
         }

@@ -14,7 +14,7 @@ internal static class DeviceHandover
 
     /// <summary>
     /// Whoever took over last had played here before, and goes on with the files that they had left. If not, all that
-    /// they have comes from their row in the cloud.
+    /// they have comes from their row in the cloud. Also false if nobody has taken over.
     /// </summary>
     internal static bool HasReturned { get; private set; }
 

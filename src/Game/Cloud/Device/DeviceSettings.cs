@@ -44,7 +44,7 @@ internal static class DeviceSettings
         // The account of the friends' network, and which messages each account has accepted.
         "Facebook", FriendInbox.AcceptedKey,
         "ads_personalized",
-        // The makers' other games: pictures, and clips that advertise them.
+        // The makers' other games: pictures, and clips that advertise them, such as "currentVersionForVideoWSA".
         "SpotAd", "currentVersion", "sessionWise",
         // Levels that were downloaded or mended.
         "RuntimeEpisode_", "LevelUpdateForVersion_", DownloadHistory.DeviceKeyStart,

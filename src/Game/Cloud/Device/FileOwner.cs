@@ -42,7 +42,7 @@ internal static class FileOwner
         UserProfile.SetPlayerId(id);
         SocialAccount.Restore(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
-        KnownRowStore.SetToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        KnownRowStore.SetRowsToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         string TextOf(string name) => file.Element(CoinSyncState.Element)?.Attribute(name)?.Value ?? "";
     }

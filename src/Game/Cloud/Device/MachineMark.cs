@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Marks the player's file with the machine and folder in which it was last written. So the game notices when somebody
-/// has copied the file.
+/// has copied the file: then <see cref="CoinSync.Open"/> counts the coins of both machines apart.
 /// </summary>
 internal static class MachineMark
 {

@@ -40,6 +40,7 @@ internal static class PlayerArchive
             var incomplete = Array.FindAll(ArchiveFolders.All, ArchiveFolders.IsIncomplete);
             string[] outdated = [.. ArchiveOwners.FoldersOf(player), .. incomplete];
             CopyFiles(data, target);
+            // Folders are named by the second: a player who leaves twice in one uses theirs again.
             foreach (var folder in outdated.Where(folder => folder != target))
                 Delete(folder);
             return true;
@@ -62,7 +63,10 @@ internal static class PlayerArchive
         }
 
         // The settings come last, and whole: a folder without them counts as incomplete.
-        SafeFile.WriteWithoutBackup(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
+        SafeFile.WriteWithoutBackup(
+            Path.Combine(target, SettingsFile),
+            File.ReadAllBytes(Path.Combine(data, SettingsFile))
+        );
     }
 
     // ---- Deleting ----

@@ -8,11 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class PlayerLoading
 {
-    /// <summary>
-    /// To be called when the files of the last player have been put aside. Each step needs the one before it: what runs
-    /// ends with the settings of whoever leaves, files are written for the player whom the settings name, and what then
-    /// begins reads both.
-    /// </summary>
+    /// <summary>To be called when the files of the last player have been put aside.</summary>
     /// <param name="playerId">Who comes.</param>
     /// <param name="coins">Their coins, as far as the cloud has told, if they begin anew.</param>
     internal static void Load(string playerId, int coins)
@@ -20,6 +16,8 @@ internal static class PlayerLoading
         var kept = ArchivedPlayer.Find(playerId);
         DeviceHandover.Begin(hasReturned: kept is not null);
 
+        // In this order: what ends still reads the old settings, the files are written for the player whom the new ones
+        // name, and what begins then reads both.
         ClearLastPlayer();
         ChangeSettings(playerId, kept);
         ChangeFiles(coins, kept);
@@ -31,9 +29,7 @@ internal static class PlayerLoading
         DropBackups();
     }
 
-    /// <summary>
-    /// Ends all that runs for the player who leaves. Their events end in the settings, so these must still be theirs.
-    /// </summary>
+    /// <summary>Ends all that runs for the player who leaves.</summary>
     private static void ClearLastPlayer()
     {
         TimeSlicedWork.Stop();
@@ -55,12 +51,11 @@ internal static class PlayerLoading
     /// <summary>Replaces the settings of the last player. Those of the device stay.</summary>
     /// <param name="kept">What the player has left; null for whoever is new here, and has none.</param>
     internal static void ReplaceSettings(IReadOnlyDictionary<string, object>? kept) =>
-        Settings.Replace(DeviceSettings.BelongsToPlayer, kept?.Where(one => DeviceSettings.BelongsToPlayer(one.Key)) ?? []);
+        Settings.Replace(
+            DeviceSettings.BelongsToPlayer,
+            kept?.Where(one => DeviceSettings.BelongsToPlayer(one.Key)) ?? []
+        );
 
-    /// <summary>
-    /// Replaces the files of the last player. The game writes into them whose they are, and knows that from the new
-    /// settings.
-    /// </summary>
     private static void ChangeFiles(int coins, ArchivedPlayer? kept)
     {
         if (kept is not null)

@@ -9,8 +9,8 @@ public readonly record struct Answer<T>(Outcome Outcome, T? Value)
 }
 
 /// <summary>
-/// How long a request may take. If the world on this machine answers in place of a cloud, short requests wait for each
-/// other. All others run side by side.
+/// How long a request may take. If the world on this machine answers in place of a cloud, each <see cref="Short"/>
+/// request waits for the one before it. All others run side by side.
 /// </summary>
 public enum RequestTimeout
 {

@@ -17,16 +17,16 @@ internal static class CloudBuild
     // Read once, as every frame needs them: without a real cloud the game counts as online, whatever the network does.
     private static readonly Lazy<CloudSettings> CloudOnce = new(() =>
         new(
-            Value("CloudRegion"),
-            Value("CloudIdentityPool"),
-            Value("CloudIdentityAddress"),
-            Value("CloudTablesAddress"),
-            Value("CloudObjectsAddress")
+            Region: Value("CloudRegion"),
+            IdentityPool: Value("CloudIdentityPool"),
+            IdentityAddress: Value("CloudIdentityAddress"),
+            TablesAddress: Value("CloudTablesAddress"),
+            ObjectsAddress: Value("CloudObjectsAddress")
         )
     );
 
     private static readonly Lazy<DataApiSettings> DataApiOnce = new(() =>
-        new(Value("DataApiHost"), Value("DataApiText"))
+        new(Host: Value("DataApiHost"), Secret: Value("DataApiText"))
     );
 
     internal static CloudSettings Cloud => CloudOnce.Value;

@@ -45,11 +45,12 @@ internal sealed class CloudServices(Online online, OnlineSwitches switches, List
         connection.LevelsDiffer += () => online.RunOnMainThread(LevelComparison.CompareOnce);
         var tables = new DataApiTables(connection, () => switches.PageSize);
         owned.Add(tables);
-        var files = new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress);
+        var files = new DirectCloud(CloudBuild.DataApi, DirectCloudEnvironment.Live, CloudBuild.Cloud.ObjectsAddress);
         owned.Add(files);
         services.Identity = connection;
         services.Tables = new CheckedTables(tables);
         services.ObjectStore = new CheckedObjectStore(files);
-        services.Rest = files;
+        // The developer panel also asks this server for what only it has.
+        services.DirectCloud = files;
     }
 }

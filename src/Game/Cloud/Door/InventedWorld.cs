@@ -20,6 +20,7 @@ internal static class InventedWorld
                 Log = Log.Warn,
                 GetText = texts.GetText,
                 LevelCount = () => UserProfile.TotalLevels,
+                // Called later, when the services that are made from this world are there.
                 StarScores = level => RoadStarScores.Of(level, online.Services.ObjectStore),
                 // Whole minutes: the two times are not read in the same moment.
                 UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),

@@ -3,8 +3,8 @@ using System.Net.NetworkInformation;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the machine whether it has a network. Screens want to know that in every frame, so one answer counts for a few
-/// seconds.
+/// Asks the machine whether it has a network. Screens want to know that in every frame, and the machine takes too long
+/// to answer: so one answer counts for a few seconds.
 /// </summary>
 internal sealed class NetworkCheck
 {

@@ -69,7 +69,9 @@ public sealed class Online : StageService
         bool isWrite = false
     ) => Current.Requests.Send(what, request, answer, timeout, isWrite);
 
-    /// <summary>Asks for something that brings no value, only whether it was done.</summary>
+    /// <summary>
+    /// Has something done that brings no value. It counts as a write: a game that is closed waits for it a moment.
+    /// </summary>
     public static void Send(
         string what,
         Func<Services, Task> request,

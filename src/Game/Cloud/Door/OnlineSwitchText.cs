@@ -14,7 +14,7 @@ internal static class OnlineSwitchText
     /// <param name="Set">Gets all words of the setting.</param>
     private sealed record Setting(string Word, string Needs, Action<OnlineSwitches, string[]> Set);
 
-    private static readonly Setting[] Settings =
+    private static readonly Setting[] AllSettings =
     [
         new("offline", "", (switches, _) => switches.IsOffline = true),
         new("online", "", (switches, _) => switches.IsOffline = false),
@@ -35,7 +35,7 @@ internal static class OnlineSwitchText
         foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var setting = Array.Find(Settings, one => one.Word == words[0])
+            var setting = Array.Find(AllSettings, one => one.Word == words[0])
                 ?? throw new FormatException($"--online knows no \"{part}\": {ListSettings()}");
             if (setting.Needs.Length > 0 && words.Length == 1)
                 throw new FormatException($"--online: \"{part}\" needs {setting.Needs}");
@@ -44,7 +44,7 @@ internal static class OnlineSwitchText
     }
 
     private static string ListSettings() =>
-        string.Join(", ", Settings.Select(one => $"{one.Word} {one.Needs}".TrimEnd()));
+        string.Join(", ", AllSettings.Select(one => $"{one.Word} {one.Needs}".TrimEnd()));
 
     private static double Number(string[] words)
     {

@@ -76,9 +76,9 @@ public sealed class OnlineSwitches
     public bool FailSilently { get; set; }
 
     /// <summary>
-    /// How the next request is to fail; null if it may go through. One of the failures that were ordered is used up by
-    /// it.
+    /// Takes one from <see cref="FailuresLeft"/> if a request is to fail for that reason.
     /// </summary>
+    /// <returns>How the request is to fail; null if it may go through.</returns>
     /// <param name="what">The request's name.</param>
     internal Outcome? TakeFailure(string what)
     {

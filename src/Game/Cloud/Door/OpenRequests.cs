@@ -122,9 +122,10 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
 
     private void DeliverAnswers()
     {
+        // Many short frames add up to a little less than the delay that they should make.
         const double rounding = 1e-4;
-        var due = finished.FindAll(request => IsOfEarlierFrame(request) && request.EarliestAnswerTime <= stage.RealTime + rounding);
-        foreach (var request in due)
+        var now = stage.RealTime + rounding;
+        foreach (var request in finished.FindAll(one => IsOfEarlierFrame(one) && one.EarliestAnswerTime <= now))
         {
             finished.Remove(request);
             // A request that was given up has had its answer.

@@ -15,10 +15,10 @@ internal abstract class Request(string what)
     /// <summary>A game that is closed waits for it a moment.</summary>
     internal bool IsWrite { get; init; }
 
-    // ---- Times, in seconds of Stage.RealTime ----
-
-    /// <summary>The frame in which it was asked. The answer comes in a later one.</summary>
+    /// <summary>The number of the frame in which it was asked. The answer comes in a later one.</summary>
     internal long Frame { get; init; }
+
+    // ---- Times, in seconds of Stage.RealTime ----
 
     internal double SentAt { get; init; }
 

@@ -23,8 +23,8 @@ internal sealed record RequestFailure(Outcome Outcome, Exception? Reason)
         Outcome == Outcome.Refused && Reason is not (null or RequestFailedException or UnauthorizedAccessException);
 
     /// <summary>
-    /// The failure in words; empty if it was ordered. What a cloud's own package says may hold keys or rows, so only
-    /// the kind of such a failure is named.
+    /// The failure in words; empty if a tester has ordered it. What a cloud's own package says may hold keys or rows:
+    /// so such a failure is only named by its kind, and those that have led to it are left out.
     /// </summary>
     internal string Describe()
     {

@@ -21,17 +21,17 @@ internal sealed class RequestHistory
     {
         var failure = request.Failure;
         var outcome = failure?.Outcome ?? Outcome.Done;
-        var reason = failure?.Describe() ?? "";
+        var description = failure?.Describe() ?? "";
         if (lines.Count == MaxLines)
             lines.Dequeue();
         var line = $"{request.Name}: {outcome} after {seconds * 1000:0} ms";
-        lines.Enqueue(reason.Length > 0 ? $"{line}, {reason}" : line);
+        lines.Enqueue(description.Length > 0 ? $"{line}, {description}" : line);
 
         // A write whose condition is not met is a normal answer.
-        var hasFailed = reason.Length > 0 && outcome != Outcome.ConditionFailed;
+        var hasFailed = description.Length > 0 && outcome != Outcome.ConditionFailed;
         if (failure is { IsFault: true, Reason: { } fault })
             Log.Fault(fault, $"The request \"{request.Name}\"");
         else if (hasFailed)
-            Log.WarnOnce($"The request \"{request.Name}\" failed: {reason}");
+            Log.WarnOnce($"The request \"{request.Name}\" failed: {description}");
     }
 }

@@ -23,7 +23,8 @@ public static class RequestWarmUp
             foreach (var type in FirstRequestTypes.All)
             {
                 Compile(type);
-                // Routines and answers are types within it.
+                // Routines and answers are types within it. Delegates and types with open parameters have no code that
+                // could be compiled beforehand.
                 foreach (var nested in type.GetNestedTypes(OwnMembers))
                     if (!nested.ContainsGenericParameters && !nested.IsSubclassOf(typeof(Delegate)))
                         Compile(nested);

@@ -18,8 +18,8 @@ internal sealed class RequestWorkers(Func<Services> services)
     private readonly ConcurrentQueue<WorkRequest> finished = new();
 
     /// <summary>
-    /// The last short request to the world on this machine. The next one begins when it has ended, so that they are
-    /// answered in the order of asking.
+    /// The last short request to the invented <see cref="World"/> on this machine. The next one begins when it has
+    /// ended, so that they are answered in the order of asking.
     /// </summary>
     private Task lastForWorld = Task.CompletedTask;
 
@@ -28,10 +28,14 @@ internal sealed class RequestWorkers(Func<Services> services)
     {
         // Those that may take longer run side by side.
         var waitsForTurn = CloudBuild.UsesLocalWorld && request.Timeout == RequestTimeout.Short;
-        if (waitsForTurn)
-            request.Work = lastForWorld = WorkAfter(lastForWorld, request, orderedFailure);
-        else
+        if (!waitsForTurn)
+        {
             request.Work = Task.Run(() => Work(request, orderedFailure));
+            return;
+        }
+
+        request.Work = WorkAfter(lastForWorld, request, orderedFailure);
+        lastForWorld = request.Work;
     }
 
     private Task WorkAfter(Task earlier, WorkRequest request, Outcome? orderedFailure) =>

@@ -20,7 +20,7 @@ internal sealed class ServiceFactory(Online online, OnlineSwitches switches) : I
     internal Services Make()
     {
         var made = MakeServicesOfWorld();
-        // Made last, as the friends' desk asks the other services for the player's id.
+        // Made last, as it asks the other services for the player's id.
         made.Friends = new LocalFriends(World, made, online.Stage.DataFolder, switches);
         made.Mail.Arrived += letter => online.RunOnMainThread(() => LetterNotice.Show(letter));
 
@@ -29,7 +29,7 @@ internal sealed class ServiceFactory(Online online, OnlineSwitches switches) : I
         return made;
     }
 
-    /// <summary>All services but the friends' desk.</summary>
+    /// <summary>All services but that for friends.</summary>
     private Services MakeServicesOfWorld()
     {
         var clock = online.Stage.DeviceClock;
@@ -42,7 +42,7 @@ internal sealed class ServiceFactory(Online online, OnlineSwitches switches) : I
 
         var ledger = new PurchaseLedger(playersFolder, Log.Warn);
         var products = new Lazy<IReadOnlyList<StoreProduct>>(CatalogueFile.ForStore);
-        var till = new LocalStore(online, switches, ledger, products, CloudBuild.Value("AppId"), () => clock.UtcNow);
+        var store = new LocalStore(online, switches, ledger, products, CloudBuild.Value("AppId"), () => clock.UtcNow);
 
         var postOffice = new PostOffice(World);
         var makersWeb = new HttpWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, postOffice));
@@ -53,7 +53,7 @@ internal sealed class ServiceFactory(Online online, OnlineSwitches switches) : I
             ObjectStore = new CheckedObjectStore(objectStore),
             Identity = new FolderIdentity(playersFolder),
             Ads = new ClipAds(switches),
-            Purchases = till,
+            Purchases = store,
             Web = AddDisposable(makersWeb),
             Mail = new WorldMail(World, postOffice),
             Telemetry = AddDisposable(new EventLog(playersFolder, () => clock.UtcNow, Log.Warn)),

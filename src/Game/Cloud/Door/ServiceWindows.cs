@@ -23,7 +23,7 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
         ("till", () => Online.Current.Services.Purchases.Buy(SampleProduct)),
         ("login", () => Ask("log in", services => services.Friends.ChooseAccount())),
         ("share", () => Ask("share", services => services.Friends.Share(SampleCard))),
-        ("review", () => Ask("ask for stars", services => services.Review.Ask())),
+        ("review", () => Ask("ask for stars", services => services.Review.AskForStars())),
         ("letter", () => LetterNotice.Show(SampleLetter)),
     ];
 
@@ -54,15 +54,16 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
 
     private void OpenOrWait(string name)
     {
-        var show = Array.Find(All, window => window.Name == name).Show;
+        var showWindow = Array.Find(All, window => window.Name == name).Show;
+        var isScreen = showWindow is null;
         // A screen lies above the map, and waits for it.
-        if (show is null && !IsMapOpen)
+        if (isScreen && !IsMapOpen)
             return;
         switches.WindowToShow = "";
-        if (show is not null)
-            show();
-        else
+        if (isScreen)
             ScreenStack.Instance.OpenScreen(name);
+        else
+            showWindow!();
     }
 
     private static bool IsMapOpen =>

@@ -20,7 +20,9 @@ internal abstract class WorkRequest(string what, RequestTimeout timeout) : Reque
             _ => 10,
         };
 
-    /// <summary>Ends when the work is done. If a tester has ordered silence, there is none.</summary>
+    /// <summary>
+    /// Ends when the work is done. Has ended from the start if a tester wants no answer: then no work is begun.
+    /// </summary>
     internal Task Work { get; set; } = Task.CompletedTask;
 
     /// <summary>Does the work; never throws.</summary>

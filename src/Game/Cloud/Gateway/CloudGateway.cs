@@ -49,6 +49,7 @@ public sealed class CloudGateway : RemoteService<CloudGateway>
             yield break;
         while (!Internet.IsReachable)
             yield return Wait.Frame;
+        // The game's controllers may still be waking up.
         if (CloudAccess.DeferUntilSessionOpens(BeginSession))
             yield break;
 

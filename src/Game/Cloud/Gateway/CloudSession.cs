@@ -3,9 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether the cloud may be asked yet: from the moment when this wakes up with the game's other controllers. A
-/// request that comes just before that opens the session, too, and is made a frame later. Requests see to that by
-/// <see cref="CloudAccess.DeferUntilSessionOpens"/>.
+/// Says whether the cloud may be asked yet: the game's controllers must be awake, as they take the answers. A request
+/// that comes earlier is made a frame later: see <see cref="CloudAccess.DeferUntilSessionOpens"/>.
 /// </summary>
 public sealed class CloudSession : Singleton<CloudSession>
 {
@@ -13,7 +12,7 @@ public sealed class CloudSession : Singleton<CloudSession>
 
     protected override void OnEnable() => IsOpen = true;
 
-    /// <summary>Makes a request that came too early, a frame from now.</summary>
+    /// <summary>Makes a request that came too early a frame from now, when the controllers are awake.</summary>
     internal IEnumerator<Wait> OpenFor(Action request)
     {
         IsOpen = true;

@@ -16,7 +16,9 @@ internal static class MissingCloudData
 
     private static bool LacksFriends => HasAccount && Social.Friends.IsIncomplete;
 
-    internal static bool Any => LacksProgress || LacksFriends || EventSearchSchedule.NeedsSearch || UnsentProgress.MustBeSent;
+    /// <summary>Asked in every frame.</summary>
+    internal static bool Any =>
+        LacksProgress || LacksFriends || EventSearchSchedule.NeedsSearch || UnsentProgress.MustBeSent;
 
     /// <summary>
     /// Asks for the player's progress first. What depends on that follows by itself, or is found missing the next time.
@@ -29,12 +31,13 @@ internal static class MissingCloudData
             RequestOtherData();
     }
 
-    /// <summary>Looking up an account brings its progress and its friends, too.</summary>
     private static void RequestProgress()
     {
+        // The start without a network has not brought the makers' values either.
         ServerConstants.Fetch();
         if (IsLookUpIncomplete)
         {
+            // Brings the progress and the friends, too.
             Social.LookUpAccount();
             return;
         }

@@ -26,9 +26,10 @@ internal sealed class RetryPause
     {
         get
         {
-            // An answer may set off further requests, and those come first.
-            var isQuiet = timeSinceAnswer >= Math.Min(length, FirstLength);
-            return elapsedTime >= length && isQuiet;
+            // An answer may set off further requests, and those come first: they get 5 seconds, or the whole pause if
+            // it is shorter.
+            var timeForOthers = Math.Min(length, FirstLength);
+            return elapsedTime >= length && timeSinceAnswer >= timeForOthers;
         }
     }
 
@@ -56,7 +57,7 @@ internal sealed class RetryPause
 
     // ---- The present pause changes ----
 
-    /// <summary>The next request is sent at once.</summary>
+    /// <summary>The next request is sent at once, also while others wait for their answer.</summary>
     internal void EndNow() => length = 0;
 
     /// <summary>However long the pause has become, it lasts 5 seconds at most.</summary>

@@ -39,6 +39,7 @@ internal sealed class LevelComparison
     /// <summary>The records of this device are up to date now. All else follows from them.</summary>
     private void Finish()
     {
+        // A new id brings a synchronisation of its own, which compares all levels again.
         var hasPlayerChanged = playerBefore != UserProfile.PlayerId;
         if (hasPlayerChanged)
             return;

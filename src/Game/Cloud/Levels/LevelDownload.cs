@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 internal static class LevelDownload
 {
     /// <summary>
-    /// Fetches all of the player's levels, and has them compared. If other rows of the player have ended, their levels
-    /// are brought along before that: this is called again after each row, until none is left.
+    /// Fetches all of the player's levels, and has them compared. Other rows of theirs may have been merged into this
+    /// one: their levels are brought along before that, row by row. After each row this is called again.
     /// </summary>
     internal static void Sync()
     {
@@ -42,9 +42,9 @@ internal static class LevelDownload
             return;
         }
 
-        // The player has no progress on this device yet, so there is nothing to compare.
+        // The player has no progress on this device yet, so there is nothing to compare, and the synchronisation ends.
         SyncSigns.Instance.ShowSuccess();
-        SyncState.Skip();
+        SyncState.MarkNotNeeded();
     }
 
     /// <summary>

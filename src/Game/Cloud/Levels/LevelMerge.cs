@@ -63,10 +63,10 @@ internal sealed class LevelMerge(int lastUnlocked)
         if (isResultMissing)
             (score, stars) = PlaceholderResult.Generate(number);
 
-        // Without a result, only the last open level gets a record that it did not have.
+        // The last open level has a record before it is won. All others get one with their first result.
         var hasRecord = onDevice is not null || inAccount is not null;
-        var getsRecord = score != 0 || hasRecord || number == lastUnlocked;
-        if (getsRecord)
+        var hasResult = score != 0;
+        if (hasRecord || hasResult || number == lastUnlocked)
         {
             UpdateDevice(number, onDevice, score, stars);
             QueueUpload(number, onDevice, inAccount, score, stars);

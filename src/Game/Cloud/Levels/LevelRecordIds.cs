@@ -18,7 +18,7 @@ internal static class LevelRecordIds
         }
     }
 
-    /// <summary>The levels of this device belong to a social account now.</summary>
+    /// <summary>The player logs in to a social account, which gets the levels of this device.</summary>
     internal static void SetSocialId(string socialId)
     {
         foreach (var record in LevelRecords.Road)

@@ -11,7 +11,7 @@ internal static class LevelRow
     /// Columns whose values stay on this device. A new row has them all the same, with the values of an empty record,
     /// and its player's id.
     /// </summary>
-    private static readonly string[] UnsentColumns =
+    private static readonly string[] DeviceColumns =
     [
         LevelRecord.PlayerColumn,
         LevelRecord.SocialColumn,
@@ -36,7 +36,7 @@ internal static class LevelRow
     internal static Row FromRecord(LevelRecord record, string playerId, string typeIfMissing = CloudRow.MissingText)
     {
         var row = RowMapper.ToRow(record);
-        foreach (var name in UnsentColumns)
+        foreach (var name in DeviceColumns)
             row.Remove(name);
         foreach (var (name, value) in row.ToArray())
             if (value.IsNone || value.Text.Length == 0)
@@ -75,10 +75,10 @@ internal static class LevelRow
     }
 
     /// <summary>For a new row, which is to have all columns.</summary>
-    internal static void AddUnsentColumns(Row row)
+    internal static void AddDeviceColumns(Row row)
     {
         var emptyRecord = RowMapper.ToRow(new LevelRecord());
-        foreach (var name in UnsentColumns)
+        foreach (var name in DeviceColumns)
             row.TryAdd(name, emptyRecord[name]);
     }
 }

@@ -17,8 +17,12 @@ internal static class LevelUpload
         void Send()
         {
             if (!Internet.IsReachable)
+            {
                 UnsentProgress.AddLevels(record.LevelNo);
-            if (!CloudAccess.IsAvailable)
+                return;
+            }
+
+            if (!GameSwitches.IsCloudEnabled)
                 return;
             // Both make this call again as soon as it can succeed.
             if (CloudAccess.DeferUntilSessionOpens(Send) || PlayerIdentity.DeferUntilIdKnown(Send))
@@ -66,7 +70,7 @@ internal static class LevelUpload
         var stored = await tables.Load(LevelRow.Table, key).ConfigureAwait(false);
         if (stored is null)
         {
-            LevelRow.AddUnsentColumns(row);
+            LevelRow.AddDeviceColumns(row);
         }
         else
         {

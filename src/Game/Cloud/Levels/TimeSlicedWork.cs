@@ -5,14 +5,16 @@ namespace Pelloria.Game;
 /// <summary>Does long work a part in each frame, so that the game goes on meanwhile.</summary>
 internal static class TimeSlicedWork
 {
-    /// <summary>How much work fits into a frame. The unit is the time that it takes to compare one level.</summary>
+    /// <summary>
+    /// How much work fits into a frame. 1 is the time that it takes to compare one level, see <see cref="LevelMerge"/>.
+    /// </summary>
     private const int WorkPerFrame = 1200;
 
     private static Routine? running;
 
     /// <summary>Begins work, and drops what was not finished before.</summary>
     /// <param name="work">Each step does something, and says how much work it was.</param>
-    /// <param name="done">Called at the end.</param>
+    /// <param name="done">Called at the end. It may need most of a frame.</param>
     internal static void Run(IEnumerable<int> work, Action done)
     {
         Stop();
@@ -30,8 +32,8 @@ internal static class TimeSlicedWork
                 yield return Wait.Frame;
             }
 
-            // What follows goes through all levels as well, and needs most of a frame.
-            if (doneInFrame > WorkPerFrame / 4)
+            var isLittleTimeLeft = doneInFrame > WorkPerFrame / 4;
+            if (isLittleTimeLeft)
                 yield return Wait.Frame;
             done();
         }

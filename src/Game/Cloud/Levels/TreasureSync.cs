@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Each land of the map pays a treasure when its last level is won. Lands that were won on another device have paid
-/// there: this marks them, so that they don't pay a second time.
+/// Each episode, a land of the map, pays a treasure when its last level is won. Episodes that were won on another
+/// device have paid there: this marks them, so that they don't pay a second time.
 /// </summary>
 internal static class TreasureSync
 {
     /// <summary>
-    /// The number of the first land that has not been won, by the records of this device. It is worked out from the
-    /// level's number, as a new device may not know the last lands yet. With 40 levels in a land, 39 won levels make it
-    /// 1, and 40 make it 2.
+    /// The number of the first episode that has not been won, by the records of this device. It is worked out from the
+    /// level's number, as a new device may not know the last episodes yet. With 40 levels in an episode, 39 won levels
+    /// make it 1, and 40 make it 2.
     /// </summary>
     internal static int FirstOpenEpisode
     {

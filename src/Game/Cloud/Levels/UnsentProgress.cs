@@ -28,7 +28,7 @@ internal static class UnsentProgress
     internal static void MarkLevelSent(int number)
     {
         var wasUnsent = UnsentLevels.Remove(number);
-        // What else has failed may arrive now, too.
+        // The cloud answers again: what else has failed may arrive now, too.
         if (wasUnsent)
             CatchUpSoon();
     }
@@ -48,7 +48,7 @@ internal static class UnsentProgress
 
     internal static void MarkProfileSent()
     {
-        // What else has failed may arrive now, too.
+        // As for a level.
         if (IsProfileUnsent)
             CatchUpSoon();
         IsProfileUnsent = false;

@@ -16,7 +16,7 @@ internal static class UnsentUpload
         foreach (var level in UnsentProgress.Levels.Take(MostUnsentAtOnce).ToArray())
         {
             if (LevelRecords.Find(level) is { } record)
-                LevelUpload.Save(record, RetryingRequest.MaxRetries);
+                LevelUpload.Save(record, retries: RetryingRequest.MaxRetries);
             else
                 UnsentProgress.RemoveLevel(level);
         }

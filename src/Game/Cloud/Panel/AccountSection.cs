@@ -38,14 +38,17 @@ public sealed class AccountSection : DeveloperSection
         );
     }
 
-    /// <summary>Their number shows when the panel looks again, a moment later.</summary>
     private void LoadPurchases()
     {
         var key = CloudRow.KeyOfPlayer;
         Online.Send(
             "look at purchases",
             services => services.Tables.Query(PurchaseUpload.Table, PurchaseUpload.PlayerIndex, key),
-            answer => purchases = answer.Value?.Rows ?? []
+            answer =>
+            {
+                purchases = answer.Value?.Rows ?? [];
+                NotifyChanged();
+            }
         );
     }
 

@@ -23,10 +23,10 @@ internal sealed class CloudFileLines(Action changed)
     {
         yield return new DeveloperLine($"The list of clips of other games: {clipList}", "fetch", FetchClipList);
         // Only behind the makers' own server.
-        if (Online.Current.Services.Rest is not { } rest)
+        if (Online.Current.Services.DirectCloud is not { } cloud)
             yield break;
-        yield return new DeveloperLine($"Files of mended levels: {levelFiles}", "list", () => ListLevelFiles(rest));
-        yield return new DeveloperLine($"An id from the cloud's pool: {poolId}", "ask", () => AskForPoolId(rest));
+        yield return new DeveloperLine($"Files of mended levels: {levelFiles}", "list", () => ListLevelFiles(cloud));
+        yield return new DeveloperLine($"An id from the cloud's pool: {poolId}", "ask", () => AskForPoolId(cloud));
     }
 
     private void FetchClipList()
@@ -40,10 +40,10 @@ internal sealed class CloudFileLines(Action changed)
         }
     }
 
-    private void ListLevelFiles(RestCloud rest) =>
+    private void ListLevelFiles(DirectCloud cloud) =>
         Online.Send(
             "list files",
-            _ => rest.List(LevelStore, LevelFixFile.FolderPrefix),
+            _ => cloud.List(LevelStore, LevelFixFile.FolderPrefix),
             answer =>
             {
                 levelFiles = string.Join(", ", answer.Value ?? []);
@@ -51,10 +51,10 @@ internal sealed class CloudFileLines(Action changed)
             }
         );
 
-    private void AskForPoolId(RestCloud rest) =>
+    private void AskForPoolId(DirectCloud cloud) =>
         Online.Send(
             "ask for an id",
-            _ => rest.AskForPoolId(CloudBuild.Cloud.IdentityPool),
+            _ => cloud.AskForPoolId(CloudBuild.Cloud.IdentityPool),
             answer =>
             {
                 poolId = answer.Value ?? answer.Outcome.ToString();

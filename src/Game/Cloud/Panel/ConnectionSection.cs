@@ -6,7 +6,7 @@ public sealed class ConnectionSection : DeveloperSection
     /// <summary>Seconds.</summary>
     private static readonly double[] Delays = [0, 0.5, 2, 12];
 
-    /// <summary>So few that even short lists have several pages.</summary>
+    /// <summary>Rows that a table sends at once. So few that even short lists come in several pages.</summary>
     private const int SmallPage = 3;
 
     public override string Title => "Network";
@@ -52,6 +52,6 @@ public sealed class ConnectionSection : DeveloperSection
 
     private static string WhoAnswers =>
         CloudBuild.UsesLocalWorld ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}"
-        : Online.Current.Services.Rest is null ? "A real cloud"
+        : Online.Current.Services.DirectCloud is null ? "A real cloud"
         : "A real cloud, by way of the makers' server";
 }

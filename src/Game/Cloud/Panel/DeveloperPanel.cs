@@ -51,17 +51,18 @@ public sealed class DeveloperPanel : Component
         var tab = new DeveloperTab(section, template.Copy(template.Parent!));
         tab.Show();
         tabs.Add(tab);
-        section.OnChange(() =>
+        section.Changed = () =>
         {
             // The answer of the cloud may come when the panel has closed.
-            if (this != null && section == openSection)
+            var isClosed = this == null;
+            if (!isClosed && section == openSection)
                 ShowLines();
-        });
+        };
     }
 
     // ---- Called by the template ----
 
-    public void OnTab(Button button) => Open(tabs.First(tab => tab.Has(button)).Section);
+    public void OnTab(Button button) => Open(tabs.First(tab => tab.IsButton(button)).Section);
 
     public void OnPress(Button button)
     {

@@ -6,15 +6,16 @@ namespace Pelloria.Game;
 /// <param name="row">A copy of the row in the template "Developer".</param>
 internal sealed class DeveloperRow(SceneObject row)
 {
-    private Action? press;
+    /// <summary>What the row's button does.</summary>
+    private Action? action;
 
     internal bool Has(Button button) => button.Object.Parent == row;
 
-    internal void Press() => press?.Invoke();
+    internal void Press() => action?.Invoke();
 
     internal void Show(DeveloperLine line)
     {
-        press = line.Press;
+        action = line.Press;
         row.Require("label").Require<TextView>().Text = line.Text;
         row.Require("press").SetActive(line.Button.Length > 0);
         row.Require("press/label").Require<TextView>().Text = line.Button;
@@ -23,7 +24,7 @@ internal sealed class DeveloperRow(SceneObject row)
 
     internal void Hide()
     {
-        press = null;
+        action = null;
         row.SetActive(false);
     }
 }

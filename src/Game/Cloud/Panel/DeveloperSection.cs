@@ -5,8 +5,8 @@ public sealed record DeveloperLine(string Text, string Button = "", Action? Pres
 
 /// <summary>
 /// A tab of the developer panel. Each subject has its own, in a file of its own, and the panel finds them by itself. A
-/// section that asks the cloud for something shows what it has, and calls <see cref="NotifyChanged"/> when the answer has
-/// come.
+/// section that asks the cloud for something shows what it has, and calls <see cref="NotifyChanged"/> when the answer
+/// has come.
 /// </summary>
 public abstract class DeveloperSection
 {
@@ -15,12 +15,10 @@ public abstract class DeveloperSection
     /// <summary>The tabs stand in this order, the lowest first.</summary>
     public virtual int SortOrder => 100;
 
-    private Action? onChange;
+    /// <summary>The panel shows the lines anew, if this section is open.</summary>
+    internal Action? Changed { private get; set; }
 
-    /// <param name="show">Shows the lines anew, if this section is open.</param>
-    internal void OnChange(Action show) => onChange = show;
-
-    protected void NotifyChanged() => onChange?.Invoke();
+    protected void NotifyChanged() => Changed?.Invoke();
 
     /// <summary>Whether it can be shown: a section about the player needs one.</summary>
     public virtual bool IsReady => true;
@@ -33,7 +31,8 @@ public abstract class DeveloperSection
     public virtual void Refresh() { }
 
     /// <summary>A line whose button turns something on and off.</summary>
-    protected static DeveloperLine ToggleLine(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);
+    protected static DeveloperLine ToggleLine(string text, bool isOn, Action turn) =>
+        new(text, isOn ? "on" : "off", turn);
 
     /// <summary>A line for each of these windows, with a button that opens it.</summary>
     protected static IEnumerable<DeveloperLine> Openers(IEnumerable<string> windows) =>

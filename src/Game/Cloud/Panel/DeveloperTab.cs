@@ -11,7 +11,7 @@ internal sealed class DeveloperTab(DeveloperSection section, SceneObject button)
 
     internal DeveloperSection Section => section;
 
-    internal bool Has(Button pressed) => pressed.Object == button;
+    internal bool IsButton(Button pressed) => pressed.Object == button;
 
     internal void Show()
     {

@@ -30,7 +30,11 @@ public sealed class PeopleSection : DeveloperSection
         Online.Send(
             "what friends sent",
             services => services.Friends.GetRequests(),
-            answer => requests = answer.Value ?? []
+            answer =>
+            {
+                requests = answer.Value ?? [];
+                NotifyChanged();
+            }
         );
         rivals.Refresh();
     }

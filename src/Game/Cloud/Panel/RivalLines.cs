@@ -10,10 +10,12 @@ namespace Pelloria.Game;
 /// <param name="changed">Called when an answer has come.</param>
 internal sealed class RivalLines(Action changed)
 {
+    private const string NoTournament = "none";
+
     private static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
 
     private IReadOnlyList<Row> rivals = [];
-    private string nameOfTournament = "none";
+    private string nameOfTournament = NoTournament;
 
     /// <summary>Which of the <see cref="Leagues"/> is shown, as its place in that list.</summary>
     private int league;
@@ -29,7 +31,12 @@ internal sealed class RivalLines(Action changed)
             answer =>
             {
                 if (answer.Value?.Rows is not [var row, ..])
+                {
+                    (nameOfTournament, rivals) = (NoTournament, []);
+                    changed();
                     return;
+                }
+
                 nameOfTournament = row.Text("TournamentName");
                 LookAtRivals(row.Text("StartDate"));
             }
@@ -63,6 +70,8 @@ internal sealed class RivalLines(Action changed)
             yield return new DeveloperLine($"   {index + 1}. {row.Text("UserName")}: {row.Number("Score")}");
     }
 
-    /// <summary>The panel calls <see cref="Refresh"/> after each tap, which fetches the rivals of this league.</summary>
+    /// <summary>
+    /// The panel calls <see cref="Refresh"/> after each tap, which fetches the rivals of this league.
+    /// </summary>
     private void ChooseNextLeague() => league = (league + 1) % Leagues.Length;
 }

@@ -28,13 +28,15 @@ public sealed class ServiceSection : DeveloperSection
     {
         var map = MapScreen.Instance;
         if (map != null)
+        {
             yield return ToggleLine("The map's side panel", map.Object.Find(SidePanel) != null, () =>
                 ToggleSidePanel(map.Object)
             );
-        if (map != null)
             yield return new DeveloperLine("The map's button for a rating", "show", () =>
                 map.Object.Require<MapRatingButton>().Show(true)
             );
+        }
+
         yield return new DeveloperLine("What the player thinks of the game", "ask if due", () =>
             RatingManager.Instance.AskIfDue()
         );

@@ -15,7 +15,7 @@ public sealed class TableSection : DeveloperSection
     private IReadOnlyList<Row> rows = [];
 
     /// <summary>Which of the <see cref="Names"/> is shown, as its place in that list.</summary>
-    private int table;
+    private int tableIndex;
 
     public override string Title => "Tables";
 
@@ -23,13 +23,14 @@ public sealed class TableSection : DeveloperSection
 
     public override void Refresh()
     {
-        var name = Names[table];
+        var name = Names[tableIndex];
         Online.Send(
             $"look at {name}",
             services => services.Tables.Scan(name),
             answer =>
             {
-                if (name != Names[table])
+                // Another table may have been chosen meanwhile.
+                if (name != Names[tableIndex])
                     return;
                 rows = answer.Value?.Rows ?? [];
                 NotifyChanged();
@@ -39,7 +40,7 @@ public sealed class TableSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine(Names[table], "next", () => Turn(1));
+        yield return new DeveloperLine(Names[tableIndex], "next", () => Turn(1));
         yield return new DeveloperLine($"{rows.Count} rows", "before", () => Turn(-1));
         foreach (var row in rows.Take(MaxRows))
             yield return new DeveloperLine(string.Join("   ", row.Select(one => $"{one.Key}={Short(one.Value.Text)}")));
@@ -47,7 +48,7 @@ public sealed class TableSection : DeveloperSection
 
     private void Turn(int by)
     {
-        table = (table + by + Names.Length) % Names.Length;
+        tableIndex = (tableIndex + by + Names.Length) % Names.Length;
         rows = [];
     }
 

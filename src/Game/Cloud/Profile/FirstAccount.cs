@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers while the first account of this device takes over the progress of the guest who has played here before.
+/// Remembers whether an account is just taking over the progress of the guest who has played here: from the login until
+/// the player's row has answered.
 /// </summary>
 internal static class FirstAccount
 {

@@ -60,14 +60,24 @@ internal static class LeagueInCloud
     {
         var leagueInRow = ReadFrom(stored);
         var hasOtherDeviceWritten = Settings.GetInt(LastSeenKey) != (int)leagueInRow;
-        var wouldGoDown = ReadFrom(PendingChanges.ApplyTo(stored)) < leagueInRow;
+        var rowWithChanges = PendingChanges.ApplyTo(stored);
+        var wouldGoDown = ReadFrom(rowWithChanges) < leagueInRow;
         if (hasOtherDeviceWritten && wouldGoDown)
             AddToPendingChanges(leagueInRow);
         StoreLastSeen(stored);
     }
 
+    /// <summary>
+    /// The player's row may have got a new league from this device. Without a note it would seem to come from another.
+    /// </summary>
+    internal static void OnChangeWritten(PendingChange change)
+    {
+        if (change.Table == AccountRow.Table)
+            StoreLastSeen(RowJson.Read(change.Values));
+    }
+
     /// <summary>This device has just read or written the player's row.</summary>
-    internal static void StoreLastSeen(Row row)
+    private static void StoreLastSeen(Row row)
     {
         var league = ReadFrom(row);
         if (league != PlayerLeague.None)

@@ -19,7 +19,7 @@ internal static class MapAfterSync
         SkipOldNews(last);
 
         if (DeviceHandover.AwaitsFirstSync || hasComeFurther)
-            ShowNewestLevel();
+            ReturnToNewestLevel();
         else if (hasBetterResults)
             DrawRoad(showsPlayer: false);
     }
@@ -45,7 +45,7 @@ internal static class MapAfterSync
     /// <summary>
     /// Takes the map to the player's newest level, as if they had just come back to it. Not while a level is played.
     /// </summary>
-    private static void ShowNewestLevel()
+    private static void ReturnToNewestLevel()
     {
         var map = MapController.Instance;
         var isLevelRunning = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
@@ -55,12 +55,12 @@ internal static class MapAfterSync
         map.State.ShowNewestEpisode();
         var road = MapRoad.Instance;
         if (road != null && road.Object.ActiveInTree)
-            GoTo(road, UserProfile.LastUnlockedLevel);
+            ScrollTo(road, UserProfile.LastUnlockedLevel);
         // Plays what happens whenever a player comes back to the map, such as news of events.
         map.RestartReturn();
     }
 
-    private static void GoTo(MapRoad road, int level)
+    private static void ScrollTo(MapRoad road, int level)
     {
         // The map scrolls to the player. If that is far, the way there would be nothing but bare sky: a picture hides
         // it.

@@ -28,7 +28,9 @@ internal sealed record PendingChange(int Number, string Table, string Key, strin
         }
     }
 
-    /// <summary>Whether it changes the row with this key.</summary>
+    /// <summary>
+    /// Whether it changes the row with this key. Keys are compared as texts, so their columns must stand in one order.
+    /// </summary>
     internal bool IsOf(string table, Row key) => Table == table && Key == RowJson.Write(key);
 
     /// <returns>The change without some columns; none if it has no others.</returns>

@@ -3,8 +3,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>How the cloud has taken a pending change.</summary>
-/// <param name="RowToMerge">None if the change was written. Otherwise it is about an account by e-mail that belongs to
-/// another row of the player: the row with this id must be merged with theirs first.</param>
+/// <param name="RowToMerge">Null if the change was written. Otherwise it is about an e-mail address that already
+/// belongs to the row with this id: that must be merged with the player's own first, and the change be written
+/// again.</param>
 internal sealed record ChangeResult(string? RowToMerge);
 
 /// <summary>Writes pending changes into the cloud. Runs beside the game.</summary>

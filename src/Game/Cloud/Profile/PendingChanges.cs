@@ -57,7 +57,10 @@ internal static class PendingChanges
     /// <summary>Notes a change of the player's profile row.</summary>
     internal static PendingChange AddForPlayer(Row values) => Add(AccountRow.Table, PlayerRowKey, values);
 
-    /// <summary>The key of the player's own row. Their id is filled in when it is written.</summary>
+    /// <summary>
+    /// The key of the player's own row. The id in it is empty: they may get another one until the change is written,
+    /// and <see cref="PendingChangeWriter"/> fills it in then.
+    /// </summary>
     private static Row PlayerRowKey => new() { [CloudRow.IdColumn] = "" };
 
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
@@ -67,7 +70,7 @@ internal static class PendingChanges
     /// <summary>The cloud has a change, or can never get it.</summary>
     internal static void Remove(PendingChange change) => Save([.. All.Where(one => one != change)]);
 
-    /// <summary>The player's row as it will be when the cloud has heard of all changes.</summary>
+    /// <summary>A copy of the player's row, as it will be when the cloud has heard of all changes.</summary>
     internal static Row ApplyTo(Row stored)
     {
         var row = new Row(stored);

@@ -39,7 +39,7 @@ internal static class PendingUpload
         if (rowToMerge is not null)
         {
             // The synchronisation that does this also sends the change again.
-            KnownRowStore.AddToMerge(rowToMerge);
+            KnownRowStore.AddRowToMerge(rowToMerge);
             SyncState.MarkPending();
             return;
         }
@@ -48,9 +48,8 @@ internal static class PendingUpload
         var isNoRowThere = outcome == Outcome.ConditionFailed;
         if (outcome == Outcome.Done || isNoRowThere)
             PendingChanges.Remove(change);
-        // The row may have a new league now: without this note it would seem to come from another device.
-        if (outcome == Outcome.Done && change.Table == AccountRow.Table)
-            LeagueInCloud.StoreLastSeen(RowJson.Read(change.Values));
+        if (outcome == Outcome.Done)
+            LeagueInCloud.OnChangeWritten(change);
     }
 
     /// <summary>Sends all changes that may not have arrived.</summary>

@@ -15,10 +15,12 @@ internal static class ProfileAdoption
     {
         var row = ProfileRow.FromRow(PendingChanges.ApplyTo(account.Row));
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
+        // Name, face, counts and progress are the latest where the player has come further.
         var isRowAhead = isNewHere || account.HasMovedToHeir || isFurtherElsewhere;
         if (isRowAhead)
             ApplyPlayer(row, isNewHere);
 
+        // The rest may be news in any case: each has a rule of its own.
         ApplyPurchaseCount(row);
         LeagueInCloud.ApplyFromRow(row.League);
         CloudOffer.RestoreFromRow(row);

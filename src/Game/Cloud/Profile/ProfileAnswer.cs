@@ -31,13 +31,13 @@ internal static class ProfileAnswer
         var hasGuestsRowEnded = FirstAccount.IsTakingOver && account is { HasMovedToHeir: true };
         if (hasGuestsRowEnded)
             PendingChanges.RemoveGuestName();
+        if (account is not null)
+            FirstAccount.EndTakeover();
         PendingUpload.SendAll(account?.Row);
     }
 
     private static void ApplyRow(AccountSyncResult account, bool isFirstSync)
     {
-        // SendPendingChanges has asked whether a takeover runs.
-        FirstAccount.EndTakeover();
         // Whoever has played here before has their own files again, and is not new.
         ProfileAdoption.Apply(account, isNewHere: isFirstSync && !DeviceHandover.HasReturned);
         CoinDownload.NotifyFetched();

@@ -31,8 +31,10 @@ internal static class ProfileColumn
         LastLevelRetries = "LastLevelRetry",
         RescueCount = "TotalRescueCount",
         MultiRescueCount = "TotalMultiRescueCount",
-        League = "CurrentLeague",
-        OwnLevels = "XmlName";
+        League = "CurrentLeague";
+
+    /// <summary>Names of level files that were made for this player, or "NA".</summary>
+    internal const string OwnLevels = "XmlName";
 
     // ---- What they have bought ----
 

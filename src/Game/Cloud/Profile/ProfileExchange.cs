@@ -91,7 +91,10 @@ internal static class ProfileExchange
     /// The cloud must not know a count of coins that this device may still lose: the next coins would be counted under
     /// the same version, and the cloud would take them for known.
     /// </summary>
-    private static async Task<AccountSyncResult?> ExchangeOnceSaved(Task<bool> saved, Func<Task<AccountSyncResult?>> exchange)
+    private static async Task<AccountSyncResult?> ExchangeOnceSaved(
+        Task<bool> saved,
+        Func<Task<AccountSyncResult?>> exchange
+    )
     {
         if (!await saved.ConfigureAwait(false))
             throw new RequestFailedException(Outcome.Refused, "the coins could not be saved here");
@@ -100,10 +103,11 @@ internal static class ProfileExchange
 
     private static void ApplyCoinsAndId(AccountSyncResult account)
     {
+        // The player's row was merged into another one of theirs: they go on with that, and under its id.
         if (account.FormerRow is { } ended)
         {
             CoinSync.Current.MoveToHeir(ended, heir: account.Row);
-            KnownRowStore.AddToInherit(ended.Text(CloudRow.IdColumn));
+            KnownRowStore.AddRowToInherit(ended.Text(CloudRow.IdColumn));
             UserProfile.SetPlayerId(account.Id);
         }
         else
@@ -111,8 +115,9 @@ internal static class ProfileExchange
             CoinSync.Current.UpdateFromRow(account.Row);
         }
 
+        // Another row was merged into the player's.
         if (account.MergedRow is { } merged)
-            KnownRowStore.AddToInherit(merged.Text(CloudRow.IdColumn));
+            KnownRowStore.AddRowToInherit(merged.Text(CloudRow.IdColumn));
         GrantedCoins.Count(account.GrantedCoinCount);
     }
 }

@@ -16,7 +16,7 @@ internal static class ProfileMerge
         var fullReport = report with
         {
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.CollectNewRow(),
-            GetUpdates = ProfileValues.CollectUpdates(),
+            GetUpdates = ProfileValues.PrepareUpdates(),
         };
         var isOtherGuests = IsGuestsRow(otherRow);
         ProfileExchange.Synchronise(
@@ -28,11 +28,12 @@ internal static class ProfileMerge
 
         void TakeAnswer(Answer<AccountSyncResult?> answer)
         {
-            // If the player's own row had ended, the request may have brought its heir, and no more. Then the other row
-            // waits for the next synchronisation, unless it is that heir.
-            var mayStillWait = answer.Value is { HasMovedToHeir: true } account && account.Id != otherRow;
-            if (answer.IsDone && !mayStillWait)
-                KnownRowStore.RemoveToMerge(otherRow);
+            // The answer may only say that the player has another row by now. Unless that is the very one which was to
+            // be merged, the next synchronisation does it.
+            var hasOnlyMoved = answer.Value is { HasMovedToHeir: true } account && account.Id != otherRow;
+            var isMerged = answer.IsDone && !hasOnlyMoved;
+            if (isMerged)
+                KnownRowStore.RemoveRowToMerge(otherRow);
             answered(answer);
         }
     }

@@ -93,7 +93,7 @@ public sealed class ProfileRow
 
     // ---- Advertisements ----
 
-    /// <summary>1 for every player of this edition.</summary>
+    /// <summary>1 for every player of this edition, which does not go by it.</summary>
     [Column(ProfileColumn.ShowsAds)]
     public int ShowsAds { get; set; }
 

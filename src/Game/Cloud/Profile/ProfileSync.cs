@@ -10,14 +10,19 @@ public static class ProfileSync
     {
         // If it cannot begin now, it stays due. A session or an id that it waits for calls this again.
         SyncState.MarkPending();
-        if (!ProfileExchange.CanSend || CloudAccess.DeferUntilSessionOpens(Begin) || PlayerIdentity.DeferUntilIdKnown(Begin))
+        if (
+            !ProfileExchange.CanSend
+            || CloudAccess.DeferUntilSessionOpens(Begin)
+            || PlayerIdentity.DeferUntilIdKnown(Begin)
+        )
             return;
 
         LevelRecordIds.Update();
         var isFirstSync = DeviceHandover.AwaitsFirstSync;
         var report = MakeReport(isFirstSync);
 
-        // Each synchronisation merges one other row with the player's.
+        // If other rows are known to be the player's, each synchronisation merges one of them. Usually none is, and
+        // only the cloud may know one, by the social account.
         if (KnownRows.Current.ToMerge is [var otherRow, ..])
             ProfileMerge.Begin(otherRow, report, TakeAnswer);
         else

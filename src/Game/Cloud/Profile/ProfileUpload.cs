@@ -18,7 +18,7 @@ internal static class ProfileUpload
         var report = ProfileExchange.CountAndReport() with
         {
             NewRow = ProfileValues.CollectNewRow(),
-            GetUpdates = ProfileValues.CollectUpdates(),
+            GetUpdates = ProfileValues.PrepareUpdates(),
         };
         ProfileExchange.SendToRow("make profile", report, answer =>
         {
@@ -44,7 +44,7 @@ internal static class ProfileUpload
 
         var report = ProfileExchange.CountAndReport() with
         {
-            GetUpdates = ProfileValues.CollectUpdates(opensNextLevel),
+            GetUpdates = ProfileValues.PrepareUpdates(opensNextLevel),
         };
         // If the last save failed, this one gets more tries.
         var retries = UnsentProgress.IsProfileUnsent ? RetryingRequest.MaxRetries : 0;
@@ -70,7 +70,7 @@ internal static class ProfileUpload
         GrantedCoins.MarkReported();
         OwnLevels.DownloadListedIn(account.Row);
         PayingPlayerUpload.SendIfPaying();
-        // The player has another row now, of which only the coins have come.
+        // The player has another row now. Its coins have come with this answer, and a synchronisation brings all else.
         if (account.HasMovedToHeir)
             ProfileSync.Begin();
     }

@@ -23,7 +23,7 @@ internal static class ProfileValues
             .Collect(UserProfile.LastUnlockedLevel)
             .Concat(ConsentController.Consent.ToColumns());
         if (ErasureRequest.IsPending)
-            values = values.Concat(ErasureUpload.Columns());
+            values = values.Concat(ErasureUpload.MakeColumns());
         return new Row(values)
         {
             [ProfileColumn.SocialId] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
@@ -41,13 +41,13 @@ internal static class ProfileValues
     }
 
     /// <summary>
-    /// Collects what is to change in a row that is there already. That includes the end of the makers' offer to this
-    /// player, so an offer whose time is over is closed first.
+    /// Collects what is to change in a row that is there already. If the time of the makers' offer to this player is
+    /// over, it is closed first, so that the row says so.
     /// </summary>
     /// <param name="opensNextLevel">Counts the level after the last open one as open.</param>
     /// <returns>Gets the row as it is stored, and gives the new values. It runs beside the game, where nothing of the
     /// game may be asked, so all values are taken now.</returns>
-    internal static Func<Row, Row> CollectUpdates(bool opensNextLevel = false)
+    internal static Func<Row, Row> PrepareUpdates(bool opensNextLevel = false)
     {
         var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
         var values = CommonProfileValues.Collect(lastLevel);

@@ -12,7 +12,7 @@ internal static class SyncCompletion
     internal static void Finish(int lastLevelBefore)
     {
         DeviceHandover.EndFirstSync();
-        // Each synchronisation merges one row with the player's.
+        // Each synchronisation merges one row with the player's: others wait for the next.
         SyncState.End(needsAnother: KnownRows.Current.ToMerge.Count > 0);
         SyncSigns.Instance.ShowSuccess();
         CloudWait.Instance.End(CloudWait.Login);
@@ -37,13 +37,9 @@ internal static class SyncCompletion
         InstalledGames.DetectPartnerGames(reportsInstalls: true);
     }
 
-    /// <summary>
-    /// Brings the player's row up to date. That also fetches the levels that were made for this player, and tells the
-    /// cloud what kind of buyer they are. If there is no news for the row, and the levels are on their way already,
-    /// only the last is left to do.
-    /// </summary>
     private static void UpdateRow(bool hasNews)
     {
+        // An update of the row also fetches levels that were made for this player, and reports what they have paid.
         var areOwnLevelsOnTheirWay = OwnLevels.MissingCount > 0;
         if (hasNews || !areOwnLevelsOnTheirWay)
             ProfileUpload.Update();

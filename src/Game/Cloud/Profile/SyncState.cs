@@ -16,7 +16,7 @@ public static class SyncState
     internal static void MarkPending() => IsPending = true;
 
     /// <summary>The player has no progress on this device, so there is nothing to compare.</summary>
-    internal static void Skip() => IsPending = false;
+    internal static void MarkNotNeeded() => IsPending = false;
 
     /// <summary>A synchronisation has ended.</summary>
     /// <param name="needsAnother">Another one must follow, which brings what this one could not.</param>

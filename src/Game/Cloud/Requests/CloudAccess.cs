@@ -9,7 +9,7 @@ internal static class CloudAccess
     internal static bool IsAvailable => GameSwitches.IsCloudEnabled && Internet.IsReachable;
 
     /// <summary>
-    /// Whether a request comes too early: <see cref="CloudSession"/> has just to wake up. If so, the request is made
+    /// Whether a request comes too early: <see cref="CloudSession"/> has not woken up yet. If so, the request is made
     /// again a frame later, and the caller returns: <c>if (DeferUntilSessionOpens(() => GetThis(that))) return;</c>
     /// </summary>
     /// <param name="again">Makes the request.</param>

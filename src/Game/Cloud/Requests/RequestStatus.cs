@@ -8,7 +8,7 @@ public enum RequestStatus
     Success = 1,
     Failure = 2,
 
-    /// <summary>A prize that the player has taken on another device.</summary>
+    /// <summary>Only for prizes: the player has taken it on another device.</summary>
     TakenElsewhere = 3,
 }
 

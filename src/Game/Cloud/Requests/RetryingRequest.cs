@@ -32,6 +32,7 @@ internal static class RetryingRequest
                 else
                     answer(heard);
             },
+            // Most of these requests write something, and a game that is closed waits for it.
             isWrite: true
         );
     }

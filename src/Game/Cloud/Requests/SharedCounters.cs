@@ -15,7 +15,7 @@ internal static class SharedCounters
 
     /// <summary>
     /// Changes counters in a row of all players. Whoever comes first makes the row: say the first buyer writes one with
-    /// 1 buyer, and all others raise that number.
+    /// 1 buyer, and all others raise that number. A request that fails is not repeated: it might count somebody twice.
     /// </summary>
     /// <param name="table">Where the row stands.</param>
     /// <param name="firstRow">The row as the first player makes it, with its key.</param>

@@ -9,7 +9,8 @@ internal static class TableReader
     /// <param name="table">Its name.</param>
     /// <param name="conditions">Only rows that meet all of them are read.</param>
     /// <param name="takeRow">Takes a row.</param>
-    /// <param name="ended">Called once, at the end. Takes the number of rows of the last page.</param>
+    /// <param name="ended">Called once, at the end. Takes the number of rows of the last page, which may be
+    /// empty.</param>
     /// <param name="failed">Called instead if a page could not be had: then no further one is asked for.</param>
     internal static void Scan(
         string table,

@@ -35,12 +35,14 @@ public sealed class CloudWait : Singleton<CloudWait>
     public void Begin(string what, float? seconds = null)
     {
         Remove(what);
+        // Each wait has a cover of its own: no tap acts until the last one is gone, whoever enables the input
+        // meanwhile.
         var cover = InputController.Instance.Overlays.For(what);
         var timeout = seconds is { } time ? StartRoutine(EndAfter(time, what)) : null;
-        // Each wait has a cover of its own. The input opens again after the last wait, and the board a moment later.
         waits[what] = new RunningWait(cover, timeout);
-        DisableTouch();
+        // Also keeps the layout as it is.
         InputController.Instance.DisableInput();
+        DisableTouch();
         sign.ShowOnTop();
     }
 

@@ -34,31 +34,29 @@ internal static class PurchaseUpload
             PendingUpload.Send(change);
     }
 
-    /// <summary>Gives all purchases of one player id to another one.</summary>
-    internal static void MoveAll(string oldId, string newId)
+    /// <summary>
+    /// Gives all purchases of one player id to another one. Runs beside the game, and can be repeated.
+    /// </summary>
+    internal static async Task MoveAll(ITables tables, string oldId, string newId)
     {
-        if (CloudAccess.DeferUntilSessionOpens(() => MoveAll(oldId, newId)))
-            return;
-        List<string> orders = [];
-        TableReader.Query(
-            Table,
-            PlayerIndex,
-            new Row { [PurchaseRow.PlayerColumn] = oldId },
-            row => orders.Add(row.Text(PurchaseRow.OrderColumn)),
-            _ =>
-            {
-                // Not before all have been read: a row that leaves the index meanwhile would shift the pages that are
-                // still to come.
-                foreach (var order in orders)
-                    Move(order, newId);
-            }
-        );
+        // All are read before the first one moves: a row that leaves the index meanwhile would shift the pages that are
+        // still to come.
+        var key = new Row { [PurchaseRow.PlayerColumn] = oldId };
+        foreach (var purchase in await TablePages.ReadAll(tables, Table, key, PlayerIndex).ConfigureAwait(false))
+            await Move(tables, purchase.Text(PurchaseRow.OrderColumn), newId).ConfigureAwait(false);
     }
 
-    private static void Move(string order, string newId) =>
-        CloudRow.Update(
-            Table,
-            new Row { [PurchaseRow.OrderColumn] = order },
-            [Change.Set(PurchaseRow.PlayerColumn, newId)]
-        );
+    private static async Task Move(ITables tables, string order, string newId)
+    {
+        var key = new Row { [PurchaseRow.OrderColumn] = order };
+        Change[] change = [Change.Set(PurchaseRow.PlayerColumn, newId)];
+        try
+        {
+            await tables.Update(Table, key, change, CloudRow.MustExist(key)).ConfigureAwait(false);
+        }
+        catch (RequestFailedException e) when (e.Outcome == Outcome.ConditionFailed)
+        {
+            // The row was deleted meanwhile.
+        }
+    }
 }
