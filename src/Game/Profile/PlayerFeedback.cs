@@ -23,7 +23,7 @@ public static class PlayerFeedback
     private static void AskForStars(Action? rated) =>
         Online.Send(
             "ask for stars",
-            services => services.Review.Ask(),
+            services => services.Review.AskForStars(),
             answer =>
             {
                 if (answer.Value > 0)

@@ -3,14 +3,17 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sends the makers a row about what a player does. Callers must first ask <see cref="IsAllowed"/>.
+/// Sends the makers a row about what a player does. Nothing is sent unless that <see cref="IsAllowed"/>.
 /// </summary>
 internal static class AnalyticsReport
 {
     internal static bool IsAllowed =>
         CloudAccess.IsAvailable && ConsentController.AllowsAnalytics && UserProfile.PlayerId.Length > 0;
 
-    internal static void Send(string table, Row row) =>
+    internal static void Send(string table, Row row)
+    {
+        if (!IsAllowed)
+            return;
         Online.Send(
             $"report to {table}",
             services => services.Tables.Save(table, row),
@@ -20,4 +23,5 @@ internal static class AnalyticsReport
                     CloudLog.WriteFailure(table, answer.Outcome);
             }
         );
+    }
 }

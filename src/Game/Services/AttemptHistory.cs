@@ -13,7 +13,7 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
 
     private List<LevelAttempt> attempts = [];
 
-    public int GetRetryCount(int level) => attempts.Count(attempt => attempt.LevelNumber == level && !attempt.IsWon);
+    public int CountLost(int level) => attempts.Count(attempt => attempt.LevelNumber == level && !attempt.IsWon);
 
     public void Add(LevelAttempt attempt)
     {

@@ -40,7 +40,7 @@ internal static class BannerReports
             .. CountersOf(bannerId, clickedFrom).Select(counter => Change.AddOrCreate(counter)),
             Change.Set("ClickDownload", opensStore ? 1 : 0),
             Change.Set("IsPaying", ShopCounts.Purchases > 0 ? 1 : 0),
-            // Also for players who are not logged in: all editions write the column so.
+            // Also for players who are not logged in: all editions of the game write the column so.
             Change.Set("FacebookLogin", 1),
         ];
         SharedCounters.IncrementOrCreate(Table, MakeFirstRow(gameTitle, changes), changes);

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Starts the program with which the player's system opens pages of the web.</summary>
 internal static class Browser
 {
+    /// <summary>Throws what <see cref="WebPage"/> catches if there is no such program.</summary>
     internal static void Open(Uri page)
     {
         // Windows does not find the own page by its address if the path has letters such as "ö".

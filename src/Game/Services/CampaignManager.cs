@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CampaignManager : Singleton<CampaignManager>
 {
+    // What the stores say of players who have come by themselves.
     public string CampaignSource { get; private set; } = "Google";
 
     public string CampaignName { get; private set; } = "Organic";

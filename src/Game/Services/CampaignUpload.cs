@@ -25,9 +25,11 @@ internal static class CampaignUpload
     /// <summary>Keeps the server's answer as a setting.</summary>
     internal static IEnumerator<Wait> SendToWebServer(CampaignRow campaign)
     {
+        // Settings key: what the server has answered.
         const string answerKey = "FetchDeferredAppLinkData";
         const int accepted = 1,
             refused = 2;
+        // This server is no part of the cloud, so it need not be reachable.
         if (!ConsentController.AllowsAnalytics)
             yield break;
 

@@ -3,6 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Notes what has happened before a crash, for the report that the makers may get of it.</summary>
 internal static class CrashNotes
 {
+    /// <summary>For tests.</summary>
     internal static string Last { get; private set; } = "";
 
     /// <summary>Notes what the player has just done, or what has just happened.</summary>

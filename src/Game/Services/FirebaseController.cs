@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {
-    /// <summary>Seconds until the service has noted that the game was installed.</summary>
+    /// <summary>
+    /// Seconds between the report of a new installation and the facts about its player: by then the service knows it.
+    /// </summary>
     private const float PropertiesDelay = 2;
 
     private bool isMeasuring;

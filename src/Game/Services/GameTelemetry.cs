@@ -11,7 +11,8 @@ internal static class GameTelemetry
     private static ITelemetry Service => Online.Current.Services.Telemetry;
 
     /// <summary>
-    /// To be called when the player allows or forbids reports. Those that waited are written or dropped.
+    /// To be called when the player allows or forbids reports: those that waited are written or dropped. After a start
+    /// nobody calls it, so each report does, too.
     /// </summary>
     internal static void ApplyConsent() => Service.IsAllowed = ConsentController.AnalyticsAnswer;
 

@@ -23,9 +23,9 @@ public abstract class RemoteService<T> : Singleton<T>
         calls.Add(call);
     }
 
-    internal void AnswerLater(Action answer) => StartRoutine(Answer(answer));
+    internal void AnswerLater(Action answer) => StartRoutine(AnswerInNextFrame(answer));
 
-    private static IEnumerator<Wait> Answer(Action answer)
+    private static IEnumerator<Wait> AnswerInNextFrame(Action answer)
     {
         yield return Wait.Frame;
         answer();

@@ -90,7 +90,10 @@ public sealed class SessionManager : Singleton<SessionManager>
         CloudGateway.Instance.CatchUp.BeginSession();
     }
 
-    /// <summary>Begins to measure if the player has agreed to it, and there was no network before.</summary>
+    /// <summary>
+    /// Begins to measure if the player has agreed to it. If it has begun already, this changes nothing; but there may
+    /// have been no network until now.
+    /// </summary>
     private static void StartAnalyticsIfAllowed()
     {
         if (UserProfile.Instance == null || !Internet.IsReachable)

@@ -24,7 +24,7 @@ internal static class SharingReport
                 ["SharingDate"] = DateText.WriteForReports(Clock.UtcNow),
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["PlayingDay"] = PlayingDays.Count,
-                // This table, unlike the others, counts players from their second purchase on.
+                // In this table players count as paying from their second purchase on, in most others from the first.
                 ["IsPaying"] = ShopCounts.Purchases > 1 ? 1 : 0,
                 ["RewardGiven"] = isRewardGiven ? 1 : 0,
                 ["TotalPlayingFriends"] = social.Friends.Others.Count(),

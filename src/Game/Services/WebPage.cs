@@ -15,7 +15,7 @@ public static class WebPage
     {
         var isAddress = Uri.TryCreate(address, UriKind.Absolute, out var page);
         if (isAddress && (page!.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
-            return Show(page);
+            return TryOpen(page);
         Log.Error($"\"{address}\" is no web address; it is not opened");
         return false;
     }
@@ -23,9 +23,9 @@ public static class WebPage
     /// <summary>
     /// Opens the one page that comes with the game. Addresses from outside must never be given to this method.
     /// </summary>
-    internal static bool OpenLocal(Uri page) => Show(page);
+    internal static bool OpenLocal(Uri page) => TryOpen(page);
 
-    private static bool Show(Uri page)
+    private static bool TryOpen(Uri page)
     {
         try
         {

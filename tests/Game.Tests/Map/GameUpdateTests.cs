@@ -63,7 +63,7 @@ public sealed class GameUpdateTests : WindowPlayTest
 
         bool IsOffered(string version, bool onMap = true)
         {
-            GameUpdateOffer.Check(version);
+            GameUpdateOffer.OfferIfNewer(version);
             if (!onMap)
                 return GameUpdateScreen.IsPending;
             Map.Object.Require<ReturnToMap>().End();

@@ -15,8 +15,8 @@ public sealed class AttemptTests : WindowPlayTest
         Add(level, isWon: false);
         Add(level, isWon: true);
         Restart();
-        Assert.Equal(2, AttemptHistory.Instance.GetRetryCount(level));
-        Assert.Equal(0, AttemptHistory.Instance.GetRetryCount(level + 1));
+        Assert.Equal(2, AttemptHistory.Instance.CountLost(level));
+        Assert.Equal(0, AttemptHistory.Instance.CountLost(level + 1));
 
         // A damaged history counts as none.
         var path = Path.Combine(Stage.DataFolder!, AttemptHistory.FileName);
@@ -24,7 +24,7 @@ public sealed class AttemptTests : WindowPlayTest
         foreach (var file in Directory.GetFiles(Path.GetDirectoryName(path)!, AttemptHistory.FileName + "*"))
             File.WriteAllText(file, "<Analytical");
         Restart();
-        Assert.Equal(0, AttemptHistory.Instance.GetRetryCount(level));
+        Assert.Equal(0, AttemptHistory.Instance.CountLost(level));
     }
 
     /// <summary>Whoever plays for a year has thousands of attempts, and the game must not halt to write them.</summary>

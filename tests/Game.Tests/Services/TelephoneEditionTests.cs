@@ -26,7 +26,7 @@ public sealed class TelephoneEditionTests : StageTest
             };
         };
 
-        Assert.Equal((33, ""), (PhoneSystem.Version, PhoneSystem.TimeZone));
+        Assert.Equal((33, ""), (PhoneSystem.SystemVersion, PhoneSystem.TimeZone));
         Assert.True(PhoneSystem.IsInstalled("com.x"));
         PhoneSystem.ShowToast("Hi");
         PhoneSystem.ShowMessage("t", "m", "yes");
@@ -54,7 +54,7 @@ public sealed class TelephoneEditionTests : StageTest
                 calls.Add($"{method}({string.Join(", ", arguments.Skip(1))})");
             return method == "liked";
         };
-        new RecommendButton("https://page") { Text = 2, Size = 3 }.Show(new Vector2(10, 20));
+        new RecommendButton("https://page") { TextStyle = 2, ButtonSize = 3 }.Show(new Vector2(10, 20));
         Assert.True(RecommendButton.IsPressed);
         RecommendButton.Hide();
         Assert.Equal(

@@ -51,7 +51,7 @@ internal static class LevelTournamentReports
         var reports = Analytics.Instance;
         reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
         reports.LogScreen($"level_{number}_complete");
-        reports.LogLevelTournamentEnd(number, Files.Set, Files.Tier);
+        reports.LogLevelTournamentWon(number, Files.Set, Files.Tier);
 
         var countKey = $"level_{number}_event_completed_Count";
         Settings.Increment(countKey);

@@ -13,7 +13,7 @@ internal sealed class WonTournamentLevel(LevelScreen screen)
         var wonLevel = UserProfile.CurrentLevel;
         var totalLevels = tournament.CurrentTournament.TotalLevels;
         var files = tournament.Levels.Files;
-        Analytics.Instance.LogLevelTournamentWin(totalLevels, wonLevel, files.Set, files.Tier);
+        Analytics.Instance.LogLevelTournamentLevelWon(totalLevels, wonLevel, files.Set, files.Tier);
 
         screen.EnablePowers();
         var isLast = wonLevel >= totalLevels;

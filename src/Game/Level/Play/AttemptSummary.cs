@@ -14,7 +14,7 @@ internal static class AttemptSummary
             return;
         var (history, screen) = (AttemptHistory.Instance, LevelScreen.Instance!);
         var record = LevelRecords.Find(UserProfile.LastUnlockedLevel);
-        var lostTries = history.GetRetryCount(level) + (isWon ? 0 : 1);
+        var lostTries = history.CountLost(level) + (isWon ? 0 : 1);
         history.Add(
             new LevelAttempt
             {

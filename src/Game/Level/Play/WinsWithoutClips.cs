@@ -25,14 +25,14 @@ internal sealed class WinsWithoutClips
     internal void RecordRescue() => hasHelped = false;
 
     /// <summary>The player has won a level for the first time.</summary>
-    /// <param name="isComboAccepted">The combo of moves and strikes always counts as help; the server says whether other
-    /// clips do.</param>
+    /// <param name="isComboAccepted">The combo of moves and strikes always counts as help; the server says whether
+    /// other clips do.</param>
     internal void CountWin(bool isComboAccepted)
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !FewerMoves.IsAllowedIn(UserProfile.CurrentLevel))
             return;
-        var doClipsCount = FirebaseController.Instance.Config.OtherClipsCountSwitch == 1;
+        var doClipsCount = FirebaseController.Instance.Config.ClipFreeWinsSwitch == 1;
         var wasHelped = isComboAccepted || (doClipsCount && hasHelped);
         if (wasHelped)
             Settings.SetInt(StreakKey, 0);

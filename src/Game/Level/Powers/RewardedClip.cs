@@ -137,7 +137,7 @@ internal sealed class RewardedClip(LevelScreen screen)
         var power = wanted is { } id && powers.Contains(id) ? id : Chance.Pick(powers);
         OwnedPowers.Add(power, 1);
         screen.FreePowerButton.SetShown(false);
-        Analytics.Instance.LogVideoPopupClaimed(
+        Analytics.Instance.LogClipClaimed(
             UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture),
             power.ToString(CultureInfo.InvariantCulture)
         );

@@ -25,7 +25,7 @@ public sealed class Analytics : RemoteService<Analytics>
     /// <summary>Reports an event that has no values.</summary>
     public void LogEvent(string name) => Send(name);
 
-    /// <summary>Reports a new installation, once.</summary>
+    /// <summary>Reports a new installation, once. The makers' reports know it by this name.</summary>
     public void LogInstallation()
     {
         if (TryMarkReported(InstallationKey))

@@ -4,19 +4,19 @@ namespace Pelloria.Game;
 public static class ClipAnalytics
 {
     /// <param name="place">Where in the game a clip was watched.</param>
-    public static void LogVideoPlace(this Analytics analytics, string place) =>
+    public static void LogClipPlace(this Analytics analytics, string place) =>
         analytics.Send("a0_watch_video_location", ("Location", place));
 
-    public static void LogVideoPopupShown(this Analytics analytics, string level) =>
+    public static void LogClipOffered(this Analytics analytics, string level) =>
         analytics.Send("a0_watchvideo_gameplay_popup", ("level_name", $"Level_{level}"));
 
     /// <param name="power">What the clip has brought.</param>
-    public static void LogVideoPopupClaimed(this Analytics analytics, string level, string power) =>
+    public static void LogClipClaimed(this Analytics analytics, string level, string power) =>
         analytics.Send("a0_watchvideo_gameplay_claim", ("level_name", $"Level_{level}"), ("item_name", power));
 
     // ---- Failures: the network for advertising names its domain, a code and a text ----
 
-    public static void LogVideoFailure(this Analytics analytics, string domain, int code, string text) =>
+    public static void LogClipFailure(this Analytics analytics, string domain, int code, string text) =>
         analytics.SendFailure("video", domain, code, text);
 
     public static void LogBannerFailure(this Analytics analytics, string domain, int code, string text) =>

@@ -56,7 +56,10 @@ public static class ClipWatching
         var isOver = (Now - start).TotalDays >= PeriodDays;
         if (!isOver)
             return false;
-        Analytics.Instance.SetUserProperty(UserProperty.ClipWatcher, Classify(SessionClipCounts.Read(Session).NewestFirst));
+        Analytics.Instance.SetUserProperty(
+            UserProperty.ClipWatcher,
+            Classify(SessionClipCounts.Read(Session).NewestFirst)
+        );
         StartPeriod();
         return true;
     }
@@ -78,7 +81,7 @@ public static class ClipWatching
             return "0";
         var wasShownLately = counts.Take(decidingSessions).Any(count => count != SessionClipCounts.NoClip);
         var decisive = wasShownLately ? counts.Take(decidingSessions) : counts;
-        // A session without a clip counts as -1, which lowers the average.
+        // A session without a clip counts as -1, which lowers the average. All editions of the game judge so.
         return decisive.Average() >= manyClips ? ">2" : "<2";
     }
 

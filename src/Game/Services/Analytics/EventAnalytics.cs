@@ -20,12 +20,17 @@ public static class EventAnalytics
     public static void LogLevelTournamentStart(this Analytics analytics, int levelCount, int set, int tier) =>
         analytics.Send($"a0_levelevent_{levelCount}_start", ("Level_Slot", SlotOf(set, tier)));
 
-    /// <summary>The player has won the last level.</summary>
-    public static void LogLevelTournamentEnd(this Analytics analytics, int levelCount, int set, int tier) =>
+    /// <summary>The player has won the last of its levels.</summary>
+    public static void LogLevelTournamentWon(this Analytics analytics, int levelCount, int set, int tier) =>
         analytics.Send($"a0_levelevent_{levelCount}_end", ("Level_Slot", SlotOf(set, tier)));
 
-    public static void LogLevelTournamentWin(this Analytics analytics, int levelCount, int level, int set, int tier) =>
-        analytics.Send($"a0_levelevent_{levelCount}_level_end", ("level_name", $"Level_{level}_{SlotOf(set, tier)}"));
+    public static void LogLevelTournamentLevelWon(
+        this Analytics analytics,
+        int levelCount,
+        int level,
+        int set,
+        int tier
+    ) => analytics.Send($"a0_levelevent_{levelCount}_level_end", ("level_name", $"Level_{level}_{SlotOf(set, tier)}"));
 
     /// <summary>Such as "p2_s1" for the second set of the first tier.</summary>
     private static string SlotOf(int set, int tier) => $"p{set}_s{tier}";

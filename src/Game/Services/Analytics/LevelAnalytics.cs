@@ -49,6 +49,7 @@ public static class LevelAnalytics
         analytics.SendIfTutorial(TutorialLevelEnd, level);
         if (!TryRaiseReportedLevel(LastEndKey, level))
             return;
+        // The makers' reports know the same moment by two names.
         analytics.Send("level_end", ("level", level), Name(level));
         analytics.Send("level_up", ("level", level), Name(level));
     }

@@ -33,6 +33,7 @@ public static class RunningEvents
             place += "_blast";
         if (StarTournamentClock.Instance.RemainingTime > 0)
             place += "_star";
+        // The makers' reports call the ghosts' tournament so.
         if (GhostTournamentClock.Instance.RemainingTime > 0)
             place += "_season";
         return place;

@@ -17,6 +17,6 @@ public static class UserProperty
     /// <summary>Whether adverts may be chosen by the player's data.</summary>
     public const string AdvertConsent = "Ads_UserType";
 
-    /// <summary>Whether the player lives where the law asks for more questions about that.</summary>
+    /// <summary>"GDPRUser" for a player who lives where the law asks for more questions about that.</summary>
     public const string ConsentRegion = "GDPR_UserType";
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What coins are spent on. Reports have these names as they are written here.</summary>
+/// <summary>What coins are spent on. Reports have these names as they are written here, and not the numbers.</summary>
 public enum VirtualItem
 {
     Life = 1,

@@ -12,7 +12,8 @@ public static class ConsentController
     internal const string AnsweredKey = "isUserConsentTaken";
 
     /// <summary>
-    /// Settings key: 1 for players who have pressed "Accept all", or allow the use of their data in the settings.
+    /// Settings key: 1 for players who have pressed "Accept all", or allow the use of their data in the settings. Also
+    /// for those who have then said no to adverts: ask <see cref="AllowsAnalytics"/>.
     /// </summary>
     public const string AgreedToAllKey = "PersionalizeEnabled";
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A page over the main menu that explains to new players what they are asked to agree to. The menu behind it appears
-/// for those who accept all. Editions of the game that begin with a menu may have this page.
+/// for those who accept all. Only other editions of the game have this page; here the map asks.
 /// </summary>
 public sealed class ConsentExplanation : Component
 {

@@ -15,7 +15,7 @@ public static class ConsentRegion
 
     /// <summary>
     /// The currency of the country that the player's system names, such as "EUR". It decides which questions are asked
-    /// until the store has told the currency in which the player pays.
+    /// until the store has told the currency in which the player pays. Only tests change it.
     /// </summary>
     public static string DeviceCurrency = SystemRegion.Currency;
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opened from the settings: leads to the terms, to the privacy policy, and to the window in which players ask for the
-/// erasure of their data.
+/// Opened from the settings. Besides the terms and the privacy policy, it leads to the window in which players ask for
+/// the erasure of their data.
 /// </summary>
 public sealed class LegalScreen : ConsentWindow
 {

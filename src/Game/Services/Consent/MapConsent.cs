@@ -50,7 +50,7 @@ public sealed class MapConsent : Component
         ConsentRegion.SetByCurrency(ConsentRegion.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
         Object.ShowPart(Question, true);
-        PhoneSettings.MarkConsentAsked();
+        PhoneSettings.ClearConsent();
     }
 
     // ---- "Agree": to the terms only ----
@@ -85,7 +85,10 @@ public sealed class MapConsent : Component
             StoreAllAnswers();
     }
 
-    /// <summary>The last question is answered, here or in the window about adverts.</summary>
+    /// <summary>
+    /// The last question is answered, here or in the window about adverts. A no in that window stands in the answers,
+    /// and holds.
+    /// </summary>
     private void StoreAllAnswers()
     {
         PhoneSettings.SetUnknownAge();

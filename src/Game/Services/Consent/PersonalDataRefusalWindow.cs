@@ -29,6 +29,7 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
     {
         if (isFirstAnswer)
         {
+            // The map stores this answer with all others.
             ConsentController.Consent.SetPersonalDataAnswer(isAllowed: false, isFinal: true);
             ConsentController.NotifyConsentCompleted();
         }

@@ -2,12 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the player change their answer whether the game may use their data.</summary>
+/// <summary>
+/// Lets the player change their answer whether the game may use their data. Also serves the window about changed terms.
+/// </summary>
 public sealed class PersonalDataSwitchWindow : ConsentWindow
 {
     /// <summary>
-    /// Only the button that changes something is shown. The window about changed terms shows both of its buttons, and
-    /// leaves these fields empty.
+    /// Only the button that changes something is shown. The window about changed terms always shows both of its
+    /// buttons, and leaves these fields empty.
     /// </summary>
     public SceneObject? SwitchOnButton,
         SwitchOffButton;

@@ -19,6 +19,7 @@ public static class PolicyPage
     public static void Open(string anchor)
     {
         var host = KeyManager.Instance.GetText("SiteHost", "");
+        // The makers' site wants a slash behind the anchor.
         if (host.Length > 0)
             WebPage.Open($"https://{host}/{FileName}#{anchor}/");
         else

@@ -37,7 +37,9 @@ public static class SystemRegion
     public static string CountryOf(string locale) =>
         locale.Split('.', '@')[0].Split('_', '-') is [_, .., { Length: 2 } country] ? country.ToUpperInvariant() : "";
 
-    /// <summary>Two letters such as "AT"; empty if the system does not say.</summary>
+    /// <summary>
+    /// Two letters such as "AT"; empty if the system does not say. Windows may give the number of a whole continent.
+    /// </summary>
     private static string Country
     {
         get

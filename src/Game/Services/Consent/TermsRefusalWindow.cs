@@ -32,6 +32,7 @@ public sealed class TermsRefusalWindow : ConsentWindow
 
     protected override void OnDisable()
     {
+        // This window is not open any more, so the answer is shown that counts.
         if (terms != null)
             terms.ShowAnswer();
     }

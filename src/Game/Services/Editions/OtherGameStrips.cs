@@ -44,7 +44,7 @@ public static class OtherGameStrips
 
     /// <param name="setting">
     /// Which strip each window has: 0 is a row of icons, 1 the banner. "1" holds for all windows, and
-    /// "LevelFail_1,LevelComplete_0;" for those that it names.
+    /// "LevelFail_1,LevelComplete_0;" for those that it names. A semicolon ends the list.
     /// </param>
     internal static bool WantsBannerBelow(string window, string setting)
     {

@@ -13,10 +13,11 @@ internal static class PhoneConstants
         ("LCLeaderBoardLevelSlot", "LeaderBoard_LevelSlot"),
         ("LCLeaderBoardDays", "LeaderBoard_Days"),
         ("LCLeaderBoardUserCount", "LeaderBoard_UserCount"),
-        .. NamedLikeSetting.Concat(LostTries).Select(name => (name, name)),
+        .. NamesOfBoth.Concat(NamesOfRetryCounts).Select(name => (name, name)),
     ];
 
-    private static string[] NamedLikeSetting =>
+    /// <summary>Rows whose settings have the same name.</summary>
+    private static string[] NamesOfBoth =>
     [
         "LeaderboardRequestTime", "DoShowLeaderBoardScreen", "Ghost_From_Top_Count",
         // Advertisements and clips.
@@ -25,15 +26,16 @@ internal static class PhoneConstants
     ];
 
     /// <summary>
-    /// After how many lost tries a level gets its easy form ("Episode_1_Sp_Retry_Count"), and after how many its
-    /// easiest one ("Episode_1_Spl_Retry_Count").
+    /// Rows that say after how many lost tries a level gets an easier form, such as "Episode_1_Sp_Retry_Count". Their
+    /// settings have the same name, too.
     /// </summary>
-    private static IEnumerable<string> LostTries =>
+    private static IEnumerable<string> NamesOfRetryCounts =>
         from episodes in EpisodesByStore
-        from form in EasyForms
+        from form in (string[])[EasyForm, EasiestForm]
         select $"{episodes}_{form}_Retry_Count";
 
-    private static string[] EasyForms => ["Sp", "Spl"];
+    private const string EasyForm = "Sp",
+        EasiestForm = "Spl";
 
     private static string[] EpisodesByStore =>
     [

@@ -22,8 +22,8 @@ internal static class PhoneSettings
             Settings.SetInt(key, 0);
     }
 
-    /// <summary>A new player is asked to agree to the terms.</summary>
-    internal static void MarkConsentAsked() => Settings.SetInt("HasUserConsent", 0);
+    /// <summary>A new player is asked to agree to the terms, and has not done so yet.</summary>
+    internal static void ClearConsent() => Settings.SetInt("HasUserConsent", 0);
 
     /// <summary>A new player has agreed to all. Nobody asks them how old they are.</summary>
     internal static void SetUnknownAge()

@@ -21,7 +21,7 @@ public static class PhoneSystem
     // ---- The device ----
 
     /// <summary>0 if nobody answers.</summary>
-    public static int Version => Call("getOsVersion") as int? ?? 0;
+    public static int SystemVersion => Call("getOsVersion") as int? ?? 0;
 
     /// <summary>Such as "CET"; empty if nobody answers.</summary>
     public static string TimeZone => Call("getTimeZone") as string ?? "";

@@ -9,9 +9,9 @@ namespace Pelloria.Game;
 /// <param name="page">The address of the page about the game.</param>
 public sealed class RecommendButton(string page)
 {
-    /// <summary>The text beside the button, and how large both are, by the package's own numbers.</summary>
-    public int Text,
-        Size;
+    /// <summary>Which text stands beside the button, and how large both are, by the package's own numbers.</summary>
+    public int TextStyle,
+        ButtonSize;
 
     /// <summary>The player has recommended the game.</summary>
     public static bool IsPressed => PhoneSystem.Call("liked", PhoneSystem.Activity) is true;
@@ -25,7 +25,7 @@ public sealed class RecommendButton(string page)
         PhoneSystem.Call("onCreated");
         PhoneSystem.Call("onStarted");
         PhoneSystem.Call("onResumed");
-        PhoneSystem.Call("GooglePlusOneButtonShown", (int)place.X, (int)place.Y, Text, Size);
+        PhoneSystem.Call("GooglePlusOneButtonShown", (int)place.X, (int)place.Y, TextStyle, ButtonSize);
     }
 
     public static void Hide()

@@ -24,6 +24,7 @@ public sealed class RoomForLogin : Component
 
     protected override void OnEnable()
     {
+        // If the event ends while this is shown, the play button stays where it is.
         var isGiftEventShown = LevelGiftEventClock.Instance.RemainingTime > 0;
         Place(isGiftEventShown ? RaisedPlayHeightAboveGifts : RaisedPlayHeight, RaisedGiftEventHeight);
     }

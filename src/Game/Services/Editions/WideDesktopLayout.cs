@@ -44,6 +44,7 @@ public sealed class WideDesktopLayout : Component
         var rect = Object.AddRect();
         rect.AnchorMin = AnchorMin ?? rect.AnchorMin;
         rect.AnchorMax = AnchorMax ?? rect.AnchorMax;
+        // Before position and size, which say the same in another way: where a template has both, they count.
         rect.OffsetMin = OffsetMin ?? rect.OffsetMin;
         rect.OffsetMax = OffsetMax ?? rect.OffsetMax;
         rect.Pivot = Pivot ?? rect.Pivot;

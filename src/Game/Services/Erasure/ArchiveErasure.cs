@@ -19,7 +19,7 @@ internal static class ArchiveErasure
 
         DeleteOrders(folder, remainingPlayers);
         foreach (var erased in erasedFolders)
-            FolderSweep.Empty(erased, PlayerFileNames.IsPlayerFile);
+            FolderSweep.DeleteFilesAndEmptyFolder(erased, PlayerFileNames.IsPlayerFile);
         if (hasArchive)
             FolderSweep.DeleteIfEmpty(archive);
     }
@@ -32,8 +32,8 @@ internal static class ArchiveErasure
         ArchiveFolders.IsIncomplete(playersFolder) || mark.AppliesTo(ArchiveOwners.IdIn(playersFolder));
 
     /// <summary>
-    /// Deletes the purchases of all but the remaining players, and all backups of their list. An order names the row of
-    /// its player in the cloud.
+    /// Deletes the purchases of all but the remaining players, and all backups of their list. Whoever played here last
+    /// is the one who is erased, so these are all in the archive. An order names the row of its player in the cloud.
     /// </summary>
     private static void DeleteOrders(string folder, KnownRows[] remainingPlayers)
     {

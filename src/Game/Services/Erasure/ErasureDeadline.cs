@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ErasureDeadline
 {
+    /// <summary>The last minute of a day, as <see cref="ErasureList"/> has it.</summary>
     internal static DateTime EndOf(DateTime day) => day.Date.AddHours(23).AddMinutes(59);
 
     /// <summary>

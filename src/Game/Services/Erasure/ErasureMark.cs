@@ -23,8 +23,12 @@ internal sealed class ErasureMark
 
     internal static ErasureMark Read(string folder) => new(File.ReadAllText(PathIn(folder)));
 
-    internal static void Write(string folder, KnownRows player) =>
-        PrivateFiles.Write(PathIn(folder), player.PlayerId.Length > 0 ? string.Join(Separator, player.All) : "");
+    internal static void Write(string folder, KnownRows player)
+    {
+        var hasId = player.PlayerId.Length > 0;
+        // An empty file stands for everybody.
+        PrivateFiles.Write(PathIn(folder), hasId ? string.Join(Separator, player.All) : "");
+    }
 
     internal static void Delete(string folder) => SafeFile.RetryWhileLocked(() => File.Delete(PathIn(folder)));
 

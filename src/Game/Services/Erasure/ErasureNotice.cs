@@ -44,6 +44,7 @@ public sealed class ErasureNotice : ConsentWindow
 
     public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), QuickDelay);
 
+    /// <summary>The logins are in the settings.</summary>
     public void OnSomebodyElsePressed() => Press(nameof(OpenSettings), QuickDelay);
 
     public void OpenSettings() => ScreenStack.Instance.OpenScreen("SettingsScreen");

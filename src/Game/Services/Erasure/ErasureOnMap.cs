@@ -9,7 +9,7 @@ public sealed class ErasureOnMap : Component
 {
     private const float ReminderDelay = 0.5f;
 
-    /// <summary>Looked at on every return to a map.</summary>
+    /// <summary>Has every map ask for the reminder whenever the player returns to it.</summary>
     internal static News Reminder => new(() => ErasureRequest.IsPending, QueueReminder) { IsToldOnEveryMap = true };
 
     internal static void QueueReminder() => MapQueue.Enqueue(nameof(ErasureNotice), PopupPriority.Urgent);

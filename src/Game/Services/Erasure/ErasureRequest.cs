@@ -46,10 +46,10 @@ public static class ErasureRequest
         Settings.SetInt(StatusKey, 0);
         Settings.SetText(DeadlineKey, NoDeadline);
         CloseReminder();
-        if (deadline is { } end)
+        if (deadline is { } newDeadline)
         {
             Settings.SetInt(StatusKey, 1);
-            UnixTime.Store(DeadlineKey, new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds());
+            UnixTime.Store(DeadlineKey, new DateTimeOffset(newDeadline, TimeSpan.Zero).ToUnixTimeSeconds());
             ErasureWatch.Instance.StartWatch();
         }
 

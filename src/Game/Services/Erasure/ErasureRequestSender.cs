@@ -26,17 +26,18 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void RequestErasure(Action<bool> onAnswer)
     {
-        var askFrom = DeviceHandover.IfSamePlayer<DateTime>(now => AskFrom(now, onAnswer));
+        var sendRequest = DeviceHandover.IfSamePlayer<DateTime>(now => SendRequest(now, onAnswer));
         // The week begins now by the makers' clock, which has to be asked first.
         BeginWait();
         ServerClock.Instance.Sync(() =>
         {
             EndWait();
-            askFrom(ServerClock.Instance.Now);
+            sendRequest(ServerClock.Instance.Now);
         });
     }
 
-    private void AskFrom(DateTime now, Action<bool> onAnswer)
+    /// <param name="now">The week begins then.</param>
+    private void SendRequest(DateTime now, Action<bool> onAnswer)
     {
         var deadline = ErasureRequest.DeadlineFrom(now);
         Send(new ListChange("ask for erasure", Add, deadline), onAnswer);
@@ -99,7 +100,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// Wraps what takes an answer about the list. It is not called if the player has asked or withdrawn since the
     /// question, or if somebody else plays: the answer is out of date then.
     /// </summary>
-    internal Action<T> IfRequestUnchanged<T>(Action<T> callback)
+    internal Action<T> OnlyIfRequestUnchanged<T>(Action<T> callback)
     {
         var askedVersion = listVersion;
         return DeviceHandover.IfSamePlayer<T>(answer =>

@@ -59,6 +59,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
         {
             if (this == null)
                 return;
+            // If the request has failed, the question stays.
             Show();
             // The button that takes the wish back now stands where the player has just pressed: a double-click must not
             // press it.

@@ -9,9 +9,10 @@ namespace Pelloria.Game;
 internal static class ErasureUpload
 {
     /// <summary>The player's other devices learn by this that their data will be erased, or that it will not.</summary>
-    internal static void Send() => PendingUpload.Send(PendingChanges.AddForPlayer(Columns()));
+    internal static void Send() => PendingUpload.Send(PendingChanges.AddForPlayer(MakeColumns()));
 
-    internal static Row Columns()
+    /// <summary>The columns also stand in a new row.</summary>
+    internal static Row MakeColumns()
     {
         var isPending = ErasureRequest.IsPending;
         return new Row

@@ -62,7 +62,7 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
     /// <param name="then">Called after that, but not if the list could not be read.</param>
     internal static void SyncDeadline(Action? then = null)
     {
-        var takeAnswer = ErasureRequestSender.Instance.IfRequestUnchanged<Answer<DateTime?>>(answer =>
+        var takeAnswer = ErasureRequestSender.Instance.OnlyIfRequestUnchanged<Answer<DateTime?>>(answer =>
         {
             if (!answer.IsDone)
                 return;

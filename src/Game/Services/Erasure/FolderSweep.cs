@@ -13,7 +13,7 @@ internal static class FolderSweep
     }
 
     /// <summary>Deletes some of a folder's files, and the folder if nothing is left in it.</summary>
-    internal static void Empty(string folder, Func<string, bool> which)
+    internal static void DeleteFilesAndEmptyFolder(string folder, Func<string, bool> which)
     {
         DeleteFiles(folder, which);
         DeleteIfEmpty(folder);

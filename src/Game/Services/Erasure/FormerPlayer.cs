@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Rows">Their rows in the cloud.</param>
 /// <param name="Deadline">When they are to be erased.</param>
-/// <param name="SocialAccount">Their id in the friends' network.</param>
-internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string SocialAccount)
+/// <param name="SocialId">Their id in the friends' network.</param>
+internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string SocialId)
 {
     /// <summary>All whose files are still here, and who have asked for the erasure.</summary>
     internal static List<FormerPlayer> FindAll()
@@ -14,7 +14,7 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
         List<FormerPlayer> players = [];
         foreach (var settings in ArchiveOwners.AllSettings)
             if (ErasureRequest.DeadlineIn(settings) is { } deadline)
-                players.Add(new FormerPlayer(KnownRows.FromSettings(settings), deadline, Game.SocialAccount.IdIn(settings)));
+                players.Add(new FormerPlayer(KnownRows.FromSettings(settings), deadline, SocialAccount.IdIn(settings)));
         return players;
     }
 
@@ -28,9 +28,7 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
             // Without an answer, or if the player is on the list no more, there is no deadline.
             var isDue = answer.Value is { } listed && listed <= ServerClock.Instance.Now;
             if (isDue)
-                WorldErasure.Start(Rows.PlayerId, SocialAccount, eraseFiles: () =>
-                    PlayerArchive.DeleteFilesNow(Rows)
-                );
+                WorldErasure.Start(Rows.PlayerId, SocialId, eraseFiles: () => PlayerArchive.DeleteFilesNow(Rows));
         });
     }
 }

@@ -9,12 +9,12 @@ internal static class PictureErasure
     /// </summary>
     private static readonly (string Folder, Func<string, bool> IsOurs)[] OtherGamesFolders =
     [
-        .. OtherGamesFiles.Subfolders.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), AnyFile)),
-        (OtherGamesFiles.Folder, AnyFile),
+        .. OtherGamesFiles.Subfolders.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), AllAreOurs)),
+        (OtherGamesFiles.Folder, AllAreOurs),
         (GamePictureFolder.Name, GamePictureFolder.IsBuiltIn),
     ];
 
-    private static Func<string, bool> AnyFile => static _ => true;
+    private static Func<string, bool> AllAreOurs => static _ => true;
 
     internal static void DeleteOtherGames(string folder)
     {
@@ -22,7 +22,7 @@ internal static class PictureErasure
         {
             var path = Path.Combine(folder, pictures);
             if (ArchiveFolders.IsRealFolder(path))
-                FolderSweep.Empty(path, isOurs);
+                FolderSweep.DeleteFilesAndEmptyFolder(path, isOurs);
         }
     }
 }

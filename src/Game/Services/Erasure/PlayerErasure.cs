@@ -9,7 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public static class PlayerErasure
 {
-    /// <summary>Ends the program and starts it again; set by a program that can.</summary>
+    /// <summary>
+    /// Ends the program and starts it again; set by a program that can. With any other, the player's data goes when
+    /// they start it next.
+    /// </summary>
     public static Action? RestartGame;
 
     public static void Start()

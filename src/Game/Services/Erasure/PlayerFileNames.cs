@@ -9,7 +9,7 @@ internal static partial class PlayerFileNames
     /// <summary>All that the game writes for a player. Other files in the folder stay.</summary>
     internal static readonly string[] Files =
     [
-        "saving.txt", "settings.json", FolderIdentity.FileName,
+        "saving.txt", PlayerArchive.SettingsFile, FolderIdentity.FileName,
         ProfileFiles.LevelFileName, ProfileFiles.EventLevelFileName,
         ProfileFiles.UserFileName, ProfileFiles.PurchaseFileName, ProfileFiles.OtherGamesFileName,
         FriendRequestLog.FileName, SocialIdentity.FileName,
@@ -18,7 +18,8 @@ internal static partial class PlayerFileNames
         LogFile.Name, LogFile.OlderName,
     ];
 
-    internal static bool IsPlayerFile(string name) => Array.Exists(Files, file => name == file || IsRemnantOf(file, name));
+    internal static bool IsPlayerFile(string name) =>
+        Array.Exists(Files, file => name == file || IsRemnantOf(file, name));
 
     /// <summary>
     /// Whether a name is that of a file's backup, of a damaged one that was kept, or of what a save cut short has left.

@@ -14,7 +14,7 @@ internal sealed class ServerClock : Singleton<ServerClock>
     internal DateTime Now => Clock.TrustedUtcNow + serverOffset;
 
     /// <summary>Asks the makers for the time. Without an answer this machine's clock counts.</summary>
-    /// <param name="then">Called in both cases.</param>
+    /// <param name="then">Called in both cases, unless the game has been closed by then.</param>
     internal void Sync(Action then) =>
         ServerTime.Fetch(answer =>
         {

@@ -32,7 +32,8 @@ internal static class WorldErasure
             },
             DeviceHandover.IfSamePlayer<Answer<bool>>(answer =>
             {
-                // Another program may hold the world's file: the next start asks again.
+                // Another program may hold the world's file: the next start asks again. No other failure may keep the
+                // player's files from being deleted.
                 if (answer.Outcome != Outcome.Unreachable)
                     eraseFiles();
             })

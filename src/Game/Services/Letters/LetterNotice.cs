@@ -10,6 +10,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LetterNotice : Component
 {
+    /// <summary>Names of movements in the template.</summary>
+    private const string Arrival = "in",
+        Departure = "out";
+
+    /// <summary>Seconds from the arrival until the notice leaves, and how long that takes in the template.</summary>
     private const float ShownTime = 8,
         LeavingTime = 0.4f;
 
@@ -23,7 +28,7 @@ public sealed class LetterNotice : Component
         var notice = ServicePlane.Spawn("LetterNotice").GetOrAdd<LetterNotice>();
         notice.letter = letter;
         notice.Object.SetActive(true);
-        Tween.RestartAll(notice.Object, "in");
+        Tween.RestartAll(notice.Object, Arrival);
     }
 
     protected override void OnFrame()
@@ -31,7 +36,7 @@ public sealed class LetterNotice : Component
         var wasShown = time < ShownTime;
         time += Clock.RealStepTime;
         if (wasShown && time >= ShownTime)
-            Tween.RestartAll(Object, "out");
+            Tween.RestartAll(Object, Departure);
         if (time >= ShownTime + LeavingTime)
             Destroy(Object);
     }

@@ -27,6 +27,7 @@ public sealed class LetterWindow : ServiceWindow
         );
     }
 
+    /// <summary>The button is pressed. Without a link it only closes the letter.</summary>
     public void OnLink()
     {
         var link = letter.Link;

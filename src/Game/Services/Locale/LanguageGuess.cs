@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Guesses a player's language from the currency of the store's prices or from their country. Where people speak
-/// several languages, it does not try. The developer panel offers the language that it finds ("Services").
+/// Guesses a player's language from the currency of the store's prices or from their country. In most places where
+/// people speak several languages, it does not try. The developer panel offers the language that it finds ("Services").
 /// </summary>
 public static class LanguageGuess
 {

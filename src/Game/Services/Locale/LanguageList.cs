@@ -28,8 +28,8 @@ public sealed class LanguageList
     internal Locale? Stored => Find(Settings.GetText(LanguageKey, DefaultLanguage)) ?? Find(DefaultLanguage);
 
     /// <summary>
-    /// The device's language, if the game has it and the player has not chosen another. Null for English, which needs
-    /// no change.
+    /// The device's language, if the game has it and the player has not chosen another. Null for English: the game then
+    /// stays in the language that it has.
     /// </summary>
     internal Locale? DeviceLocale
     {

@@ -40,8 +40,8 @@ public sealed class LanguagePrompt : Component
     protected override void OnStart()
     {
         buttons = Object.Find("MainContent/bottom-content");
-        defaultLanguage = Find(DefaultLanguageCode);
-        suggestedLanguage = Find(SuggestedLanguageCode);
+        defaultLanguage = FindLanguage(DefaultLanguageCode);
+        suggestedLanguage = FindLanguage(SuggestedLanguageCode);
         SetCaption(DefaultButton, defaultLanguage?.EnglishName);
         SetCaption(SuggestedButton, suggestedLanguage?.OwnName);
 
@@ -57,10 +57,10 @@ public sealed class LanguagePrompt : Component
     }
 
     public void OnSelectDefaultLanguage(Button clickedButton) =>
-        Choose(clickedButton, defaultLanguage, SuggestedButton);
+        Choose(clickedButton, defaultLanguage, otherButton: SuggestedButton);
 
     public void OnSelectSuggestedLanguage(Button clickedButton) =>
-        Choose(clickedButton, suggestedLanguage, DefaultButton);
+        Choose(clickedButton, suggestedLanguage, otherButton: DefaultButton);
 
     public void OnSelectOtherLanguages(Button clickedButton)
     {
@@ -78,7 +78,8 @@ public sealed class LanguagePrompt : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private static Locale? Find(string code) => LocaleManager.Instance.Languages.All.Find(one => one.Code == code);
+    private static Locale? FindLanguage(string code) =>
+        LocaleManager.Instance.Languages.All.Find(one => one.Code == code);
 
     /// <summary>The window stays open: the player sees it in the chosen language, and may take the other one.</summary>
     private void Choose(Button pressed, Locale? locale, string otherButton)

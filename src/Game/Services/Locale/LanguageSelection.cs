@@ -44,6 +44,7 @@ public sealed class LanguageSelection : Component
         {
             var button = template.Copy(panel);
             button.Name = locale.EnglishName;
+            // Whatever scale and depth the hidden template has.
             button.LocalScale = Vector3.One;
             button.AnchoredPosition3 = new Vector3(button.AnchoredPosition, 0);
             button.Require("Text-LangName").Require<TextView>().Text = locale.OwnName;

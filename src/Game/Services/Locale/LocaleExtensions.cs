@@ -51,7 +51,9 @@ public static class LocaleExtensions
 
     /// <summary>Puts a value in the place of its mark.</summary>
     internal static string Fill(this string text, TextPlaceholder placeholder) =>
-        placeholder.Key.Length == 0 ? text : text.Replace(placeholder.Key, placeholder.Value, StringComparison.Ordinal);
+        placeholder.Mark.Length == 0
+            ? text
+            : text.Replace(placeholder.Mark, placeholder.Value, StringComparison.Ordinal);
 
     private static void Remember(TextView view, string id, TextPlaceholder? placeholder)
     {

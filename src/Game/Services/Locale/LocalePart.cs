@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of all that looks different in each language. It is set when it appears, and again when the player changes the
-/// language.
+/// Base of all that looks different in each language. It takes on the player's language when it appears, and whenever
+/// they change that.
 /// </summary>
 public abstract class LocalePart : Component
 {

@@ -42,5 +42,5 @@ public abstract class LocaleText : LocalePart
     }
 }
 
-/// <summary>Stands on nearly every label of the game.</summary>
+/// <summary>Stands on nearly every label of the game. <see cref="OtherGamesLabel"/> does the same for some.</summary>
 public sealed class LocaleLabel : LocaleText { }

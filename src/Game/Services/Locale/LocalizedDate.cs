@@ -13,7 +13,8 @@ public static class LocalizedDate
     {
         var format = (DateTimeFormatInfo)DateTimeFormatInfo.InvariantInfo.Clone();
         var months = LocaleExtensions.GetText("txt_months").Split(' ');
-        // .NET wants thirteen names, for some calendars have as many months. Ours leaves the last one empty.
+        // .NET wants thirteen names, for some calendars have as many months. Ours leaves the last one empty. If the
+        // text has not twelve, the months stay English.
         if (months.Length == format.MonthNames.Length - 1)
             format.MonthNames = format.MonthGenitiveNames = [.. months, ""];
         try

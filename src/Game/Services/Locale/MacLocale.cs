@@ -41,6 +41,7 @@ internal static class MacLocale
         const uint utf8 = 0x08000100;
         var bytes = new byte[64];
         var isRead = CFStringGetCString(text, bytes, bytes.Length, utf8);
+        // The system ends the text with a 0.
         return isRead ? Encoding.UTF8.GetString(bytes, 0, Array.IndexOf(bytes, (byte)0)) : "";
     }
 

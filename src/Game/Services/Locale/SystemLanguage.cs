@@ -29,8 +29,8 @@ public static class SystemLanguage
     }
 
     /// <summary>
-    /// Reads the environment variables of other systems. "LANGUAGE" lists what the player reads best, and counts only
-    /// if the others name a language, too.
+    /// All other systems have environment variables for this. "LANGUAGE" lists what the player reads best, and counts
+    /// only if the others name a language, too.
     /// </summary>
     public static string FromVariables(Func<string, string?> environment)
     {

@@ -8,6 +8,6 @@ public enum GameOpinion
     /// <summary>Also for players who close the window without an answer.</summary>
     Dislikes,
 
-    /// <summary>The player wants to be asked later. The window has no button for that today.</summary>
-    AsksLater,
+    /// <summary>The player wants to be asked again later. The window has no button for that today.</summary>
+    Postpones,
 }

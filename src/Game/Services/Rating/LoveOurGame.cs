@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LoveOurGame : RatingWindow
 {
+    /// <summary>Whoever closes the window without an answer counts as one who doesn't like the game.</summary>
     private GameOpinion opinion = GameOpinion.Dislikes;
 
     public void OnLikeButtonPressed(Button button) => Answer(button, GameOpinion.Likes);

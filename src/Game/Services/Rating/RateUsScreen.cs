@@ -14,6 +14,7 @@ public sealed class RateUsScreen : RatingWindow
     {
         hasRated = true;
         OpenStore();
+        // By then the store's page covers the game.
         CallLater(nameof(CloseWindow), GameUIController.LongTapDelay);
     }
 

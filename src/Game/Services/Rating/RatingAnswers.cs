@@ -19,7 +19,7 @@ internal static class RatingAnswers
     private const string DislikeSessionKey = "UserDislikeGameSessionCount",
         AskLaterSessionKey = "AskLaterSessionCount";
 
-    // Settings keys that nobody reads: 1 for players who were asked, and for those who have sent a text.
+    // Settings keys that only stand in players' files: 1 for those who were asked, and for those who have sent a text.
     private const string AskedKey = "UserLikeGame_Asked",
         FeedbackKey = "FeedBackGiven";
 

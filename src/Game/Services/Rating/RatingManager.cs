@@ -13,11 +13,11 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     // ---- Settings keys that only telephone editions read ----
 
-    /// <summary>1 for players who have said that they like the game.</summary>
-    private const string WillRateKey = "DoAskForRateUsOnInterval";
+    /// <summary>1 for players who have said that they like the game: there they are asked again and again.</summary>
+    private const string AskRegularlyKey = "DoAskForRateUsOnInterval";
 
     /// <summary>1 from then until they are asked to rate it.</summary>
-    private const string IsDueKey = "DoShowRateUs";
+    private const string AskNextKey = "DoShowRateUs";
 
     /// <summary>The first session in which it was clear that the player is asked no more.</summary>
     private const string SilentSinceKey = "RateusDisabledSession";
@@ -69,7 +69,7 @@ public sealed class RatingManager : Singleton<RatingManager>
         else if (Internet.IsReachable)
         {
             hasAskedInSession = true;
-            Settings.SetInt(IsDueKey, 0);
+            Settings.SetInt(AskNextKey, 0);
             ScreenStack.Instance.OpenScreen("RateusScreen");
         }
     }
@@ -82,13 +82,13 @@ public sealed class RatingManager : Singleton<RatingManager>
         {
             case GameOpinion.Likes:
                 RatingAnswers.RecordLike();
-                Settings.SetInt(IsDueKey, 1);
-                Settings.SetInt(WillRateKey, 1);
+                Settings.SetInt(AskNextKey, 1);
+                Settings.SetInt(AskRegularlyKey, 1);
                 break;
             case GameOpinion.Dislikes:
                 RatingAnswers.RecordDislike();
                 break;
-            case GameOpinion.AsksLater:
+            case GameOpinion.Postpones:
                 RatingAnswers.RecordAskLater();
                 break;
         }

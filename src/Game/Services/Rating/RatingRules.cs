@@ -18,6 +18,7 @@ internal static class RatingRules
         }
     }
 
+    /// <summary>One of these answers was given so often that the player is not asked again either.</summary>
     internal static bool HasRefusedTooOften =>
         RatingAnswers.DislikeCount >= Remote.MostDislikes || RatingAnswers.RefusalCount >= Remote.MostRefusals;
 

@@ -32,6 +32,7 @@ public abstract class RatingWindow : Component, IWindow
     protected static void OpenStore() => PlayerFeedback.RequestRating();
 
     /// <summary>Answers a tap on a button, and calls a method of the window after the delay.</summary>
+    /// <param name="action">The name of the method, which must be public and without parameters.</param>
     /// <returns>Whether the tap counts.</returns>
     protected bool TryPress(Button button, string action, float delay = ActionDelay)
     {

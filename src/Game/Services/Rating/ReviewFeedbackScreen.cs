@@ -18,7 +18,7 @@ public sealed class ReviewFeedbackScreen : RatingWindow
     protected override void OnEnable()
     {
         SubmissionText!.Focus();
-        OnValueChange("");
+        UpdateButton();
     }
 
     protected override void OnStart()
@@ -27,7 +27,9 @@ public sealed class ReviewFeedbackScreen : RatingWindow
         CallLater(nameof(MoveToFrontAndTakeInput), SettleTime);
     }
 
-    public void OnValueChange(string text) => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
+    public void OnValueChange(string text) => UpdateButton();
+
+    private void UpdateButton() => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
 
     public void OnYesClick(Button button) => TryPress(button, nameof(SendAndClose));
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Asks any player to rate the game. Only the developer panel opens it today.</summary>
 public sealed class ReviewScreen : RatingWindow
 {
-    /// <summary>Settings key: how often players have said no here. Nobody reads it.</summary>
+    /// <summary>Settings key: how often players have said no here. It only stands in their files.</summary>
     private const string RefusalsKey = "RateRejectedCnt";
 
     protected override void OnStart()

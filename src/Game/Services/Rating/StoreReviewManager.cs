@@ -49,7 +49,7 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
         return isDue;
     }
 
-    /// <summary>A level is won: the player is asked a moment later, if that is prepared.</summary>
+    /// <summary>A level is won: the player is asked a moment later, if <see cref="IsPrepared"/>.</summary>
     public void AskSoon()
     {
         if (IsOn)
@@ -63,7 +63,7 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
         IsPrepared = false;
         Online.Send(
             "ask for stars",
-            services => services.Review.Ask(),
+            services => services.Review.AskForStars(),
             answer =>
             {
                 if (answer.IsDone)

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps tuned values for the next version of the game, which will go by them. So it knows them even if it first starts
-/// without a network.
+/// Some values that the makers send are not for this version of the game, but for the next one. This one only keeps
+/// them, so that the next one has them even if it first starts without a network.
 /// </summary>
 internal static class NextVersionValues
 {
@@ -20,9 +20,9 @@ internal static class NextVersionValues
         "MovesToChange", "leaderboard_lc_enabled",
     ];
 
+    /// <param name="kept">What is kept for the next start: gets these values, too.</param>
     /// <param name="values">What the makers have sent.</param>
-    /// <param name="kept">What is kept of it for the next start.</param>
-    internal static void Add(IReadOnlyDictionary<string, string> values, Dictionary<string, string> kept)
+    internal static void AddTo(Dictionary<string, string> kept, IReadOnlyDictionary<string, string> values)
     {
         foreach (var name in Names)
             if (values.TryGetValue(name, out var value))

@@ -34,10 +34,13 @@ internal sealed class RemoteCache
         values = new(values);
         foreach (var (name, value) in used)
             values[name] = value;
-        PlayerFiles.Current.Save(FileName, () =>
-        {
-            var taken = values;
-            return file => JsonSerializer.Serialize(file, taken);
-        });
+        PlayerFiles.Current.Save(FileName, TakeSnapshot);
+    }
+
+    /// <returns>Writes the present values, on another thread.</returns>
+    private Action<Stream> TakeSnapshot()
+    {
+        var taken = values;
+        return file => JsonSerializer.Serialize(file, taken);
     }
 }

@@ -37,7 +37,9 @@ public sealed partial class RemoteConfig
     [Remote("watchvideo_gameplay_rescue")]
     public string RescueClipSwitch = "true";
 
-    /// <summary>Players with more coins are not offered a clip for a power.</summary>
+    /// <summary>
+    /// Players with more coins are not offered a clip for a power. The makers' name says the opposite.
+    /// </summary>
     [Remote("watchvideo_gameplay_min_coins")]
     public int MostCoinsForPowerClip = 10;
 

@@ -50,7 +50,7 @@ public sealed partial class RemoteConfig
         IsServiceReady = true;
         Answer = new RemoteAnswer(values);
         var valuesToKeep = RemoteFields.Set(this, values);
-        NextVersionValues.Add(values, valuesToKeep);
+        NextVersionValues.AddTo(valuesToKeep, values);
         CopyToSettings();
         cache.Add(valuesToKeep);
         Listeners.Call(OnFetched);

@@ -79,7 +79,7 @@ public sealed partial class RemoteConfig : Component
     /// 1 if a win only counts for that without the help of any clip; 0 if it counts with all clips but the combo.
     /// </summary>
     [Remote("movesreduce_gameplay_othervideo_consider")]
-    public int OtherClipsCountSwitch;
+    public int ClipFreeWinsSwitch;
 
     // ---- Events ----
 

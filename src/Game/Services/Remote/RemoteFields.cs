@@ -33,7 +33,7 @@ internal static class RemoteFields
         return used;
     }
 
-    /// <returns>Null if the text is no value of this type.</returns>
+    /// <returns>Null if the text is no value of this type. Tuned fields have no other types than these.</returns>
     private static object? Read(string text, Type type)
     {
         if (type == typeof(string))

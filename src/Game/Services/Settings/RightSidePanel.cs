@@ -131,7 +131,7 @@ public sealed class RightSidePanel : Component
         CallLater(nameof(RemoveScreen), SlideTime);
     }
 
-    /// <summary>The same without a movement.</summary>
+    /// <summary>Closes the panel without a movement.</summary>
     internal void CloseAtOnce()
     {
         Tween.RestartAll(Object, OutAtOnce);
@@ -146,7 +146,8 @@ public sealed class RightSidePanel : Component
             return;
         screen.Remove();
         screen = null;
-        // A panel that has slid out has no open tab any more. One that closes at once, or changes its tab, still has.
+        // Only a panel that has slid out has closed its tab before. One that closes at once, or changes it, does so
+        // here.
         SetOpenTab(null);
         ScreenEvents.NotifyScreenChanged(isOpened: false, Object.Name);
     }

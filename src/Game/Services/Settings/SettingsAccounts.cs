@@ -59,7 +59,7 @@ public sealed class SettingsAccounts : SettingsPart
 
     private void Refresh()
     {
-        Object.Require<SettingsAvatar>().Show(OffersMailAccount);
+        Object.Require<SettingsAvatar>().Refresh(isShown: OffersMailAccount);
         if (FriendsButton != null)
             ShowFriendsLogin(FriendsButton);
         if (MailButton != null)
@@ -73,7 +73,10 @@ public sealed class SettingsAccounts : SettingsPart
         // The makers can switch the network off. Players who are logged in then can still log out.
         var isOffered = FacebookManager.IsAvailable || IsFacebookLoggedIn;
         button.SetActive(isOffered && !IsInLevel);
-        button.Require("Text-facebook").Require<TextView>().SetTextById(IsFacebookLoggedIn ? "txt_logout" : "txt_fb_login");
+        button
+            .Require("Text-facebook")
+            .Require<TextView>()
+            .SetTextById(IsFacebookLoggedIn ? "txt_logout" : "txt_fb_login");
         button.ShowPart("Reward-Panel", !IsFacebookLoggedIn);
         // The way in stands near the top, the way out at the end.
         button.SiblingIndex = IsFacebookLoggedIn ? int.MaxValue : 1;

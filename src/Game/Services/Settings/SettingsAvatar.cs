@@ -24,7 +24,7 @@ public sealed class SettingsAvatar : SettingsPart
     private bool hasRoomForButton;
 
     /// <param name="isShown">If not, the switches below spread over the free place.</param>
-    internal void Show(bool isShown)
+    internal void Refresh(bool isShown)
     {
         if (Row == null)
             return;

@@ -67,6 +67,7 @@ public sealed class SettingsPanel : Component
         ScreenStack.Instance.OpenScreen("HowToPlay");
     }
 
+    /// <summary>Leaves the map, which is the top screen, as the back key would.</summary>
     public void ExitEpisode()
     {
         Close();

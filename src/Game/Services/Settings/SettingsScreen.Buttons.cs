@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class SettingsScreen
 {
-    /// <summary>Seconds from a tap until it does its work.</summary>
+    /// <summary>
+    /// Seconds from a tap until it does its work. Some buttons take <see cref="GameUIController.LongTapDelay"/>.
+    /// </summary>
     private const float OpenDelay = 0.4f,
         CloseDelay = 0.5f,
         CopyDelay = 0.2f;

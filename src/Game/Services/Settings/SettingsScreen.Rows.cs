@@ -12,7 +12,8 @@ public sealed partial class SettingsScreen
         LegalContainer;
 
     /// <summary>
-    /// The way to other games of the makers: with a picture once all of those are here, without one before.
+    /// Two forms of the row that leads to the makers' other games. The second one has a picture, and takes the place of
+    /// the first once all pictures of those games are here.
     /// </summary>
     public SceneObject? MoreGamesContainer,
         MoreGamesPictureContainer;

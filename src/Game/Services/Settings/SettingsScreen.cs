@@ -17,7 +17,9 @@ public sealed partial class SettingsScreen : SettingsPart
     /// <summary>Seconds until the way to other games is shown.</summary>
     private const float MoreGamesDelay = 0.1f;
 
-    /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
+    /// <summary>
+    /// Equals null once the window has closed. Should there be two, it is the one that opened first.
+    /// </summary>
     public static SettingsScreen? Instance { get; private set; }
 
     public SceneObject? SoundContainer,

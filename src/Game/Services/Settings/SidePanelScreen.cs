@@ -36,6 +36,7 @@ internal sealed class SidePanelScreen
         screen.LocalScale = new Vector3(Scale, Scale, 1);
         foreach (var frame in screen.GetAllInChildren<WindowFrame>())
         {
+            // From now on it does not hear that the window is wide.
             frame.Enabled = false;
             frame.OnOrientationChanged(Orientation.Portrait);
         }

@@ -23,15 +23,15 @@ public sealed class SidePanelTabs : Component
     protected override void OnEnable()
     {
         FacebookManager.OnInitCompleted += OnFriendsNetworkReady;
-        ShowInboxTab();
+        UpdateInboxTab();
     }
 
     protected override void OnDisable() => FacebookManager.OnInitCompleted -= OnFriendsNetworkReady;
 
-    private void OnFriendsNetworkReady(bool isReady) => ShowInboxTab();
+    private void OnFriendsNetworkReady(bool isReady) => UpdateInboxTab();
 
     /// <summary>Only players who can have friends have an inbox; for others the bar is shorter.</summary>
-    private void ShowInboxTab()
+    private void UpdateInboxTab()
     {
         var hasInbox = FacebookManager.IsAvailable;
         if (InboxTab != null)

@@ -7,7 +7,7 @@ public static class Base64Text
 {
     public static string Encode(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Any other text comes back as it is.</summary>
+    /// <summary>A text that cannot have this form, such as a plain address, comes back as it is.</summary>
     public static string Decode(string text)
     {
         try

@@ -53,10 +53,12 @@ internal static class SupportMessages
         ["Email"] = Base64Text.Encode(email),
         ["FacebookId"] = Base64Text.Encode(FacebookManager.Instance.MyId),
         ["FreeCoins"] = Text(CoinTotal.Free.Count),
+        // Ids of telephones for advertising.
         ["IDFA"] = CloudRow.MissingText,
         ["GAID"] = CloudRow.MissingText,
-        // This table, unlike others, counts players from their second purchase on.
+        // In this table players count as paying from their second purchase on, in most others from the first.
         ["IsPaying"] = ShopCounts.Purchases > 1 ? "1" : "0",
+        // The kind of processor, as a desktop computer tells no model.
         ["Model"] = RuntimeInformation.OSArchitecture.ToString(),
         ["OS"] = RuntimeInformation.OSDescription,
         ["Platform"] = BuildInfo.Platform,

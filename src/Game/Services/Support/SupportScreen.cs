@@ -61,7 +61,10 @@ public sealed class SupportScreen : Component
 
     // ---- While the player types ----
 
-    /// <summary>A player who chooses the kind last can send at once, if all else is right.</summary>
+    /// <summary>
+    /// A player who chooses the kind last can send at once, if all else is right. If not, they go on typing, and
+    /// <see cref="OnValueChange"/> opens the button.
+    /// </summary>
     public void OnDropDownChanged(int index)
     {
         chosenKind = index;
@@ -70,8 +73,8 @@ public sealed class SupportScreen : Component
     }
 
     /// <summary>
-    /// Takes away the marks of fields that are right now. A player who types after choosing the kind can always press
-    /// the button: it marks what is still wrong.
+    /// Takes away the marks of fields that are right now. A player who has chosen the kind can press the button from
+    /// here on, also if something is wrong: then it marks that.
     /// </summary>
     public void OnValueChange(string text)
     {

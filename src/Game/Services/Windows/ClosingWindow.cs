@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ClosingWindow : Component
 {
+    /// <summary>As long as the movements with which the templates close.</summary>
     private const float FadeTime = 0.3f;
 
     private float timeLeft = FadeTime;

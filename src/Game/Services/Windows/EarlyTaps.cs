@@ -25,8 +25,8 @@ internal static class EarlyTaps
     }
 
     /// <summary>
-    /// Opens the buttons once the first frames are over. To be called every frame while such a window is open: an
-    /// answer of the cloud may open them earlier.
+    /// Opens the buttons once the first frames are over, also if the game below takes no taps. To be called every frame
+    /// while such a window is open: an answer of the cloud may open them earlier.
     /// </summary>
     internal static void Update()
     {

@@ -26,6 +26,7 @@ internal static class GamePause
         if (openWindows > 1)
             return;
         inputHold = InputController.Instance.Overlays.For("window of a service");
+        // KeepPaused notes the present speed, unless the time stands still already.
         scaleAfterwards = 0;
         KeepPaused();
         SilenceSounds();

@@ -15,7 +15,7 @@ public sealed class LocalReview(OnlineSwitches switches) : IReview
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     /// <summary>
-    /// Ends with the number of stars; 0 if the player gives none. Testers can set the answer beforehand.
+    /// Brings the number of stars; 0 if the player gives none. Testers can set the answer beforehand.
     /// </summary>
-    public Task<int> Ask() => switches.StarsGiven is { } preset ? Task.FromResult(preset) : ReviewWindow.Ask();
+    public Task<int> AskForStars() => switches.StarsGiven is { } preset ? Task.FromResult(preset) : ReviewWindow.Ask();
 }

@@ -13,7 +13,7 @@ public sealed class ReviewWindow : ServiceWindow
     private readonly TaskCompletionSource<int> completion = new();
 
     /// <summary>0 until the player has tapped a star.</summary>
-    private int chosen;
+    private int chosenStars;
 
     /// <returns>The number of stars; 0 for a player who closes the window.</returns>
     internal static Task<int> Ask()
@@ -23,19 +23,19 @@ public sealed class ReviewWindow : ServiceWindow
         return window.completion.Task;
     }
 
-    protected override void OnCreate() => Choose(0);
+    protected override void OnCreate() => ChooseAndShow(0);
 
     /// <param name="star">Its object is called "star-1" to "star-5".</param>
-    public void OnStar(Button star) => Choose(star.Object.Name["star-".Length..].ToIntOrDefault(0));
+    public void OnStar(Button star) => ChooseAndShow(star.Object.Name["star-".Length..].ToIntOrDefault(0));
 
-    public void OnSend() => End(chosen);
+    public void OnSend() => End(chosenStars);
 
     public override void OnClose() => End(0);
 
-    /// <summary>Shows the chosen stars. They can be sent once there is one.</summary>
-    private void Choose(int stars)
+    /// <summary>The chosen stars can be sent once there is one.</summary>
+    private void ChooseAndShow(int stars)
     {
-        chosen = stars;
+        chosenStars = stars;
         for (var star = 1; star <= MaxStars; star++)
             Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite =
                 star <= stars ? "star" : "star-empty";

@@ -15,10 +15,10 @@ internal static class ServicePlane
 
     /// <summary>
     /// A window that has its answer is still fading above the game. This is asked in each frame, and must not allocate
-    /// anything while there is none.
+    /// anything while there is no window.
     /// </summary>
     internal static bool IsWindowFading =>
-        Stage.Current.Find(Plane) is { } plane && plane.GetAllInChildren<ClosingWindow>().Any();
+        Stage.Current.Find(Plane) is { Children.Count: > 0 } plane && plane.GetAllInChildren<ClosingWindow>().Any();
 
     /// <summary>Makes a copy of a template, not yet shown.</summary>
     internal static SceneObject Spawn(string template)

@@ -62,7 +62,7 @@ public abstract class ServiceWindow : Component
     /// </summary>
     protected void Close()
     {
-        // Only this component goes now, and its OnDisable lets the game go on.
+        // Its object stays, to fade. OnDisable lets the game go on.
         Destroy(this);
         foreach (var control in Object.GetAllInChildren<Control>(withInactive: true))
             control.Interactable = false;

@@ -19,7 +19,7 @@ public sealed class MenuConsent : Component
         if (ConsentController.HasAnswered || GameStart.SkipsConsent)
             return;
         Object.ShowPart(Question, isShown: true);
-        PhoneSettings.MarkConsentAsked();
+        PhoneSettings.ClearConsent();
     }
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)

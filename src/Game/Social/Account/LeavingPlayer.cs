@@ -26,7 +26,7 @@ internal static class LeavingPlayer
             ProfileExchange.CountAndReport() with
             {
                 NewRow = ProfileValues.CollectNewRow(),
-                GetUpdates = ProfileValues.CollectUpdates(),
+                GetUpdates = ProfileValues.PrepareUpdates(),
             },
             [.. LevelRecords.Road],
             [.. PendingChanges.All.Where(CannotWaitForReturn)],

@@ -67,7 +67,7 @@ internal static class MailLogin
         if (isFirstMailAccount)
             FirstAccount.BeginTakeover();
         if (joinsAccount)
-            KnownRowStore.AddToMerge(found.PlayerId);
+            KnownRowStore.AddRowToMerge(found.PlayerId);
     }
 
     /// <returns>False if the owner could not take over the device. <see cref="PlayerSwitch"/> has told that.</returns>

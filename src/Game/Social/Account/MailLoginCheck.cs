@@ -24,7 +24,7 @@ internal static class MailLoginCheck
 
         // An account may have two passwords: anybody can ask for a letter with a new one, so the old one stays valid
         // until the new one is used. That is now. If this fails, another device has just done it.
-        if (Passwords.TryDropOldHash(password, account.PasswordHash) is { } hashWithoutOldPassword)
+        if (Passwords.NewHashIfUsed(password, account.PasswordHash) is { } hashWithoutOldPassword)
             await MailAccountTable
                 .TryReplaceHash(services.Tables, account, hashWithoutOldPassword)
                 .ConfigureAwait(false);

@@ -38,7 +38,7 @@ internal static class PlayerSwitch
         LoadPlayer(found.PlayerId, coins, storeLogin);
         // What a guest has reached becomes the newcomer's.
         if (isGuestLeaving)
-            KnownRowStore.AddToMerge(leavingId);
+            KnownRowStore.AddRowToMerge(leavingId);
 
         // The cloud may take its time, or not answer at all: the road shows at once what is known here.
         MapAfterSync.DrawRoad(showsPlayer: true);

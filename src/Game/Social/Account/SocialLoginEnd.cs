@@ -68,7 +68,7 @@ internal static class SocialLoginEnd
     private static void MergeWith(Row? accountRow)
     {
         if (accountRow is not null)
-            KnownRowStore.AddToMerge(accountRow.Text(CloudRow.IdColumn));
+            KnownRowStore.AddRowToMerge(accountRow.Text(CloudRow.IdColumn));
     }
 
     /// <param name="waitsForProgress">The player can't go on before their progress has come from the cloud.</param>

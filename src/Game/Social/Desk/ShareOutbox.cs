@@ -46,6 +46,6 @@ internal static partial class ShareOutbox
     {
         var folder = Path.Combine(playersFolder, FolderName);
         if (ArchiveFolders.IsRealFolder(folder))
-            FolderSweep.Empty(folder, FileName().IsMatch);
+            FolderSweep.DeleteFilesAndEmptyFolder(folder, FileName().IsMatch);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class RescueScreen
         LevelController.Instance!.WinsWithoutClips.RecordRescue();
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.AddClipForRescue();
-        Analytics.Instance.LogVideoPlace(RescueReports.PlaceName);
+        Analytics.Instance.LogClipPlace(RescueReports.PlaceName);
         Screen.Rescue.Accept(RescuePayment.Clip, window: Object);
     }
 

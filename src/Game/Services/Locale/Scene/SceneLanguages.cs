@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SceneLanguages
 {
-    /// <param name="DeviceName">The English name, as it may stand in <see cref="DeviceLanguage.Name"/>. Null
-    /// for a language that is never taken over from the device.</param>
+    /// <param name="DeviceName">The English name, as it may stand in <see cref="DeviceLanguage.Name"/>, or in that of
+    /// other editions. Null for a language that is never taken over from the device.</param>
     /// <param name="FontScale">Size of the letters in percent: smaller for languages with long words.</param>
     private sealed record Language(SceneLanguage Code, string? DeviceName, int FontScale);
 

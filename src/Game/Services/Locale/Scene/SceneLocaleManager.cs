@@ -37,7 +37,10 @@ public sealed class SceneLocaleManager : Component
         ChangeLocale(Enum.IsDefined(chosen) ? chosen : SceneLanguage.EN);
     }
 
-    /// <summary>If the file of the new language is missing or damaged, the texts stay in the old one.</summary>
+    /// <summary>
+    /// If the file of the new language is missing or damaged, the texts stay in the old one. Pictures may have it all
+    /// the same.
+    /// </summary>
     public void ChangeLocale(SceneLanguage locale)
     {
         Settings.SetInt(ChosenKey, (int)locale);

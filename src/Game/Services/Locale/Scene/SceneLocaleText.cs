@@ -55,7 +55,7 @@ public sealed class SceneLocaleText : TextWrapper
     }
 
     /// <param name="languageScale">In percent.</param>
-    /// <returns>Always a whole number.</returns>
+    /// <returns>Always a whole number: rounded down for the language, and to the nearest one for the text.</returns>
     private float SizeOf(XElement? entry, int languageScale)
     {
         var sizeInLanguage = MathF.Truncate(fontSize * languageScale / 100);

@@ -27,7 +27,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
         LoadedNote = "admob_video_loaded",
         FailedNote = "admob_video_failtoload",
         ReportFailure = static failure =>
-            Analytics.Instance.LogVideoFailure(failure.Domain, failure.Code, failure.Text),
+            Analytics.Instance.LogClipFailure(failure.Domain, failure.Code, failure.Text),
     };
 
     /// <summary>The layout for which a clip was requested last; 0 before the first turn.</summary>
