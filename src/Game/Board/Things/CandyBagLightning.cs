@@ -36,7 +36,6 @@ internal static class CandyBagLightning
     /// <summary>Only the bag is left of the figure, and can fly on.</summary>
     internal static void Hide(SceneObject shock)
     {
-        shock.ShowPart("candy_bag_change-1", false);
         for (var i = 0; i < Bolts; i++)
             shock.ShowPart(BoltName(i), false);
         if (shock.Get<StateAnimator>() is { } animator)

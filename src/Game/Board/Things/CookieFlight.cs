@@ -10,17 +10,16 @@ public sealed class CookieFlight : BoardThing
     internal void Send(Vector3 start, SceneObject icon)
     {
         const float timeToRise = 0.35f,
-            height = 0.8f;
+            height = 0.8f,
+            sizeInJar = 0.3f,
+            sizeAboveJar = 0.75f;
         var cookie = Templates.Load("GamePlay/cookieSmall")?.Spawn(Object);
         if (cookie == null)
             return;
         cookie.Position = start;
-        cookie.LocalScale = new Vector3(0.3f);
-        cookie.DoScale(0.75f, timeToRise).SetEase(Ease.Linear);
-        cookie
-            .DoMoveY(start.Y + height, timeToRise)
-            .SetEase(Ease.Linear)
-            .OnComplete(() => BounceAndFly(cookie, icon));
+        cookie.LocalScale = new Vector3(sizeInJar);
+        cookie.DoScale(sizeAboveJar, timeToRise).SetEase(Ease.Linear);
+        cookie.DoMoveY(start.Y + height, timeToRise).SetEase(Ease.Linear).OnComplete(() => BounceAndFly(cookie, icon));
     }
 
     private void BounceAndFly(SceneObject cookie, SceneObject icon) =>

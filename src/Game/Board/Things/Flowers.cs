@@ -35,7 +35,9 @@ public sealed class Flowers : BoardThing
     internal static bool IsFlowerOrDollOn(Cell cell) =>
         HoldsKind(cell, PieceKind.Flower) || HoldsKind(cell, PieceKind.CookieDoll);
 
-    /// <summary>A matched flower or doll becomes a spare sweet of any colour.</summary>
+    /// <summary>
+    /// A matched flower or doll leaves the board as a sweet of any colour, and will come back as one.
+    /// </summary>
     internal void Clear(PieceHit hit)
     {
         PlaySound(BoardClips.Instance.CookieBreak);

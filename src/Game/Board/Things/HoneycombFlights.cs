@@ -17,6 +17,7 @@ public sealed class HoneycombFlights : BoardThing
         DelaySweet();
         if (Board.SweetCopies.Replace(sweet, depth: 0.1f, themed: false) is not { } copy)
             return;
+        // Only combs that still show a number get sweets.
         var end = honeycomb.ShownNumber!.Position with { Z = 0 };
         FlyIntoCollector(copy, end, scale: 0.5f, time: 0.5f, delay, () => Land(copy, honeycomb));
     }

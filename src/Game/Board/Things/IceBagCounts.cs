@@ -76,6 +76,7 @@ public sealed class IceBagCounts : BoardThing
     {
         if (Board.JarSplashes.TryBagSound())
             PlaySound(BoardClips.Instance.CollectorSplash);
+        // Players have seen something fly in, so the number falls in any case.
         if (bag != null)
             LowerNumber(bag, by: Math.Max(units, 1));
     }

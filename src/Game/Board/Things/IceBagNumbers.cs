@@ -20,7 +20,9 @@ public sealed class IceBagNumbers : BoardThing
             return;
         var listed = level.GetTexts("ColorDiamond", BetweenBags);
         for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
-            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : FormatNumber(StartCountSource.Default));
+            iceBagCounts.Add(
+                i < listed.Count && listed[i].Length > 0 ? listed[i] : FormatNumber(StartCountSource.Default)
+            );
     }
 
     /// <returns>The number with which the bag begins.</returns>
@@ -45,6 +47,7 @@ public sealed class IceBagNumbers : BoardThing
     /// <returns>None if the level has no list for bags of this colour.</returns>
     private List<int> TakeNumbersFromTop(int colour)
     {
+        // Such a bag shows this number again and again.
         const int onceListIsUsedUp = 3;
         if (Board.FromTopCountLists.Find(FromTopId.IceBags + colour - 1) is not { } list)
             return [];

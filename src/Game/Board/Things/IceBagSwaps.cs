@@ -25,7 +25,6 @@ public sealed class IceBagSwaps : BoardThing
         PulseScale(other, sizeOfOther);
         DropBag(bag, end);
         Board.PieceMotion.Glide(other, start, Board.MoveTime);
-        end.Code = CellCode.Filled(end.Code);
         SwapPlaces(start, end);
         yield return Wait.Seconds(Board.MoveTime);
     }
@@ -65,11 +64,13 @@ public sealed class IceBagSwaps : BoardThing
     private static void PulseScale(SceneObject moved, float scale) =>
         moved.DoScale(scale, 0.15f).OnComplete(() => moved.DoScale(1, 0.1f));
 
-    private void SwapPlaces(Cell one, Cell other)
+    private void SwapPlaces(Cell start, Cell end)
     {
-        (one.Piece, other.Piece) = (other.Piece, one.Piece);
-        MarkChanged(one);
-        MarkChanged(other);
+        (start.Piece, end.Piece) = (end.Piece, start.Piece);
+        // As wherever a piece arrives.
+        end.Code = CellCode.Filled(end.Code);
+        MarkChanged(start);
+        MarkChanged(end);
     }
 
     /// <summary>

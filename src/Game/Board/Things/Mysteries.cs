@@ -32,7 +32,8 @@ public sealed class Mysteries : BoardThing
 
     /// <summary>
     /// Makes both chances add up to 100. A level may leave one of them open (<see cref="Shares.Open"/>), or give two
-    /// numbers with another sum: 50 and 30 become 60 and 40. A chance of 0 stays 0, and the other one is 100 then.
+    /// numbers with another sum: 50 and 30 become 60 and 40. A chance of 0 stays 0, and the other one is 100 then. One
+    /// that falls below 0, as with 5 and 200, never comes.
     /// </summary>
     private static (float Good, float Bad) CompleteChances(float good, float bad)
     {

@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What players see of <see cref="PlusCells"/>: two arrows, with effects above and below them.</summary>
+/// <summary>
+/// What players see of <see cref="PlusCells"/>: two arrows, with effects above and below them. The arrows are drawn by
+/// the cell's pictures for covers and for jelly, which such a cell never has.
+/// </summary>
 internal static class PlusArrows
 {
     private const string UpperBlast = "plus_blast_top",
@@ -51,7 +54,7 @@ internal static class PlusArrows
         SetPicture(ground, "bgBox1");
     }
 
-    /// <summary>A sweet that falls through the arrows becomes a special.</summary>
+    /// <summary>A sweet that falls through the arrows becomes a special. The blasts are hidden until then.</summary>
     internal static void ShowBlast(Cell cell)
     {
         cell.Tile.ShowPart(UpperBlast, true);

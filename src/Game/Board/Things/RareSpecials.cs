@@ -55,7 +55,8 @@ internal static class RareSpecials
     };
 
     /// <summary>
-    /// Has no blast of its own. A swap with another special sets it off, see <see cref="SpecialSweetCombinations"/>.
+    /// The "special sweet", a piece without a colour. It has no blast of its own: a swap with another special sets it
+    /// off, see <see cref="SpecialSweetCombinations"/>.
     /// </summary>
     internal static ThingRules SpecialRules => new(HammerProof | Swappable | Special)
     {

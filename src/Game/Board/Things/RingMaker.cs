@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Puts cakes in boxes (<see cref="Rings"/>) and bombs with slots (<see cref="BigBombRings"/>) on the board. Both are
-/// pictures over two by two or three by three cells.
+/// pictures over two by two or three by three cells, and levels call both rings.
 /// </summary>
 public sealed class RingMaker : BoardThing
 {
@@ -28,7 +28,8 @@ public sealed class RingMaker : BoardThing
             var cells = places.CellsOf(ring);
             if (!HasRingSize(cells))
                 throw new LevelException(element, "a ring is 2 x 2 or 3 x 3 cells large");
-            var slots = slotsOfLevel.SlotsOf(ring) ?? throw new LevelException(element, "a ring lacks colours or counts");
+            var slots = slotsOfLevel.SlotsOf(ring)
+                ?? throw new LevelException(element, "a ring lacks colours or counts");
             place(cells, slots);
         }
     }
@@ -39,7 +40,7 @@ public sealed class RingMaker : BoardThing
         if (Math.Max(rows, columns) > LargeSide)
             return false;
 
-        // Rings at the last row or column may be cut off there, and have any size.
+        // At the last row or column the board may have cut off a part, and any size is left.
         var last = cells[^1];
         var isAtEdge = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
         var isSquare = rows == columns && rows >= SmallSide;

@@ -11,7 +11,7 @@ public sealed class Spider : Component
     /// <summary>Movements that the board asks for.</summary>
     public enum Movement
     {
-        /// <summary>It jumps up when it has laughed.</summary>
+        /// <summary>It laughs first. When that has ended, OnCompleted lets it jump up.</summary>
         LaughAndJumpUp,
         Land,
         JumpUp,
