@@ -12,7 +12,7 @@ public sealed class FriendButtons : Component
     public void OpenInbox()
     {
         if (!Internet.IsReachable)
-            MapTaps.OpenWindow("Facebook-Connection");
+            MapTaps.OpenWindow(LoginGate.LoginWindow);
         else
             MapTaps.OpenWindow(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
     }

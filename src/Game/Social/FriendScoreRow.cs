@@ -6,10 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Writes what a row of <see cref="FacebookPanel"/> says: place, face, name and score of one person.</summary>
 internal static class FriendScoreRow
 {
-    /// <summary>Parts of a row: all around the person's picture, the rays behind it, and the picture itself.</summary>
-    private const string Image = "Friend-image/",
-        Rays = Image + "Image-Rays",
-        Face = Image + "Image-Frame/Image-Profilepic";
+    /// <summary>The part of a row that shows the person's picture. All lists of friends have it.</summary>
+    internal const string Face = "Friend-image/Image-Frame/Image-Profilepic";
+
+    /// <summary>The rays behind the picture.</summary>
+    private const string Rays = "Friend-image/Image-Rays";
 
     /// <param name="place">1 for the best score.</param>
     internal static void Write(SceneObject row, RankedScore person, int place, bool hasCrown)

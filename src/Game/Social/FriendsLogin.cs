@@ -26,7 +26,7 @@ internal sealed class FriendsLogin(FacebookManager social)
         }
 
         CurrentLogin.Cancel();
-        Claim = LoginClaim.None;
+        Claim = LoginClaim.Unknown;
         Online.Send(
             "log in",
             services => services.Friends.ChooseAccount(),

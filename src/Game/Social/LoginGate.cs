@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 public static class LoginGate
 {
     /// <summary>The window that logs the player in.</summary>
-    internal const string Connection = "Facebook-Connection";
+    internal const string LoginWindow = "Facebook-Connection";
 
     public static void Open(string window)
     {
@@ -18,7 +18,7 @@ public static class LoginGate
     /// <param name="next">The window that the player wanted: it opens after the login. Empty for none.</param>
     public static void OpenLogin(string next = "")
     {
-        if (ScreenStack.Instance.OpenScreen(Connection) is { } window)
+        if (ScreenStack.Instance.OpenScreen(LoginWindow) is { } window)
             window.Require<FacebookLoginWindow>().OpenAfterLogin(next);
     }
 }

@@ -78,7 +78,7 @@ public sealed class OtherEditionTests : WindowPlayTest
     public void An_element_has_a_place_of_its_own_in_a_fixed_window(bool hasPaidForNoAds, float expected)
     {
         if (hasPaidForNoAds)
-            Settings.SetInt(AdRemoval.Key, 1);
+            Settings.SetInt(AdRemoval.OwnedKey, 1);
         var element = new SceneObject("element");
         element.AddRect();
         var place = element.Add<WideDesktopLayout>();

@@ -37,7 +37,7 @@ internal static class ServerConstants
         {
             // ---- What changes the game at once ----
             case ConstantRow.SalePopups:
-                SalePopupLimit.SetMaxShown(number);
+                SalePopupLimit.MaxShown = number;
                 break;
             case ConstantRow.OfferPopups:
                 OfferController.Instance.Popups.MaxPerSession = number;

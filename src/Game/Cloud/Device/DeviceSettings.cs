@@ -19,7 +19,7 @@ internal static class DeviceSettings
         UpdateReward.OldVersionKey, GameUpdateOffer.OfferedKey, TestDevice.Key, VersionGate.PasswordKey,
         "CurrentAppVersion", "TrustedTime", "isWithCreator", "isVideoRecordEnabled",
         // Advertisements.
-        AdRemoval.Key, ClipCounts.CountedWithClipsKey, ClipCounts.CountedWithAdsEnabledKey, ClipFrequency.LevelsPerClipKey,
+        AdRemoval.OwnedKey, ClipCounts.CountedWithClipsKey, ClipCounts.CountedWithAdsEnabledKey, ClipFrequency.LevelsPerClipKey,
         StoredPictureDates.MissingNotedKey, ReadyGames.KidsIconsKey,
         // Consent.
         ConsentController.AnsweredKey, ConsentController.AgreedToAllKey, ConsentData.TermsKey, ConsentData.TermsTimeKey,

@@ -103,7 +103,7 @@ public sealed class RightSidePanel : Component
         {
             Tab.Settings => "SettingsScreen",
             Tab.Map => nameof(MapProgress),
-            _ when !Internet.IsReachable => "Facebook-Connection",
+            _ when !Internet.IsReachable => LoginGate.LoginWindow,
             _ => FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message",
         };
 

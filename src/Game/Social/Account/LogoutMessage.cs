@@ -9,13 +9,13 @@ public abstract class LogoutMessage : Component
 
     protected abstract void LogOut();
 
-    public void OnDisconnectButtonPressed(Button button) => Press(button, nameof(DisconnectAndClose));
+    public void OnDisconnectButtonPressed(Button button) => Press(button, nameof(LogOutAndClose));
 
     public void OnCancelButtonPressed(Button button) => Press(button, nameof(OnClose));
 
     public void OnCloseButtonPressed(Button button) => Press(button, nameof(OnClose));
 
-    public void DisconnectAndClose()
+    public void LogOutAndClose()
     {
         LogOut();
         OnClose();

@@ -23,6 +23,7 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
 
     public void RequestPassword() => Send(() => MailPasswords.RequestNew(Typed(EmailText)));
 
+    /// <summary>The address must be confirmed first: another window sends that letter again.</summary>
     protected override void OnNotConfirmed()
     {
         var address = Typed(EmailText);

@@ -75,7 +75,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
         var isWindowGone = this == null;
         if (isWindowGone)
             return;
-        if (claim == LoginClaim.None)
+        if (claim == LoginClaim.Unknown)
             EmailText!.Focus();
         else
             SignUp(isSomebodyElse: claim == LoginClaim.SomebodyElse);

@@ -70,6 +70,6 @@ public sealed class MapConnectButton : Component
     public void OpenLogin()
     {
         if (!FacebookManager.Instance.IsLoggedIn())
-            MapTaps.OpenWindow("Facebook-Connection");
+            MapTaps.OpenWindow(LoginGate.LoginWindow);
     }
 }

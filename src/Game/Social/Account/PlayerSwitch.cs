@@ -23,7 +23,7 @@ internal static class PlayerSwitch
     internal static bool Switch(FoundAccount found, int coins, Action storeLogin)
     {
         // A window that closes may still pay the player who has opened it, and the upload takes that along.
-        ScreenStack.Instance.CloseAllExcept(LoginGate.Connection);
+        ScreenStack.Instance.CloseAllExcept(LoginGate.LoginWindow);
         LeavingPlayer.Upload();
 
         var leavingId = UserProfile.PlayerId;

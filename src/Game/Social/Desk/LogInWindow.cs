@@ -99,7 +99,7 @@ public sealed class LogInWindow : ServiceWindow
         if (hasForm && Panels.IsOpen)
             ReturnToForm();
         else
-            Finish(person: null, LoginClaim.None);
+            Finish(person: null, LoginClaim.Unknown);
     }
 
     /// <summary>Whoever takes back what they have said may want to type another name at once.</summary>

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 internal enum LoginClaim
 {
     /// <summary>They were not asked, or have not answered.</summary>
-    None,
+    Unknown,
     CurrentPlayer,
     SomebodyElse,
 }

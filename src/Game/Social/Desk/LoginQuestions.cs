@@ -31,7 +31,7 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
     {
         var isLoggedIn = chosen.Person.Id == FacebookManager.Instance.MyId;
         if (isLoggedIn)
-            logIn(chosen.Person, LoginClaim.None);
+            logIn(chosen.Person, LoginClaim.Unknown);
         else if (CurrentPlayer.MayBe(chosen))
             AskAboutCurrentPlayer(chosen.Person);
         else
@@ -41,7 +41,7 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
     private void LogInNewcomer(Person newcomer)
     {
         if (NextPlayerChoice.IsGuest)
-            logIn(newcomer, LoginClaim.None);
+            logIn(newcomer, LoginClaim.Unknown);
         else if (CurrentPlayer.HasOnlyMailAccount)
             AskAboutCurrentPlayer(newcomer);
         else

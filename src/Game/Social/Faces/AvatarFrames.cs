@@ -12,6 +12,7 @@ internal sealed class AvatarFrames(SceneObject content, SceneObject template)
     private const string NamePrefix = "avatar_",
         Mark = "badge";
 
+    /// <summary>Makes the frames, in place of those from the last time.</summary>
     internal void Create()
     {
         foreach (var old in content.Children.ToArray())

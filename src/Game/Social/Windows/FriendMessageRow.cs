@@ -25,7 +25,7 @@ internal static class FriendMessageRow
         row.Require("Text-messgae").Require<TextView>().Text = text;
         if (request.IsLife)
             row.Require(Heart).Require<ImageView>().Sprite = lifeSprite;
-        var face = row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>();
+        var face = row.Require(FriendScoreRow.Face).Require<ImageView>();
         FriendImage.Show(face, request.SenderId);
     }
 }

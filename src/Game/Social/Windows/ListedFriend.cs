@@ -13,7 +13,7 @@ internal readonly record struct ListedFriend(string Id, string Name, string Pict
     internal void WriteInto(SceneObject row)
     {
         NameLabel.WriteName(row.Require("Text-name").Require<TextView>(), Name);
-        var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>();
+        var picture = row.Require(FriendScoreRow.Face).Require<ImageView>();
         if (Picture.Length > 0)
             picture.Sprite = Picture;
         else

@@ -27,7 +27,10 @@ public sealed class OfferGoods
     /// <summary>How long the offer is sold.</summary>
     public TimeSpan SaleLength => TimeSpan.FromHours(offer?.Hours ?? 0);
 
-    /// <summary>Keeps an offer before it is announced, and tells the catalogue what its products bring.</summary>
+    /// <summary>
+    /// Keeps an offer before it is announced, and tells the catalogue what its products bring. What only the last offer
+    /// has sold keeps its goods: the store may still send a purchase of it.
+    /// </summary>
     public void SetOffer(OfferRow newOffer)
     {
         offer = newOffer;

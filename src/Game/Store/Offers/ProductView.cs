@@ -27,6 +27,7 @@ public sealed class ProductView : Component
     /// <summary>Shows the full price, crossed out. Hidden if nothing is taken off.</summary>
     public SceneObject? FullPriceMark;
 
+    /// <summary>Learns which product it sells.</summary>
     public StoreSku? BuyButton;
 
     public void Show(CatalogueProduct product)

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LocalGameList
 {
-    /// <summary>A game in the file.</summary>
-    private const string Element = "Games";
+    /// <summary>Each game in the file is called so.</summary>
+    private const string GameElement = "Games";
 
     /// <summary>The listed games, in the order in which they are shown.</summary>
     public static List<LocalGameEntry> Games { get; private set; } = [];
@@ -19,14 +19,14 @@ public static class LocalGameList
     internal static void OpenFile(ProfileFile file)
     {
         // Players from before there were other games have an empty list.
-        if (!file.Open().Descendants(Element).Any())
+        if (!file.Open().Descendants(GameElement).Any())
             file.Reset();
     }
 
     /// <summary>Reads the list from the player's file, and lets those who show its games begin anew.</summary>
     internal static void Load()
     {
-        var elements = StoredList.Document?.Descendants(Element) ?? [];
+        var elements = StoredList.Document?.Descendants(GameElement) ?? [];
         Games = [.. elements.Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
         GamePictureManager.Instance.ChooseBanners();
         LocalGameRotation.Instance.MoveToNextGame();
@@ -37,8 +37,8 @@ public static class LocalGameList
     {
         if (StoredList.Root is not { } root)
             return;
-        root.Descendants(Element).Remove();
-        root.Add(games.Select(game => game.Write(Element)));
+        root.Descendants(GameElement).Remove();
+        root.Add(games.Select(game => game.Write(GameElement)));
         StoredList.Save();
         Load();
     }

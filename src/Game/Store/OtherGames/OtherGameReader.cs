@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class OtherGameReader
 {
-    /// <summary>Lines with fewer fields are skipped.</summary>
+    /// <summary>Lines with fewer fields are skipped: both lists have more columns.</summary>
     private const int MinFields = 11;
 
     /// <summary>Columns that both lists have in the same place.</summary>

@@ -18,6 +18,7 @@ internal sealed class OtherGamesStorage(string? root)
     /// <returns>Null if there is no such file, or if it cannot be read.</returns>
     internal byte[]? Read(string path)
     {
+        // A copy, for whoever reads a picture turns its bytes round.
         if (root is null)
             return memory.TryGetValue(path, out var kept) ? (byte[])kept.Clone() : null;
         try

@@ -9,11 +9,9 @@ public static class SalePopupLimit
     private static int shown;
 
     /// <summary>How many may be shown. The makers can change it.</summary>
-    public static int MaxShown { get; private set; } = 2;
+    public static int MaxShown { get; internal set; } = 2;
 
     public static bool IsReached => shown >= MaxShown;
-
-    public static void SetMaxShown(int mostShown) => MaxShown = mostShown;
 
     public static void CountShown() => shown++;
 }

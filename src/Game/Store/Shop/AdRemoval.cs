@@ -11,9 +11,9 @@ public static class AdRemoval
     public const string Sku = "com.talmesh.pelloria.removeads";
 
     /// <summary>Settings key: 1 once the player has paid.</summary>
-    internal const string Key = "removeAds";
+    internal const string OwnedKey = "removeAds";
 
-    public static bool IsOwned => Settings.GetInt(Key) == 1;
+    public static bool IsOwned => Settings.GetInt(OwnedKey) == 1;
 
     public static void OnBought(BoughtProduct purchase)
     {
@@ -28,7 +28,7 @@ public static class AdRemoval
     /// <summary>The player has paid, now or on another device.</summary>
     public static void Grant()
     {
-        Settings.SetInt(Key, 1);
+        Settings.SetInt(OwnedKey, 1);
         RemoveBannersAndClips();
         ClearMap();
     }

@@ -34,7 +34,7 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>The products that the player has tapped during this visit, for reports.</summary>
     private readonly List<CatalogueProduct> tappedProducts = [];
 
-    /// <summary>Set right after the shop has opened, so OnEnable cannot read it yet.</summary>
+    /// <summary>Set right after the shop has opened: OnStart can read it, and OnEnable not yet.</summary>
     private ShopOrigin origin = new(Window: "");
 
     private ClipCoins? clip;

@@ -7,13 +7,13 @@ namespace Pelloria.Game;
 /// <param name="root">The parent of the pictures.</param>
 internal sealed class ClipCast(SceneObject root)
 {
-    private readonly List<(ClipActor Actor, SceneObject Shown)> actors = [];
+    private readonly List<(ClipActor Actor, SceneObject Picture)> actors = [];
 
     /// <summary>Replaces the pictures by those of another clip.</summary>
     internal void SetActors(List<ClipActor> newActors)
     {
-        foreach (var (_, shown) in actors)
-            EngineObject.Destroy(shown);
+        foreach (var (_, picture) in actors)
+            EngineObject.Destroy(picture);
         actors.Clear();
         foreach (var actor in newActors)
             actors.Add((actor, MakePicture(actor.Size)));
@@ -32,18 +32,18 @@ internal sealed class ClipCast(SceneObject root)
     /// <param name="alpha">1, and less while all of them fade out.</param>
     internal void Show(float time, float alpha)
     {
-        foreach (var (actor, shown) in actors)
+        foreach (var (actor, picture) in actors)
         {
             var hasAppeared = time >= actor.AppearsAt;
-            shown.SetActive(hasAppeared);
+            picture.SetActive(hasAppeared);
             if (!hasAppeared)
                 continue;
-            var view = shown.Require<ImageView>();
+            var view = picture.Require<ImageView>();
             view.Sprite = actor.PictureAt(time);
             view.Alpha = actor.AlphaAt(time) * alpha;
-            shown.AnchoredPosition = actor.PositionAt(time);
-            shown.LocalAngle = actor.AngleAt(time);
-            shown.LocalScale = new Vector3(actor.Scale.At(time), 1);
+            picture.AnchoredPosition = actor.PositionAt(time);
+            picture.LocalAngle = actor.AngleAt(time);
+            picture.LocalScale = new Vector3(actor.Scale.At(time), 1);
         }
     }
 }

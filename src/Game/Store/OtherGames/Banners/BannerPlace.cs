@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Where a banner stands in the window, or a button on a banner: at a corner, at an edge or in the middle.
 /// </summary>
-/// <param name="Vertical">Together with <paramref name="Horizontal"/> it names the corner or edge.</param>
-/// <param name="Horizontal">See <paramref name="Vertical"/>.</param>
+/// <param name="Vertical">At the upper or lower edge, or half-way.</param>
+/// <param name="Horizontal">At the left or right edge, or half-way.</param>
 /// <param name="Distance">The gap to that corner or edge.</param>
 public readonly record struct BannerPlace(VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Distance)
 {
@@ -31,7 +31,8 @@ public readonly record struct BannerPlace(VerticalAlignment Vertical, Horizontal
         };
 
     /// <summary>
-    /// <see cref="Distance"/> as a position: from the right it counts to the left, and from above it counts down.
+    /// <see cref="Distance"/> as a position: from the right it counts to the left, and from above it counts down. From
+    /// all other places it counts to the right and up.
     /// </summary>
     internal Vector2 InwardOffset =>
         new(

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A banner of another game in two sizes, each as the name by which a view can show it; null if its file is missing.
+/// A banner of another game from the player's folder. It has a picture in two sizes, each as the name by which a view
+/// can show it; null if its file is missing.
 /// </summary>
 internal sealed class FolderBanner(string bannerId, string gameTitle)
 {
@@ -9,9 +10,9 @@ internal sealed class FolderBanner(string bannerId, string gameTitle)
 
     internal string GameTitle => gameTitle;
 
-    internal string? BigBanner { get; set; }
+    internal string? BigPicture { get; set; }
 
-    internal string? SmallBanner { get; set; }
+    internal string? SmallPicture { get; set; }
 
-    internal bool IsComplete => BigBanner is not null && SmallBanner is not null;
+    internal bool IsComplete => BigPicture is not null && SmallPicture is not null;
 }

@@ -38,8 +38,8 @@ public sealed class FolderBannerDemo : Component
         Banner!.SetActive(banners.Current is not null);
         if (banners.Current is not { } shown)
             return;
-        Banner.Require<ImageView>().Sprite = shown.BigBanner!;
-        Banner.Require("small").Require<ImageView>().Sprite = shown.SmallBanner!;
+        Banner.Require<ImageView>().Sprite = shown.BigPicture!;
+        Banner.Require("small").Require<ImageView>().Sprite = shown.SmallPicture!;
     }
 
     /// <summary>Makes banners of the pictures that come with the game.</summary>

@@ -49,9 +49,9 @@ internal sealed class FolderBanners
             return;
         var banner = FindOrAdd(id, title);
         if (size == "big")
-            banner.BigBanner = picture;
+            banner.BigPicture = picture;
         else
-            banner.SmallBanner = picture;
+            banner.SmallPicture = picture;
     }
 
     private static bool IsKnownToPlayer(string title)
