@@ -79,7 +79,7 @@ public sealed partial class RoundTripTests : EditorTest
     [Fact]
     public void Everything_that_enters_from_the_top_is_saved()
     {
-        var ids = Enumerable.Range(0, EditorLevel.FromTopSlotCount).Where(id => FromTopKind.Of(id) is not null).ToArray();
+        var ids = Enumerable.Range(0, EditorLevel.FromTopIdCount).Where(id => FromTopKind.Of(id) is not null).ToArray();
         var (counts, intervals, counters, columns) = (ForEach(4), ForEach(3), ForEach(2), ForEach(1));
         File.WriteAllText(
             FileOf("1"),

@@ -18,6 +18,7 @@ internal sealed class LevelNumberField(SceneObject window)
 
     internal void Draw(GuiArea area)
     {
+        // The window has no other field.
         var isTyping = window.GetAllInChildren<InputField>().Exists(field => field.IsFocused);
         if (!isTyping)
             typed = null;

@@ -18,10 +18,20 @@ public sealed class LevelSelector : Component
     private const float StartCooldown = 0.5f;
 
     /// <summary>
-    /// How the files of each form end, in the order of <see cref="FormDropDown"/>: "Normal", "Easiest" and so on. Those
-    /// of events have endings of their own.
+    /// How the files of each form end, in the order in which the template lists them in <see cref="FormDropDown"/>.
+    /// Those of events have endings of their own.
     /// </summary>
-    private static readonly string[] Forms = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
+    private static readonly string[] Forms =
+    [
+        "", // "Normal"
+        "_SPL", // "Easiest"
+        "_SP", // "Easier"
+        "_MP", // "Medium plus"
+        "_1", // "Other"
+        "_H", // "Hard"
+        "_M", // "Medium"
+        EditedLevel.EventForm,
+    ];
 
     // ---- Set by the template "LevelSelector" ----
 

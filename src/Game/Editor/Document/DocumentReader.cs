@@ -16,6 +16,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
     /// <summary>The ids of what stands on the cells. As large as the board, though the document may say less.</summary>
     internal List<string[]> Things { get; } = [];
 
+    /// <summary>The order only matters where a comment says so.</summary>
     internal void Read()
     {
         level.Comments.AddRange(source.DescendantNodes().OfType<XComment>().Select(comment => comment.Value));

@@ -43,7 +43,8 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
         CompleteLimits();
         level.CompleteThingsFromTop();
         CompleteThingSettings();
-        // Goals count the things that the level will have, by the numbers and intervals that these have by now.
+        // The only step that needs others before it: goals count the things that the level will have, by the numbers
+        // and intervals that these have by now.
         CompleteGoals();
         level.CompleteSecondBoss();
         level.CompleteBelts(board);

@@ -5,12 +5,12 @@ namespace Pelloria.Game;
 /// <summary>What enters from the top, in the level editor.</summary>
 public sealed partial class EditorLevel
 {
-    public static readonly int FromTopSlotCount = ThingTables.FromTopById.Keys.Max() + 1;
+    public static readonly int FromTopIdCount = ThingTables.FromTopById.Keys.Max() + 1;
 
     public bool HasThingsFromTop;
 
     /// <summary>By their ids (<see cref="FromTopId"/>). Some ids in between are nothing.</summary>
-    public readonly List<FromTopSettings> ThingsFromTop = ListOf<FromTopSettings>(FromTopSlotCount);
+    public readonly List<FromTopSettings> ThingsFromTop = ListOf<FromTopSettings>(FromTopIdCount);
 
     /// <summary>
     /// An id of old levels that stands for nothing. It stays in their files as long as something else enters, too.

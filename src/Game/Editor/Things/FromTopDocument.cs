@@ -38,7 +38,7 @@ internal static class FromTopDocument
         level.HasThingsFromTop = true;
         var ids = table.GetInts(Ids);
         foreach (var id in ids)
-            DocumentEntries.RequireKnownId(Table + "/" + Ids, id, EditorLevel.FromTopSlotCount);
+            DocumentEntries.RequireKnownId(Table + "/" + Ids, id, EditorLevel.FromTopIdCount);
 
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         foreach (var thing in things)

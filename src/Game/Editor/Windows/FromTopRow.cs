@@ -90,7 +90,10 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
     ];
 }
 
-/// <summary>Which of the two numbers of a thing can be set.</summary>
+/// <summary>
+/// Which of the two numbers of a thing can be set. Mostly they are those that the game reads
+/// (<see cref="FromTopCountedIds"/>); a few rows show what designers are used to.
+/// </summary>
 [Flags]
 internal enum ShownCounters
 {

@@ -33,6 +33,7 @@ internal sealed class SpiderWindow(GameEditor editor) : EditorWindow(editor)
         {
             NumberField(30, "Spider Count:", ref Level.TopSpiderCount);
             NumberField(55, "Spider Interval:", ref Level.TopSpiderInterval);
+            // The moves after which one comes anyway if no spider is left.
             NumberField(80, "Spider Add Move:", ref Level.TopSpiderDelay);
         }
 
