@@ -19,12 +19,6 @@ public partial class GameUIController : Singleton<GameUIController>
     /// <summary>The ground of the banner at the lower edge, shown together with the banner.</summary>
     public SceneObject? BannerStrip;
 
-    /// <summary>
-    /// The panel at the right of a wide window is open. It holds windows that otherwise open by themselves. The panel
-    /// says so here because these windows ask for it even where there is no panel.
-    /// </summary>
-    public bool IsSidePanelOpen { get; private set; }
-
     protected override void OnRegistered()
     {
         // The base class lets singletons stay when a scene closes. This one goes, with the objects in its fields.
@@ -35,8 +29,6 @@ public partial class GameUIController : Singleton<GameUIController>
     }
 
     protected override void OnEnable() => AudioManager.RestoreSwitches();
-
-    internal void SetSidePanelOpen(bool isOpen) => IsSidePanelOpen = isOpen;
 
     /// <param name="delay">Seconds in which the player still sees what has been pressed.</param>
     public void QuitGame(float delay) => CallLater(nameof(CloseProgram), delay);

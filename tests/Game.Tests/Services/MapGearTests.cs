@@ -60,7 +60,7 @@ public sealed class MapGearTests : SettingsTest
         Open("settings");
         TapAndWait("btn-support");
         Assert.Equal(("SupportScreen", null), (Top, panel.OpenTab));
-        Assert.False(GameUIController.Instance.IsSidePanelOpen);
+        Assert.False(RightSidePanel.IsAnyOpen);
 
         void Open(string tab)
         {

@@ -14,15 +14,15 @@ public sealed class BackKeyTests : ScreenTests
         ["help is shown"] = () => Gate.BackKeyBlocks.For("help"),
         ["input is shut"] = () => Gate.DisableInput(),
         ["game is loading"] = () => Gate.Overlays.For("loading"),
-        ["side panel"] = () => GameUIController.Instance.SetSidePanelOpen(true),
+        ["side panel"] = () => RightSidePanel.IsAnyOpen = true,
         ["side panel with shop"] = () =>
         {
-            GameUIController.Instance.SetSidePanelOpen(true);
+            RightSidePanel.IsAnyOpen = true;
             Push("Shop");
         },
         ["side panel with settings"] = () =>
         {
-            GameUIController.Instance.SetSidePanelOpen(true);
+            RightSidePanel.IsAnyOpen = true;
             Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
         },
         ["window wants an answer"] = () => Push("question", rules => rules.BackKey = WindowRules.BackKeyUse.Nothing),

@@ -88,7 +88,7 @@ public sealed class MapProgress : Component
 
     private static float HeightFor(Orientation orientation)
     {
-        if (GameUIController.Instance.IsSidePanelOpen)
+        if (RightSidePanel.IsAnyOpen)
             return PanelHeight;
         return orientation == Orientation.Landscape ? LandscapeHeight : PortraitHeight;
     }

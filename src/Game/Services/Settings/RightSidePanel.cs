@@ -35,6 +35,11 @@ public sealed class RightSidePanel : Component
     /// <summary>What the open tab shows. It stays until the panel has slid out.</summary>
     private SidePanelScreen? screen;
 
+    /// <summary>
+    /// A panel is open. Its screens ask for this, which look and act otherwise when they are opened without a panel.
+    /// </summary>
+    public static bool IsAnyOpen { get; internal set; }
+
     /// <summary>Null as soon as the panel begins to slide out.</summary>
     public Tab? OpenTab { get; private set; }
 
@@ -54,10 +59,9 @@ public sealed class RightSidePanel : Component
     private void SetOpenTab(Tab? tab)
     {
         OpenTab = tab;
-        var isOpen = tab is not null;
-        GameUIController.Instance.SetSidePanelOpen(isOpen);
+        IsAnyOpen = tab is not null;
         if (Shade != null)
-            Shade.SetActive(isOpen);
+            Shade.SetActive(IsAnyOpen);
         Object.Require("btn-panel").Require<SidePanelTabs>().Show(tab);
     }
 

@@ -50,7 +50,7 @@ public sealed class WindowRules : Component, IWindow
             case BackKeyUse.Closes:
                 return true;
             case BackKeyUse.NothingInSidePanel:
-                return !GameUIController.Instance.IsSidePanelOpen;
+                return !RightSidePanel.IsAnyOpen;
             case BackKeyUse.AsksToQuit:
                 ScreenStack.Instance.OpenScreen(ScreenNames.QuitGame);
                 return false;
