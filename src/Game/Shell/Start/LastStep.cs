@@ -10,11 +10,15 @@ public static class LastStep
     /// <summary>Settings key.</summary>
     public const string Key = "FirstLaunchLevelPlay";
 
-    /// <summary>Settings store these numbers.</summary>
+    /// <summary>Where the player has gone. Settings store these numbers.</summary>
     public enum Place
     {
+        /// <summary>From the main menu into the first level, as a new player.</summary>
         FirstLevelFromMenu = 0,
+
+        /// <summary>From the main menu to the map.</summary>
         MapFromMenu = 1,
+
         Level = 2,
     }
 
