@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Lets a copy of a reward's picture fly from the row of rewards to one of the player's counters.</summary>
 internal static class CounterFlight
 {
-    /// <param name="window">Plays the sound; the picture goes with it.</param>
+    /// <param name="window">Plays the sound.</param>
     /// <param name="reward">The reward's icon in a <see cref="RewardStrip"/>.</param>
     /// <param name="target">The icon beside the counter.</param>
     /// <param name="time">Seconds.</param>

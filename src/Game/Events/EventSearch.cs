@@ -11,6 +11,7 @@ internal static class EventSearch
     {
         if (Online.Switches.AreEventsDisabled)
             return;
+        // Events that this device has stored go on first (see StoredEvents). Otherwise new ones would replace them.
         var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
         if (!isGameReady)
         {

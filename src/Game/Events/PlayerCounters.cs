@@ -10,7 +10,7 @@ internal static class PlayerCounters
     internal static void CountStartedEvent(string counter) => Send(Change.AddOrCreate(counter));
 
     /// <summary>
-    /// Counts in the player's own row. A player without an Id has none yet, and a row made of a counter alone would
+    /// Counts in the player's own row. A player without an Id has no row yet, and one made of a counter alone would
     /// pass for their progress.
     /// </summary>
     internal static void Send(Change change, Action? done = null)

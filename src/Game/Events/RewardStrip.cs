@@ -16,7 +16,7 @@ public sealed class RewardStrip : Component
     /// <summary>The size of the icons: 1, or less if there are too many for the row.</summary>
     public float Size { get; private set; } = 1;
 
-    /// <summary>Shows these rewards instead of what was shown before.</summary>
+    /// <summary>Shows these rewards instead of what was shown before. Of each kind there can be only one.</summary>
     /// <returns>The icons, in the order of the rewards.</returns>
     public List<SceneObject> Show(IEnumerable<RewardItem> rewards)
     {

@@ -34,6 +34,20 @@ public sealed class WonGiftBoxTests : GiftBoxTest
         Assert.False(Gifts.ShouldShowRewardScreen);
     }
 
+    /// <summary>After another player has taken over the device, both can have a box on the same level.</summary>
+    [Fact]
+    public void A_box_that_was_won_in_one_event_does_not_open_that_of_the_next()
+    {
+        OpenMap(12);
+        Begin();
+        var level = Gifts.GiftBoxes[0].Level;
+        Gifts.MarkLevelWon(level);
+        Assert.True(Gifts.ShouldShowRewardScreen);
+        Gifts.ClearEvent();
+        Gifts.ShowSample(level);
+        Assert.False(Gifts.ShouldShowRewardScreen);
+    }
+
     [Fact]
     public void A_player_who_hurries_from_level_to_level_gets_every_box()
     {

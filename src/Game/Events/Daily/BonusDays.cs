@@ -37,6 +37,7 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
                 continue;
             var isReached = day <= today;
             var isClaimed = isReached && MegaBonusManager.IsClaimed(day);
+            // Boxes are claimed one after the other: those of later days follow the one that waits.
             var mayStillBeClaimed = dueDay > 0 && day >= dueDay;
             // Boxes could be lost in older versions only, where closing the window declined them.
             var isLost = isReached && !isClaimed && !mayStillBeClaimed;

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 internal static class DailyCards
 {
     /// <param name="Amount">For endless lives, minutes.</param>
-    /// <param name="Weight">How many of a hundred cards hold this, once the player has met all powers.</param>
+    /// <param name="Weight">How many of a hundred cards hold this, once the player has met all powers: together they
+    /// make 100.</param>
     private sealed record CardReward(int Id, GameRewardType Kind, int Amount, int Weight);
 
     // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id.

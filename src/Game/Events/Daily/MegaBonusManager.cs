@@ -40,7 +40,10 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         return day == 0 ? 0 : UnixTime.Load(LaunchKey) + day * SecondsOfDay - UnixTime.Now;
     }
 
-    /// <summary>The setting that is 1 once the bonus of a day has been claimed.</summary>
+    /// <summary>
+    /// The setting that is 1 once the bonus of a day has been claimed. In older versions a player could lose one, and
+    /// claim a later one all the same.
+    /// </summary>
     private static string ClaimedKey(int day) =>
         string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{day}");
 

@@ -43,7 +43,10 @@ internal sealed class GhostCloud : ISlotCloud
         Ghosts.FetchPlayers();
     }
 
-    /// <summary>Shortly after a new score has reached the cloud, its list may still show the old one.</summary>
-    public bool IsOutdated(TournamentPlayer row, int score) =>
-        row.Score < score && !confirmedScore.MayBeMissingInList(score);
+    public bool IsOutdated(TournamentPlayer row, int score)
+    {
+        // Shortly after a new score has reached the cloud, its list may still show the old one.
+        var isListLate = confirmedScore.MayBeMissingInList(score);
+        return row.Score < score && !isListLate;
+    }
 }

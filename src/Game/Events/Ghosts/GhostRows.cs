@@ -24,7 +24,9 @@ public sealed class GhostTournamentRow
     [Column("UserLimit")]
     public int PlayerLimit;
 
-    /// <summary>How many players compete with each other in one slot; 0 if all do.</summary>
+    /// <summary>
+    /// How many players compete with each other in one slot; 0 if all do. The cloud's table has this misspelt name.
+    /// </summary>
     [Column("SloatLimit")]
     public int SlotSize;
 

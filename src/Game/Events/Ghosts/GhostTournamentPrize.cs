@@ -16,7 +16,7 @@ public sealed class GhostTournamentPrize : TournamentPrize
 
     protected override string ScreenName => "ghost_tournament_rewards";
 
-    /// <summary>The tournament's own row has named all prizes; there may be none.</summary>
+    /// <summary>The tournament's own row has named the prizes of all places, also where there is none.</summary>
     protected override bool IsKnown(ISlotTournament tournament) => true;
 
     protected override void OnEnable()

@@ -30,7 +30,7 @@ internal static class GiftBoxGenerator
         return isRoadLongEnough ? drawn : [];
     }
 
-    /// <summary>Draws 7, 8 or 9 from "7_10".</summary>
+    /// <summary>Draws 7, 8 or 9 from "7_10": in the makers' table a range ends before its second number.</summary>
     private static int DrawDistance(string range)
     {
         var parts = range.Split('_');

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 internal static class GiftBoxSpawner
 {
     /// <summary>
-    /// The templates are called after the kind of box: LevelGiftBox_Wood, _Silver, _Gold and _ThemeReward.
+    /// The templates are called after the kind of box: LevelGiftBox_Wood, _Silver, _Gold and _ThemeReward. Their folder
+    /// has a misspelt name.
     /// </summary>
     private const string Folder = "Prefabs/UIScreeens/",
         Template = "LevelGiftBox_";

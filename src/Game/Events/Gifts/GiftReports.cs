@@ -11,12 +11,7 @@ internal static class GiftReports
         if (kind == GiftBoxType.Gold)
             ReportWholeEvent();
 
-        var number = kind switch
-        {
-            GiftBoxType.Wood => 1,
-            GiftBoxType.Silver => 2,
-            _ => 3,
-        };
+        var number = Array.IndexOf(LevelGiftBox.Kinds, kind) + 1;
         Analytics.Instance.LogGift($"gift_{number}");
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
         Analytics.Instance.LogScreen("gift_tournament_rewards");

@@ -6,7 +6,9 @@ public enum GiftBoxType
     Silver = 1,
     Gold = 2,
 
-    /// <summary>The box on a level of a season, which belongs to no gift event.</summary>
+    /// <summary>
+    /// The box on a level of a season, which belongs to no gift event. Templates call a season a theme.
+    /// </summary>
     ThemeReward = 3,
 
     None = 4,

@@ -147,7 +147,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     public void ClearEvent()
     {
         StoredGiftEvent.ClearBoxes();
-        boxes.ReplaceWith([]);
+        boxes.Clear();
         if (StoredGiftEvent.UnreportedCount > 0)
             GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: false);
     }

@@ -13,7 +13,7 @@ public sealed class LevelGiftEventScreen : Component
     public RewardStrip? Rewards;
     public TextView? LevelText;
 
-    /// <summary>The level whose win opens the tapped box.</summary>
+    /// <summary>The level whose win opens the tapped box. <see cref="Open"/> sets it before OnStart.</summary>
     internal int TappedLevel { get; private set; }
 
     private int currentGiftIndex = -1;

@@ -20,6 +20,7 @@ public sealed class NextGiftSign : Component
             var gifts = LevelGiftEventController.Instance;
             if (gifts.ShouldShowStartScreen || LevelGiftEventClock.Instance.RemainingTime <= 0)
                 return null;
+            // The boxes are in the order of their levels, and those that have been opened are gone.
             var won = gifts.WonBox;
             return gifts.GiftBoxes.FirstOrDefault(box => box != won);
         }

@@ -17,7 +17,11 @@ internal sealed class WaitingGiftBoxes
     /// <param name="level">The level that earns the box.</param>
     public LevelGiftBox? Of(int level) => boxes.Find(box => box.Level == level);
 
+    /// <param name="others">In the order of their levels.</param>
     public void ReplaceWith(List<LevelGiftBox> others) => boxes = others;
+
+    /// <summary>The event is over. A box of the next one may stand on the level that was won last.</summary>
+    public void Clear() => (boxes, wonLevel) = ([], 0);
 
     public void MarkWon(int level) => wonLevel = level;
 

@@ -21,13 +21,15 @@ public sealed class BlastFlight : Component
 
     internal IEnumerator<Wait> Fly(int blasts)
     {
-        const float readingTime = 1.1f,
-            pause = 1;
+        const float startDelay = 1,
+            readingTime = 1.1f,
+            restTime = 1,
+            endDelay = 1;
 
         var button = Object.Require<LeagueButtons>().BlastButton;
         if (button == null)
             yield break;
-        yield return Wait.Seconds(pause);
+        yield return Wait.Seconds(startDelay);
         if (button.Find(SignName) is not { } template)
             yield break;
 
@@ -38,14 +40,14 @@ public sealed class BlastFlight : Component
             if (button.Find(LeagueFlights.PowerIcon) is { } icon)
                 Sink(sign, icon);
             LeagueUserRank.ShowNewPlace(Object);
-            yield return Wait.Seconds(pause);
+            yield return Wait.Seconds(restTime);
         }
         finally
         {
             Destroy(sign);
         }
 
-        yield return Wait.Seconds(pause);
+        yield return Wait.Seconds(endDelay);
     }
 
     private static SceneObject ShowSign(SceneObject template, SceneObject button, int blasts)

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The tournament for blasts: special sweets that the player makes in new levels bring points, by which the players of
-/// a slot are ranked.
+/// a slot are ranked. It was the first of its kind, so its settings have no prefix.
 /// </summary>
 public sealed class BlastTournamentController()
     : LeagueTournament<BlastTournamentController>(LeagueTournamentType.Blast, settingsPrefix: "")

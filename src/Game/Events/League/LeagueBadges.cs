@@ -8,9 +8,6 @@ public static class LeagueBadges
     /// <summary>The picture for a league that the player has not reached.</summary>
     public const string Locked = "league-locked";
 
-    /// <summary>The league in which the player competes on this device.</summary>
-    internal static LeagueType CurrentLeague => LeagueManager.Instance.League;
-
     public static string PictureOf(LeagueType league) => $"league-{(int)league}";
 
     public static string NameOf(LeagueType league) => LocaleManager.Instance.GetText(NameIdOf(league));

@@ -14,7 +14,7 @@ internal sealed class LeagueCloud(LeagueTournamentType kind) : ISlotCloud
         {
             var hasPlace = LeagueTournaments.Require(kind).TournamentId != 0;
             if (hasPlace)
-                // Another look for events may have opened it meanwhile.
+                // LeagueSearch may have opened it again meanwhile.
                 Leagues.Entry.Close();
             else if (status != RequestStatus.Success)
                 Leagues.Entry.Reopen(kind);

@@ -36,6 +36,9 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         LeagueButtons.RefreshOnMap();
     }
 
+    /// <summary>
+    /// The template's button calls this. There is nothing to claim: the gift is the player's already.
+    /// </summary>
     public void OnOkButtonPressed(Button button) => OnClaimPressed(button);
 
     /// <summary>The window follows that greets the player in the tournament.</summary>

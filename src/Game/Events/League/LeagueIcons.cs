@@ -24,7 +24,7 @@ public sealed class LeagueIcons : Component
 
     private static void ShowLeague(SceneObject place, LeagueType league)
     {
-        var own = LeagueBadges.CurrentLeague;
+        var own = LeagueManager.Instance.League;
         place.ShowPart("img-current", league == own);
         place.ShowPart("img-checkMark", league < own);
         place.LocalScale = new Vector3(league == own ? OwnSize : 1);

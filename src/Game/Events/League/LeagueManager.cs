@@ -12,6 +12,10 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     /// <summary>Settings key: set once a window has greeted the player in the tournament.</summary>
     internal const string GreetedKey = "IsShowedLeagueEntryPopup";
 
+    internal static bool HasGreetedPlayer => Settings.Has(GreetedKey);
+
+    internal static void MarkPlayerGreeted() => Settings.SetInt(GreetedKey, 1);
+
     /// <summary>
     /// Settings key: set once the player has looked behind the tournament's button. Its template, Map/LeagueButton,
     /// names it, too.

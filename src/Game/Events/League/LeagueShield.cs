@@ -15,7 +15,7 @@ public sealed class LeagueShield : Component
     {
         if (LeagueImage == null)
             return;
-        var league = LeagueBadges.CurrentLeague + (ShowsLeagueAbove ? 1 : -1);
+        var league = LeagueManager.Instance.League + (ShowsLeagueAbove ? 1 : -1);
         if (Enum.IsDefined(league))
             LeagueImage.Sprite = LeagueBadges.PictureOf(league);
         else

@@ -32,15 +32,15 @@ public abstract class LeagueStandings : StandingsWindow
     private void ShowLeague()
     {
         if (LeagueImage != null)
-            LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.CurrentLeague);
+            LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
         if (LeagueText != null)
-            LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(LeagueBadges.CurrentLeague));
+            LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(Leagues.League));
     }
 
     protected override void BeforeFilling(IReadOnlyList<TournamentPlayer> players)
     {
         playerCount = players.Count;
-        var league = LeagueBadges.CurrentLeague;
+        var league = Leagues.League;
         var isTopLeague = league.After(LeagueChange.Rises) == league;
         var lastToStay = Leagues.Rules.GetFirstDemotedRank(playerCount) - 1;
         if (isTopLeague)
@@ -61,7 +61,7 @@ public abstract class LeagueStandings : StandingsWindow
     {
         if (row.Find("Status-Content/League-Content") is not { } content)
             return;
-        var ownLeague = LeagueBadges.CurrentLeague;
+        var ownLeague = Leagues.League;
         var nextLeague = ownLeague.After(Leagues.Rules.ChangeFor(rank, playerCount));
         content.ShowPart("up_arrow", nextLeague > ownLeague);
         content.ShowPart("down_arrow", nextLeague < ownLeague);

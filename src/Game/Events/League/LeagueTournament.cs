@@ -42,7 +42,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
         var hasTimeLeft = EndClock.RemainingTime > 0;
         if (!hasTimeLeft)
             LeagueEntryGift.Give();
-        else if (!Settings.Has(LeagueManager.GreetedKey))
+        else if (!LeagueManager.HasGreetedPlayer)
             ShouldShowStartScreen = true;
     }
 

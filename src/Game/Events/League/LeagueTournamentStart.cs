@@ -11,7 +11,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        Settings.SetInt(LeagueManager.GreetedKey, 1);
+        LeagueManager.MarkPlayerGreeted();
         LeagueButtons.RefreshOnMap();
         if (!PlayerName.IsKnown)
             NewcomerWindows.QueueNameEntry();

@@ -14,7 +14,7 @@ public sealed class MapLeagueShield : Component
     public void Refresh()
     {
         if (Object.Find(Shield) is { } shield)
-            shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(LeagueBadges.CurrentLeague);
+            shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(LeagueManager.Instance.League);
     }
 
     /// <summary>The player's league has changed while the map is shown.</summary>

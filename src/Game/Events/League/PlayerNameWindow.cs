@@ -20,7 +20,7 @@ public sealed class PlayerNameWindow : Component, IWindow
     protected override void OnStart()
     {
         OnValueChange();
-        // A player who is new to the leagues is welcomed to them next.
+        // LeagueTournamentStart has queued this window in place of the welcome to the leagues, which follows now.
         if (NewcomerWindows.Welcome.IsNew)
             NewcomerWindows.QueueWelcome();
         StartRoutine(FocusNameField());

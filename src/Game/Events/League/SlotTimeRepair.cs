@@ -16,7 +16,8 @@ internal static class SlotTimeRepair
     {
         if (Settings.GetInt(RepairedKey) != 0)
             return;
-        // The slot's number belongs before the time: "32026-05-01 18:30:00" is slot 3.
+        // The slot's number belongs before the time: "32026-05-01 18:30:00" is slot 3. That version wrote a blank or
+        // nothing there.
         var lacksSlot = place.SlotTime.Trim() == place.StartTime;
         if (!lacksSlot)
             NoteRepaired();

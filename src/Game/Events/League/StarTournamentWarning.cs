@@ -9,7 +9,8 @@ public sealed class StarTournamentWarning : TournamentWarning
         {
             if (Board.Instance == null)
                 return 0;
-            var newStars = StarCredits.CountNewStars(Board.Instance, eventName: "");
+            const string road = "";
+            var newStars = StarCredits.CountNewStars(Board.Instance, road);
             return StarCredits.PointsOfStar * Math.Max(newStars, 0);
         }
     }

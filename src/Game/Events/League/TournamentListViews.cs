@@ -8,6 +8,8 @@ internal static class TournamentListViews
     private const string BlastViewTable = "PL_Slot",
         StarViewTable = "PL_StarTournamentslot";
 
+    private const string ViewsColumn = "ButtonClick";
+
     internal static void CountBlasts() => Count(BlastViewTable, BlastTournamentController.Instance.TournamentId);
 
     internal static void CountStars() => Count(StarViewTable, StarTournamentController.Instance.TournamentId);
@@ -23,7 +25,7 @@ internal static class TournamentListViews
         var key = TournamentTables.PlaceKeyOf(tournamentId);
         Online.Send(
             $"count in {table}",
-            services => services.Tables.Update(table, key, [Change.AddOrCreate("ButtonClick")]),
+            services => services.Tables.Update(table, key, [Change.AddOrCreate(ViewsColumn)]),
             answer =>
             {
                 if (!answer.IsDone)

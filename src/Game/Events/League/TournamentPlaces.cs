@@ -18,9 +18,7 @@ internal static class TournamentPlaces
     /// the outcome is then <see cref="Outcome.ConditionFailed"/>.
     /// </summary>
     /// <param name="table">That of the leagues or that of the ghosts.</param>
-    /// <param name="place">The place.</param>
     /// <param name="count">Counts the player in the tournament's row.</param>
-    /// <param name="callback">Is told the outcome.</param>
     internal static void Insert(string table, SlotPlaceRow place, Action count, Action<Outcome> callback)
     {
         var row = RowMapper.ToRow(place);

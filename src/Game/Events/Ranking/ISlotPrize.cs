@@ -10,8 +10,8 @@ public interface ISlotPrize
     void RequestPrize(int rank);
 
     /// <summary>
-    /// Asks the cloud for the prize. By the time of the answer "Success" it is paid, the league has changed and the
-    /// tournament is forgotten, whether or not anybody still listens.
+    /// Asks the cloud for the prize. By the time of the answer <see cref="RequestStatus.Success"/> it is paid, the
+    /// league has changed and the tournament is forgotten, whether or not anybody still listens.
     /// </summary>
     void ClaimPrize(Action<RequestStatus>? callback);
 

@@ -14,9 +14,10 @@ internal static class RowCentring
         var windowHeight = content.Parent!.Rect!.Size.Y;
 
         var contentTop = content.Rect.Min.Y + contentHeight;
-        var rowBelowTop = contentTop - row.LocalPosition.Y;
+        // A row's position is that of its middle.
+        var middleBelowTop = contentTop - row.LocalPosition.Y;
         var farthest = Math.Max(contentHeight - windowHeight, 0);
-        var scrolled = Math.Clamp(rowBelowTop - windowHeight / 2, 0, farthest);
+        var scrolled = Math.Clamp(middleBelowTop - windowHeight / 2, 0, farthest);
         content.DoAnchorPosY(scrolled, seconds).SetEase(Ease.Linear);
     }
 }

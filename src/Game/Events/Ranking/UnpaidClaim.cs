@@ -23,7 +23,7 @@ internal sealed class UnpaidClaim(string key)
     {
         if (Settings.GetText(key).Split(' ', 3) is not [var player, var tournament, var prize])
             return null;
-        // A login gives the player another id.
+        // A login gives the player another id. KnownRows has all that they have had here.
         var isOwn = KnownRows.Current.Has(player);
         if (!isOwn || tournament.ToIntOrDefault(0) != tournamentId)
             return null;

@@ -10,7 +10,7 @@ public sealed class LevelTournamentRow : NumberedEventRow
     /// <summary>"Level_5", "Level_10" or "Random".</summary>
     public string EventType = "";
 
-    /// <summary>If the row leaves the kind to chance, draws it.</summary>
+    /// <summary>If the row leaves the kind to chance, draws it, each time anew.</summary>
     /// <returns>Null if the row names another kind.</returns>
     internal TimedEventKind? ChooseKind()
     {

@@ -44,7 +44,7 @@ internal static class StoredLevelTournament
         Settings.SetText(rewardsKey, Settings.GetText(RewardsKey));
     }
 
-    /// <summary>The levels can't be played any more.</summary>
+    /// <summary>The levels can't be played any more. That the player knows of the tournament stays stored.</summary>
     public static void Delete() => Settings.Delete(DetailsKey, PlayableUntilKey, RewardsKey);
 
     // ---- Whether the player knows of it ----

@@ -46,8 +46,6 @@ public sealed class TimedEvents : Singleton<TimedEvents>
 
     internal void Deactivate(TimedEventKind type) => runningEvents.Remove(type);
 
-    /// <summary>
-    /// The tournament over five or ten levels has ended. If both kinds run, the one over ten goes on.
-    /// </summary>
+    /// <summary>The tournament over five or ten levels has ended.</summary>
     internal void DeactivateLevelTournament() => Deactivate(GetLevelTournamentKind());
 }

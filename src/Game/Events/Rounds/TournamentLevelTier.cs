@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
-/// <summary>The sets for players whose newest level on the road lies in a range.</summary>
+/// <summary>
+/// The sets of levels from which tournaments choose, for players whose newest level on the road lies in a range.
+/// </summary>
 public sealed class TournamentLevelTier
 {
     /// <summary>From 1.</summary>

@@ -14,20 +14,22 @@ public static class LevelScoreboard
     internal static bool IsDueAfter(WonLevel win) =>
         IsSwitchedOn && win.EventName.Length == 0 && Internet.IsReachable && !GameEditor.IsMakingLevels;
 
-    /// <summary>The player climbs to the second place.</summary>
+    /// <summary>Opens the list with invented scores, in which the player climbs to the second place.</summary>
     internal static void Open()
     {
         const int players = 14,
             oldPlace = 7,
             ownPlace = 2;
         List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(CreateSampleScore)];
-        scores[ownPlace - 1] = new PlayerScore(PlayerName.ForOthers, 95000, UserProfile.PlayerId);
+        scores[ownPlace - 1] = new PlayerScore(PlayerName.ForOthers, SampleScoreAt(ownPlace), UserProfile.PlayerId);
         LeaderboardScreen.Open(scores, oldRank: oldPlace, newRank: ownPlace);
     }
 
     private static PlayerScore CreateSampleScore(int place)
     {
         var number = place.ToString(CultureInfo.InvariantCulture);
-        return new PlayerScore("Player " + number, 100000 - 5000 * place, "sample" + number);
+        return new PlayerScore("Player " + number, SampleScoreAt(place), "sample" + number);
     }
+
+    private static int SampleScoreAt(int place) => 100000 - 5000 * place;
 }

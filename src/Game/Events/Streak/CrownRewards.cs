@@ -15,7 +15,7 @@ internal sealed class CrownRewards
         GameRewardType.OneMove, GameRewardType.ThreeMove, GameRewardType.FiveMove,
     ];
 
-    /// <summary>Of bronze, silver and gold.</summary>
+    /// <summary>Of bronze, silver and gold. Empty until <see cref="Read"/> is called.</summary>
     private List<List<RewardItem>> rewards = [];
 
     public List<RewardItem> Of(CrownKind crown) => rewards.ElementAtOrDefault((int)crown - 1) ?? [];

@@ -18,6 +18,7 @@ public sealed class StreakWarning : Component
     protected override void OnEnable()
     {
         Settings.SetInt(ShownKey, 1);
+        // Reports call the warning so, though the player has lost nothing.
         Analytics.Instance.LogScreen("trophy_tournament_downgrade");
     }
 

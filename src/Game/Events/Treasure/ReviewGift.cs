@@ -29,7 +29,9 @@ internal static class ReviewGift
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
-    /// <summary>The player has come as far as the second gift. The first can't be had any more.</summary>
+    /// <summary>
+    /// The player has come as far as the second gift. The first can't be had any more, even if it was never claimed.
+    /// </summary>
     private static bool IsSecond => UserProfile.LastUnlockedLevel >= Remote.SecondReviewLevel;
 
     private static string ClaimedKey => IsSecond ? SecondKey : FirstKey;

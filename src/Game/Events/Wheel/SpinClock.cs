@@ -39,7 +39,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
 
         if (left > PaidTime)
         {
-            // The end was stored by a clock that was wrong.
+            // The end was stored by a clock that was wrong, or the makers have shortened the time since.
             StartPaidTime();
             return;
         }

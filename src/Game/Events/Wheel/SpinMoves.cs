@@ -34,22 +34,24 @@ public sealed class SpinMoves : BoardPart
         PlaySound(BoardClips.Instance.MovesGoUp);
         yield return Wait.Seconds(Pause);
 
-        // The level may be left during each of the waits. Then nobody needs the moves.
-        var screen = LevelScreen.Instance;
-        if (prize == null || screen == null || screen.MovesText == null)
+        if (IsLevelLeft())
             yield break;
-        var counter = screen.MovesText.Object.Position;
+        var screen = LevelScreen.Instance!;
+        var counter = screen.MovesText!.Object.Position;
         prize.DoMove(counter with { Z = PrizeDepth }, GrowTime + ShrinkTime).SetEase(Ease.InCubic);
         prize.DoScale(GrownSize, GrowTime).SetEase(Ease.OutSine);
         yield return Wait.Seconds(GrowTime);
-        if (prize == null)
+        if (IsLevelLeft())
             yield break;
         prize.DoScale(SizeAtEnd, ShrinkTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(ShrinkTime);
-        if (prize == null || LevelScreen.Instance == null)
+        if (IsLevelLeft())
             yield break;
         Add(moves);
         BurstIntoCounter(prize, screen);
+
+        // That may happen during each of the waits. Then nobody needs the moves.
+        bool IsLevelLeft() => prize == null || LevelScreen.Instance == null;
     }
 
     private void BurstIntoCounter(SceneObject prize, LevelScreen screen)

@@ -20,7 +20,9 @@ internal sealed class SpinWheel(SceneObject wheel, SceneObject? stopButton)
         stopButton.SetShown(isShown);
     }
 
-    /// <summary>The stop button is green while it can be pressed, otherwise grey.</summary>
+    /// <summary>
+    /// The stop button is green while it can be pressed, otherwise grey. The template names the two parts differently.
+    /// </summary>
     public void SetStopEnabled(bool isAllowed)
     {
         if (stopButton == null)

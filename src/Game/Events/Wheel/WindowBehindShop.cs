@@ -9,6 +9,7 @@ internal static class WindowBehindShop
     /// <param name="name">The window's name, for the shop's reports.</param>
     internal static void HideDuringShop(SceneObject window, string name)
     {
+        // It stays in the stack of windows, and is on top again when the shop closes.
         window.SetActive(false);
         ShopScreen.Open(name);
         // A routine of the window would end while it is hidden.

@@ -14,6 +14,7 @@ public sealed class LevelTournamentClosed : Component, IWindow
     protected override void OnEnable()
     {
         var kind = LevelTournamentManager.Instance.CurrentTournament.Kind;
+        // Only says so to other windows and the road. The tournament ends when this window closes.
         LevelTournamentManager.AnnounceEnd(kind);
         if (FiveLevelImage != null)
             FiveLevelImage.SetActive(kind == TimedEventKind.Level_5);
