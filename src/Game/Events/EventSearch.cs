@@ -53,7 +53,7 @@ internal static class EventSearch
     private static void UpdateLevelTournament()
     {
         if (LevelTournamentCounts.IsWinUnreported)
-            LevelTournamentCounts.ReportWin(LevelTournamentManager.StoredId, shouldLookForNext: true);
+            LevelTournamentCounts.ReportWin(LevelTournamentManager.StoredId, shouldSearchForNextEvent: true);
         else
             LevelTournamentSearch.Search();
     }

@@ -20,7 +20,7 @@ internal static class StoredEvents
     {
         LevelTournamentManager.Instance.ResumeTournament();
         LevelGiftEventController.Instance.ResumeEvent();
-        StreakIntroduction.OpenWindowAgain();
+        StreakIntroduction.MakeWindowDueAgain();
         TrophyTournamentManager.Instance.ResumeTournament();
     }
 }

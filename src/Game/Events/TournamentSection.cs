@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class TournamentSection : DeveloperSection
 {
     /// <summary>How long the events last that begin here.</summary>
-    internal const int Hours = 72;
+    internal const int EventHours = 72;
 
     public override string Title => "Tournaments";
 
@@ -65,7 +65,7 @@ public sealed class TournamentSection : DeveloperSection
             {
                 EventType = kind.ToString(),
                 StartDate = TimeIn(hours: 0),
-                EndDate = TimeIn(Hours),
+                EndDate = TimeIn(EventHours),
                 Rewards = "Coin_50,HammerPower_1,InfiniteLife_1",
             }
         );

@@ -91,7 +91,7 @@ public sealed class GhostTests : CloudTest
         Time.Advance(AfterTheEnd);
         Stage.Run(2);
         Assert.Equal((Phase.Over, EnoughToLead), State);
-        Assert.True(Ghosts.ShouldShowRewardScreen);
+        Assert.True(Ghosts.HasWonPrize);
 
         // The player is impatient, and claims the prize twice.
         var (coins, prize, id) = (Wallet.Balance, CoinsOf(Ghosts.Prizes), Id);
@@ -133,8 +133,8 @@ public sealed class GhostTests : CloudTest
     {
         Join();
         StartAgain(AfterTheEnd);
-        Assert.True(Ghosts.ShouldShowCloseScreen);
-        Assert.False(Ghosts.ShouldShowRewardScreen);
+        Assert.True(Ghosts.HasEndedWithoutPrize);
+        Assert.False(Ghosts.HasWonPrize);
         Assert.True(Ghosts.PlayerRank > 10);
     }
 
@@ -166,7 +166,7 @@ public sealed class GhostTests : CloudTest
         Stage.Run(1);
         Time.Advance(AfterTheEnd);
         Stage.Run(2);
-        Assert.True(Ghosts.ShouldShowRewardScreen);
+        Assert.True(Ghosts.HasWonPrize);
         Ghosts.ClaimPrize(null);
         Stage.Run(1);
         Assert.Equal((Phase.None, 0), State);

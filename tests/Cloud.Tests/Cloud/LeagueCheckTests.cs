@@ -108,7 +108,7 @@ public sealed class LeagueCheckTests : PublishedEventTest
 
         LeaguePrizes.Fetch(LeagueTournamentType.Blast, Standings.LastPrizeRank + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
-        Assert.False(BlastTournamentController.Instance.ShouldShowRewardScreen || Settings.Has("League_Blast_Rewards"));
+        Assert.False(BlastTournamentController.Instance.HasWonPrize || Settings.Has("League_Blast_Rewards"));
     }
 
     [Fact]

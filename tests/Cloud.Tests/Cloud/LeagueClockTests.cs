@@ -65,7 +65,7 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         // To the end: the result is there. Back: the tournament goes on.
         Time.SetDeviceTime(Monday.AddDays(4));
         Stage.Run(2);
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
         Time.SetDeviceTime(Monday.AddHours(2));
         StartAgain();
         Assert.Equal((Phase.Running, EnoughToGetIn + EnoughToLead), State);
@@ -73,7 +73,7 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         // Beyond the month for which events are kept: the prize is there all the same.
         Time.SetDeviceTime(Monday.AddDays(80));
         StartAgain();
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
         var coins = Wallet.Balance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);

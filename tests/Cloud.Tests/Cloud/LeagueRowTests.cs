@@ -37,7 +37,7 @@ public sealed class LeagueRowTests : LeagueTournamentTest
 
         StartAgain(AfterTheEnd);
 
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
         Assert.Equal(1, Blasts.PlayerRank);
         Assert.Equal(LeagueChange.Rises, StoredLeagueResult.Change);
     }
@@ -84,13 +84,13 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         Blasts.AddScore(EnoughToLead);
         StartAgain(80 * Hour);
         Assert.True(Blasts.IsOver);
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
 
         Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(100)) });
         LookForEvents();
         Assert.True(Blasts.IsRunning);
         Assert.False(Blasts.IsOver);
-        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.False(Blasts.HasWonPrize);
     }
 
     /// <param name="typed">"Coin_100" was meant, 100 coins.</param>
@@ -104,8 +104,8 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         // The coins can be read now. What only later versions know is left out.
         WriteFirstPrize("Coin_100,Snowball_1");
         StartAgain(Hour);
-        Assert.True(Blasts.ShouldShowRewardScreen);
-        Assert.False(Blasts.ShouldShowCloseScreen);
+        Assert.True(Blasts.HasWonPrize);
+        Assert.False(Blasts.HasEndedWithoutPrize);
         Assert.Equal(100, Blasts.Prizes.Sum(one => one.Amount));
     }
 
@@ -114,8 +114,8 @@ public sealed class LeagueRowTests : LeagueTournamentTest
     {
         WinMistypedPrize("Coins_100");
         StartAgain(24 * Hour);
-        Assert.False(Blasts.ShouldShowRewardScreen);
-        Assert.True(Blasts.ShouldShowCloseScreen);
+        Assert.False(Blasts.HasWonPrize);
+        Assert.True(Blasts.HasEndedWithoutPrize);
         Assert.Equal(0, Blasts.Prizes.Sum(one => one.Amount));
     }
 
@@ -129,8 +129,8 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         WriteFirstPrize(typed);
         StartAgain(80 * Hour);
         Assert.True(Blasts.IsOver);
-        Assert.False(Blasts.ShouldShowRewardScreen);
-        Assert.False(Blasts.ShouldShowCloseScreen);
+        Assert.False(Blasts.HasWonPrize);
+        Assert.False(Blasts.HasEndedWithoutPrize);
     }
 
     private static void WriteFirstPrize(string prize) =>

@@ -56,7 +56,7 @@ public sealed class LeagueTests : LeagueTournamentTest
         Join();
         Blasts.AddScore(EnoughToLead);
         StartAgain(AfterTheEnd);
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
         Assert.Equal(1, Settings.GetInt(StoredLeagueResult.RankKey));
         Assert.Equal(LeagueChange.Rises, StoredLeagueResult.Change);
 
@@ -72,7 +72,7 @@ public sealed class LeagueTests : LeagueTournamentTest
 
         // The news comes after the next start, and the league moves once.
         StartAgain();
-        Assert.True(Settings.Has(StoredLeagueResult.UnannouncedKey) && Settings.GetInt(LeagueChangeNews.NextKey) == 1);
+        Assert.True(Settings.Has(StoredLeagueResult.UnannouncedKey) && Settings.GetInt(LeagueChangeNews.DueKey) == 1);
         LeagueResult.Apply();
         LeagueResult.Apply();
         Assert.Equal(LeagueType.Gold, League.League);
@@ -131,8 +131,8 @@ public sealed class LeagueTests : LeagueTournamentTest
     {
         Join();
         StartAgain(AfterTheEnd);
-        Assert.True(Blasts.ShouldShowCloseScreen);
-        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasEndedWithoutPrize);
+        Assert.False(Blasts.HasWonPrize);
         Assert.Equal(LeagueChange.Falls, StoredLeagueResult.Change);
 
         Blasts.JoinOrResume();
@@ -198,7 +198,7 @@ public sealed class LeagueTests : LeagueTournamentTest
         Assert.Equal(EnoughToGetIn + later, Settings.GetInt(PointsOfFiveLevelsKey));
 
         // All five are won.
-        LevelTournamentManager.Instance.Run(
+        LevelTournamentManager.Instance.MakeCurrent(
             new LevelTournament { Kind = TimedEventKind.Level_5 },
             TimeSpan.FromHours(1)
         );
@@ -237,7 +237,7 @@ public sealed class LeagueTests : LeagueTournamentTest
         StartAgain();
         StartAgain();
         Assert.Equal(coins, Wallet.Balance);
-        Assert.Equal(1, Settings.GetInt(LeagueChangeNews.NextKey));
+        Assert.Equal(1, Settings.GetInt(LeagueChangeNews.DueKey));
     }
 
     /// <summary>The player's place, as the cloud knows it.</summary>

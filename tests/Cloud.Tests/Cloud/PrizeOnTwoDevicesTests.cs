@@ -48,7 +48,7 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         Go("desktop");
         Time.Advance(AfterTheEnd);
         Go("desktop");
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
         if (hasAsked)
         {
             Online.Switches.Read("fail 1 take a prize");
@@ -121,16 +121,16 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
     public void A_prize_outlives_a_clock_that_was_wrong_once(int daysBehind)
     {
         WinTournament();
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
 
         var now = Time.UtcNow;
         Time.SetDeviceTime(now.AddDays(-daysBehind));
         Go("laptop");
-        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.False(Blasts.HasWonPrize);
 
         Time.SetDeviceTime(now);
         Go("laptop");
-        Assert.True(Blasts.ShouldShowRewardScreen && Blasts.Prizes.Count > 0);
+        Assert.True(Blasts.HasWonPrize && Blasts.Prizes.Count > 0);
         var coins = Wallet.Balance;
         ClaimPrize();
         Assert.True(Wallet.Balance > coins);
@@ -139,11 +139,11 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
     /// <summary>Whether it is paid or not, the prize is done with afterwards.</summary>
     private void ClaimShownPrize()
     {
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
         var status = RequestStatus.Failure;
         Blasts.ClaimPrize(answer => status = answer);
         Stage.Run(1);
-        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.False(Blasts.HasWonPrize);
         Assert.NotEqual(RequestStatus.Failure, status);
     }
 

@@ -132,13 +132,13 @@ public sealed class SharedDeviceTests : DevicesTest
         LogIn(Ben);
         Time.Advance(AfterTheEnd);
         Stage.Run(2);
-        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.False(Blasts.HasWonPrize);
 
         PlayAgain();
         LogIn(Ann);
         Assert.Equal(LeagueType.Silver, LeagueManager.Instance.League);
         Assert.Equal(HighestPrice, PayingPlayers.Instance.HighestPaidPrice);
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
         Assert.Equal(1, Blasts.PlayerRank);
         var coins = Wallet.Balance;
         Blasts.ClaimPrize(null);

@@ -117,7 +117,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
         {
             if (isOver)
-                MegaBonusManager.MarkClaimed(Bonus.MegaBonusDays[^1]);
+                MegaBonusManager.MarkClaimed(Bonus.BoxDays[^1]);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(LocaleManager.Instance.GetText(text), Window.Require<MegaBonus>().MessageText!.Text);

@@ -115,7 +115,7 @@ public sealed class DailyGiftTests : DailyGiftTest
     {
         OpenMap(40);
         ToMap();
-        MegaBonusManager.MarkClaimed(Bonus.MegaBonusDays[^1]);
+        MegaBonusManager.MarkClaimed(Bonus.BoxDays[^1]);
         Settings.SetInt("DailyCardDue", isNew ? 0 : 1);
         if (isNew)
             DeviceClock.Advance(DailyCard.Interval);

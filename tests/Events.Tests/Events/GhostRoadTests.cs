@@ -118,7 +118,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Ghosts.AddScore(EnoughToLead);
         StartLevel();
         Time.Advance(100 * Hour);
-        Until(() => Ghosts.ShouldShowRewardScreen);
+        Until(() => Ghosts.HasWonPrize);
         Assert.True(Ghosts.IsPrizeDue);
     }
 

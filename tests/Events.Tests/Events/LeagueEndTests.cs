@@ -40,7 +40,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Time.Advance(SecondsLeft - 12);
         StartAgain();
         WaitForWindow(WelcomeWindow);
-        Until(() => Blasts.ShouldShowRewardScreen);
+        Until(() => Blasts.HasWonPrize);
         Watch(30);
         Assert.Equal(LeagueType.Bronze, StoredLeague);
 
@@ -90,7 +90,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Until(() => claim.ActiveSelf, 3);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
-        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.True(Blasts.HasWonPrize);
     }
 
     [Fact]

@@ -176,7 +176,7 @@ public sealed class LeagueResultTests : LeagueRoadTest
     /// </summary>
     private void WaitForNextLeague()
     {
-        Until(() => Settings.GetInt(LeagueChangeNews.NextKey) == 1);
+        Until(() => Settings.GetInt(LeagueChangeNews.DueKey) == 1);
         Stage.Step();
     }
 

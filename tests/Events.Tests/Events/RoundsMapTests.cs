@@ -121,7 +121,7 @@ public sealed class RoundsMapTests : RoundsPlayTest
         var map = MapController.Instance!.Object;
         var buttons = map.Require("SafeArea/EventButtonsContainer").Children;
         var (points, known) = (map.Require<LevelTournamentPoints>(), buttons.ToList());
-        points.StartRoutine(points.PayForFive());
+        points.StartRoutine(points.PayOut());
 
         var largest = 0f;
         for (var time = 0f; time < 4; time += Clock.StepTime)

@@ -18,7 +18,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         OpenMap(40, coins);
         var name = kind.ToString();
         TimedEvents.Instance.EnterTournament();
-        Tournament.Run(new LevelTournament { Kind = kind }, TimeSpan.FromHours(10));
+        Tournament.MakeCurrent(new LevelTournament { Kind = kind }, TimeSpan.FromHours(10));
         WonLevels.StoreRecords(name, reached, won: reached - 1);
         EventLevels.StartEvent(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);

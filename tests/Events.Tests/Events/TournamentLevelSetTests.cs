@@ -53,8 +53,8 @@ public sealed class TournamentLevelSetTests : ProfileTest
         var set = Sets.Table.Find(FirstSet, TimedEventKind.Level_5)!;
         Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(PlayedLevels[0]));
 
-        Sets.Play(FirstSet, TimedEventKind.Level_5);
-        Sets.Play(FirstSet, TimedEventKind.Level_5);
+        Sets.UseSet(FirstSet, TimedEventKind.Level_5);
+        Sets.UseSet(FirstSet, TimedEventKind.Level_5);
         Assert.Equal(hardLevel, Sets.Order.LevelAt(Assert.Single(Sets.Order.HardPlaces)));
     }
 

@@ -49,7 +49,7 @@ public sealed class WonPointsTests : WonPointsTest
         WinLevel();
         Online.Switches.IsOffline = false;
         Time.Advance(Tournament.EndClock.RemainingTime + 1);
-        Until(() => Tournament.ShouldShowRewardScreen || Tournament.ShouldShowCloseScreen);
+        Until(() => Tournament.HasWonPrize || Tournament.HasEndedWithoutPrize);
         Stage.Run(2);
         Assert.Equal(Before + each, Place.Number("Score"));
     }
@@ -118,5 +118,7 @@ public sealed class WonPointsTests : WonPointsTest
     }
 
     private void WinElsewhere() =>
-        Online.Current.Services.Tables.ReplaceRows(Table, [new Row(Place) { ["Score"] = Before + WonElsewhere }]).Wait();
+        Online
+            .Current.Services.Tables.ReplaceRows(Table, [new Row(Place) { ["Score"] = Before + WonElsewhere }])
+            .Wait();
 }

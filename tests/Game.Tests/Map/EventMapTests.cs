@@ -25,7 +25,7 @@ public sealed class EventMapTests : WindowPlayTest
         OpenMap(level: 15);
 
         TimedEvents.Instance.EnterTournament();
-        LevelTournamentManager.Instance.Run(
+        LevelTournamentManager.Instance.MakeCurrent(
             new LevelTournament { Kind = type, LevelSetId = "1_1" },
             TimeSpan.FromHours(1)
         );

@@ -15,7 +15,7 @@ public sealed class UpdateGiftTests : MapQueueTest
         // The player comes from an older version, and has news of the leagues, too.
         Settings.SetText("Game_Version_Name", "0.1");
         Settings.SetInt(StoredLeagueResult.UnannouncedKey, 1);
-        Settings.SetInt(LeagueChangeNews.NextKey, 1);
+        Settings.SetInt(LeagueChangeNews.DueKey, 1);
         Restart();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);

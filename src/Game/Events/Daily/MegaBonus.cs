@@ -37,7 +37,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     [Names(NameOf.Nothing)]
     public List<string> DayRewards = [];
 
-    /// <summary>The row of days. See <see cref="BonusDays"/>.</summary>
+    /// <summary>The row of days. See <see cref="BonusDayRow"/>.</summary>
     public SceneObject? Path;
 
     /// <summary>What the four states show: a box, the time until it comes, a card, and a button to claim.</summary>
@@ -59,7 +59,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
 
-    private BonusDays Days => field ??= new BonusDays(Path, Bonus.MegaBonusDays);
+    private BonusDayRow Days => field ??= new BonusDayRow(Path, Bonus.BoxDays);
 
     protected override void OnEnable()
     {
@@ -148,7 +148,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     }
 
     /// <summary>1 for the box of the first day that has one.</summary>
-    private int BoxNumber => Bonus.MegaBonusDays.IndexOf(day) + 1;
+    private int BoxNumber => Bonus.BoxDays.IndexOf(day) + 1;
 
     protected override void OnAllReleased() => Days.StampMark(day);
 

@@ -18,7 +18,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     private const long SecondsOfDay = 86400;
 
     /// <summary>The days that bring a box, rising.</summary>
-    public List<int> MegaBonusDays = [3, 7, 14, 28];
+    public List<int> BoxDays = [3, 7, 14, 28];
 
     private static int LastClaimedDay => Settings.GetInt(CompletedKey);
 
@@ -26,12 +26,12 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     public int CurrentDay => (int)((UnixTime.Now - UnixTime.Load(LaunchKey)) / SecondsOfDay);
 
     /// <summary>The day of the first bonus that has been reached and not been claimed; 0 for none.</summary>
-    public int DueBonusDay => MegaBonusDays.Find(day => day > LastClaimedDay && day <= CurrentDay);
+    public int DueBonusDay => BoxDays.Find(day => day > LastClaimedDay && day <= CurrentDay);
 
     public bool IsMegaBonusWaiting => DueBonusDay > 0;
 
     /// <summary>The day of the next bonus that has not been reached; 0 after the last one.</summary>
-    internal int NextBonusDay => MegaBonusDays.Find(day => day > LastClaimedDay && day > CurrentDay);
+    internal int NextBonusDay => BoxDays.Find(day => day > LastClaimedDay && day > CurrentDay);
 
     /// <summary>Seconds until the next bonus; 0 after the last one.</summary>
     public float SecondsToNextBonus()

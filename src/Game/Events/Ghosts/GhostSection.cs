@@ -47,7 +47,7 @@ public sealed class GhostSection : DeveloperSection
         foreach (var opener in Openers(Windows))
             yield return opener;
         yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
-        yield return new DeveloperLine("The best of a level", "show", LevelScoreboard.Open);
+        yield return new DeveloperLine("The best of a level", "show", LevelScoreboard.OpenSample);
         yield return ToggleLine("   after each won level", LevelScoreboard.IsSwitchedOn, () =>
             LevelScoreboard.IsSwitchedOn = !LevelScoreboard.IsSwitchedOn
         );

@@ -5,7 +5,7 @@ public sealed class GhostTournamentClosed : TournamentEnd
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 
-    protected override string ScreenName => "ghost_tournament_closed";
+    protected override string ReportedName => "ghost_tournament_closed";
 
     protected override string WinnersMessage => "txtTournamentOverDesc";
 

@@ -34,13 +34,13 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
         new(
             Start: "CandyTournamentStartScreen",
             List: "CandyTournament_leaderboard",
-            End: "CandyTournamentClosedScreen",
+            NoPrize: "CandyTournamentClosedScreen",
             Prize: "CandyTournament_Winner"
         );
 
     private protected override ISlotCloud Cloud { get; } = new GhostCloud();
 
-    private protected override SlotNames Names { get; } =
+    private protected override TournamentNames Names { get; } =
         new(TournamentTables.Ghosts, SettingsPrefix: "Candy", PrizeKey: "CandyTournament_Prize");
 
     // ---- The player takes part ----
@@ -110,7 +110,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override void AnnounceResult(bool hasWon) => Listeners.Call(OnWindowDue);
 
     /// <summary>The player has won a prize, and the map still has to lead to it.</summary>
-    internal bool IsPrizeDue => ShouldShowRewardScreen && !isResultShown;
+    internal bool IsPrizeDue => HasWonPrize && !isResultShown;
 
     internal void MarkResultShown() => isResultShown = true;
 

@@ -13,7 +13,7 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
 
     protected override ISlotTournament Tournament => Ghosts;
 
-    protected override string ScreenName => "ghost_tournament_leaderboard";
+    protected override string ReportedName => "ghost_tournament_leaderboard";
 
     protected override bool FillsOnce => true;
 
@@ -38,7 +38,7 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
 
     protected override void OnClosed()
     {
-        if (Ghosts.ShouldShowRewardScreen)
+        if (Ghosts.HasWonPrize)
             MapQueue.Enqueue(Ghosts.Windows.Prize, PopupPriority.League);
     }
 }

@@ -14,10 +14,10 @@ public sealed class GhostTournamentPrize : TournamentPrize
 
     protected override string PointsText => "txt_rewardForWinnerGhost";
 
-    protected override string ScreenName => "ghost_tournament_rewards";
+    protected override string ReportedName => "ghost_tournament_rewards";
 
     /// <summary>The tournament's own row has named the prizes of all places, also where there is none.</summary>
-    protected override bool IsKnown(ISlotTournament tournament) => true;
+    protected override bool IsPrizeKnown(ISlotTournament tournament) => true;
 
     protected override void OnEnable()
     {

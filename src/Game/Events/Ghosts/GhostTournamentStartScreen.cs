@@ -7,7 +7,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 
-    protected override string ScreenName => "ghost_tournament_start";
+    protected override string ReportedName => "ghost_tournament_start";
 
     /// <summary>A player who has no name yet may choose one, so that the others know them.</summary>
     protected override void OnEnable()

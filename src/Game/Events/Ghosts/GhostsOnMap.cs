@@ -11,7 +11,7 @@ public sealed class GhostsOnMap : MapListener
 
     internal static News Start => new(() => Ghosts.ShouldShowStartScreen, QueueStart) { IsToldOnEveryMap = true };
 
-    internal static News End => new(() => Ghosts.ShouldShowCloseScreen, QueueEnd) { IsToldOnEveryMap = true };
+    internal static News End => new(() => Ghosts.HasEndedWithoutPrize, QueueEnd) { IsToldOnEveryMap = true };
 
     /// <summary>The list with the last places comes first, and leads to the prize.</summary>
     internal static News Prize =>
@@ -28,9 +28,9 @@ public sealed class GhostsOnMap : MapListener
         // The input is shut: the window would take no taps. The next return to the map tells the news.
         if (Map.GiftBoxes.Pause.IsOn)
             return;
-        if (Ghosts.ShouldShowRewardScreen)
+        if (Ghosts.HasWonPrize)
             QueueResult(Ghosts.Windows.Prize);
-        else if (Ghosts.ShouldShowCloseScreen)
+        else if (Ghosts.HasEndedWithoutPrize)
             QueueEnd();
         else
             // The tournament has just begun.
@@ -39,7 +39,7 @@ public sealed class GhostsOnMap : MapListener
 
     private static void QueueStart() => MapQueue.Enqueue(Ghosts.Windows.Start, PopupPriority.Ghost);
 
-    private static void QueueEnd() => QueueResult(Ghosts.Windows.End);
+    private static void QueueEnd() => QueueResult(Ghosts.Windows.NoPrize);
 
     private static void QueueResult(string window)
     {

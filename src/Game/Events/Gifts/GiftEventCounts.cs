@@ -24,15 +24,15 @@ internal static class GiftEventCounts
     /// Counts the player among those who have opened one, two or three boxes of the last event. Called only if they
     /// have opened any. Until the cloud has answered, each look for events sends this again.
     /// </summary>
-    /// <param name="shouldLookForNext">Once it is counted, the next event is looked for.</param>
-    internal static void ReportOpenedBoxes(bool shouldLookForNext)
+    /// <param name="shouldSearchForNextEvent">Once it is counted, the next event is looked for.</param>
+    internal static void ReportOpenedBoxes(bool shouldSearchForNextEvent)
     {
         var opened = StoredGiftEvent.UnreportedCount is 2 or 3 ? StoredGiftEvent.UnreportedCount : 1;
         var counter = $"Gifts_{opened}_Completed";
         EventCounter.Increment(GiftEventSearch.Table, StoredGiftEvent.Id, counter, () =>
         {
             StoredGiftEvent.UnreportedCount = 0;
-            if (shouldLookForNext)
+            if (shouldSearchForNextEvent)
                 GiftEventSearch.Search();
         });
     }

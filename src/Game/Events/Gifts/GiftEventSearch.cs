@@ -13,7 +13,7 @@ internal static class GiftEventSearch
         var isLastEventOver = !StoredGiftEvent.HasBoxes;
         var isReportDue = StoredGiftEvent.Id > 0 && StoredGiftEvent.UnreportedCount > 0;
         if (isLastEventOver && isReportDue)
-            GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: true);
+            GiftEventCounts.ReportOpenedBoxes(shouldSearchForNextEvent: true);
         else
             Search();
     }

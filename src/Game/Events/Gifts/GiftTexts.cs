@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal static class GiftTexts
 {
     /// <summary>Writes "A gift is waiting at level 12", with the number in red.</summary>
-    public static void ShowLevel(TextView? text, int level)
+    public static void ShowWaitingGift(TextView? text, int level)
     {
         if (text != null)
             text.SetFormattedTextById(

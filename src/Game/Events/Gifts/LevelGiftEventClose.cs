@@ -60,8 +60,8 @@ public sealed class LevelGiftEventClose : Component, IWindow
     private static void QueueBlastTournamentEnd()
     {
         var blasts = BlastTournamentController.Instance;
-        if (blasts.ShouldShowCloseScreen)
-            MapQueue.Enqueue(blasts.Windows.End, PopupPriority.Urgent);
+        if (blasts.HasEndedWithoutPrize)
+            MapQueue.Enqueue(blasts.Windows.NoPrize, PopupPriority.Urgent);
     }
 
     public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);

@@ -27,7 +27,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     public LevelGiftBox? WonBox => boxes.Won;
 
     /// <param name="level">The level that earns the box.</param>
-    internal LevelGiftBox? FindBox(int level) => boxes.Of(level);
+    internal LevelGiftBox? FindBox(int level) => boxes.FindByLevel(level);
 
     private static bool HasTimeLeft => LevelGiftEventClock.Instance.RemainingTime > 0;
 
@@ -149,7 +149,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         StoredGiftEvent.ClearBoxes();
         boxes.Clear();
         if (StoredGiftEvent.UnreportedCount > 0)
-            GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: false);
+            GiftEventCounts.ReportOpenedBoxes(shouldSearchForNextEvent: false);
     }
 
     /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>

@@ -63,7 +63,7 @@ public sealed class LevelGiftEventScreen : Component
 
     private void ShowBox(LevelGiftBox box)
     {
-        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
+        GiftTexts.ShowWaitingGift(LevelText, box.StandsOnLevel);
         new GiftBoxPictures(WoodBox, SilverBox, GoldBox).ShowOnly(box.GiftType);
         if (Rewards != null)
             Rewards.Show(box.Rewards);

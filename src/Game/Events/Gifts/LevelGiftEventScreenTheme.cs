@@ -18,7 +18,7 @@ public sealed class LevelGiftEventScreenTheme : Component
 
     public void ShowRewards()
     {
-        GiftTexts.ShowLevel(LevelText, Seasons.GiftLevel);
+        GiftTexts.ShowWaitingGift(LevelText, Seasons.GiftLevel);
         if (Rewards != null)
             Rewards.Show(RewardTexts.Read(Seasons.Gift));
     }

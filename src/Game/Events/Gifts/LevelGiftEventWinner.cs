@@ -105,7 +105,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     {
         if (TitleText != null)
             TitleText.SetTextById(IsLockedBoxShown ? "txt_giftTitle" : "txt_giftWon");
-        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
+        GiftTexts.ShowWaitingGift(LevelText, box.StandsOnLevel);
 
         // A locked box has a level and a time.
         if (LevelText != null)

@@ -12,10 +12,10 @@ internal sealed class WaitingGiftBoxes
     public IReadOnlyList<LevelGiftBox> All => boxes;
 
     /// <summary>The box that has been won and waits to be opened. Once it has been removed there is none.</summary>
-    public LevelGiftBox? Won => Of(wonLevel);
+    public LevelGiftBox? Won => FindByLevel(wonLevel);
 
     /// <param name="level">The level that earns the box.</param>
-    public LevelGiftBox? Of(int level) => boxes.Find(box => box.Level == level);
+    public LevelGiftBox? FindByLevel(int level) => boxes.Find(box => box.Level == level);
 
     /// <param name="others">In the order of their levels.</param>
     public void ReplaceWith(List<LevelGiftBox> others) => boxes = others;

@@ -13,7 +13,7 @@ public sealed class BlastTournamentController()
         new(
             Start: "TournamentStartScreen",
             List: "Tournament",
-            End: "TournamentClosedScreen",
+            NoPrize: "TournamentClosedScreen",
             Prize: "League_Winner_Rewards"
         );
 

@@ -10,7 +10,7 @@ public sealed class BlastTournamentPrize : RankReward
 
     protected override string PointsText => "txt_rewardForWinnerPower";
 
-    protected override string ScreenName => "blast_tournament_winner";
+    protected override string ReportedName => "blast_tournament_winner";
 
     protected override void OnDisable()
     {

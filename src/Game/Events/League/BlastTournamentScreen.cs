@@ -5,5 +5,5 @@ public sealed class BlastTournamentScreen : LeagueStandings
 {
     protected override ISlotTournament Tournament => BlastTournamentController.Instance;
 
-    protected override string ScreenName => "blast_tournament_leaderboard";
+    protected override string ReportedName => "blast_tournament_leaderboard";
 }

@@ -15,10 +15,10 @@ internal static class LeagueAdmission
             return false;
         // The game may have been closed before the player heard of their place: it is asked for, however late it is.
         var wasQualifying = StoredLeagueEntry.TournamentIdOf(tournament.Kind) == tournament.Id;
-        return wasQualifying || (HasRoom(tournament) && !IsClosing(tournament));
+        return wasQualifying || (AdmitsPlayer(tournament) && !IsClosing(tournament));
     }
 
-    internal static bool HasRoom(LeagueTournamentRow tournament)
+    internal static bool AdmitsPlayer(LeagueTournamentRow tournament)
     {
         if (tournament.Players >= tournament.PlayerLimit)
             return false;

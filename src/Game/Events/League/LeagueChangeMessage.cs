@@ -3,8 +3,8 @@ namespace Pelloria.Game;
 /// <summary>What <see cref="LeagueChangeWindow"/> says, as ids of texts.</summary>
 /// <param name="Title">The heading.</param>
 /// <param name="Text">Names the player's new league.</param>
-/// <param name="Screen">What analytics call the window then.</param>
-internal sealed record LeagueChangeMessage(string Title, string Text, string Screen)
+/// <param name="ReportedName">What analytics call the window then.</param>
+internal sealed record LeagueChangeMessage(string Title, string Text, string ReportedName)
 {
     public static readonly LeagueChangeMessage Risen = new("txt_congratulations", "txt_leagueUp", "league_upgrade"),
         Fallen = new("txt_sory", "txt_leagueDown", "league_downgrade"),

@@ -12,15 +12,15 @@ internal static class LeagueChangeNews
     /// Settings key: 1 from the moment when the tournament is settled until the window opens. It is named after the
     /// prize, whose claim usually settles the tournament.
     /// </summary>
-    internal const string NextKey = "IsRewardClaimed";
+    internal const string DueKey = "IsRewardClaimed";
 
     /// <summary>The window opens next.</summary>
-    public static bool IsNext => Settings.GetInt(NextKey) == 1;
+    public static bool IsDue => Settings.GetInt(DueKey) == 1;
 
     /// <summary>The window should have opened, but the game was closed or the map was left before.</summary>
-    public static bool IsOverdue => IsNext && StoredLeagueResult.IsUnannounced;
+    public static bool IsOverdue => IsDue && StoredLeagueResult.IsUnannounced;
 
-    public static void MakeNext() => Settings.SetInt(NextKey, 1);
+    public static void MakeDue() => Settings.SetInt(DueKey, 1);
 
-    public static void MarkOpened() => Settings.Delete(NextKey);
+    public static void MarkOpened() => Settings.Delete(DueKey);
 }

@@ -30,7 +30,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnEnable()
     {
         // MarkOpened deletes this.
-        var isResultDue = LeagueChangeNews.IsNext;
+        var isResultDue = LeagueChangeNews.IsDue;
         LeagueChangeNews.MarkOpened();
         isWelcome = NewcomerWindows.Welcome.IsDue && !isResultDue;
         if (isWelcome)
@@ -86,7 +86,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
             LeagueText.Text = league;
         if (ButtonText != null && message == LeagueChangeMessage.Fallen)
             ButtonText.SetTextById("ok");
-        Analytics.Instance.LogScreen(message.Screen);
+        Analytics.Instance.LogScreen(message.ReportedName);
     }
 
     private void GrowShieldLater()

@@ -70,9 +70,9 @@ internal static class LeagueNews
     /// <summary>The list with the last places leads on to the prize, or to the news that there is none.</summary>
     internal static News Result => new(() => HasEndedWithoutPrize || IsPrizeDue, LeagueWindows.QueueList);
 
-    internal static bool HasEndedWithoutPrize => Tournament is { ShouldShowCloseScreen: true };
+    internal static bool HasEndedWithoutPrize => Tournament is { HasEndedWithoutPrize: true };
 
-    private static bool IsPrizeDue => Tournament is { ShouldShowRewardScreen: true } && !LeagueWindows.IsPrizeOpen;
+    private static bool IsPrizeDue => Tournament is { HasWonPrize: true } && !LeagueWindows.IsPrizeOpen;
 
     /// <summary>The player has risen or fallen, or stays in their league.</summary>
     internal static News Change => new(() => LeagueChangeNews.IsOverdue, LeagueWindows.QueueLeagueChange);

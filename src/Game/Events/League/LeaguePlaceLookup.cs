@@ -67,13 +67,13 @@ internal static class LeaguePlaceLookup
 
     private static void OfferEntry(LeagueTournamentRow tournament)
     {
-        var hasRoom = LeagueAdmission.HasRoom(tournament);
+        var isAdmitted = LeagueAdmission.AdmitsPlayer(tournament);
         var hasEnoughPoints = Leagues.Entry.Points.Total >= tournament.MinimumScore;
         var isInTime = hasEnoughPoints || !LeagueAdmission.IsClosing(tournament);
 
-        if (hasRoom && isInTime)
+        if (isAdmitted && isInTime)
             Leagues.Entry.Open(tournament);
-        else if (hasRoom && StoredLeagueEntry.IsSeen)
+        else if (isAdmitted && StoredLeagueEntry.IsSeen)
             AnnounceMissedEntry(tournament.Kind);
         else
             Leagues.ResetCurrentTournament();

@@ -28,7 +28,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
 
     private protected override ISlotCloud Cloud { get; } = new LeagueCloud(kind);
 
-    private protected override SlotNames Names { get; } =
+    private protected override TournamentNames Names { get; } =
         new(TournamentTables.Leagues, settingsPrefix, LeagueTournaments.PrizeKey(kind));
 
     // ---- 1. The player has a place ----
@@ -111,8 +111,8 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     /// <summary>The player rises, falls or stays in their league from now on. The next window tells them.</summary>
     protected override void OnSettled(int tournamentId)
     {
-        SettledLeagueTournament.Store(tournamentId);
-        LeagueChangeNews.MakeNext();
+        SettledLeagueTournament.MarkSettled(tournamentId);
+        LeagueChangeNews.MakeDue();
         LeagueResult.Count();
     }
 

@@ -16,7 +16,7 @@ public sealed class BlastTournamentClosed : LeagueTournamentEnd
 {
     protected override ISlotTournament Tournament => BlastTournamentController.Instance;
 
-    protected override string ScreenName => "blast_tournament_closed";
+    protected override string ReportedName => "blast_tournament_closed";
 }
 
 /// <summary>Tells that the tournament for stars is over, and has brought no prize.</summary>
@@ -24,5 +24,5 @@ public sealed class StarTournamentClosed : LeagueTournamentEnd
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
-    protected override string ScreenName => "star_tournament_closed";
+    protected override string ReportedName => "star_tournament_closed";
 }

@@ -33,7 +33,7 @@ public sealed class BlastTournamentStartScreen : LeagueTournamentStart
 {
     protected override ISlotTournament Tournament => BlastTournamentController.Instance;
 
-    protected override string ScreenName => "blast_tournament_start";
+    protected override string ReportedName => "blast_tournament_start";
 }
 
 /// <summary>Greets the player in the tournament for stars.</summary>
@@ -41,5 +41,5 @@ public sealed class StarTournamentStartScreen : LeagueTournamentStart
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
-    protected override string ScreenName => "star_tournament_start";
+    protected override string ReportedName => "star_tournament_start";
 }

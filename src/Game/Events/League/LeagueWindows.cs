@@ -66,7 +66,7 @@ internal static class LeagueWindows
     public static void QueueList() => QueueIfRunning(LeagueTournaments.Current?.Windows.List);
 
     /// <summary>The tournament is over, and has brought no prize.</summary>
-    public static void QueueEnd() => QueueIfRunning(LeagueTournaments.Current?.Windows.End);
+    public static void QueueEnd() => QueueIfRunning(LeagueTournaments.Current?.Windows.NoPrize);
 
     /// <param name="window">Null if no tournament runs.</param>
     private static void QueueIfRunning(string? window)
@@ -80,10 +80,10 @@ internal static class LeagueWindows
     /// </summary>
     public static void QueueResult(ISlotTournament tournament)
     {
-        if (tournament.ShouldShowRewardScreen)
+        if (tournament.HasWonPrize)
             Queue(tournament.Windows.Prize, isNext: true);
-        else if (tournament.ShouldShowCloseScreen)
-            Queue(tournament.Windows.End, isNext: true);
+        else if (tournament.HasEndedWithoutPrize)
+            Queue(tournament.Windows.NoPrize, isNext: true);
     }
 
     /// <summary>The window with the prize is open.</summary>

@@ -16,7 +16,7 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 
     protected override string PointsText => IsStar ? "txt_rewardForWinnerStar" : "txt_rewardForWinnerPower";
 
-    protected override string ScreenName => IsStar ? "star_tournament_rewards" : "blast_tournament_rewards";
+    protected override string ReportedName => IsStar ? "star_tournament_rewards" : "blast_tournament_rewards";
 
     protected override void OnEnable()
     {
@@ -30,7 +30,7 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
     /// </summary>
     void IWindow.OnClosed()
     {
-        if (LeagueChangeNews.IsNext)
+        if (LeagueChangeNews.IsDue)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
@@ -38,7 +38,7 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (LeagueChangeNews.IsNext)
+        if (LeagueChangeNews.IsDue)
             LeagueWindows.QueueLeagueChange();
     }
 }

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>What the cloud says about a player's place in a tournament.</summary>
 /// <param name="Row">Null if there is no place under the player's id.</param>
-/// <param name="HasMoved">The player has another id now. If they have the place, it goes on under that.</param>
-internal sealed record FoundPlace(Row? Row, bool HasMoved);
+/// <param name="HasAccountMoved">The player has another id now. If they have the place, it goes on under that.</param>
+internal sealed record FoundPlace(Row? Row, bool HasAccountMoved);
 
 /// <summary>
 /// Reads the player's place in a tournament, also after two of their accounts have become one. Then the row of one
@@ -26,7 +26,7 @@ internal static class PlaceReader
             services => Find(services.Tables, table, key, player),
             DeviceHandover.IfSamePlayer<Answer<FoundPlace>>(answer =>
             {
-                if (answer.Value is { HasMoved: true })
+                if (answer.Value is { HasAccountMoved: true })
                     MergedAccount.SwitchFrom(player, ReadAgain);
                 else
                     callback(new Answer<Row?>(answer.Outcome, answer.Value?.Row));
@@ -46,7 +46,7 @@ internal static class PlaceReader
     private static async Task<FoundPlace> Find(ITables tables, string table, Row key, string player)
     {
         var place = await tables.Load(table, key).ConfigureAwait(false);
-        var hasMoved = place is null && await MergedAccount.HasEnded(tables, player).ConfigureAwait(false);
-        return new FoundPlace(place, hasMoved);
+        var hasAccountMoved = place is null && await MergedAccount.HasEnded(tables, player).ConfigureAwait(false);
+        return new FoundPlace(place, hasAccountMoved);
     }
 }

@@ -14,7 +14,7 @@ internal static class SettledLeagueTournament
     /// <summary>Settings key: 1 until the cloud has another tournament for the player.</summary>
     private const string PrizeTakenKey = "IsLeagueRewardClaimed";
 
-    public static void Store(int tournamentId)
+    public static void MarkSettled(int tournamentId)
     {
         Settings.SetInt(IdKey, tournamentId);
         Settings.SetInt(PrizeTakenKey, 1);

@@ -8,7 +8,7 @@ public sealed class ShortStarRanking : StandingsWindow
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
-    protected override string ScreenName => "star_tournament_ranking_short";
+    protected override string ReportedName => "star_tournament_ranking_short";
 
     protected override void OnEnable()
     {

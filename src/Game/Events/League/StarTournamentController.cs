@@ -20,7 +20,7 @@ public sealed class StarTournamentController()
         new(
             Start: "StarTournamentStartScreen",
             List: "StarTournament-1",
-            End: "StarTournamentClosedScreen",
+            NoPrize: "StarTournamentClosedScreen",
             Prize: "League_Winner_Rewards"
         );
 

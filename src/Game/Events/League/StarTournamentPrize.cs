@@ -7,5 +7,5 @@ public sealed class StarTournamentPrize : RankReward
 
     protected override string PointsText => "txt_rewardForWinnerStar";
 
-    protected override string ScreenName => "star_tournament_winner";
+    protected override string ReportedName => "star_tournament_winner";
 }

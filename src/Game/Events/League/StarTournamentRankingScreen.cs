@@ -9,7 +9,7 @@ public sealed class StarTournamentRankingScreen : StandingsWindow
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
-    protected override string ScreenName => "star_tournament_ranking";
+    protected override string ReportedName => "star_tournament_ranking";
 
     protected override void OnEnable()
     {

@@ -5,5 +5,5 @@ public sealed class StarTournamentScreen : LeagueStandings
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
-    protected override string ScreenName => "star_tournament_leaderboard";
+    protected override string ReportedName => "star_tournament_leaderboard";
 }

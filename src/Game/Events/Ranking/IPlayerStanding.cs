@@ -17,7 +17,7 @@ public interface IPlayerStanding
     bool HasList { get; }
 
     /// <summary>The player has another rank or other points.</summary>
-    event Action? RankChanged;
+    event Action? StandingChanged;
 
     /// <summary>Tells how many points the level that is being played has brought by now.</summary>
     event Action<int>? LevelScoreChanged;

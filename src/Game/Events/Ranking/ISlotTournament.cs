@@ -51,8 +51,8 @@ public interface ISlotTournament : IPlayerStanding, ISlotPrize, ITournamentUpdat
     bool ShouldShowStartScreen { get; set; }
 
     /// <summary>The player has won a prize.</summary>
-    bool ShouldShowRewardScreen { get; }
+    bool HasWonPrize { get; }
 
     /// <summary>The tournament is over, and the player has won nothing.</summary>
-    bool ShouldShowCloseScreen { get; }
+    bool HasEndedWithoutPrize { get; }
 }

@@ -52,7 +52,7 @@ internal sealed class PlayerPlace(string prefix)
         Place = new SlotPlace(row.TournamentNumber, row.Slot, row.StartTime, row.IsPrizeTaken);
         var isStoredTournament = row.TournamentNumber == StoredId;
         Score = isStoredTournament ? NewestScore(row.Score) : row.Score;
-        stored.DeleteEarlyScore();
+        stored.DeletePendingScore();
         stored.Store(Place, endTime, Score);
     }
 
@@ -63,7 +63,7 @@ internal sealed class PlayerPlace(string prefix)
     private int NewestScore(int scoreInCloud)
     {
         var scoreWhenClosed = Math.Max(scoreInCloud, stored.Score);
-        return scoreWhenClosed + stored.EarlyScore;
+        return scoreWhenClosed + stored.PendingScore;
     }
 
     public void Clear()
@@ -80,14 +80,14 @@ internal sealed class PlayerPlace(string prefix)
     /// The player has won points since the game was started, and the cloud has not answered yet. <see cref="ApplyRow"/>
     /// adds them.
     /// </summary>
-    public void AddEarlyScore(int score) => stored.EarlyScore += score;
+    public void AddPendingScore(int score) => stored.PendingScore += score;
 
     /// <summary>For the developer panel and tests: nothing is stored.</summary>
     public void ShowSampleScore(int score) => Score = score;
 
     // ---- A tournament that has not begun yet, going by the device's clock ----
 
-    public bool HasNotStarted => PostponedPlaces.IsInFuture(Place.StartTime);
+    public bool HasNotStarted => PostponedPlaces.IsWellInFuture(Place.StartTime);
 
     /// <summary>
     /// Puts the place and its points aside until their time comes. Until then the player has no place.

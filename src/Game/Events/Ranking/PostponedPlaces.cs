@@ -16,7 +16,7 @@ internal sealed class PostponedPlaces(string key)
     private readonly record struct Postponed(int TournamentId, string StartTime);
 
     /// <param name="startTime">As the cloud's tables write it.</param>
-    public static bool IsInFuture(string startTime) => DateText.Read(startTime) > Clock.UtcNow + ClockSlack;
+    public static bool IsWellInFuture(string startTime) => DateText.Read(startTime) > Clock.UtcNow + ClockSlack;
 
     public void Add(int tournamentId, string startTime) => Write([.. Read(), new Postponed(tournamentId, startTime)]);
 
@@ -25,7 +25,7 @@ internal sealed class PostponedPlaces(string key)
     public int RemoveFirstDue()
     {
         var all = Read();
-        var due = all.Find(one => !IsInFuture(one.StartTime));
+        var due = all.Find(one => !IsWellInFuture(one.StartTime));
         if (due == default)
             return 0;
         Write(all.Where(one => one != due));

@@ -77,9 +77,9 @@ public abstract partial class SlotTournament<T>
 
     // ---- What the map has to tell ----
 
-    public bool ShouldShowRewardScreen => Result.State is SlotResultState.AwaitsPrize or SlotResultState.Won;
+    public bool HasWonPrize => Result.State is SlotResultState.AwaitsPrize or SlotResultState.Won;
 
-    public bool ShouldShowCloseScreen => Result.State == SlotResultState.Lost;
+    public bool HasEndedWithoutPrize => Result.State == SlotResultState.Lost;
 
     // ---- What each kind may add, in this order ----
 

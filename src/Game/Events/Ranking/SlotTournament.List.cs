@@ -13,7 +13,7 @@ public abstract partial class SlotTournament<T>
 
     public event Action? ListFetched;
 
-    public event Action? RankChanged;
+    public event Action? StandingChanged;
 
     public event Action<int>? LevelScoreChanged;
 
@@ -32,7 +32,7 @@ public abstract partial class SlotTournament<T>
         if (!IsRunning)
         {
             // The game has just been started, and the cloud's answer is on its way.
-            PlayerPlace.AddEarlyScore(score);
+            PlayerPlace.AddPendingScore(score);
             return;
         }
 
@@ -65,7 +65,7 @@ public abstract partial class SlotTournament<T>
     private void UpdatePlayerRank()
     {
         players.UpdatePlayerRank();
-        Listeners.Call(RankChanged);
+        Listeners.Call(StandingChanged);
     }
 
     // ---- The list comes ----

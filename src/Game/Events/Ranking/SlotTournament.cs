@@ -22,7 +22,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
 
     private protected abstract ISlotCloud Cloud { get; }
 
-    private protected abstract SlotNames Names { get; }
+    private protected abstract TournamentNames Names { get; }
 
     /// <summary>Forgets the tournament, and all that the player has in it.</summary>
     public void ResetTournament()

@@ -25,7 +25,7 @@ public abstract class StandingsWindow : Component, IWindow
     protected abstract ISlotTournament Tournament { get; }
 
     /// <summary>What reports call the window.</summary>
-    protected abstract string ScreenName { get; }
+    protected abstract string ReportedName { get; }
 
     /// <summary>
     /// Shows the first list that comes, and no other: the window lets a row climb, and a new list would disturb that.
@@ -37,7 +37,7 @@ public abstract class StandingsWindow : Component, IWindow
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreen(ScreenName);
+        Analytics.Instance.LogScreen(ReportedName);
         isFilled = false;
         Tournament.ListFetched += ShowPlayers;
         Tournament.EndClock.Ticked += OnTick;

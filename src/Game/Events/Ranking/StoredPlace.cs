@@ -16,7 +16,7 @@ internal sealed class StoredPlace(string prefix)
         endKey = prefix + "TournamentEndTime",
         claimStatusKey = prefix + "claimStatus",
         scoreKey = prefix + "TournamentTotalScore",
-        earlyScoreKey = prefix + "TournamentUntoldScore";
+        pendingScoreKey = prefix + "TournamentUntoldScore";
 
     /// <summary>0 without a place.</summary>
     public int TournamentId
@@ -37,13 +37,13 @@ internal sealed class StoredPlace(string prefix)
     /// Points that the player has won since the game was started, before the cloud had answered. They are added to
     /// <see cref="Score"/> when it does.
     /// </summary>
-    public int EarlyScore
+    public int PendingScore
     {
-        get => Settings.GetInt(earlyScoreKey);
-        set => Settings.SetInt(earlyScoreKey, value);
+        get => Settings.GetInt(pendingScoreKey);
+        set => Settings.SetInt(pendingScoreKey, value);
     }
 
-    public void DeleteEarlyScore() => Settings.Delete(earlyScoreKey);
+    public void DeletePendingScore() => Settings.Delete(pendingScoreKey);
 
     public SlotPlace Read()
     {
@@ -67,12 +67,12 @@ internal sealed class StoredPlace(string prefix)
         foreach (var key in (string[])[idKey, slotKey, claimStatusKey, scoreKey])
             Settings.SetInt(key, 0);
         Settings.SetText(startKey, "");
-        Settings.Delete(endKey, earlyScoreKey);
+        Settings.Delete(endKey, pendingScoreKey);
     }
 
     // ---- Points of a place whose tournament has not begun: stored under the same names with the tournament's id ----
 
-    private string[] PointKeys => [scoreKey, earlyScoreKey];
+    private string[] PointKeys => [scoreKey, pendingScoreKey];
 
     public void BackUpPoints(int tournamentId)
     {

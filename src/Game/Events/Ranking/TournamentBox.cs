@@ -40,7 +40,7 @@ public abstract class TournamentBox : Component
         if (followed is null)
             return;
         followed.LevelScoreChanged += ShowScore;
-        followed.RankChanged += ShowRank;
+        followed.StandingChanged += ShowRank;
         ShowRank();
         ShowScore(0);
     }
@@ -50,7 +50,7 @@ public abstract class TournamentBox : Component
         if (followed is null)
             return;
         followed.LevelScoreChanged -= ShowScore;
-        followed.RankChanged -= ShowRank;
+        followed.StandingChanged -= ShowRank;
         followed = null;
     }
 

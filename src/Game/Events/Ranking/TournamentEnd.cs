@@ -22,7 +22,7 @@ public abstract class TournamentEnd : Component, IWindow
     protected abstract ISlotTournament Tournament { get; }
 
     /// <summary>What reports call the window.</summary>
-    protected abstract string ScreenName { get; }
+    protected abstract string ReportedName { get; }
 
     /// <summary>Id of the text that says how many have won a prize.</summary>
     protected abstract string WinnersMessage { get; }
@@ -35,7 +35,7 @@ public abstract class TournamentEnd : Component, IWindow
 
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreen(ScreenName);
+        Analytics.Instance.LogScreen(ReportedName);
         ShowText();
         ShowPlace();
         // Last, as it forgets the player's rank.

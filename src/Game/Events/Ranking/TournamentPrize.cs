@@ -40,10 +40,10 @@ public abstract class TournamentPrize : OpeningBox, ICloseHandler
     protected abstract string PointsText { get; }
 
     /// <summary>What reports call the window.</summary>
-    protected abstract string ScreenName { get; }
+    protected abstract string ReportedName { get; }
 
     /// <summary>Whether it is known what the place wins.</summary>
-    protected virtual bool IsKnown(ISlotTournament tournament) => tournament.Prizes.Count > 0;
+    protected virtual bool IsPrizeKnown(ISlotTournament tournament) => tournament.Prizes.Count > 0;
 
     /// <summary>False while the prize can only be looked at.</summary>
     protected virtual bool CanBeClaimed => true;
@@ -54,7 +54,7 @@ public abstract class TournamentPrize : OpeningBox, ICloseHandler
     {
         openedFor = Tournament;
         ClaimButton.SetShown(false);
-        Analytics.Instance.LogScreen(ScreenName);
+        Analytics.Instance.LogScreen(ReportedName);
         Write(ScoreText, PointsText, openedFor?.PlayerScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
         StartRoutine(OpenOnceKnown(ShowBox()));
@@ -85,9 +85,9 @@ public abstract class TournamentPrize : OpeningBox, ICloseHandler
     {
         if (openedFor is null)
             yield break;
-        if (!IsKnown(openedFor))
+        if (!IsPrizeKnown(openedFor))
             StartLoading();
-        while (!IsKnown(openedFor))
+        while (!IsPrizeKnown(openedFor))
             yield return Wait.Seconds(CheckInterval);
         FinishLoading();
         // While the box opens there is no button. They are shown when the last reward has landed.

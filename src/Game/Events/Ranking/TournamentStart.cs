@@ -13,11 +13,11 @@ public abstract class TournamentStart : Component
     protected abstract ISlotTournament Tournament { get; }
 
     /// <summary>What reports call the window.</summary>
-    protected abstract string ScreenName { get; }
+    protected abstract string ReportedName { get; }
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreen(ScreenName);
+        Analytics.Instance.LogScreen(ReportedName);
         Object.PlaySound(StartSound);
     }
 

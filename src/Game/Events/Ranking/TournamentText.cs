@@ -23,14 +23,14 @@ public abstract class TournamentText : Component
         followed = Tournament;
         if (followed is null)
             return;
-        followed.RankChanged += Refresh;
+        followed.StandingChanged += Refresh;
         Refresh();
     }
 
     protected override void OnDisable()
     {
         if (followed is not null)
-            followed.RankChanged -= Refresh;
+            followed.StandingChanged -= Refresh;
         followed = null;
     }
 

@@ -26,14 +26,14 @@ internal static class LevelTournamentCounts
     /// Tells that the player has won the tournament. Until that has arrived, it is sent again at each look for events,
     /// and no new tournament begins.
     /// </summary>
-    internal static void ReportWin(int eventId, bool shouldLookForNext)
+    internal static void ReportWin(int eventId, bool shouldSearchForNextEvent)
     {
         Settings.SetInt(WinKey, 1);
         Increment(eventId, "Total_Completed", () =>
         {
             Settings.SetInt(WinKey, 0);
             SendRetries();
-            if (shouldLookForNext)
+            if (shouldSearchForNextEvent)
                 LevelTournamentSearch.Search();
         });
     }

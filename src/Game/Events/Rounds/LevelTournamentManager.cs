@@ -67,7 +67,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Reset();
         StoredId = row.Id;
         var tournament = CreateTournament(row, kind);
-        StoreAndRun(tournament, left);
+        OpenLevels(tournament, left);
         LevelTournamentCounts.CountPlayer(row.Id);
         AnnounceStart(kind);
         LevelTournamentReports.ReportStartOnce(tournament);
@@ -86,10 +86,10 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>
     /// Stores a tournament, and lets its levels be played: for the first time, or in their harder form.
     /// </summary>
-    internal void StoreAndRun(LevelTournament tournament, TimeSpan left)
+    internal void OpenLevels(LevelTournament tournament, TimeSpan left)
     {
         StoredLevelTournament.Store(tournament, left);
-        Run(tournament, left);
+        MakeCurrent(tournament, left);
         PlayerCounters.CountStartedEvent($"{tournament.Kind}_Tournament");
     }
 
@@ -97,10 +97,10 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// Makes this the current tournament, and lets its time run: also while the player waits for its harder levels, and
     /// after a new start of the game. What is stored stays as it is.
     /// </summary>
-    internal void Run(LevelTournament tournament, TimeSpan left)
+    internal void MakeCurrent(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
-        Levels.Play(tournament.LevelSetId, tournament.Kind);
+        Levels.UseSet(tournament.LevelSetId, tournament.Kind);
         Events.Activate(tournament.Kind);
         LevelTournamentClock.Instance.StartTimer(left);
     }
@@ -134,7 +134,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         Levels.Order.Read();
-        Run(stored, left);
+        MakeCurrent(stored, left);
         LevelTournamentReports.ReportStartOnce(stored);
         AnnounceStart(stored.Kind);
     }

@@ -47,7 +47,7 @@ public sealed class LevelTournamentMapReturn : Component
         if (Map.State.IsSeason)
             yield break;
         InputController.Instance.DisableInputFor(inputPause);
-        yield return StartRoutine(Object.Require<LevelTournamentPoints>().PayForFive());
+        yield return StartRoutine(Object.Require<LevelTournamentPoints>().PayOut());
         // The player may have left the tournament meanwhile, or may have been told.
         if (!LevelScreen.IsOrdinaryLevel && !ScreenStack.Instance.IsScreenOpen(window))
             ScreenStack.Instance.OpenScreen(window);

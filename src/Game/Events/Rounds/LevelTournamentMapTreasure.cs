@@ -16,7 +16,7 @@ public sealed class LevelTournamentMapTreasure : Component
     {
         const float pause = 1;
         yield return Wait.Seconds(pause);
-        yield return StartRoutine(Object.Require<LevelTournamentPoints>().PayForFive());
+        yield return StartRoutine(Object.Require<LevelTournamentPoints>().PayOut());
         yield return Wait.Seconds(pause);
 
         var pin = MapController.Instance!.PlayerPin;

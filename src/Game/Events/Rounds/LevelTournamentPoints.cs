@@ -23,7 +23,7 @@ public sealed class LevelTournamentPoints : Component
         LeagueTournaments.Current is { IsRunning: true, EndClock.RemainingTime: > 0 };
 
     /// <summary>Ten levels have brought their points one by one: nothing is left to pay for them.</summary>
-    internal IEnumerator<Wait> PayForFive()
+    internal IEnumerator<Wait> PayOut()
     {
         if (!TimedEvents.Instance.HasFiveLevels)
             yield break;

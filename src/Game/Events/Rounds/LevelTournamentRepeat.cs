@@ -42,8 +42,8 @@ internal static class LevelTournamentRepeat
 
     private static void WaitFor(LevelTournament tournament, TimeSpan left)
     {
-        Tournament.Run(tournament, left);
-        var wait = StoredTournamentRepeat.FindWaitLeft(TournamentRepeatTimes.Wait);
+        Tournament.MakeCurrent(tournament, left);
+        var wait = StoredTournamentRepeat.ReadAndCorrectWaitLeft(TournamentRepeatTimes.Wait);
         if (wait > TimeSpan.Zero)
             RepeatTournamentClock.Instance.StartTimer(wait);
         else
@@ -80,7 +80,7 @@ internal static class LevelTournamentRepeat
         var hasClipEndedWait = StoredTournamentRepeat.IsEndedByClip;
         var tournament = StoredTournamentRepeat.ReadAndDelete();
         LevelTournamentButton.MarkAsNew();
-        Tournament.StoreAndRun(tournament, left);
+        Tournament.OpenLevels(tournament, left);
         LevelTournamentManager.AnnounceStart(tournament.Kind);
         LevelTournamentReports.ReportReturn(tournament, hasClipEndedWait);
     }

@@ -32,7 +32,7 @@ internal static class LevelTournamentWin
     private static void Report(TimedEventKind kind)
     {
         LevelTournamentReports.ReportWin(kind);
-        LevelTournamentCounts.ReportWin(LevelTournamentManager.StoredId, shouldLookForNext: false);
+        LevelTournamentCounts.ReportWin(LevelTournamentManager.StoredId, shouldSearchForNextEvent: false);
         TournamentLevelChoice.MarkWon(kind);
     }
 

@@ -51,7 +51,7 @@ internal static class StoredTournamentRepeat
     }
 
     /// <summary>How long the player still has to wait. If a clock is wrong, the wait starts over.</summary>
-    public static TimeSpan FindWaitLeft(TimeSpan wholeWait) =>
+    public static TimeSpan ReadAndCorrectWaitLeft(TimeSpan wholeWait) =>
         WaitEnd.ReadAndCorrectTimeLeft(TrustedReturnKey, wholeWait);
 
     /// <summary>The wait is over. The map announces the levels again.</summary>

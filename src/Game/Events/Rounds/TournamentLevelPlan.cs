@@ -14,13 +14,13 @@ public sealed class TournamentLevelPlan
     public TournamentLevelFiles Files { get; } = new();
 
     /// <summary>
-    /// Chooses the levels of a new tournament, and their order. They are played from the next <see cref="Play"/> on.
+    /// Chooses the levels of a new tournament, and their order. They are played from the next <see cref="UseSet"/> on.
     /// </summary>
     /// <returns>The set as "tier_set", such as "2_1".</returns>
     internal string Choose(TimedEventKind type) => new TournamentLevelChoice(Table, Order).Choose(type);
 
     /// <summary>From now on the levels of this set are played.</summary>
-    internal void Play(string setId, TimedEventKind type)
+    internal void UseSet(string setId, TimedEventKind type)
     {
         if (TournamentLevelTable.ReadId(setId) is { } id)
             Files.Choose(id.Tier, id.Set);

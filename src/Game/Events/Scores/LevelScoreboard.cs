@@ -15,7 +15,7 @@ public static class LevelScoreboard
         IsSwitchedOn && win.EventName.Length == 0 && Internet.IsReachable && !GameEditor.IsMakingLevels;
 
     /// <summary>Opens the list with invented scores, in which the player climbs to the second place.</summary>
-    internal static void Open()
+    internal static void OpenSample()
     {
         const int players = 14,
             oldPlace = 7,

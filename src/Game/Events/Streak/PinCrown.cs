@@ -32,7 +32,7 @@ public sealed class PinCrown : Component
     /// </summary>
     public void Refresh()
     {
-        if (!Trophies.HasCrown)
+        if (!Trophies.HasActiveCrown)
             TakeOff();
         else if (IsOnRoad && !IsFirstCrownNew && Object.Find(CrownPath) == null)
             MakeCrown(CrownScale);
@@ -44,7 +44,7 @@ public sealed class PinCrown : Component
     /// </summary>
     public void ShowChange()
     {
-        if (!Trophies.HasCrown)
+        if (!Trophies.HasActiveCrown)
             TakeOff();
         else if (Object.Find(CrownPath) is not { } crown)
             GrowMissingCrown();

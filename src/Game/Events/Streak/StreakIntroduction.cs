@@ -21,7 +21,7 @@ internal static class StreakIntroduction
     internal static void MarkWindowOpened() => Settings.SetInt(Key, 1);
 
     /// <summary>The game has been started again.</summary>
-    internal static void OpenWindowAgain()
+    internal static void MakeWindowDueAgain()
     {
         if (IsKnownToPlayer)
             Settings.SetInt(Key, 0);

@@ -35,7 +35,7 @@ public sealed class StreakSection : DeveloperSection
             new TrophyTournamentRow
             {
                 StartDate = TournamentSection.TimeIn(hours: 0),
-                EndDate = TournamentSection.TimeIn(TournamentSection.Hours),
+                EndDate = TournamentSection.TimeIn(TournamentSection.EventHours),
                 // Of bronze, silver and gold.
                 Rewards = "Stripe_1;RocketBoxPower_1,ThreeMove_1;Stripe_1,Bomb_1,Rainbow_1",
             }

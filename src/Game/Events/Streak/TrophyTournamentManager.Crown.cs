@@ -22,10 +22,10 @@ public sealed partial class TrophyTournamentManager
     /// The player has a crown that still counts: it is lost with the next new level that is lost. After the event, or
     /// without new levels, this is false whatever <see cref="CurrentCrown"/> says.
     /// </summary>
-    public bool HasCrown => CanWinCrowns && Streak.Wins > 0;
+    public bool HasActiveCrown => CanWinCrowns && Streak.Wins > 0;
 
     /// <summary>The level being played can end the player's wins in a row.</summary>
-    public bool IsStreakAtStake => HasCrown && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
+    public bool IsStreakAtStake => HasActiveCrown && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
 
     /// <summary>
     /// The crown puts its powers on the level being played, or about to be. It does so on the first level after those
@@ -38,7 +38,7 @@ public sealed partial class TrophyTournamentManager
             var level = UserProfile.CurrentLevel;
             var isOnRoad = UserProfile.PlayedEventName.Length == 0;
             var isNew = level > Streak.LastCountedLevel && level >= UserProfile.LastUnlockedLevel;
-            return isOnRoad && isNew && HasCrown;
+            return isOnRoad && isNew && HasActiveCrown;
         }
     }
 }

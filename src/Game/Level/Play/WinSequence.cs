@@ -60,7 +60,7 @@ internal sealed class WinSequence(LevelController level)
         }
 
         if (LevelScoreboard.IsDueAfter(win))
-            LevelScoreboard.Open();
+            LevelScoreboard.OpenSample();
         else
             ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
         if (win.Level == LastTutorialLevel)

@@ -4,4 +4,4 @@ namespace Pelloria.Game;
 /// <param name="EventTable">The table that announces its tournaments.</param>
 /// <param name="SettingsPrefix">All kinds store the same settings. This stands before their names.</param>
 /// <param name="PrizeKey">The setting that holds what the player's rank wins.</param>
-internal sealed record SlotNames(string EventTable, string SettingsPrefix, string PrizeKey);
+internal sealed record TournamentNames(string EventTable, string SettingsPrefix, string PrizeKey);

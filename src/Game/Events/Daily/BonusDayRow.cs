@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="row">Has the places "MegaBonus-1" and so on. Their template is Interface/BonusDay.</param>
 /// <param name="days">The days that bring a box, rising.</param>
-internal sealed class BonusDays(SceneObject? row, List<int> days)
+internal sealed class BonusDayRow(SceneObject? row, List<int> days)
 {
     private const float FillTime = 1.5f;
 
