@@ -61,7 +61,6 @@ public sealed class LevelTournamentRewind : Component
         if (cloud != null)
             PutAway(cloud, levels);
         Restart();
-        yield return Wait.Frame;
     }
 
     /// <summary>The first level is the newest one again, and its window opens.</summary>
