@@ -308,7 +308,18 @@ public sealed class AnimationTests : ContentTest
     [Fact]
     public void Faults_in_a_file_are_named_with_their_line()
     {
-        Write("animations/bad.txt", "clip One\n  lid at 0:1\n  lid jump 0:1 1:2\nstate A clip=Two\n  on go -> B\nwalk");
-        Assert.Equal([2, 3, 4, 5, 6], TemplateCheck.Run().Select(f => f.Line).Order());
+        Write(
+            "animations/bad.txt",
+            """
+            clip One
+              lid at 0:1
+              lid jump 0:1 1:2
+            state A clip=Two
+              on go -> B
+              on keys>many -> A
+            walk
+            """
+        );
+        Assert.Equal([2, 3, 4, 5, 6, 7], TemplateCheck.Run().Select(f => f.Line).Order());
     }
 }

@@ -131,6 +131,38 @@ public sealed class LayoutTests : InterfaceTest
         Assert.Equal(new Vector2(1, 50), outer.Rect!.Size);
     }
 
+    /// <summary>Sums of places are never exact: "Play" lies a hair above "Leave the game".</summary>
+    [Fact]
+    public void Buttons_in_one_row_have_letters_of_one_size()
+    {
+        Stage.TextMeasure = new LongTextsAreSmall();
+        var window = Box("window", Vector2.Zero, new Vector2(600, 400));
+        window.Add<EvenLabels>();
+        var play = AddButton("Play", height: 6.01f);
+        var leave = AddButton("Leave the game", height: 5.99f);
+        var help = AddButton("Help", height: 90);
+        Stage.Step();
+        Assert.Equal([6, 6, 0], [play.MaxFontSize, leave.MaxFontSize, help.MaxFontSize]);
+
+        TextView AddButton(string text, float height)
+        {
+            var button = Box("button", new Vector2(0, height), new Vector2(100, 40), window);
+            button.Add<Button>();
+            var label = Box("label", Vector2.Zero, new Vector2(90, 30), button).Add<TextView>();
+            label.Text = text;
+            return label;
+        }
+    }
+
+    private sealed class LongTextsAreSmall : ITextMeasure
+    {
+        public Vector2 Measure(TextView text, float width) => Vector2.One;
+
+        public float FittedSize(TextView text) => 20 - text.Text.Length;
+
+        public void FindCaretPositions(TextView text, List<Vector2> places) { }
+    }
+
     [Fact]
     public void A_rectangle_grows_with_its_text()
     {

@@ -201,6 +201,22 @@ public sealed class SceneTests : StageTest
         }
     }
 
+    /// <summary>The engine has such a method, too, which would destroy the component.</summary>
+    private sealed class Toast : Component
+    {
+        internal bool IsRemoved { get; private set; }
+
+        private new void Remove() => IsRemoved = true;
+    }
+
+    [Fact]
+    public void A_call_by_name_means_the_method_of_the_game_whatever_its_argument()
+    {
+        var toast = new SceneObject("toast").Add<Toast>();
+        toast.Object.Call("Remove", 5);
+        Assert.True(toast.IsRemoved && toast.IsActiveAndEnabled);
+    }
+
     [Fact]
     public void Everything_wakes_though_a_first_step_removes_its_component_and_moves_a_child_away()
     {

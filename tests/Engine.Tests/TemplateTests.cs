@@ -53,6 +53,25 @@ public sealed class TemplateTests : TemplateTest
         Assert.Equal(3, Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Count);
     }
 
+    /// <summary>A line that begins with a setting carries on the one above, however far in it stands.</summary>
+    [Fact]
+    public void What_stands_below_a_carried_on_line_is_not_lost()
+    {
+        var made = Spawn(
+            """
+            Test
+              tag=3
+                at=1,2
+                  label
+                    + TextView
+                      text=a
+            """
+        );
+        Assert.Equal("3", made.Tag);
+        Assert.Equal(new Vector3(1, 2, 0), made.Position);
+        Assert.Equal("a", made.Require("label").Require<TextView>().Text);
+    }
+
     /// <summary>{c} stands for the colours of the palette, of which there are two, and {n} for 1 to 3.</summary>
     [Fact]
     public void A_family_is_one_file_and_one_of_its_members_can_have_its_own()

@@ -22,8 +22,9 @@ public static class MethodLookup
         {
             if (target.Fits(argument))
                 return target;
+            // The first is that of the derived type: components have methods such as Remove, which the engine has, too.
             if (target.Parameter is null)
-                fallback = target;
+                fallback ??= target;
         }
 
         return fallback;
@@ -38,12 +39,12 @@ public static class MethodLookup
         List<CallableMethod> found = [];
         for (var current = type; current is not null && current != typeof(object); current = current.BaseType)
             foreach (var method in current.GetMethods(Any))
-                if (method.Name == name && !method.IsGenericMethod && TakesOneArgument(method))
+                if (method.Name == name && !method.IsGenericMethod && CanTakeOneArgument(method))
                     found.Add(new CallableMethod(method));
         return [.. found];
     }
 
     /// <summary>Whether it can be called with one argument or none.</summary>
-    private static bool TakesOneArgument(MethodInfo method) =>
+    private static bool CanTakeOneArgument(MethodInfo method) =>
         method.GetParameters().Skip(1).All(parameter => parameter.IsOptional);
 }

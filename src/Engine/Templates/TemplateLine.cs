@@ -42,24 +42,23 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             while (open.Count > 0 && open[^1].Indent >= line.Indent)
                 open.RemoveAt(open.Count - 1);
             var above = open.LastOrDefault();
+            var isContinuation = words.Count > 0 && words[0].Key is not null;
+            if (isContinuation && above is not null)
+            {
+                // What stands below this line belongs to the one above, too.
+                above.Words.AddRange(words);
+                continue;
+            }
+
             // A damaged line is open, too: so what stands below it goes nowhere else.
             open.Add(line);
-            if (words.Count > 0)
-                line.AddTo(above, top, faults);
+            if (isContinuation)
+                faults.Add(line, $"\"{words[0].Key}=\" belongs to no object or component");
+            else if (words.Count > 0)
+                (above is null ? top : above.Children).Add(line);
         }
 
         return top;
-    }
-
-    private void AddTo(TemplateLine? above, List<TemplateLine> top, TemplateFaults faults)
-    {
-        var isContinuation = words[0].Key is not null;
-        if (!isContinuation)
-            (above is null ? top : above.Children).Add(this);
-        else if (above is not null)
-            above.Words.AddRange(words);
-        else
-            faults.Add(this, $"\"{words[0].Key}=\" belongs to no object or component");
     }
 
     /// <summary>Blanks before the first word; a tab counts as two.</summary>

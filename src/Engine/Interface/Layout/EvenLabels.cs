@@ -6,11 +6,14 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class EvenLabels : LayoutPart
 {
-    /// <summary>Labels are in one row if their places differ by no more than a few units.</summary>
-    private const float RowHeight = 4;
+    /// <summary>A label is in a row if it lies no more than these units above or below the row's first one.</summary>
+    private const float RowTolerance = 4;
 
     /// <summary>The labels of all buttons, as <see cref="FindLabels"/> has found them last.</summary>
     private readonly List<(int Row, TextView Label)> labels = [];
+
+    /// <summary>How high the first label of each row lies.</summary>
+    private readonly List<float> rowHeights = [];
 
     protected override void Arrange()
     {
@@ -38,6 +41,7 @@ public sealed class EvenLabels : LayoutPart
     private void FindLabels()
     {
         labels.Clear();
+        rowHeights.Clear();
         AddLabelsBelow(Object, isInButton: false);
     }
 
@@ -48,9 +52,18 @@ public sealed class EvenLabels : LayoutPart
             if (!child.ActiveSelf)
                 continue;
             if (isInButton && child.Rect is not null && child.Get<TextView>() is { Text.Length: > 0 } label)
-                labels.Add(((int)MathF.Round(HeightOf(child) / RowHeight), label));
+                labels.Add((RowAt(HeightOf(child)), label));
             AddLabelsBelow(child, isInButton || child.Get<Button>() != null);
         }
+    }
+
+    private int RowAt(float height)
+    {
+        for (var row = 0; row < rowHeights.Count; row++)
+            if (MathF.Abs(height - rowHeights[row]) <= RowTolerance)
+                return row;
+        rowHeights.Add(height);
+        return rowHeights.Count - 1;
     }
 
     /// <summary>How high it lies in this object while it rests: a pressed button is lower for a moment.</summary>

@@ -19,11 +19,12 @@ internal enum ConditionKind
 internal readonly record struct Condition(string Name, ConditionKind Kind, int Number = 0)
 {
     /// <summary>Reads "open", "!open", "count=3", "ready=true", "count&lt;3" or "count&gt;3".</summary>
-    internal static Condition Parse(TemplateWord word)
+    /// <param name="line">Where it stands, for messages.</param>
+    internal static Condition Read(TemplateWord word, TemplateLine line, TemplateFaults faults)
     {
         // Words with "=" have been divided there.
         if (word.Key is not null)
-            return new Condition(word.Key, ConditionKind.IsEqual, ReadValue(word.Value));
+            return new Condition(word.Key, ConditionKind.IsEqual, ReadValue(word.Value, line, faults));
 
         var text = word.Value;
         if (text.StartsWith('!'))
@@ -32,17 +33,21 @@ internal readonly record struct Condition(string Name, ConditionKind Kind, int N
         if (at <= 0)
             return new Condition(text, ConditionKind.IsSet);
         var kind = text[at] == '<' ? ConditionKind.IsBelow : ConditionKind.IsAbove;
-        return new Condition(text[..at], kind, ReadNumber(text[(at + 1)..]));
+        return new Condition(text[..at], kind, ReadNumber(text[(at + 1)..], line, faults));
     }
 
     /// <summary>Switches are numbers, too: "true" is 1, and "false" is 0.</summary>
-    private static int ReadValue(string text)
+    private static int ReadValue(string text, TemplateLine line, TemplateFaults faults)
     {
         if (bool.TryParse(text, out var isOn))
             return isOn ? 1 : 0;
-        return ReadNumber(text);
+        return ReadNumber(text, line, faults);
     }
 
-    private static int ReadNumber(string text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int ReadNumber(string text, TemplateLine line, TemplateFaults faults)
+    {
+        if (!int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
+            faults.Add(line, $"\"{text}\" is no whole number");
+        return number;
+    }
 }

@@ -9,6 +9,7 @@ internal sealed class StateTransition
 
     internal Condition[] Conditions { get; init; } = [];
 
+    /// <summary>Where it stands in the file, for messages; none if the file has no states.</summary>
     internal TemplateLine? Line { get; private init; }
 
     internal static StateTransition? Read(TemplateLine line, Placeholders scope, TemplateFaults faults)
@@ -26,7 +27,7 @@ internal sealed class StateTransition
         {
             To = scope.Fill(line.Words[^1].Value),
             AtEnd = conditions.Exists(IsEnd),
-            Conditions = [.. conditions.Where(w => !IsEnd(w)).Select(Condition.Parse)],
+            Conditions = [.. conditions.Where(w => !IsEnd(w)).Select(w => Condition.Read(w, line, faults))],
             Line = line,
         };
     }
