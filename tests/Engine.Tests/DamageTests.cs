@@ -132,7 +132,7 @@ public sealed class DamageTests : ContentTest
             for (var i = 0; i < 4; i++)
             {
                 Stage.Run(0.2f);
-                foreach (var particle in view.GetParticles())
+                foreach (var particle in view.GatherParticles())
                     _ = particle.Position;
             }
 

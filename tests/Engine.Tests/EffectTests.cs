@@ -44,7 +44,7 @@ public sealed class EffectTests : ContentTest
         List<Particle> seen = [];
         var view = on.Get<ParticleView>()!;
         view.RecordPosition();
-        foreach (var particle in view.GetParticles())
+        foreach (var particle in view.GatherParticles())
             seen.Add(particle);
         return seen;
     }
@@ -249,7 +249,7 @@ public sealed class EffectTests : ContentTest
             if (frame == firstLooks)
                 used = GC.GetAllocatedBytesForCurrentThread();
             view.RecordPosition();
-            foreach (var particle in view.GetParticles())
+            foreach (var particle in view.GatherParticles())
                 _ = particle.Scale;
             _ = trail.GatherPoints();
         }

@@ -62,7 +62,7 @@ foreach (var (i, name) in names.Index())
             effect.Position = new System.Numerics.Vector3((float)(stage.Time - 0.6) * 2.4f, 0, 0);
         stage.Step();
         view.RecordPosition();
-        var particles = view.GetParticles();
+        var particles = view.GatherParticles();
         if (stage.Time < moments[shown])
             continue;
         var left = start + shown++ * Tile;

@@ -8,8 +8,9 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
 {
     internal void Draw(ParticleView view, in DrawContext context)
     {
+        // Particles that stay behind are drawn from where the effect was in earlier frames.
         view.RecordPosition();
-        foreach (var particle in view.GetParticles())
+        foreach (var particle in view.GatherParticles())
         {
             var picture = pictures.Get(particle.Sprite);
             var largerScale = MathF.Max(MathF.Abs(particle.Scale.X), MathF.Abs(particle.Scale.Y));

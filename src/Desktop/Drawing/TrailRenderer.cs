@@ -63,14 +63,14 @@ internal sealed class TrailRenderer(QuadBatch batch, TexturePages pages, Picture
         var way = points[Math.Min(index + 1, points.Length - 1)].Position - points[Math.Max(index - 1, 0)].Position;
         var length = way.Length();
         var side = length > 0 ? new Vector2(-way.Y, way.X) / length * (point.Width / 2) : Vector2.Zero;
-        // The picture's right end is the object's.
-        var along = 1 - point.Share;
+        // The picture's left edge lies at the far end, and its right one at the object.
+        var along = 1 - point.ShareOfLife;
         return new Edge(
             Vector2.Transform(point.Position + side, context.Transform),
             Vector2.Transform(point.Position - side, context.Transform),
             region.At(new Vector2(along, 0)),
             region.At(new Vector2(along, 1)),
-            context.Premultiply(Color.Lerp(view.Color, view.EndColor, point.Share), view.Glow)
+            context.Premultiply(Color.Lerp(view.Color, view.EndColor, point.ShareOfLife), view.Glow)
         );
     }
 }

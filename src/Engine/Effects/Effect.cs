@@ -75,7 +75,7 @@ public sealed class Effect
     /// <summary>Names of all pictures it shows.</summary>
     public IEnumerable<string> Sprites => emitters.SelectMany(e => e.Sprite).Distinct();
 
-    internal IReadOnlyList<Emitter> Emitters => emitters;
+    internal List<Emitter> Emitters => emitters;
 
     public static bool Exists(string name) => Files.Exists(name);
 

@@ -159,7 +159,7 @@ public sealed class EffectPool : Component
         if (Templates.Exists(path))
         {
             var made = Templates.Load(path)!.Spawn(Object, active: false);
-            return MakePooled(made, name, Effect.ManualReturn, isPlain: false);
+            return MakePooled(made, name, Effect.ManualReturn, isParticlesOnly: false);
         }
 
         if (Effect.Exists(name) && Effect.Load(name) is { } effect)
@@ -167,18 +167,18 @@ public sealed class EffectPool : Component
             var made = new SceneObject(name, Object);
             made.SetActive(false);
             made.Add<ParticleView>().Effect = name;
-            return MakePooled(made, name, effect.Returns, isPlain: true);
+            return MakePooled(made, name, effect.Returns, isParticlesOnly: true);
         }
 
         Log.ErrorOnce($"No effect \"{name}\" for the pool \"{PoolName}\"");
         return null;
     }
 
-    private PooledEffect MakePooled(SceneObject made, string name, float returnsAfter, bool isPlain)
+    private PooledEffect MakePooled(SceneObject made, string name, float returnsAfter, bool isParticlesOnly)
     {
         made.Name = name;
         var item = made.Add<PooledEffect>();
-        item.Initialise(this, name, returnsAfter, isPlain);
+        item.Initialise(this, name, returnsAfter, isParticlesOnly);
         return item;
     }
 }

@@ -6,11 +6,15 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class EffectScale : Component
 {
-    /// <summary>
-    /// World size of a board unit on the usual screen, for places without a board: there it is 88 units of the
-    /// interface, of which 1136 fill the 6 world units that the window is high.
-    /// </summary>
-    internal const float Default = 88 * 6f / 1136;
+    /// <summary>A board unit on the usual screen, in units of the interface.</summary>
+    private const float BoardUnit = 88;
+
+    /// <summary>The height of the usual screen, in units of the interface and in those of the world.</summary>
+    private const float InterfaceHeight = 1136,
+        WorldHeight = 6;
+
+    /// <summary>World size of a board unit on the usual screen, for places without a board.</summary>
+    internal const float Default = BoardUnit * WorldHeight / InterfaceHeight;
 
     protected override void OnEnable() => Stage.Current.Service<EffectService>().Scale = this;
 

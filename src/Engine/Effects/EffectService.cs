@@ -11,12 +11,16 @@ internal sealed class EffectService : StageService
     private readonly Dictionary<string, EffectPool> pools = [];
 
     /// <summary>
-    /// What goes back by itself, by the game time at which it does, with its generation when that was planned.
+    /// What goes back by itself, by the game time at which it does. If its generation has changed by then, it was given
+    /// back earlier, and somebody else may use it now.
     /// </summary>
     private readonly PriorityQueue<(PooledEffect Item, int Generation), double> plannedReturns = new();
 
     /// <summary>Those that have ended are taken out at the next layout.</summary>
     private readonly List<PooledEffect> followers = [];
+    /// <summary>Shared by all effects, as they are drawn one after the other.</summary>
+    internal VisibleParticles Particles { get; } = new();
+
     private int seeds;
 
     /// <summary>

@@ -47,6 +47,7 @@ internal static class EmitterTiming
         var isBurstAlive = emitter.Burst > 0 && sinceStart <= longestLife;
         if (isBurstAlive)
             return (0, end);
+        // Rounded down: one that has just gone may be among them.
         var goneOfRate = Math.Max(0, (int)((sinceStart - longestLife) * emitter.Rate));
         return (emitter.Burst + goneOfRate, end);
     }

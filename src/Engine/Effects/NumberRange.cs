@@ -12,16 +12,12 @@ public readonly record struct NumberRange(float From, float To)
     public static bool TryParse(string text, out NumberRange range)
     {
         var dots = text.IndexOf("..", StringComparison.Ordinal);
-        var fits = float.TryParse(
-            dots < 0 ? text : text[..dots],
-            NumberStyles.Float,
-            CultureInfo.InvariantCulture,
-            out var from
-        );
-        var to = from;
-        if (dots >= 0)
-            fits &= float.TryParse(text[(dots + 2)..], NumberStyles.Float, CultureInfo.InvariantCulture, out to);
+        var (first, last) = dots < 0 ? (text, text) : (text[..dots], text[(dots + 2)..]);
+        var isRange = TryParseNumber(first, out var from) & TryParseNumber(last, out var to);
         range = new NumberRange(from, to);
-        return fits;
+        return isRange;
     }
+
+    private static bool TryParseNumber(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

@@ -13,7 +13,13 @@ internal static class ParticleFlight
 
     /// <summary>Where a particle is at an age, in local units.</summary>
     /// <param name="velocity">Where it is heading. Particles are turned by it, so its length doesn't matter.</param>
-    internal static Vector2 PositionOf(Emitter emitter, ParticleTraits traits, float age, float life, out Vector2 velocity)
+    internal static Vector2 PositionOf(
+        Emitter emitter,
+        ParticleTraits traits,
+        float age,
+        float life,
+        out Vector2 velocity
+    )
     {
         var start = StartOf(emitter, traits);
         var heading = HeadingOf(emitter, traits, start);
@@ -21,9 +27,10 @@ internal static class ParticleFlight
         var way = Fly(emitter, push, age, out velocity);
         if (emitter.Gather)
         {
+            // It heads for the middle, so away from its start. That is only about right, which is enough to turn it.
+            velocity -= start;
             // The start itself moves to the middle: slowly at first, then ever quicker.
             var lifeLeft = life > 0 ? 1 - age / life : 0;
-            velocity -= start;
             start *= lifeLeft * (2 - lifeLeft);
         }
 
@@ -45,7 +52,8 @@ internal static class ParticleFlight
         if (emitter.Radius > 0)
             offset = Toward(BearingOf(emitter, traits)) * DistanceOf(emitter, traits);
         if (emitter.Box != Vector2.Zero)
-            offset += new Vector2(traits.GetRandom(Trait.Across) - 0.5f, traits.GetRandom(Trait.Upward) - 0.5f) * emitter.Box;
+            offset +=
+                new Vector2(traits.GetRandom(Trait.Across) - 0.5f, traits.GetRandom(Trait.Upward) - 0.5f) * emitter.Box;
         return offset;
     }
 

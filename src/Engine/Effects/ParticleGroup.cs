@@ -41,11 +41,12 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
             : Emitter.FindAlive(age - spark.Birth, emitFor: spark.Life);
     }
 
-    /// <summary>Makes a particle what the one with this number is now.</summary>
+    /// <summary>Finds out what the particle with this number is now.</summary>
     /// <param name="units">How many units of the view are one unit of an effect file.</param>
     /// <returns>Whether it can be seen.</returns>
-    internal bool TryShow(int number, float age, Vector2 units, ref Particle particle)
+    internal bool TryShow(int number, float age, Vector2 units, out Particle particle)
     {
+        particle = default;
         var traits = new ParticleTraits(Seed, number);
         var origin = OriginOf(number);
         var sinceBirth = age - origin.Birth;
@@ -72,7 +73,7 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
 
     private static int SeedOf(ParticleView view, Emitter emitter) => view.Seed + emitter.Index * EmitterSeeds;
 
-    /// <summary>Where a particle comes out.</summary>
+    /// <summary>Where and when a particle comes out.</summary>
     /// <param name="Birth">The age of the effect by then.</param>
     /// <param name="Place">In units of effect files: the place of the spark, if it comes out there.</param>
     /// <param name="Shift">How far the effect has moved on since, for particles that stay behind.</param>
@@ -80,14 +81,17 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
 
     private Origin OriginOf(int number)
     {
-        // Counts from the start of the effect, or from the birth or end of the spark.
-        var birth = Emitter.BirthOf(number);
+        // After the start of the effect, or after the birth or end of the spark.
+        var delay = Emitter.BirthOf(number);
         if (Spark is not { } spark)
-            return new Origin(birth, Vector2.Zero, ShiftSince(birth));
+            return new Origin(Birth: delay, Vector2.Zero, ShiftSince(delay));
+
+        // A spark flies from where the effect was when the spark came out, and so does its smoke.
+        var shift = ShiftSince(spark.Birth);
         return Emitter.AtParentsEnd
-            ? new Origin(birth + spark.End, spark.PositionAt(spark.Life), ShiftSince(spark.Birth))
-            : new Origin(birth + spark.Birth, spark.PositionAt(birth), ShiftSince(spark.Birth));
+            ? new Origin(spark.End + delay, spark.PositionAt(spark.Life), shift)
+            : new Origin(spark.Birth + delay, spark.PositionAt(delay), shift);
     }
 
-    private Vector2 ShiftSince(float birth) => Emitter.StaysBehind ? View.ShiftSince(birth) : Vector2.Zero;
+    private Vector2 ShiftSince(float age) => Emitter.StaysBehind ? View.ShiftSince(age) : Vector2.Zero;
 }

@@ -14,6 +14,8 @@ internal enum Trait
     /// <summary>Where it comes out of a box.</summary>
     Across = 3,
     Upward = 4,
+
+    /// <summary>In which direction it flies off.</summary>
     Heading = 5,
     Speed = 6,
     Size = 7,
@@ -41,5 +43,7 @@ internal readonly record struct ParticleTraits(int Seed, int Number)
     internal float GetRandom(Trait trait) => StableRandom.Value(Seed, Number * TraitsEach + (int)trait);
 
     internal T Pick<T>(T[] choices, Trait trait) =>
-        choices.Length == 1 ? choices[0] : choices[Math.Min((int)(GetRandom(trait) * choices.Length), choices.Length - 1)];
+        choices.Length == 1
+            ? choices[0]
+            : choices[Math.Min((int)(GetRandom(trait) * choices.Length), choices.Length - 1)];
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class ParticleView : Visual
 {
-    private string effect = "";
+    private string fileName = "";
     private Effect? loadedFile;
 
     /// <summary>It has been started, and its object has not been hidden since.</summary>
@@ -27,10 +27,10 @@ public sealed class ParticleView : Visual
     [Names(NameOf.Effect)]
     public string Effect
     {
-        get => effect;
+        get => fileName;
         set
         {
-            effect = value;
+            fileName = value;
             loadedFile = null;
         }
     }
@@ -60,7 +60,7 @@ public sealed class ParticleView : Visual
     internal bool IsExtinguished { get; private set; }
 
     /// <summary>What is in the file; none if there is no such effect.</summary>
-    private Effect? File => loadedFile ??= effect.Length > 0 ? Engine.Effect.Load(effect) : null;
+    private Effect? File => loadedFile ??= fileName.Length > 0 ? Engine.Effect.Load(fileName) : null;
 
     private double Now => IgnoreTimeScale ? Stage.Current.RealTime : Stage.Current.Time;
 
@@ -114,13 +114,15 @@ public sealed class ParticleView : Visual
             places.Add(Age, Object.Position);
     }
 
-    /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
-    public ParticleEnumerator GetParticles()
+    /// <summary>
+    /// The particles to be seen now; sizes and places are local to this object. Good until an effect is asked again.
+    /// </summary>
+    public ReadOnlySpan<Particle> GatherParticles()
     {
         if (!isRunning)
-            return new ParticleEnumerator(this, [], age: 0, emitFor: 0);
+            return [];
         var emitFor = stopTime == double.MaxValue ? float.MaxValue : (float)(stopTime - startTime);
-        return new ParticleEnumerator(this, File!.Emitters, Age, emitFor);
+        return Stage.Current.Service<EffectService>().Particles.Gather(this, File!.Emitters, Age, emitFor);
     }
 
     /// <summary>How many units of this object are one unit of an effect file.</summary>

@@ -48,8 +48,8 @@ internal sealed class PooledEffect : Component
         return scale;
     }
 
-    internal void Initialise(EffectPool pool, string effect, float returnsAfter, bool isPlain) =>
-        (Pool, Effect, ReturnsAfter, IsParticlesOnly) = (pool, effect, returnsAfter, isPlain);
+    internal void Initialise(EffectPool pool, string effect, float returnsAfter, bool isParticlesOnly) =>
+        (Pool, Effect, ReturnsAfter, IsParticlesOnly) = (pool, effect, returnsAfter, isParticlesOnly);
 
     internal void BeginUse()
     {

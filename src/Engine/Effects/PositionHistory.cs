@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Where something has been lately, by its age; one place for each frame that was looked at.</summary>
+/// <summary>
+/// Where an effect has been lately, by the age that it had there; one place for each frame that was looked at.
+/// </summary>
 internal sealed class PositionHistory
 {
     private const int MaxPositions = 64;
@@ -24,7 +26,7 @@ internal sealed class PositionHistory
     }
 
     /// <summary>
-    /// The place at an age, between two known ones where it lies between them; none if nothing is known.
+    /// Where it was at an age, between two known places if the age is between theirs; none if nothing is known.
     /// </summary>
     internal Vector3? Find(float age)
     {

@@ -3,9 +3,10 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A point of a trail in world units, with the width of the ribbon there and the share of its life that is over.
+/// A point of a trail in world units, with the width of the ribbon there. The share of its life that is over grows from
+/// 0 at the object to 1 at the far end.
 /// </summary>
-public readonly record struct TrailPoint(Vector2 Position, float Width, float Share);
+public readonly record struct TrailPoint(Vector2 Position, float Width, float ShareOfLife);
 
 /// <summary>A ribbon behind a moving object. Its points are gathered when somebody looks at it.</summary>
 public sealed class TrailView : Visual
@@ -77,8 +78,8 @@ public sealed class TrailView : Visual
     private void AddPresentPlace(double now)
     {
         var place = new Vector2(Object.Position.X, Object.Position.Y);
-        var isFarEnough = count < 2 || Vector2.Distance(points[count - 2].Place, place) >= Spacing;
-        if (isFarEnough)
+        var hasPointBefore = count >= 2;
+        if (!hasPointBefore || Vector2.Distance(points[count - 2].Place, place) >= Spacing)
             count++;
         points[count - 1] = (now, place);
     }
