@@ -35,6 +35,7 @@ public static class Listeners
 
     private static bool IsAlive(Delegate listener) => listener.Target is not EngineObject { IsDestroyed: true };
 
+    /// <param name="listener">Who is called, for the log.</param>
     private static void CallGuarded(Action call, Delegate listener)
     {
         try

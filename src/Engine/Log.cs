@@ -14,7 +14,9 @@ public static class Log
 
     public static event Action<LogLevel, string>? Written;
 
-    public static int ErrorCount { get; private set; }
+    private static int errorCount;
+
+    public static int ErrorCount => errorCount;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
@@ -55,7 +57,7 @@ public static class Log
     private static void Write(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
-            ErrorCount++;
+            Interlocked.Increment(ref errorCount);
         Written?.Invoke(level, text);
     }
 }

@@ -80,7 +80,10 @@ internal static class ObjectSnapshot
         };
     }
 
-    /// <summary>Whether it is a class of the game with nothing but numbers and texts.</summary>
+    /// <summary>
+    /// Whether it is a class of the game with nothing but numbers and texts. With one list or date among them, nothing
+    /// of the object is remembered.
+    /// </summary>
     private static bool HoldsOnlyValues(Type type)
     {
         var isOfGame = type.IsClass && StaticState.IsWatched(type);

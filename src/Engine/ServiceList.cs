@@ -18,12 +18,13 @@ internal sealed class ServiceList(Stage stage)
     }
 
     /// <summary>Calls a step of each service, also of those that are made meanwhile.</summary>
-    /// <param name="exceptWhileFastForwarding">The others are left out once one of them has begun to run ahead.</param>
-    internal void CallEach(Action<StageService> step, bool exceptWhileFastForwarding = false)
+    /// <param name="notInFastForward">Calls none of them in a <see cref="Stage.FastForward"/>, and no further one if a
+    /// service begins that.</param>
+    internal void CallEach(Action<StageService> step, bool notInFastForward = false)
     {
         for (var i = 0; i < all.Count; i++)
         {
-            if (exceptWhileFastForwarding && stage.IsFastForwarding)
+            if (notInFastForward && stage.IsFastForwarding)
                 return;
             try
             {

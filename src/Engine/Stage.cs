@@ -115,7 +115,6 @@ public sealed class Stage : IDisposable
     public void Step(float length = Clock.FrameTime)
     {
         AdvanceRealTime(length);
-        // A fast-forward that somebody has asked for waits, too.
         if (IsPaused)
             return;
         Advance(length);
@@ -128,6 +127,7 @@ public sealed class Stage : IDisposable
     /// Game time runs through at once as long as the condition holds, with all that comes of it. Real clocks stand
     /// still meanwhile, and nothing enters from outside: no input, no answers.
     /// </summary>
+    /// <param name="condition">Has to end by itself: the window stands still until it does.</param>
     public void FastForward(Func<bool> condition) => fastForwardWhile = condition;
 
     private void Advance(float length)
@@ -138,7 +138,7 @@ public sealed class Stage : IDisposable
         Time += StepTime;
 
         Frames.RunFirstFrames();
-        services.CallEach(static service => service.OnInput(), exceptWhileFastForwarding: true);
+        services.CallEach(static service => service.OnInput(), notInFastForward: true);
         Frames.RunFrameCalls();
         Scheduler.RunTimed();
         services.CallEach(static service => service.OnMotion());
@@ -197,7 +197,8 @@ public sealed class Stage : IDisposable
         Faults.ThrowAll();
     }
 
-    private void NotifyServicesOfPause() => services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
+    private void NotifyServicesOfPause() =>
+        services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
 
     private void NotifyComponentsOfPause()
     {

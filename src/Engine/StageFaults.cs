@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Exceptions in game code since the last step ended. A strict stage throws them then, so that a test fails; any other
-/// one goes on.
+/// Keeps the exceptions in game code until the step ends, and throws them there, so that a test fails. Only a strict
+/// stage does so; any other one goes on.
 /// </summary>
 internal sealed class StageFaults(bool isStrict)
 {

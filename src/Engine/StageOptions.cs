@@ -5,6 +5,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed record StageOptions
 {
+    /// <summary>Repeats the same draws each time; without one they are always others.</summary>
     public int? Seed { get; init; }
 
     public DeviceClock Clock { get; init; } = new();

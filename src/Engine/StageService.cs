@@ -8,6 +8,7 @@ public abstract class StageService
 {
     public Stage Stage { get; internal set; } = null!;
 
+    /// <summary>The service has been made, within the call that asked for it.</summary>
     protected internal virtual void OnAttach() { }
 
     /// <summary>Input events, before the per-frame calls.</summary>
@@ -16,10 +17,12 @@ public abstract class StageService
     /// <summary>Tweens and animations, after the routines.</summary>
     protected internal virtual void OnMotion() { }
 
+    /// <summary>The last turn of services in a step, after tweens and animations.</summary>
     protected internal virtual void OnLayout() { }
 
     /// <summary>The window lost the focus (true) or got it back (false). No steps run in between.</summary>
     protected internal virtual void OnPause(bool paused) { }
 
+    /// <summary>The stage ends. Its objects are still there.</summary>
     protected internal virtual void OnEnd() { }
 }

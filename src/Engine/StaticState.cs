@@ -39,7 +39,7 @@ public static class StaticState
             .ToArray();
         if (fields.Length == 0)
             return;
-        // It gives the fields their first values.
+        // The class constructor gives the fields their first values.
         RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         foreach (var field in fields)
         {

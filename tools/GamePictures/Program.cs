@@ -32,7 +32,7 @@ const string Starters = "data/Banners";
     ("SNAILBUS", 1),
 ];
 
-var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+var tables = ContentTables.ReadPalette();
 var lettering = new Lettering();
 List<(string Game, SKBitmap[] Pictures)> made = [];
 var bytes = 0L;

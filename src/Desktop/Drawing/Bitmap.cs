@@ -25,12 +25,11 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
                 (top, bottom) = (Math.Min(top, y), y);
             }
 
-        return right < 0
-            ? (Vector2.Zero, Vector2.One)
-            : (
-                new Vector2(left, top) / new Vector2(Width, Height),
-                new Vector2(right + 1, bottom + 1) / new Vector2(Width, Height)
-            );
+        var isEmpty = right < 0;
+        if (isEmpty)
+            return (Vector2.Zero, Vector2.One);
+        var size = new Vector2(Width, Height);
+        return (new Vector2(left, top) / size, new Vector2(right + 1, bottom + 1) / size);
     }
 
     /// <summary>The same with colours that are not premultiplied.</summary>

@@ -8,13 +8,13 @@ namespace Pelloria.Desktop;
 internal readonly struct DrawContext
 {
     private readonly float alpha;
-    private readonly float shade;
+    private readonly float brightness;
 
-    internal DrawContext(in Matrix3x2 transform, float alpha, float shade)
+    internal DrawContext(in Matrix3x2 transform, float alpha, float brightness)
     {
         Transform = transform;
         this.alpha = alpha;
-        this.shade = shade;
+        this.brightness = brightness;
         Scale = MathF.Sqrt(
             MathF.Max(
                 transform.M11 * transform.M11 + transform.M12 * transform.M12,
@@ -26,7 +26,7 @@ internal readonly struct DrawContext
     /// <summary>From local units to window pixels, y downward.</summary>
     internal readonly Matrix3x2 Transform;
 
-    /// <summary>Window pixels of one local unit.</summary>
+    /// <summary>Window pixels of one local unit; if it is stretched, in the direction that has more of them.</summary>
     internal readonly float Scale;
 
     /// <summary>
@@ -35,7 +35,7 @@ internal readonly struct DrawContext
     internal Xna.Color Premultiply(Color color, bool glow = false)
     {
         var opacity = Math.Clamp(color.A * alpha, 0, 1);
-        var light = opacity * shade * 255;
+        var light = opacity * brightness * 255;
         return new Xna.Color(
             (byte)(Math.Clamp(color.R, 0, 1) * light + 0.5f),
             (byte)(Math.Clamp(color.G, 0, 1) * light + 0.5f),

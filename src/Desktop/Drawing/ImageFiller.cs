@@ -29,18 +29,10 @@ internal sealed class ImageFiller(QuadBatch batch)
 
     private static readonly Vector2 Middle = new(0.5f);
 
-    /// <summary>Turns lengths that count downward into local units, which count upward.</summary>
-    private static readonly Vector2 Downward = new(1, -1);
-
     /// <summary>A point of the area, and the point of the bitmap that is seen there.</summary>
     /// <param name="Local">In local units, which count upward.</param>
     /// <param name="OfBitmap">In shares of the bitmap from its upper left corner, which count downward.</param>
-    private readonly record struct Pin(Vector2 Local, Vector2 OfBitmap)
-    {
-        /// <summary>The point that lies below or above one pin, and beside another.</summary>
-        internal static Pin At(Pin column, Pin row) =>
-            new(new Vector2(column.Local.X, row.Local.Y), new Vector2(column.OfBitmap.X, row.OfBitmap.Y));
-    }
+    private readonly record struct Pin(Vector2 Local, Vector2 OfBitmap);
 
     /// <param name="view">Says how much of the area is filled.</param>
     /// <param name="picture">What is drawn; none for a plain colour.</param>
@@ -79,27 +71,18 @@ internal sealed class ImageFiller(QuadBatch batch)
         var corners = new Vector2(slice.Left + slice.Right, slice.Top + slice.Bottom);
         var room = area.Size / Vector2.Max(corners, new Vector2(0.001f));
         var fit = MathF.Min(1, MathF.Min(room.X, room.Y));
-        var leftTop = new Vector2(slice.Left, slice.Top);
-        var rightBottom = new Vector2(slice.Right, slice.Bottom);
-
-        // From the corners of the area to the inner ends of the frame's corners.
-        var intoUpperLeft = leftTop * Downward * fit;
-        var intoLowerRight = rightBottom * Downward * fit;
-
-        // Two lines across and two upright ones cut the area into nine parts. These are the corners of the three parts
-        // on the way from its upper left corner to the lower right one; all others lie beside or below them.
-        ReadOnlySpan<Pin> pins =
-        [
-            new(UpperLeft(area), Vector2.Zero),
-            new(UpperLeft(area) + intoUpperLeft, leftTop / natural),
-            new(LowerRight(area) - intoLowerRight, Vector2.One - rightBottom / natural),
-            new(LowerRight(area), Vector2.One),
-        ];
+        // Four upright lines and four level ones bound its nine parts: where they lie in the area, from left to right
+        // and from top to bottom, and where in the picture.
+        ReadOnlySpan<float> x = [area.Min.X, area.Min.X + slice.Left * fit, area.Max.X - slice.Right * fit, area.Max.X];
+        ReadOnlySpan<float> y = [area.Max.Y, area.Max.Y - slice.Top * fit, area.Min.Y + slice.Bottom * fit, area.Min.Y];
+        ReadOnlySpan<float> pictureX = [0, slice.Left / natural.X, 1 - slice.Right / natural.X, 1];
+        ReadOnlySpan<float> pictureY = [0, slice.Top / natural.Y, 1 - slice.Bottom / natural.Y, 1];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {
-                var upperLeft = Pin.At(pins[column], pins[row]);
-                var lowerRight = Pin.At(pins[column + 1], pins[row + 1]);
+                var (right, below) = (column + 1, row + 1);
+                var upperLeft = new Pin(new Vector2(x[column], y[row]), new Vector2(pictureX[column], pictureY[row]));
+                var lowerRight = new Pin(new Vector2(x[right], y[below]), new Vector2(pictureX[right], pictureY[below]));
                 AddPart(area, upperLeft, lowerRight, end);
             }
     }

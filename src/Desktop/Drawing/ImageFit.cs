@@ -34,13 +34,14 @@ internal readonly record struct ImageFit(Vector2 Min, Vector2 Max, Vector2 Stret
     /// </summary>
     private static ImageFit WithoutMargin(Picture picture, RectLayout rect)
     {
-        // In shares of the picture, which count downward, where the rectangle counts upward.
+        // In shares of the picture, which count downward.
         var (from, to) = picture.VisibleBounds;
-        var upward = new Vector2(1, -1);
         var stretch = KeepProportions(SizeOf(rect) / (picture.Size * (to - from)));
         var size = picture.Size * stretch;
-        var middleOfDrawn = ((from + to) / 2 - Middle) * size * upward;
-        return Around((rect.Min + rect.Max) / 2 - middleOfDrawn, size, stretch);
+        // What is drawn may lie beside the middle of the picture: as far as that, the picture lies beside the middle of
+        // the rectangle, on the other side. The rectangle counts upward.
+        var besideMiddle = ((from + to) / 2 - Middle) * size * new Vector2(1, -1);
+        return Around((rect.Min + rect.Max) / 2 - besideMiddle, size, stretch);
     }
 
     private static ImageFit Around(Vector2 middle, Vector2 size, Vector2 stretch) =>

@@ -22,6 +22,7 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
         }
 
         var picture = pictures.GetFor(view, view.Sprite, context.Scale);
+        // Only a stretched stand-in would be seen out of shape.
         var isStandIn = picture.Name != view.Sprite;
         if (isStandIn && IsStretched(view, picture))
             DrawStandIn(picture, rect, context.Transform, color);

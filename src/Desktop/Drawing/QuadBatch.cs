@@ -10,6 +10,7 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class QuadBatch
 {
+    /// <summary>At most 16,384: each has four corners, whose numbers have 16 bits.</summary>
     private const int MaxQuads = 4096;
 
     private readonly GraphicsDevice device;

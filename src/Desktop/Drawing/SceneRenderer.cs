@@ -96,7 +96,7 @@ internal sealed class SceneRenderer
         foreach (ref readonly var item in list.Items)
         {
             visible.ClipTo(item.Clip, toWindow);
-            if (visible.IsFarOutside(item, toWindow, out var distance))
+            if (visible.FarDistanceOf(item, toWindow) is { } distance)
             {
                 ChooseNearest(item, distance);
                 continue;
@@ -126,11 +126,12 @@ internal sealed class SceneRenderer
     private void DrawAhead(in Matrix3x2 toWindow)
     {
         if (nearestUnseen.View is { } next && pictures.IsIdle)
-            imageRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * toWindow, alpha: 1, shade: 1));
+            imageRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * toWindow, alpha: 1, brightness: 1));
     }
 
     private void TryReveal()
     {
+        // The pages count all frames since the window opened.
         isRevealed = IsComplete || pages.Frame > LongestOpening;
         if (!isRevealed)
             device.Clear(Background);
@@ -138,7 +139,7 @@ internal sealed class SceneRenderer
 
     private void DrawVisual(in DrawItem item, in Matrix3x2 toWindow)
     {
-        var context = new DrawContext(item.World * toWindow, item.Alpha, item.Shade);
+        var context = new DrawContext(item.World * toWindow, item.Alpha, item.Brightness);
         switch (item.Visual)
         {
             case SpriteView sprite:
@@ -158,7 +159,7 @@ internal sealed class SceneRenderer
                 break;
             case TrailView trail:
                 // A trail lies in the world, where its object was.
-                trailRenderer.Draw(trail, new DrawContext(toWindow, item.Alpha, item.Shade));
+                trailRenderer.Draw(trail, new DrawContext(toWindow, item.Alpha, item.Brightness));
                 break;
         }
     }

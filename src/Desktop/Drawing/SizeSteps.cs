@@ -10,7 +10,8 @@ internal static class SizeSteps
     internal const int PerDoubling = 8;
 
     /// <summary>
-    /// A part of a step. What is larger than a step by less than this is drawn in that size all the same.
+    /// A part of a step. What is larger than a step by less than this is drawn in that size all the same: one more
+    /// drawing would look no better.
     /// </summary>
     private const float Tolerance = 0.05f;
 

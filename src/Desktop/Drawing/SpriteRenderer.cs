@@ -25,7 +25,8 @@ internal sealed class SpriteRenderer(QuadBatch batch, TexturePages pages, Pictur
         var natural = picture.Size * part.Extent * SpriteView.UnitsPerPoint;
         var size = view.Size ?? natural;
         var stretch = MathF.Max(size.X / natural.X, size.Y / natural.Y);
-        if (picture.GetRegion(context.Scale * stretch * SpriteView.UnitsPerPoint, pages.Frame) is not { } region)
+        var pixelsPerPoint = context.Scale * stretch * SpriteView.UnitsPerPoint;
+        if (picture.GetRegion(pixelsPerPoint, pages.Frame) is not { } region)
             return;
 
         var half = size / 2;

@@ -51,18 +51,7 @@ internal sealed class TexturePage
     /// <summary>Finds room for a bitmap, and keeps it.</summary>
     internal bool TryPlace(int width, int height, out int x, out int y)
     {
-        var shelf = FindLowestShelf(width, height);
-        var hasRoomForShelf = bottom + height <= Height && width <= Width;
-        // A much higher shelf would waste more than a new one costs.
-        var isWasteful = shelf is not null && shelf.Height > height * 3 / 2;
-        if ((shelf is null || isWasteful) && hasRoomForShelf)
-        {
-            shelf = new Shelf(bottom, height);
-            shelves.Add(shelf);
-            bottom += height;
-        }
-
-        if (shelf is null)
+        if (FindOrAddShelf(width, height) is not { } shelf)
         {
             (x, y) = (0, 0);
             return false;
@@ -71,6 +60,22 @@ internal sealed class TexturePage
         (x, y) = (shelf.Right, shelf.Top);
         shelf.Right += width;
         return true;
+    }
+
+    /// <returns>None if the page is full.</returns>
+    private Shelf? FindOrAddShelf(int width, int height)
+    {
+        var lowest = FindLowestShelf(width, height);
+        var hasRoomForShelf = bottom + height <= Height && width <= Width;
+        // A much higher shelf would waste more than a new one costs.
+        var isGood = lowest is not null && lowest.Height <= height * 3 / 2;
+        if (isGood || !hasRoomForShelf)
+            return lowest;
+
+        var added = new Shelf(bottom, height);
+        shelves.Add(added);
+        bottom += height;
+        return added;
     }
 
     /// <summary>Of the shelves that have room; none if there is no such.</summary>

@@ -32,7 +32,9 @@ internal sealed class TexturePages(GraphicsDevice device)
 
     private long Bytes => pages.Sum(p => 4L * p.Width * p.Height);
 
-    /// <summary>A plain white spot, on the page that most pictures are on.</summary>
+    /// <summary>
+    /// A plain white spot. Each page has one: this is that of the first page, which has most of the pictures.
+    /// </summary>
     internal TextureRegion White
     {
         get

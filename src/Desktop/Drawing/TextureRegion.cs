@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Desktop;
 
-/// <summary>Where a bitmap lies on a texture page.</summary>
+/// <summary>Where a bitmap lies on a texture page, in shares of the page from its upper left corner.</summary>
 internal sealed class TextureRegion(TexturePage page, float left, float top, float right, float bottom)
 {
     internal TexturePage Page => page;

@@ -38,22 +38,21 @@ internal sealed class VisiblePart(GraphicsDevice device, QuadBatch batch)
     }
 
     /// <summary>
-    /// Whether something clipped lies more than half a window outside the visible part. Nearer pictures are made ready
-    /// at once, the others one after the other while there is nothing else to do.
+    /// How far something clipped lies outside the visible part, if that is more than half a window. Such pictures are
+    /// made ready one after the other while there is nothing else to do, and nearer ones at once.
     /// </summary>
-    /// <param name="distance">From the visible part, in pixels.</param>
-    internal bool IsFarOutside(in DrawItem item, in Matrix3x2 toWindow, out float distance)
+    /// <returns>In pixels; none for what is seen or nearly so.</returns>
+    internal float? FarDistanceOf(in DrawItem item, in Matrix3x2 toWindow)
     {
-        distance = 0;
         if (clip is null)
-            return false;
+            return null;
         if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect)
-            return false;
+            return null;
         var (min, max) = BoundsOf(rect, item.World * toWindow);
         var sideways = MathF.Max(part.Left - max.X, min.X - part.Right);
         var upOrDown = MathF.Max(part.Top - max.Y, min.Y - part.Bottom);
-        distance = MathF.Max(sideways, upOrDown);
-        return sideways > device.Viewport.Width / 2f || upOrDown > device.Viewport.Height / 2f;
+        var isFar = sideways > device.Viewport.Width / 2f || upOrDown > device.Viewport.Height / 2f;
+        return isFar ? MathF.Max(sideways, upOrDown) : null;
     }
 
     /// <summary>The part of the window that a rectangle takes, turned or not.</summary>

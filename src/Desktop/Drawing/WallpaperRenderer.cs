@@ -14,7 +14,8 @@ internal sealed class WallpaperRenderer(QuadBatch batch, TexturePages pages, Pic
             return;
         var picture = pictures.GetFor(view, view.Sprite, context.Scale);
         var size = new Vector2(rect.Size.X, rect.Size.Y / view.Rows);
-        if (picture.GetRegion(context.Scale * size.X / picture.Size.X, pages.Frame) is not { } region)
+        var pixelsPerUnit = context.Scale * size.X / picture.Size.X;
+        if (picture.GetRegion(pixelsPerUnit, pages.Frame) is not { } region)
             return;
         var color = context.Premultiply(view.Color);
         // The first picture begins below the rectangle, so that the last one may end above it.

@@ -11,8 +11,8 @@ internal static class PlatformSetup
     internal static void ConnectWindow(ProgramWindow window)
     {
         DeviceScreen.Window = window;
-        Clipboard.Output = SystemClipboard.Copy;
-        Clipboard.Input = SystemClipboard.Paste;
+        Clipboard.WriteToSystem = SystemClipboard.Copy;
+        Clipboard.ReadFromSystem = SystemClipboard.Paste;
         SpareMemory.GiveBack = SystemMemory.CollectGarbage;
     }
 
@@ -20,6 +20,7 @@ internal static class PlatformSetup
     internal static SoundPlayer? StartSounds(StartOptions options, Stage stage)
     {
         var sounds = options.Mute ? null : SoundPlayer.Start();
+        // Nobody closes the log, so each line is written at once.
         stage.Service<SoundService>().Output = options.SoundLog is { } log
             ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
             : sounds;

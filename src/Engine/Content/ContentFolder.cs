@@ -33,6 +33,7 @@ public static class ContentFolder
         foreach (var start in new[] { AppContext.BaseDirectory, Environment.CurrentDirectory })
             for (var folder = new DirectoryInfo(start); folder is not null; folder = folder.Parent)
             {
+                // Other projects have folders of this name, too.
                 var found = Path.Combine(folder.FullName, "content");
                 if (Directory.Exists(Path.Combine(found, "templates")) || Directory.Exists(Path.Combine(found, "art")))
                     return found;

@@ -12,7 +12,7 @@ public static class ContentNames
 
     static ContentNames() => ContentFolder.Changed += Lists.Clear;
 
-    /// <param name="list">Any name for the list.</param>
+    /// <param name="list">A name that no other list has.</param>
     /// <param name="read">Reads the list when it is asked for first.</param>
     public static string[] Of(string list, Func<string[]> read) => Lists.GetOrAdd(list, _ => read());
 }

@@ -17,6 +17,11 @@ public sealed class ContentTables
 
     private ContentTables(Dictionary<string, Table> tables) => this.tables = tables;
 
+    /// <summary>
+    /// The tables of the game: families of sounds, effects and templates have the same as those of pictures.
+    /// </summary>
+    public static ContentTables ReadPalette() => Read(ContentFolder.At("art/palette.json"));
+
     /// <summary>Reads the tables of a file; none if it is missing or damaged, which is logged.</summary>
     public static ContentTables Read(string file) => new(TableFile.Read(file));
 

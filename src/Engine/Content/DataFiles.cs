@@ -46,7 +46,7 @@ internal sealed class DataFiles<T>
             return known;
         var faults = new TemplateFaults();
         var made = Read(name, faults);
-        if (made is null)
+        if (!Exists(name))
             Log.ErrorOnce($"No file \"{name}\" in {folder}");
         faults.WriteToLog();
         loaded[name] = made;
@@ -87,7 +87,7 @@ internal sealed class DataFiles<T>
         var root = ContentFolder.At(folder);
         if (!Directory.Exists(root))
             return found;
-        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+        var tables = ContentTables.ReadPalette();
         var files = Directory.GetFiles(root, "*" + Extension, SearchOption.AllDirectories);
         Array.Sort(files, StringComparer.Ordinal);
         // Families come last: where a member has the same name as a file of its own, the first one found stays.

@@ -81,7 +81,7 @@ public static class Resources
             .ToArray();
         foreach (var (file, key) in all)
             found[key] = file;
-        // Shorter forms never hide a full path.
+        // Shorter forms never hide a full path. Two files may share one: it finds the first by alphabet.
         foreach (var (file, key) in all)
             found.TryAdd(WithoutFolder(key), file);
         foreach (var (file, key) in all)

@@ -23,6 +23,7 @@ internal sealed class SceneLoader : StageService
 
     private void EndOldScene()
     {
+        // What outlives the scene moves to the top of the tree, out of what is destroyed here.
         foreach (var kept in Stage.Root.SelfAndDescendants().Where(o => o.OutlivesScenes).ToArray())
             if (kept.Parent is { } parent && !IsKept(parent))
                 kept.SetParent(null);

@@ -35,6 +35,6 @@ public sealed class SceneLoad(string name)
 
     public bool IsDone { get; internal set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>1 once it is done, and 0 before: nothing of a scene is loaded earlier than the rest.</summary>
     public float Progress => IsDone ? 1 : 0;
 }

@@ -18,7 +18,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
-    /// <summary>Reads "#rgb", "#rrggbb" or "#rrggbbaa".</summary>
+    /// <summary>Reads "#rgb", "#rrggbb" or "#rrggbbaa". The colour is white if it is none of them.</summary>
     public static bool TryParse(string text, out Color color)
     {
         color = White;

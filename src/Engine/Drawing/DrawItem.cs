@@ -10,8 +10,8 @@ public struct DrawItem
     /// <summary>Opacity of the groups above it.</summary>
     public float Alpha { get; internal set; }
 
-    /// <summary>Brightness, lower below a pressed button.</summary>
-    public float Shade { get; internal set; }
+    /// <summary>1, or less on a pressed button.</summary>
+    public float Brightness { get; internal set; }
 
     /// <summary>The clip area that cuts it, or none.</summary>
     public SceneObject? Clip { get; internal set; }

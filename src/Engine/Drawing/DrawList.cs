@@ -40,7 +40,7 @@ public sealed class DrawList
     {
         Count = 0;
         this.stage = stage;
-        Walk(stage.Root, default, alpha: 1, shade: 1, clip: null);
+        Walk(stage.Root, default, alpha: 1, brightness: 1, clip: null);
         if (!TryKeepOrder())
             Sort();
         lastCount = Count;
@@ -71,7 +71,7 @@ public sealed class DrawList
         return true;
     }
 
-    private void Walk(SceneObject from, SortingContext sorting, float alpha, float shade, SceneObject? clip)
+    private void Walk(SceneObject from, SortingContext sorting, float alpha, float brightness, SceneObject? clip)
     {
         if (from.GroupsDrawing)
         {
@@ -91,24 +91,24 @@ public sealed class DrawList
 
         if (alpha <= 0)
             return;
-        shade *= from.Shade;
+        brightness *= from.Brightness;
 
         // Nearly all objects have one visual at most, and spare the look at their components.
         if (from.FirstVisual is { } first)
-            Add(first, sorting, alpha, shade, clip);
+            Add(first, sorting, alpha, brightness, clip);
         if (from.HasMoreVisuals)
         {
             foreach (var component in from.ComponentList)
                 if (component is Visual visual && !ReferenceEquals(visual, from.FirstVisual))
-                    Add(visual, sorting, alpha, shade, clip);
+                    Add(visual, sorting, alpha, brightness, clip);
         }
 
-        foreach (var child in from.Children.Raw)
+        foreach (var child in from.Children.Unguarded)
             if (child.ActiveInTree)
-                Walk(child, sorting, alpha, shade, clip);
+                Walk(child, sorting, alpha, brightness, clip);
     }
 
-    private void Add(Visual visual, SortingContext sorting, float alpha, float shade, SceneObject? clip)
+    private void Add(Visual visual, SortingContext sorting, float alpha, float brightness, SceneObject? clip)
     {
         if (!visual.IsActiveAndEnabled || visual.Color.A <= 0)
             return;
@@ -120,7 +120,7 @@ public sealed class DrawList
         {
             Visual = visual,
             Alpha = alpha,
-            Shade = shade,
+            Brightness = brightness,
             Clip = clip,
         };
         found[Count++] = (key, item);
@@ -129,9 +129,8 @@ public sealed class DrawList
     private void Grow()
     {
         Array.Resize(ref found, Count * 2);
-        // These are only filled once all is found. The old order can go: this frame has more items, so it sorts anew.
-        order = new SortEntry[Count * 2];
-        items = new DrawItem[Count * 2];
+        Array.Resize(ref order, Count * 2);
+        Array.Resize(ref items, Count * 2);
     }
 
     /// <summary>

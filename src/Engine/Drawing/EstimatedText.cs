@@ -40,22 +40,25 @@ internal sealed partial class EstimatedText : ITextMeasure
     public void FindCaretPositions(TextView text, List<Vector2> places)
     {
         places.Clear();
-        var (letter, rect) = (LetterWidth * text.FontSize, text.Object.Rect);
+        var letter = LetterWidth * text.FontSize;
+        // A text without a rectangle stands around the object's own place.
+        var left = text.Object.Rect?.Min.X ?? 0;
+        var right = text.Object.Rect?.Max.X ?? 0;
         var lines = text.Text.Split('\n');
         for (var line = 0; line < lines.Length; line++)
         {
             var width = lines[line].Length * letter;
-            var left = text.Align switch
+            var start = text.Align switch
             {
-                TextAlign.Left => rect?.Min.X ?? 0,
-                TextAlign.Right => (rect?.Max.X ?? 0) - width,
-                _ => ((rect?.Min.X + rect?.Max.X) / 2 ?? 0) - width / 2,
+                TextAlign.Left => left,
+                TextAlign.Right => right - width,
+                _ => (left + right) / 2 - width / 2,
             };
             // The text stands around the middle of its object: with three lines, the first is one line above it.
             var linesAboveMiddle = (lines.Length - 1) / 2f - line;
             var height = linesAboveMiddle * LineHeight * text.FontSize;
             for (var i = 0; i <= lines[line].Length; i++)
-                places.Add(text.Offset + new Vector2(left + i * letter, height));
+                places.Add(text.Offset + new Vector2(start + i * letter, height));
         }
     }
 

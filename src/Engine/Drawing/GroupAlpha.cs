@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>Common opacity of all below, and whether presses reach it.</summary>
+/// <summary>Opacity of its object with all below that, and whether presses reach them.</summary>
 public sealed class GroupAlpha : Component
 {
     public float Alpha { get; set; } = 1;

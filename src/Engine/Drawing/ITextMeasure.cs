@@ -10,7 +10,7 @@ public interface ITextMeasure
     Vector2 Measure(TextView text, float width);
 
     /// <summary>
-    /// In which font size a text is shown so that it fits its rectangle, whatever its largest size is.
+    /// In which font size a text would fit its rectangle if there were no <see cref="TextView.MaxFontSize"/>.
     /// </summary>
     float FittedSize(TextView text);
 

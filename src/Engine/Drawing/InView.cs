@@ -32,7 +32,7 @@ public sealed class InView : Component
             return;
         IsVisible = visible;
         Listeners.Call(Changed, visible);
-        MethodBinding.CallAll(visible ? Enter : Leave, this, this, Object);
+        MethodBinding.CallAll(visible ? Enter : Leave, from: this, this, Object);
     }
 
     private bool IsInWindow()
@@ -40,12 +40,12 @@ public sealed class InView : Component
         var view = Stage.Current.View;
         var ahead = new Vector2(Margin * view.HalfHeight * 2);
         var halfWindow = new Vector2(view.HalfHeight * view.Aspect, view.HalfHeight);
-        var open = new Box(view.Center - halfWindow, view.Center + halfWindow).Grown(ahead);
-        open = open.Overlap(BoxOf(Object));
-        for (var above = Object.Parent; above is not null && !open.IsEmpty; above = above.Parent)
+        var window = new Box(view.Center - halfWindow, view.Center + halfWindow).Grown(ahead);
+        var seen = BoxOf(Object).Overlap(window);
+        for (var above = Object.Parent; above is not null && !seen.IsEmpty; above = above.Parent)
             if (above.Rect is not null && above.Get<ClipArea>() is { IsActiveAndEnabled: true })
-                open = open.Overlap(BoxOf(above).Grown(ahead));
-        return !open.IsEmpty;
+                seen = seen.Overlap(BoxOf(above).Grown(ahead));
+        return !seen.IsEmpty;
     }
 
     /// <summary>An upright rectangle in world units.</summary>

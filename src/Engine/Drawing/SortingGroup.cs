@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>A nested canvas: all below it is drawn at its own sorting order.</summary>
+/// <summary>Draws its object, and all below that, at a sorting order of their own.</summary>
 public sealed class SortingGroup : Component
 {
     public int SortingOrder { get; set; }

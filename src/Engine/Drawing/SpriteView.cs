@@ -5,7 +5,7 @@ namespace Pelloria.Engine;
 /// <summary>A picture on a plain scene object, in its natural size unless told otherwise.</summary>
 public class SpriteView : Visual
 {
-    /// <summary>Board units of one unit of a drawing: 100 of them make a cell.</summary>
+    /// <summary>Board units of one unit of a drawing. A cell is 0.79 board units wide, and drawn 100 wide.</summary>
     public const float UnitsPerPoint = 0.0079f;
 
     /// <summary>Name of the picture; empty shows nothing.</summary>

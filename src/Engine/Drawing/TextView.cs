@@ -26,13 +26,15 @@ public class TextView : Visual
     private Vector2 preferredSize;
     private Measured? measured;
 
-    /// <summary>All that the preferred size depends on.</summary>
+    /// <summary>
+    /// All that the preferred size depends on. It is that of the full font size, so no limits are among it.
+    /// </summary>
     private readonly record struct Measured(
         ITextMeasure By,
         string Text,
         float FontSize,
         float LineSpacing,
-        bool Marks,
+        bool RichText,
         bool EqualDigits,
         float Width
     );

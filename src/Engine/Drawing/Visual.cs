@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public abstract class Visual : Component
 {
-    /// <summary>What the window keeps about it between two frames; a copy has its own.</summary>
+    /// <summary>What the window keeps about it between two frames. Copies of the object do not take it over.</summary>
     internal object? RenderCache;
 
     public Color Color { get; set; } = Color.White;

@@ -8,7 +8,7 @@ public sealed class WallpaperView : Visual
 {
     public string Sprite { get; set; } = "";
 
-    /// <summary>How far it is rolled up, in pictures.</summary>
+    /// <summary>How far the pictures have moved down, in heights of one. It may grow for ever: they repeat.</summary>
     public float Roll { get; set; }
 
     /// <summary>How many pictures are stacked in the rectangle.</summary>

@@ -10,7 +10,8 @@ internal class GuiClickArea : GuiPart
     private bool isClicked;
 
     /// <summary>
-    /// For a <see cref="Gui.Toggle"/>, whose box and text are drawn over this. Windows stop presses with one, too.
+    /// For a <see cref="Gui.Toggle"/>, whose box and text are drawn over this. A <see cref="Gui.Window"/> has one below
+    /// its controls, so that no press goes through.
     /// </summary>
     internal GuiClickArea(SceneObject holder)
         : this("Toggle", holder)

@@ -60,7 +60,7 @@ internal sealed class GuiGroup(SceneObject holder)
                 inner.Frame.SetActive(false);
     }
 
-    /// <summary>A window or sheet in this group, made at its first pass.</summary>
+    /// <summary>Begins a window or sheet in this group, which ends with it. It is made at its first pass.</summary>
     /// <param name="id">Tells windows apart; of equal ones the n-th is the n-th one of the last pass.</param>
     internal GuiGroup GetInner(int id, int order, GuiArea area, bool scrolls)
     {

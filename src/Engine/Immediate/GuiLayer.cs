@@ -8,14 +8,15 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class GuiLayer : Component
 {
-    private static GuiPass? pass;
+    /// <summary>The pass of the layer that is drawn right now.</summary>
+    private static GuiPass? current;
 
     private GuiPass? ownPass;
 
     /// <summary>Size of the virtual screen in points.</summary>
     public Vector2 ScreenSize { get; set; } = new(480, 320);
 
-    internal static GuiPass Pass => pass ?? throw new InvalidOperationException("Gui is only there during OnGui");
+    internal static GuiPass Pass => current ?? throw new InvalidOperationException("Gui is only there during OnGui");
 
     protected internal override void OnFrame()
     {
@@ -25,8 +26,7 @@ public sealed class GuiLayer : Component
         Object.LocalScale = new Vector3(size / ScreenSize, 1);
         Object.Position = new Vector3(view.Center, Object.Position.Z);
         ownPass ??= new GuiPass(new GuiGroup(Object));
-        var outer = pass;
-        pass = ownPass;
+        current = ownPass;
         ownPass.Begin(ScreenSize);
         try
         {
@@ -36,7 +36,7 @@ public sealed class GuiLayer : Component
         finally
         {
             ownPass.End();
-            pass = outer;
+            current = null;
         }
     }
 }

@@ -39,12 +39,12 @@ internal abstract class GuiPart
             Item.SetActive(true);
         if (area == Area)
             return;
-        OnMove();
         Area = area;
         ApplyArea(Item, area);
+        OnMove();
     }
 
-    /// <summary>It gets another place, so it probably stands for another control than in the last pass.</summary>
+    /// <summary>It has got another place, so it probably stands for another control than in the last pass.</summary>
     protected virtual void OnMove() { }
 
     /// <summary>The present pass has no control for it.</summary>

@@ -7,6 +7,9 @@ internal sealed class GuiPass(GuiGroup screen)
 {
     private int order;
 
+    /// <summary>
+    /// The screen, or the window or sheet that is being drawn. Whoever begins one puts the outer one back.
+    /// </summary>
     internal GuiGroup Group { get; set; } = null!;
 
     internal GuiSkin Skin { get; set; } = GuiSkin.Default;

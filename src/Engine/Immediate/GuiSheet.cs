@@ -22,7 +22,8 @@ internal sealed class GuiSheet
     private readonly ScrollView scroll;
 
     /// <summary>
-    /// The offset that the caller got in the last pass. If it comes with another one, it has moved the sheet itself.
+    /// The offset that the caller got in the last pass. If the caller comes with another one, it has moved the sheet
+    /// itself.
     /// </summary>
     private Vector2 lastReturnedOffset;
 
@@ -48,7 +49,10 @@ internal sealed class GuiSheet
     /// <summary>How far it has been moved to the left and up.</summary>
     internal Vector2 Offset { get; private set; }
 
-    /// <summary>Moves the sheet where the caller has it; what the player did since the last pass comes back.</summary>
+    /// <summary>
+    /// The caller keeps the offset between the passes: <c>offset = sheet.Scroll(offset, size, seen)</c>. It may change
+    /// that itself, and otherwise gets it back with what the player did since the last pass.
+    /// </summary>
     /// <param name="seen">The part of the screen that shows it.</param>
     internal Vector2 Scroll(Vector2 offset, Vector2 size, GuiArea seen)
     {

@@ -22,6 +22,7 @@ internal static class GuiTabOrder
             Stage.Current.Service<InputService>().Focus(null);
     }
 
+    /// <summary>Each control has a sorting order that is higher than those of the controls drawn before it.</summary>
     private static int Order(InputField field) => field.Object.Require<SortingGroup>().SortingOrder;
 
     /// <summary>Whether a press on its middle would reach it.</summary>

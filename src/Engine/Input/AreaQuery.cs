@@ -8,7 +8,7 @@ internal sealed class AreaQuery(Stage stage, Vector2 point, int layerMask) : Poi
 {
     internal HitArea? Find() => (HitArea?)FindTopmost();
 
-    protected override bool Includes(SceneObject item) => (layerMask >> item.Layer & 1) != 0;
+    protected override bool Includes(SceneObject item) => ((layerMask >> item.Layer) & 1) != 0;
 
     protected override bool IsHit(Component component) =>
         component is HitArea area && area.Contains(LocalPoint(area.Object));

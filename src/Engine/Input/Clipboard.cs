@@ -8,16 +8,16 @@ public static class Clipboard
     private static string kept = "";
 
     /// <summary>Puts a text on the system's clipboard; none without a window.</summary>
-    public static Action<string>? Output { get; set; }
+    public static Action<string>? WriteToSystem { get; set; }
 
     /// <summary>Reads the text on the system's clipboard; none without a window.</summary>
-    public static Func<string>? Input { get; set; }
+    public static Func<string>? ReadFromSystem { get; set; }
 
     public static void Copy(string text)
     {
         kept = text;
-        Output?.Invoke(text);
+        WriteToSystem?.Invoke(text);
     }
 
-    public static string Paste() => Input is null ? kept : Input();
+    public static string Paste() => ReadFromSystem is null ? kept : ReadFromSystem();
 }

@@ -10,8 +10,7 @@ internal sealed class ElementQuery : PointQuery
     private ElementQuery(Stage stage, Vector2 point, bool throughButtons)
         : base(stage, point) => this.throughButtons = throughButtons;
 
-    /// <param name="throughButtons">Ignores buttons, except those without a pressed look: they are the background of
-    /// what lies on them.</param>
+    /// <param name="throughButtons">Ignores buttons with all that lies on them.</param>
     internal static SceneObject? Find(Stage stage, Vector2 pixel, bool throughButtons = false) =>
         new ElementQuery(stage, stage.View.ToWorld(pixel), throughButtons).FindTopmost()?.Object;
 
@@ -20,6 +19,7 @@ internal sealed class ElementQuery : PointQuery
         {
             // A group that has faded out would be an invisible wall.
             GroupAlpha group => !group.TakesTouches || group.Alpha <= 0,
+            // One without a pressed look is no button, but the background of what lies on it.
             Pressable button => throughButtons && button.PressedLook,
             ClipArea => component.Object.Rect is { } rect && !rect.Contains(LocalPoint(component.Object)),
             _ => false,

@@ -22,7 +22,8 @@ public sealed class HitArea : Component
     /// <param name="tolerance">How far beside the box still counts, as a share of its size.</param>
     internal bool Contains(Vector2 local, float tolerance = 0)
     {
-        var way = Vector2.Abs(local - Offset) * 2 / (1 + tolerance * 2);
-        return way.X <= Size.X && way.Y <= Size.Y;
+        // Twice the way from the middle, to be compared with the whole size.
+        var needed = Vector2.Abs(local - Offset) * 2 / (1 + tolerance * 2);
+        return needed.X <= Size.X && needed.Y <= Size.Y;
     }
 }

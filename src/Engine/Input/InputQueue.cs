@@ -33,9 +33,12 @@ internal sealed class InputQueue
     /// <returns>False if nothing more happens in this step.</returns>
     internal bool TryDequeue(out InputEvent next)
     {
-        next = waiting.Count > 0 ? waiting[0] : default;
+        next = default;
+        if (waiting.Count == 0)
+            return false;
+        next = waiting[0];
         var mustWait = next.Kind == InputKind.Release && hasPressed;
-        if (waiting.Count == 0 || mustWait)
+        if (mustWait)
             return false;
         hasPressed |= next.Kind == InputKind.Press;
         waiting.RemoveAt(0);

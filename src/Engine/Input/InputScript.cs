@@ -123,6 +123,7 @@ public sealed class InputScript
         var parts = place.Split(',');
         if (parts.Length == 2 && ParseNumber(parts[0]) is { } x && ParseNumber(parts[1]) is { } y)
         {
+            // "-0" is the upper edge, so "y < 0" would not do.
             found = new Vector2(x, float.IsNegative(y) ? stage.View.Pixels.Y + y : y);
             yield break;
         }

@@ -33,7 +33,8 @@ public sealed class InputService : StageService
     public event Action? BackPressed;
 
     /// <summary>
-    /// Off: buttons and other elements get nothing, and presses on them go to the listeners like any other.
+    /// Off: buttons and other elements get nothing, and presses on them go to the listeners like any other. Nothing can
+    /// be zoomed then.
     /// </summary>
     public bool InterfaceEnabled
     {

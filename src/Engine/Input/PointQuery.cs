@@ -19,7 +19,10 @@ internal abstract class PointQuery(Stage stage, Vector2 point)
         return best;
     }
 
-    /// <summary>Whether a component lets nothing through to its object and what is below it.</summary>
+    /// <summary>
+    /// Whether a component lets nothing through to its object and what is below it. Visuals and sorting groups always
+    /// do.
+    /// </summary>
     protected virtual bool Blocks(Component component) => false;
 
     /// <summary>Whether what lies on this object counts.</summary>
@@ -52,7 +55,7 @@ internal abstract class PointQuery(Stage stage, Vector2 point)
             foreach (var component in from.ComponentList)
                 if (component.IsActiveAndEnabled && IsHit(component))
                     Consider(component, sorting, ownOrder);
-        foreach (var child in from.Children.Raw)
+        foreach (var child in from.Children.Unguarded)
             if (child.ActiveInTree)
                 Walk(child, sorting);
     }

@@ -8,6 +8,7 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class PressEcho
 {
+    /// <summary>In pixels.</summary>
     private const float MaxDistance = 2;
     private const double MaxDelay = 0.1;
 

@@ -43,6 +43,9 @@ public static class Touches
     /// <summary>All that are down right now, in the order in which they came.</summary>
     public static IReadOnlyList<Touch> Held => Input.Held;
 
+    /// <summary>
+    /// Components may also stop listening after the stage has ended, when nothing is left to be done.
+    /// </summary>
     private static void WhileRunning(Action<InputService> action)
     {
         if (Stage.CurrentOrNone is { } stage)

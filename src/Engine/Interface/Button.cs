@@ -16,9 +16,9 @@ public class Button : Pressable
     protected internal override void OnClick()
     {
         Listeners.Call(Clicked, this);
-        MethodBinding.CallAll(Click, this, this, Object);
+        MethodBinding.CallAll(Click, from: this, this, Object);
     }
 
     protected override void OnPressedChanged() =>
-        MethodBinding.CallAll(IsPressed ? Press : Release, this, this, Object);
+        MethodBinding.CallAll(IsPressed ? Press : Release, from: this, this, Object);
 }

@@ -49,7 +49,7 @@ public sealed class Canvas : Component
             return;
         var view = Stage.Current.View;
         var ratio = view.Pixels / referenceSize;
-        // Between the two the sizes are blended by their factors, so that twice and half as big cancel out.
+        // The geometric mean: for a window that is twice as wide and half as high, it is 1 half-way between the two.
         PixelsPerUnit = MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match);
         var size = view.Pixels / PixelsPerUnit;
         var scale = new Vector3(PixelsPerUnit / view.PixelsPerUnit);

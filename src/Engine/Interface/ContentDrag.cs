@@ -83,13 +83,13 @@ internal sealed class ContentDrag(ScrollView view)
         BeginSpeed(touch, pressedIn, start);
 
         var pressPlace = PlaceOf(touch with { Position = touch.Start });
-        var barWay = view.FindGeometry()?.BarDragRatioAt(pressPlace, view);
+        var barRatio = view.FindGeometry()?.BarDragRatioAt(pressPlace, view);
         grip = new DragGrip(
             touch.Pointer,
             // A bar stays under the pointer: no part of the way is left out.
-            PointerStart: barWay is null ? start : pressPlace,
+            PointerStart: barRatio is null ? start : pressPlace,
             FindPulledPlace(),
-            DragRatio: barWay ?? Vector2.One
+            DragRatio: barRatio ?? Vector2.One
         );
     }
 
@@ -107,8 +107,8 @@ internal sealed class ContentDrag(ScrollView view)
     }
 
     /// <summary>
-    /// The finger has moved without the content so far. Its speed counts all the same, from the press on or from the
-    /// end of its rest: as if the content had come along since then. If the finger has gone 30 units to the right, the
+    /// The finger has moved without the content so far, and its speed counts all the same: as if the content had come
+    /// along since the press, or since the finger last rested. If it has gone 30 units to the right since then, the
     /// content counts as having come from 30 units farther left.
     /// </summary>
     /// <param name="dragStart">Where the finger was when the content began to follow it.</param>
@@ -121,30 +121,36 @@ internal sealed class ContentDrag(ScrollView view)
         speed.Start(Content.AnchoredPosition - wayWithoutContent, firstStep);
     }
 
-    // ---- Beyond its edges the content follows less far than it is pulled ----
+    // ---- Beyond its edges the content follows less far than it is pulled: a pull of 100 may stretch it by 50 ----
 
-    /// <summary>Pulls the content to a place.</summary>
+    /// <summary>Pulls the content to a place. If that lies beyond its edges, the content stops on the way.</summary>
     private void PullTo(Vector2 target)
     {
         view.MoveContent(target - Content.AnchoredPosition);
         if (view.FindGeometry() is not { } place)
             return;
-        var wayBack = view.LimitToScrollAxes(place.OffsetToBounds);
-        if (wayBack == Vector2.Zero)
+        var pull = WayBeyondEdges(place);
+        if (pull == Vector2.Zero)
             return;
-        var stretch = view.Elastic ? ScrollMotion.StretchFor(wayBack, place.View.Size) : Vector2.Zero;
-        view.MoveContent(wayBack - stretch);
+        var stretch = view.Elastic ? ScrollMotion.StretchFor(pull, place.View.Size) : Vector2.Zero;
+        view.MoveContent(stretch - pull);
     }
 
-    /// <summary>The place to which the content has to be pulled to stay where it is.</summary>
+    /// <summary>
+    /// The target with which <see cref="PullTo"/> leaves the content where it is. So it does not jump if somebody takes
+    /// hold of it beyond its edges.
+    /// </summary>
     private Vector2 FindPulledPlace()
     {
         var present = Content.AnchoredPosition;
         if (view.FindGeometry() is not { } place)
             return present;
-        var wayBack = view.LimitToScrollAxes(place.OffsetToBounds);
-        return present + (wayBack - ScrollMotion.PullFor(wayBack, place.View.Size));
+        var stretch = WayBeyondEdges(place);
+        return present + (ScrollMotion.PullFor(stretch, place.View.Size) - stretch);
     }
+
+    /// <summary>How far the content lies beyond its edges, and in which direction; 0 within them.</summary>
+    private Vector2 WayBeyondEdges(ScrollGeometry place) => -view.LimitToScrollAxes(place.OffsetToBounds);
 
     /// <summary>Where a pointer is, in the units of the content's place.</summary>
     private Vector2 PlaceOf(Touch touch) => Control.PositionOn(Content.Parent!, touch);

@@ -38,6 +38,9 @@ public abstract class Control : Component
     /// <param name="step">One of its methods above, such as <see cref="OnPress"/>.</param>
     internal void Notify(Action<Touch> step, Touch touch) => RunGuarded(() => step(touch), step.Method.Name);
 
+    internal void NotifyOfRelease(Touch touch) =>
+        RunGuarded(() => OnRelease(touch, inside: IsNear(touch.Position)), nameof(OnRelease));
+
     /// <summary>Templates set first values before anybody is there to hear of them.</summary>
     protected bool ReportsChanges => Object.IsInScene;
 
@@ -57,12 +60,13 @@ public abstract class Control : Component
         var view = Stage.Current.View;
         // A pressed element is smaller or lower for a moment: what counts is where it lies otherwise.
         var local = Object.ToLocal(new Vector3(view.ToWorld(pixel), 0));
-        var atRest = Object.UnpressedPosition(new Vector2(local.X, local.Y));
-        if (Contains(atRest))
+        var localAtRest = Object.UnpressedPosition(new Vector2(local.X, local.Y));
+        if (Contains(localAtRest))
             return true;
 
-        var world = Object.ToWorld(new Vector3(atRest, 0));
-        var pressed = InputRouter.FindPressTarget(Stage.Current, view.ToPixel(new Vector2(world.X, world.Y)));
+        var worldAtRest = Object.ToWorld(new Vector3(localAtRest, 0));
+        var pixelAtRest = view.ToPixel(new Vector2(worldAtRest.X, worldAtRest.Y));
+        var pressed = InputRouter.FindPressTarget(Stage.Current, pixelAtRest);
         return ReferenceEquals(pressed, this);
     }
 

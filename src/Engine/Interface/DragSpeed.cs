@@ -42,9 +42,9 @@ internal sealed class DragSpeed
             trail.RemoveAt(0);
 
         var (startPlace, startStep) = trail[0];
-        // If the finger was seen in two places only, it may have taken any time from one to the other: no flick then.
-        var hasTwoPlaces = trail.Count <= 2;
-        var leastSteps = hasTwoPlaces ? MeasuredSteps : MinFlickSteps;
+        // A finger that was seen in no more than two places may have taken any time from one to the other.
+        var canBeFlick = trail.Count > 2;
+        var leastSteps = canBeFlick ? MinFlickSteps : MeasuredSteps;
         var steps = Math.Max(step - startStep, leastSteps);
         return (place - startPlace) / (steps * Clock.FrameTime);
     }

@@ -46,7 +46,7 @@ public class DropDown : Pressable
             if (!ReportsChanges)
                 return;
             Listeners.Call(Changed, this);
-            MethodBinding.CallAll(Change, this, this.value, this);
+            MethodBinding.CallAll(Change, from: this, this.value, this);
         }
     }
 

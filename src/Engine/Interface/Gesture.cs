@@ -6,6 +6,9 @@ namespace Pelloria.Engine;
 /// <param name="chain">The elements under the finger, from the pressed one upward.</param>
 internal sealed class Gesture(int pointer, Control[] chain)
 {
+    /// <summary>Those that may still take a part in it; none once it was cancelled.</summary>
+    private Control[] elements = chain;
+
     internal int Pointer => pointer;
 
     /// <summary>The element that was pressed; none once the press has become a drag or was cut short.</summary>
@@ -16,21 +19,21 @@ internal sealed class Gesture(int pointer, Control[] chain)
 
     /// <summary>The first element that follows drags in a direction.</summary>
     internal Control? FindDragTarget(Vector2 way) =>
-        Array.Find(chain, control =>
+        Array.Find(elements, control =>
             control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way)
         );
 
     /// <summary>A moving list stops under the finger, also when a button in it is pressed.</summary>
     internal void StopScrolling()
     {
-        foreach (var view in chain.OfType<ScrollView>())
+        foreach (var view in elements.OfType<ScrollView>())
             view.OnPointerDown();
     }
 
     /// <summary>The finger has gone up: lists may move again.</summary>
     internal void ReleaseScrolling()
     {
-        foreach (var view in chain.OfType<ScrollView>())
+        foreach (var view in elements.OfType<ScrollView>())
             view.OnPointerUp();
     }
 
@@ -43,7 +46,7 @@ internal sealed class Gesture(int pointer, Control[] chain)
         CancelPress();
         CancelDrag();
         ReleaseScrolling();
-        chain = [];
+        elements = [];
     }
 
     internal void CancelPress()

@@ -92,7 +92,7 @@ internal sealed class InputRouter(Stage stage)
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
             dragged.Notify(dragged.OnDragEnd, touch);
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
-            pressed.RunGuarded(() => pressed.OnRelease(touch, pressed.IsNear(touch.Position)), nameof(Control.OnRelease));
+            pressed.NotifyOfRelease(touch);
         return true;
     }
 

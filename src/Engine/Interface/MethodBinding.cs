@@ -62,6 +62,7 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
     /// <summary>The component that has the method, hidden ones included; none if nobody has it.</summary>
     public Component? Find(SceneObject from) => new MethodFinder(On, Method).Find(from);
 
+    /// <returns>None if the method takes none of them.</returns>
     private object? ChooseArgument(Type type, ReadOnlySpan<object> offered)
     {
         foreach (var argument in offered)

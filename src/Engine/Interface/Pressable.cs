@@ -4,12 +4,12 @@ namespace Pelloria.Engine;
 public abstract class Pressable : Control
 {
     private const float PressedSize = 0.94f;
-    private const float PressedShade = 0.88f;
+    private const float PressedBrightness = 0.88f;
 
     /// <summary>
     /// Off for elements that show their press in a way of their own, and for backgrounds that close what lies on them
-    /// when they are clicked. The mouse wheel reaches a list behind a button with this look, but not behind a
-    /// background.
+    /// when they are clicked. <see cref="ElementQuery"/> tells buttons from such backgrounds by it: the mouse wheel
+    /// reaches a list behind a button.
     /// </summary>
     public bool PressedLook { get; set; } = true;
 
@@ -64,11 +64,11 @@ public abstract class Pressable : Control
             return;
         IsPressed = pressed;
         if (!pressed)
-            Object.SetPressedLook(size: 1, shade: 1, depth: 0);
+            Object.SetPressedLook(size: 1, brightness: 1, depth: 0);
         else if (PressedDepth > 0)
-            Object.SetPressedLook(size: 1, shade: 1, PressedDepth);
+            Object.SetPressedLook(size: 1, brightness: 1, PressedDepth);
         else if (PressedLook)
-            Object.SetPressedLook(PressedSize, PressedShade, depth: 0);
+            Object.SetPressedLook(PressedSize, PressedBrightness, depth: 0);
         OnPressedChanged();
     }
 }

@@ -25,6 +25,7 @@ internal readonly record struct ScrollGeometry(ScrollBox View, ScrollBox Content
             return null;
         var scale = new Vector2(content.LocalScale.X, content.LocalScale.Y);
         var place = new Vector2(content.LocalPosition.X, content.LocalPosition.Y);
+        // The room counts as a part of the content, below its lower edge.
         var room = new Vector2(0, roomBelow);
         return new ScrollGeometry(
             View: new ScrollBox(outer.Min, outer.Size),

@@ -31,12 +31,13 @@ internal static class ScrollMotion
 
         if (!isElastic)
             return (wayBack, 0);
-        // A spring that comes to rest at the edge without swinging: its critical damping.
+        // A spring with critical damping, which comes to rest at the edge without swinging. From a stretch x and a
+        // speed v it has the stretch (x + (v + Spring x) t) / e^(Spring t) after the time t.
         var stretch = -wayBack;
-        var push = (speed + Spring * stretch) * time;
+        var growth = (speed + Spring * stretch) * time;
         var fade = MathF.Exp(-Spring * time);
-        var newStretch = (stretch + push) * fade;
-        var newSpeed = (speed - Spring * push) * fade;
+        var newStretch = (stretch + growth) * fade;
+        var newSpeed = (speed - Spring * growth) * fade;
         var isAtRest = MathF.Abs(newStretch) < 0.1f && MathF.Abs(newSpeed) < StillSpeed * 2;
         return isAtRest ? (wayBack, 0) : (newStretch - stretch, newSpeed);
     }

@@ -21,7 +21,10 @@ public class ScrollView : Control
     private readonly ContentDrag drag;
     private readonly WheelGlide wheelGlide = new();
 
-    /// <summary>How many fingers or mouse buttons are down on the view.</summary>
+    /// <summary>
+    /// How many fingers or mouse buttons are down on the view. Each <see cref="Gesture"/> that has counted itself here
+    /// also takes itself off, even if the view has been hidden since.
+    /// </summary>
     private int pointersDown;
 
     public ScrollView() => drag = new ContentDrag(this);

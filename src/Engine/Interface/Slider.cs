@@ -44,7 +44,7 @@ public class Slider : Control
             if (!ReportsChanges)
                 return;
             Listeners.Call(Changed, this);
-            MethodBinding.CallAll(Change, this, next, this);
+            MethodBinding.CallAll(Change, from: this, next, this);
         }
     }
 
@@ -64,7 +64,7 @@ public class Slider : Control
         var isOnHandle = MathF.Abs(besideHandle) <= HalfHandle;
         grip = isOnHandle ? besideHandle : 0;
         // A press beside the handle calls it there.
-        if (grip == 0)
+        if (!isOnHandle)
             Follow(touch);
     }
 

@@ -23,7 +23,7 @@ public class Toggle : Pressable
             if (!ReportsChanges)
                 return;
             Listeners.Call(Changed, this);
-            MethodBinding.CallAll(Change, this, this, isOn, Object);
+            MethodBinding.CallAll(Change, from: this, this, isOn, Object);
         }
     }
 

@@ -14,6 +14,7 @@ internal sealed class WheelGlide
     /// <summary>Units. A shorter way is covered at once.</summary>
     private const float MinDistance = 0.1f;
 
+    /// <summary>The way that is left. The view takes back what would lead beyond the edges.</summary>
     internal Vector2 Remaining { get; private set; }
 
     internal bool IsOver => Remaining == Vector2.Zero;

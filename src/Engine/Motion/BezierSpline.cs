@@ -17,6 +17,7 @@ public sealed class BezierSpline : Component
         var place = Math.Clamp(share, 0, 1) * curves;
         var curve = Math.Min((int)place, curves - 1);
         var t = place - curve;
+        // The formula of cubic Bézier curves.
         var rest = 1 - t;
         var first = curve * 3;
         return Object.ToWorld(

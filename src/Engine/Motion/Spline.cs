@@ -79,8 +79,7 @@ public sealed class Spline
             return Slope(0, 1);
         if (i == points.Length - 1)
             return Slope(i - 1, i);
-        // The slope across both sides is their mean, in which the longer side counts more. What it leaves of their sum
-        // is the mean in which the shorter side does.
+        // By the formula of these curves: the slopes of both sides, less the slope across them.
         var (before, after, across) = (Slope(i - 1, i), Slope(i, i + 1), Slope(i - 1, i + 1));
         var speed = before - across + after;
         return KeepMinSpeed(speed, least: Math.Min(before.Length(), after.Length()));

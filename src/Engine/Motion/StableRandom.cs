@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 /// </summary>
 internal static class StableRandom
 {
-    /// <summary>0 up to 1.</summary>
+    /// <summary>0 up to 1, mixed by the hash function "lowbias32".</summary>
     public static float Value(int seed, int index)
     {
         var x = (uint)seed * 0x9E3779B9u + (uint)index * 0x85EBCA6Bu + 0x27D4EB2Fu;

@@ -5,7 +5,7 @@ public static class Angles
 {
     public const float ToRadians = MathF.PI / 180;
 
-    /// <summary>The same direction, from 0 up to 360.</summary>
+    /// <summary>The same direction, from 0 to 360.</summary>
     public static float Wrap(float angle)
     {
         if (angle is >= 0 and < 360)

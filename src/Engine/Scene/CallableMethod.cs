@@ -39,7 +39,7 @@ public sealed class CallableMethod
     {
         if (Parameter is null)
             return invoker.Invoke(on);
-        var first = Convert(argument ?? defaults[0], Parameter);
+        var first = ConvertTo(Parameter, argument ?? defaults[0]);
         if (defaults.Length == 1)
             return invoker.Invoke(on, first);
         var all = (object?[])defaults.Clone();
@@ -47,12 +47,11 @@ public sealed class CallableMethod
         return invoker.Invoke(on, all.AsSpan());
     }
 
-    private static object? Convert(object? argument, Type type)
+    private static object? ConvertTo(Type type, object? argument)
     {
-        var fitsAsItIs = argument is null || type.IsInstanceOfType(argument);
-        return fitsAsItIs || !CanConvert(argument!, type)
-            ? argument
-            : System.Convert.ChangeType(argument, type, CultureInfo.InvariantCulture);
+        if (argument is null || type.IsInstanceOfType(argument) || !CanConvert(argument, type))
+            return argument;
+        return Convert.ChangeType(argument, type, CultureInfo.InvariantCulture);
     }
 
     /// <summary>

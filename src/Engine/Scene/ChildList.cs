@@ -27,7 +27,7 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
     System.Collections.IEnumerator System.Collections.IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>The children without a guard against changes; for engine loops that run no game code.</summary>
-    internal ReadOnlySpan<SceneObject> Raw => items.AsSpan(0, Count);
+    internal ReadOnlySpan<SceneObject> Unguarded => items.AsSpan(0, Count);
 
     internal int IndexOf(SceneObject item)
     {

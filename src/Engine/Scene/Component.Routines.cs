@@ -29,7 +29,8 @@ public abstract partial class Component
 
     private bool CanRun(string what)
     {
-        // Code that has destroyed its own object runs on, and so does what it starts, up to the first wait.
+        // Not IsDestroyed: code that has destroyed its own object runs on, and so does what it starts, up to the first
+        // wait.
         if (life != Life.Finished && Object.ActiveInTree)
             return true;
         Log.Warn($"{GetType().Name}.{what} not started: {Object.Path} is {(IsDestroyed ? "destroyed" : "inactive")}");

@@ -48,7 +48,10 @@ public abstract partial class Component : EngineObject
         }
     }
 
-    /// <summary>On an active object: <see cref="Show"/> has something to do.</summary>
+    /// <summary>
+    /// On an active object: <see cref="Show"/> has something to do. That also gives a new component its
+    /// <see cref="OnCreate"/> if it is not <see cref="Enabled"/>.
+    /// </summary>
     internal bool AwaitsShowing => !IsDestroyed && (life == Life.New || (enabled && !IsShown));
 
     public bool IsActiveAndEnabled => IsShown && !IsDestroyed;
@@ -130,16 +133,12 @@ public abstract partial class Component : EngineObject
     }
 
     /// <summary>The last steps, at the end of the frame in which it was destroyed.</summary>
-    /// <param name="wasActive">Its object was active until then.</param>
-    internal void CleanUp(bool wasActive)
+    internal void CleanUp()
     {
         IsDestroyed = true;
         var wasCreated = life == Life.Created;
         life = Life.Finished;
-        if (wasActive || IsShown)
-            Hide();
-        else
-            StopAllRoutines();
+        Hide();
         if (wasCreated)
             RunGuarded(OnDestroy, nameof(OnDestroy));
     }

@@ -59,6 +59,7 @@ internal sealed class ComponentFrames
                 continue;
             }
 
+            // Closes the gaps that others leave. What is shown in the call joins the end of the list, behind "count".
             frameCalls[kept++] = component;
             if (component.HasStarted)
                 CallFrame(component);

@@ -22,6 +22,7 @@ public abstract class EngineObject
 
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
 
+    /// <summary>Lists and sets use this, and still find what is destroyed.</summary>
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
 
     public sealed override int GetHashCode() => RuntimeHelpers.GetHashCode(this);

@@ -32,7 +32,7 @@ internal sealed class ObjectCopier
         copies.Add(original, copy);
         foreach (var component in original.ComponentList)
             copies.Add(component, copy.Add(component.GetType()));
-        foreach (var child in original.Children.Raw)
+        foreach (var child in original.Children.Unguarded)
             CopyTree(child, copy);
         return copy;
     }
@@ -50,7 +50,8 @@ internal sealed class ObjectCopier
                 value = TextValue.MakeList(setting.Type, entry, [.. list.Cast<object?>().Select(Moved)]);
             try
             {
-                // Several names for one value are common; some take only what can be chosen.
+                // Only what differs: Alpha is right already once Color is, and some settings refuse the value that a
+                // new component has.
                 if (!Equals(setting.Get(to), value))
                     setting.Set(to, value);
             }

@@ -126,7 +126,7 @@ public sealed class RectLayout
         anchoredPosition = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - AnchorPoint;
 
     internal void CopyFrom(RectLayout other) =>
-        Set(other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta, other.anchoredPosition);
+        Set(other.anchorMin, other.anchorMax, other.pivot, newSize: other.sizeDelta, newPlace: other.anchoredPosition);
 
     /// <summary>Everything at once: size and place are worked out only once.</summary>
     internal void Set(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newPivot, Vector2 newSize, Vector2 newPlace)

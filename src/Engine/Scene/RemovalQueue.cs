@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>What was destroyed in this frame, and has its last steps at the end of it.</summary>
+/// <summary>What was destroyed in this frame. At its end the components hear of it.</summary>
 internal sealed class RemovalQueue
 {
     private readonly List<EngineObject> removed = [];
@@ -9,13 +9,13 @@ internal sealed class RemovalQueue
 
     internal void Run()
     {
-        // Last steps may destroy more; that goes in the same frame.
+        // They may destroy more then; that goes in the same frame.
         for (var i = 0; i < removed.Count; i++)
         {
             if (removed[i] is SceneObject item)
                 item.CleanUp();
             else if (removed[i] is Component component)
-                component.CleanUp(component.IsShown);
+                component.CleanUp();
         }
 
         removed.Clear();

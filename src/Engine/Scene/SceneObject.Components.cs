@@ -63,7 +63,7 @@ public sealed partial class SceneObject
         var found = Get<T>();
         if (found is not null)
             return found;
-        foreach (var child in Children.Raw)
+        foreach (var child in Children.Unguarded)
         {
             found = child.GetInChildren<T>(withInactive);
             if (found is not null)
@@ -89,7 +89,7 @@ public sealed partial class SceneObject
         foreach (var component in components)
             if (component is T match)
                 found.Add(match);
-        foreach (var child in Children.Raw)
+        foreach (var child in Children.Unguarded)
             child.Collect(found, withInactive);
     }
 

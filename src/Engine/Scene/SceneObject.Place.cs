@@ -93,22 +93,24 @@ public sealed partial class SceneObject
     public Vector3 WorldScale => parent is null ? localScale : parent.WorldScale * localScale;
 
     /// <summary>Brightness of this object and all below it.</summary>
-    internal float Shade { get; private set; } = 1;
+    internal float Brightness { get; private set; } = 1;
 
     /// <summary>
     /// How a pressed button looks. Kept apart from place, scale and colours, which game code may change meanwhile.
     /// </summary>
-    internal void SetPressedLook(float size, float shade, float depth)
+    internal void SetPressedLook(float size, float brightness, float depth)
     {
         pressedSize = size;
         pressedDepth = depth;
-        Shade = shade;
+        Brightness = brightness;
         MarkDirty();
     }
 
     /// <summary>
-    /// Where a point of it lies while it is not pressed. Else a finger at its edge would press it and let go by turns.
+    /// What lies under a finger while the object is not pressed. A pressed one is smaller: a finger at its edge would
+    /// be beside it, let go, be on it, press it again, and so on.
     /// </summary>
+    /// <param name="local">What lies under the finger now.</param>
     internal Vector2 UnpressedPosition(Vector2 local) => local * pressedSize - new Vector2(0, pressedDepth);
 
     private WorldTransform GetWorldTransform() => new(Position, Angle, WorldScale);

@@ -39,6 +39,7 @@ public sealed partial class SceneObject
         set
         {
             localPosition.Z = value.Z;
+            // The next line does nothing if only the depth is new.
             MarkDirty();
             AnchoredPosition = new Vector2(value.X, value.Y);
         }

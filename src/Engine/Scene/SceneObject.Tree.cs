@@ -38,6 +38,7 @@ public sealed partial class SceneObject
         // its parent.
         if (!IsDestroyed)
         {
+            // Only AddToScene gives a parent to whatever has none.
             parent!.Children.Remove(this);
             target.Children.Add(this);
         }
@@ -103,7 +104,7 @@ public sealed partial class SceneObject
 
     private SceneObject? FindChild(ReadOnlySpan<char> name)
     {
-        foreach (var child in Children.Raw)
+        foreach (var child in Children.Unguarded)
             if (name.SequenceEqual(child.Name))
                 return child;
         return null;
@@ -127,7 +128,7 @@ public sealed partial class SceneObject
         Layer = layer;
         if (!withChildren)
             return;
-        foreach (var child in Children.Raw)
+        foreach (var child in Children.Unguarded)
             child.SetLayer(layer, withChildren: true);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class SceneObject
     private void MarkActive()
     {
         ActiveInTree = awaitsWaking = true;
-        foreach (var child in Children.Raw)
+        foreach (var child in Children.Unguarded)
             if (child.activeSelf)
                 child.MarkActive();
     }
@@ -51,7 +51,8 @@ public sealed partial class SceneObject
     private void Wake()
     {
         awaitsWaking = false;
-        // Looked for anew each time: a first step may add and remove components, or hide the object again.
+        // Looked for anew each time: a first step may add and remove components, or hide the object again. None is
+        // found twice, as Show leaves nothing that awaits it.
         while (ActiveInTree && components.Find(static component => component.AwaitsShowing) is { } next)
             next.Show();
 

@@ -14,8 +14,8 @@ public sealed partial class SceneObject
     private float worldDepthScale = 1;
 
     /// <summary>
-    /// These three are out of date, here and in all objects below. <see cref="UpdateWorldValues"/> works them out when somebody
-    /// asks.
+    /// These three are out of date, here and in all objects below. <see cref="UpdateWorldValues"/> works them out when
+    /// somebody asks.
     /// </summary>
     private bool isWorldDirty = true;
 
@@ -70,7 +70,7 @@ public sealed partial class SceneObject
         if (isWorldDirty)
             return;
         isWorldDirty = true;
-        foreach (var child in Children.Raw)
+        foreach (var child in Children.Unguarded)
             child.MarkDirty();
     }
 
@@ -101,6 +101,7 @@ public sealed partial class SceneObject
     {
         get
         {
+            // A pressed button looks a bit smaller, and lies a bit lower.
             var width = localScale.X * pressedSize;
             var height = localScale.Y * pressedSize;
             // Turned about an upright axis it looks narrower, about a level one lower.

@@ -73,6 +73,7 @@ public sealed partial class SceneObject : EngineObject
     private void ConvertTransformFor(SceneObject newParent)
     {
         var place = GetWorldTransform();
+        // World places are turned into the units of whatever the parent is, so it has to be the new one by now.
         parent = newParent;
         MarkDirty();
         SetWorldTransform(place);
@@ -109,7 +110,7 @@ public sealed partial class SceneObject : EngineObject
         IsDestroyed = true;
         foreach (var component in components)
             component.IsDestroyed = true;
-        foreach (var child in Children.Raw)
+        foreach (var child in Children.Unguarded)
             child.MarkDestroyed();
     }
 
@@ -121,10 +122,9 @@ public sealed partial class SceneObject : EngineObject
         // Whatever was put below a destroyed object since then goes with it.
         if (!IsDestroyed)
             MarkDestroyed();
-        var wasActive = ActiveInTree;
         ActiveInTree = false;
         foreach (var component in components.ToArray())
-            component.CleanUp(wasActive);
+            component.CleanUp();
         foreach (var child in Children)
             child.CleanUp();
     }

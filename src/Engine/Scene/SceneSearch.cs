@@ -3,7 +3,7 @@ namespace Pelloria.Engine;
 /// <summary>Finds active objects by their names.</summary>
 internal static class SceneSearch
 {
-    /// <param name="name">A name, or a path whose first name may lie anywhere.</param>
+    /// <param name="name">A name, or a path below the first object that has its first name.</param>
     internal static SceneObject? Find(SceneObject root, string name)
     {
         var slash = name.IndexOf('/');
@@ -16,7 +16,7 @@ internal static class SceneSearch
 
     private static SceneObject? FindBelow(SceneObject above, string name)
     {
-        foreach (var child in above.Children.Raw)
+        foreach (var child in above.Children.Unguarded)
         {
             if (!child.ActiveInTree)
                 continue;

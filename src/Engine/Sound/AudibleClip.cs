@@ -22,9 +22,10 @@ internal sealed class AudibleClip(ISoundInstance device, bool isMusic)
     /// <param name="loudness">When all of it is there.</param>
     internal void SetLoudness(float loudness) => device.Volume = loudness * fadeLevel;
 
-    /// <param name="isWanted">It comes; else it goes.</param>
+    /// <summary>One step of fading in or out.</summary>
+    /// <param name="isWanted">The clip fades in, or stays; else it fades out.</param>
     /// <param name="loudness">When all of it is there.</param>
-    /// <returns>Whether it has gone.</returns>
+    /// <returns>Whether it has faded out: nothing of it is heard any more.</returns>
     internal bool Fade(float seconds, bool isWanted, float loudness)
     {
         var before = fadeLevel;

@@ -102,7 +102,7 @@ internal sealed class PlayingClip(
     /// <summary>The whole game stands still, or goes on.</summary>
     internal void SetGamePaused(bool paused) => heard?.SetGamePaused(paused);
 
-    // ---- Three ways to end: it is over (EndByItself), is faded out (Stop), or falls silent at once (Cut) ----
+    // ---- Three ways to end: it is over (EndByItself), is faded out (Stop), or falls silent at once (StopNow) ----
 
     private void EndByItself()
     {

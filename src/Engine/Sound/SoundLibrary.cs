@@ -118,7 +118,7 @@ public static class SoundLibrary
         var folder = ContentFolder.At(Folder);
         if (!Directory.Exists(folder))
             return found;
-        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+        var tables = ContentTables.ReadPalette();
         var files = Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories);
         foreach (var file in files.Order(StringComparer.Ordinal))
         {

@@ -17,8 +17,8 @@ public sealed class SoundService : StageService
     /// <summary>
     /// Seconds in which a clip is not heard a second time, and in which clips count as beginning together.
     /// </summary>
-    private const double SameClip = 0.05,
-        SameMoment = 0.08;
+    private const double RepeatPause = 0.05,
+        MomentLength = 0.08;
 
     /// <summary>
     /// The share of its loudness for the first clip that begins in a moment, the second, and so on. Chosen by ear.
@@ -69,9 +69,9 @@ public sealed class SoundService : StageService
         if (Stage.IsFastForwarding)
             return 0;
         var now = Stage.RealTime;
-        latest.RemoveAll(other => now - other.Time > SameMoment);
+        latest.RemoveAll(other => now - other.Time > MomentLength);
         var hasJustBegun = latest.Exists(other =>
-            now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase)
+            now - other.Time < RepeatPause && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase)
         );
         if (hasJustBegun)
             return 0;

@@ -9,7 +9,7 @@ public static class Sounds
         set => Stage.Current.Service<SoundService>().Volume = value;
     }
 
-    /// <summary>Of music alone: of all that repeats.</summary>
+    /// <summary>Of music alone. Whatever repeats counts as music.</summary>
     public static float MusicVolume
     {
         get => Stage.Current.Service<SoundService>().MusicVolume;

@@ -25,10 +25,11 @@ internal sealed class DiskFiles : IFileStore
 
     public void Save(FileChanges changes)
     {
-        var files = changes.ToSave.ToDictionary(file => file.Key, file => file.Value());
+        Dictionary<string, Action<Stream>> files = [];
+        foreach (var (path, takeSnapshot) in changes.ToSave)
+            files[path] = takeSnapshot();
         writer.Enqueue(files, changes.ToDelete);
-        // These hear whether the last try has failed. Whether something is left to write says nothing of this frame:
-        // the next one may have queued more by then.
+        // Not IsSaved: by then the next frame may have queued more, which says nothing of this one.
         if (changes.Waiting.Count > 0)
             writer.Writing.ContinueWith(_ => changes.NotifyWaiting(isSaved: !writer.HasFailed), TaskScheduler.Default);
     }

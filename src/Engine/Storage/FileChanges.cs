@@ -3,11 +3,8 @@ namespace Pelloria.Engine;
 /// <summary>What a frame has changed of the player's files.</summary>
 internal sealed class FileChanges
 {
-    /// <summary>
-    /// The files to be saved, by their paths. Each has a function that is called at the end of the frame: it takes hold
-    /// of what the file shall hold, and gives back what writes that. See <see cref="PlayerFiles.Save"/>.
-    /// </summary>
-    internal Dictionary<string, Func<Action<Stream>>> ToSave { get; } = [];
+    /// <summary>The files to be saved, by their paths; see <see cref="PlayerFiles.Save"/>.</summary>
+    internal Dictionary<string, FileSnapshot> ToSave { get; } = [];
 
     /// <summary>The paths of what is to be deleted; see <see cref="PlayerFiles.DeleteAtFrameEnd"/>.</summary>
     internal HashSet<string> ToDelete { get; } = [];

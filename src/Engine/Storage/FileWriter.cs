@@ -12,7 +12,7 @@ internal sealed class FileWriter(string folder)
     /// <summary>Whole frames that wait for the disk.</summary>
     private Changes queued = new();
 
-    /// <summary>Taken out of <see cref="queued"/>; empty while nothing is written.</summary>
+    /// <summary>What the disk takes right now, for <see cref="IsPending"/>.</summary>
     private Changes beingWritten = new();
     private bool isWriting;
     private volatile bool hasFailed;

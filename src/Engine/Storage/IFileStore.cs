@@ -6,7 +6,7 @@ internal interface IFileStore
     /// <summary>The last try to write failed. What could not be written waits for the next change.</summary>
     bool HasFailed { get; }
 
-    /// <summary>Whether a file that is asked for has not arrived yet.</summary>
+    /// <summary>Whether one of the files that are asked for still has to be written.</summary>
     bool IsPending(Predicate<string> isAsked);
 
     bool Exists(string path);
@@ -20,7 +20,7 @@ internal interface IFileStore
     /// <summary>Takes over what a frame has changed, and tells those who wait for it once it is kept.</summary>
     void Save(FileChanges changes);
 
-    /// <summary>Returns when everything has arrived.</summary>
+    /// <summary>Returns when everything is written.</summary>
     /// <returns>False if something could not be written.</returns>
     bool Flush();
 }

@@ -24,8 +24,9 @@ internal sealed class MemoryFiles(bool forgetsFiles) : IFileStore
     public void Save(FileChanges changes)
     {
         if (!forgetsFiles)
-            foreach (var (path, takeContents) in changes.ToSave)
-                files[path] = takeContents();
+            foreach (var (path, takeSnapshot) in changes.ToSave)
+                files[path] = takeSnapshot();
+        // Nothing is deleted: only backups and files of players who have left ever are, and memory holds neither.
         changes.NotifyWaiting(isSaved: true);
     }
 

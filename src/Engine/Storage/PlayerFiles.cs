@@ -1,5 +1,8 @@
 namespace Pelloria.Engine;
 
+/// <summary>Copies what a file shall hold, and gives back a method that writes the copy on another thread.</summary>
+public delegate Action<Stream> FileSnapshot();
+
 /// <summary>
 /// The player's files in the data folder, settings included. What changes within a frame goes to disk together or not
 /// at all: coins and the mark that they were given, a win and the life that it gives back. Without a data folder the
@@ -62,12 +65,11 @@ public sealed class PlayerFiles : StageService
 
     /// <summary>Writes a file with what it holds at the end of this frame.</summary>
     /// <param name="path">In the data folder.</param>
-    /// <param name="take">Called at the end of the frame. It should only take hold of what is to be saved; what it
-    /// gives back writes it, on another thread.</param>
-    public void Save(string path, Func<Action<Stream>> take)
+    /// <param name="takeSnapshot">Called at the end of the frame.</param>
+    public void Save(string path, FileSnapshot takeSnapshot)
     {
         lock (gate)
-            changes.ToSave[path] = take;
+            changes.ToSave[path] = takeSnapshot;
     }
 
     /// <summary>

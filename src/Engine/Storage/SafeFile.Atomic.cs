@@ -56,9 +56,12 @@ public static partial class SafeFile
         var lines = File.ReadAllLines(list);
         // The folder may come from somebody else, so PathIn leaves out names that lead outside it.
         var files = lines.Where(line => !IsDeletion(line)).Select(name => PathIn(folder, name)).OfType<string>();
-        var toDelete = lines.Where(IsDeletion).Select(line => PathIn(folder, line[DeletionMark.Length..])).OfType<string>();
-        // Files without a new version beside them were replaced before the program was cut short. Each is looked at
-        // when its turn comes: one that is listed twice has none left by the second time.
+        var toDelete = lines
+            .Where(IsDeletion)
+            .Select(line => PathIn(folder, line[DeletionMark.Length..]))
+            .OfType<string>();
+        // Files without a new version beside them were replaced before the program was cut short. No ToList here: a
+        // file that is listed twice has a new version only until its first turn.
         ReplaceAndDelete(folder, files.Where(path => File.Exists(path + NewSuffix)), toDelete);
     }
 

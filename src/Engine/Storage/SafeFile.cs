@@ -139,7 +139,10 @@ public static partial class SafeFile
         file.Flush(flushToDisk: true);
     }
 
-    /// <summary>The old version becomes the backup, and the new one takes its place.</summary>
+    /// <summary>
+    /// The old version becomes the backup, and the new one takes its place. For a moment only the backup is there,
+    /// which <see cref="Read"/> and <see cref="Exists"/> make do with.
+    /// </summary>
     private static void ReplaceWithNew(string path)
     {
         if (File.Exists(path))

@@ -32,8 +32,10 @@ public static class Settings
     }
 
     /// <inheritdoc cref="SettingsStore.Replace"/>
-    public static void Replace(Predicate<string> shouldRemove, IEnumerable<KeyValuePair<string, object>> by) =>
-        Store.Replace(shouldRemove, by);
+    public static void Replace(
+        Predicate<string> shouldRemove,
+        IEnumerable<KeyValuePair<string, object>> replacements
+    ) => Store.Replace(shouldRemove, replacements);
 
     /// <summary>Writes what has changed before it returns. Needed only where the next moment may be the last.</summary>
     public static void Save() => Store.Save();

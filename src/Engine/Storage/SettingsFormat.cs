@@ -48,8 +48,8 @@ public static class SettingsFormat
         foreach (var entry in document.RootElement.EnumerateObject())
             read[entry.Name] = entry.Value.ValueKind switch
             {
-                JsonValueKind.Number
-                    when entry.Value.TryGetInt32(out var whole) && !entry.Value.GetRawText().Contains('.') => whole,
+                // False for "1.0" and "1E+10", which are decimals.
+                JsonValueKind.Number when entry.Value.TryGetInt32(out var whole) => whole,
                 JsonValueKind.Number when float.IsFinite(entry.Value.GetSingle()) => entry.Value.GetSingle(),
                 JsonValueKind.String => entry.Value.GetString()!,
                 _ => throw new FormatException($"\"{entry.Name}\" is neither a number nor a text"),

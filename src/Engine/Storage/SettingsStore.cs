@@ -59,8 +59,8 @@ public sealed class SettingsStore : StageService
     public void Delete(string key) => Change(old => old.Remove(key));
 
     /// <summary>All values of some keys go, and others come in their place, in one change.</summary>
-    public void Replace(Predicate<string> shouldRemove, IEnumerable<KeyValuePair<string, object>> by) =>
-        Change(old => old.RemoveRange(old.Keys.Where(key => shouldRemove(key))).SetItems(by));
+    public void Replace(Predicate<string> shouldRemove, IEnumerable<KeyValuePair<string, object>> replacements) =>
+        Change(old => old.RemoveRange(old.Keys.Where(key => shouldRemove(key))).SetItems(replacements));
 
     /// <summary>Whatever else has changed goes with it.</summary>
     public void Save()
@@ -84,12 +84,13 @@ public sealed class SettingsStore : StageService
         }
 
         if (Stage.DataFolder is not null)
-            Stage.Service<PlayerFiles>().Save(FileName, Take);
+            Stage.Service<PlayerFiles>().Save(FileName, TakeSnapshot);
     }
 
-    private Action<Stream> Take()
+    private Action<Stream> TakeSnapshot()
     {
-        var taken = values;
-        return file => SettingsFormat.Write(taken, file);
+        // Later changes replace "values", and not what it holds now.
+        var snapshot = values;
+        return file => SettingsFormat.Write(snapshot, file);
     }
 }

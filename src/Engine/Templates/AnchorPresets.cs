@@ -4,7 +4,7 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Names for the usual anchors. (0, 0) is the lower left corner of the parent, (1, 1) the upper right one; "wide" and
-/// "tall" stretch with it.
+/// "tall" stretch with it, through its middle unless an edge is named.
 /// </summary>
 internal static class AnchorPresets
 {

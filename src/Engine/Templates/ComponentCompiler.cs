@@ -41,6 +41,7 @@ internal sealed class ComponentCompiler(TemplateFaults faults)
     private void ReadSettings(ComponentPlan part, TemplateLine line, Placeholders scope)
     {
         var settings = SettingLookup.Of(part.Type);
+        // Behind the "+" or "~" and the name.
         foreach (var word in line.Words.Skip(2))
         {
             var key = word.Key ?? word.Value;

@@ -9,7 +9,9 @@ internal sealed class ComponentPlan(Type type, TemplateLine line)
 
     internal List<SettingPlan> Settings { get; } = [];
 
-    /// <summary>A new component without its settings, or an <see cref="FailedComponent"/>.</summary>
+    /// <summary>
+    /// A new component without its settings, or a <see cref="FailedComponent"/> and a line in the log.
+    /// </summary>
     internal Component Make()
     {
         try
@@ -24,5 +26,7 @@ internal sealed class ComponentPlan(Type type, TemplateLine line)
     }
 }
 
-/// <summary>Keeps the place of a component that could not be made, so that the others keep theirs.</summary>
+/// <summary>
+/// Keeps the place of a component that could not be made, so that the others keep theirs. It gets none of the settings.
+/// </summary>
 internal sealed class FailedComponent : Component { }

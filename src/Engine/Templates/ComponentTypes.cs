@@ -10,13 +10,16 @@ internal static class ComponentTypes
 
     static ComponentTypes() => Register(typeof(Component).Assembly);
 
+    /// <summary>
+    /// A component takes the place of one with the same name that was registered before: so the game's go before those
+    /// of the engine.
+    /// </summary>
     internal static void Register(Assembly assembly)
     {
         lock (Types)
         {
             if (!Registered.Add(assembly))
                 return;
-            // The game is registered last: its own component takes the place of one of the engine with the same name.
             foreach (var type in assembly.GetTypes())
                 if (CanBeMade(type) && type.IsSubclassOf(typeof(Component)))
                     Types[type.Name] = type;

@@ -4,7 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Reads what stands behind an object's name in a template: words such as "inactive" or "stretch", and values such as
-/// "size=40,20".
+/// "size=40,20". A plain object has its place "at" coordinates of its parent, and one of the interface has its "pos"
+/// beside its anchors.
 /// </summary>
 internal static class ObjectAttributes
 {
@@ -107,7 +108,9 @@ internal static class ObjectAttributes
     private static Vector3? ReadPlace(string text)
     {
         var isSingle = !text.Contains(',');
-        return !isSingle && TextValue.ParseNumbers(text, 3) is [var x, var y, var depth] ? new Vector3(x, y, depth) : null;
+        return !isSingle && TextValue.ParseNumbers(text, 3) is [var x, var y, var depth]
+            ? new Vector3(x, y, depth)
+            : null;
     }
 
     /// <summary>Reads "2" for all directions, "2,1" for the two of the screen, or "2,1,1".</summary>

@@ -11,8 +11,8 @@ internal sealed class ObjectPlan(ObjectPlan? parent)
     internal bool IsTemplateRoot { get; init; }
 
     /// <summary>
-    /// It comes from another template, and the one that is being read may change it: a child that it has already is
-    /// changed by its name, where other objects get a new child.
+    /// It comes from another template, and the one that is being read may change it: a line "Title" below it changes
+    /// its child "Title". Below any other object, the line would add one.
     /// </summary>
     internal bool IsFromOtherTemplate { get; set; }
 

@@ -70,9 +70,10 @@ internal ref struct PlaceholderSum
             case '(':
                 at++;
                 var inner = ReadSum();
-                if (SkipToNext() != ')')
+                if (SkipToNext() == ')')
+                    at++;
+                else
                     hasFailed = true;
-                at++;
                 return inner;
         }
 

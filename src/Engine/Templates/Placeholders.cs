@@ -45,6 +45,7 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
         ?? EntryOfTable(inner)
         ?? PlaceholderSum.Solve(inner, values)?.ToString("0.######", CultureInfo.InvariantCulture);
 
+    /// <summary>Where "c" stands for 2, "c.mid" is the entry "mid" of the key 2 in table "c".</summary>
     private string? EntryOfTable(string inner)
     {
         var parts = inner.Split('.', 2);

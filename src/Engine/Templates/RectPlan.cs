@@ -17,7 +17,10 @@ internal sealed class RectPlan
 
     internal float Depth { get; set; }
 
-    /// <summary>Room between the edges and the anchors, on the sides that stretch with the parent.</summary>
+    /// <summary>
+    /// Room between the edges and the anchors, on the sides that stretch with the parent. There it counts instead of
+    /// the <see cref="Size"/>.
+    /// </summary>
     internal Margin? Margin { get; set; }
 
     /// <summary>Size where the template gives none: that of the picture.</summary>

@@ -23,6 +23,7 @@ internal sealed class SettingPlan(Setting setting, string text, TemplateLine lin
 
     internal bool IsReference { get; init; }
 
+    /// <param name="value">The <see cref="Value"/> or a copy of it; for a reference, what it refers to.</param>
     internal void SetOn(Component component, object? value)
     {
         try

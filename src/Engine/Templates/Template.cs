@@ -59,6 +59,9 @@ public sealed class Template
         return root;
     }
 
+    /// <summary>
+    /// Gives each object its place in the list of a copy's objects, by which <see cref="TemplateReferences"/> find it.
+    /// </summary>
     /// <returns>The number after the last one.</returns>
     private static int NumberObjects(ObjectPlan plan, int first)
     {

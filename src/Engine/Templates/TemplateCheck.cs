@@ -81,9 +81,12 @@ public static class TemplateCheck
     {
         if (ComponentTypes.Find(binding.On) is { } named)
             return MethodLookup.Exists(named, binding.Method);
+        // A method without a name in front of it is never one of the engine: MethodFinder leaves those out, too.
+        var mayBeOfEngine = binding.On.Length > 0;
         return ComponentTypes.All.Any(type =>
-            (binding.On.Length > 0 || type.Assembly != typeof(Component).Assembly)
-            && MethodLookup.Exists(type, binding.Method)
+            (mayBeOfEngine || !IsOfEngine(type)) && MethodLookup.Exists(type, binding.Method)
         );
     }
+
+    private static bool IsOfEngine(Type type) => type.Assembly == typeof(Component).Assembly;
 }

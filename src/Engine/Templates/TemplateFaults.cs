@@ -14,6 +14,7 @@ internal sealed class TemplateFaults
     internal void Add(string file, int line, string cause)
     {
         var fault = new TemplateFault(file, line, cause);
+        // What stands below "repeat", or is used by several templates, is read more than once.
         if (!All.Contains(fault))
             All.Add(fault);
     }

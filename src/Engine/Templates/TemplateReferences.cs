@@ -132,7 +132,10 @@ internal sealed class TemplateReferences
         return component is not null && component.IsAssignableTo(type);
     }
 
-    /// <summary>From the object itself, or with "/" in front from the top of the template.</summary>
+    /// <summary>
+    /// From the object itself, or with "/" in front from the top of the template. Within a part that comes from another
+    /// template, that is the top of the part.
+    /// </summary>
     private static ObjectPlan? FindObject(ObjectPlan from, string path)
     {
         var target = from;

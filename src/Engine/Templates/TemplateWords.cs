@@ -42,7 +42,7 @@ internal static class TemplateWords
 
     /// <summary>A "#" with a blank after it; colours have none.</summary>
     private static bool IsComment(string line, int at) =>
-        line[at] == '#' && (at + 1 == line.Length || line[at + 1] == ' ');
+        line[at] == '#' && (at + 1 == line.Length || char.IsWhiteSpace(line[at + 1]));
 
     /// <summary>The name before a "="; none if the word has no such name.</summary>
     private static string? ReadKey(string line, ref int at)

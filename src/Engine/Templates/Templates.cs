@@ -75,7 +75,7 @@ public static class Templates
         var folder = ContentFolder.At(Folder);
         if (!Directory.Exists(folder))
             return found;
-        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+        var tables = ContentTables.ReadPalette();
         var files = Directory.GetFiles(folder, "*" + Extension, SearchOption.AllDirectories);
         Array.Sort(files, StringComparer.Ordinal);
         // A file of its own goes before the member of a family with the same name.

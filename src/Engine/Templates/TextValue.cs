@@ -58,8 +58,8 @@ internal static class TextValue
         || type.IsAssignableTo(typeof(EngineObject))
         || TypeParsers.Find(type) is not null;
 
-    /// <param name="value">null if the text is no such value, and for "none" in a setting that may be without
-    /// one.</param>
+    /// <param name="value">null if the text is no such value. Also for "none" in a setting that may be without one,
+    /// such as an int?: there the method returns true.</param>
     /// <returns>Whether the text is such a value.</returns>
     internal static bool TryRead(Type type, string text, out object? value)
     {

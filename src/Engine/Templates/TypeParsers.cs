@@ -29,6 +29,7 @@ internal static class TypeParsers
 
     private static object? FindConstant(Type type, string name)
     {
+        // Numbers, and colours such as "#fff", are no names.
         if (name.Length == 0 || !char.IsLetter(name[0]))
             return null;
         if (type.GetField(name, Statics) is { } field && type.IsAssignableFrom(field.FieldType))

@@ -12,6 +12,7 @@ internal static class ValueSeries
         var ends = text.Split("..", 2);
         var (from, to) = (0, 0);
         var isRange = ends.Length == 2 && int.TryParse(ends[0], out from) && int.TryParse(ends[1], out to);
+        // A longer range is a slip, such as 1..100000 for 1..10: it would take ages, and stays a single word.
         if (!isRange || to - from >= mostValues)
             return text.Split(',', StringSplitOptions.TrimEntries);
         var count = Math.Max(to - from + 1, 0);

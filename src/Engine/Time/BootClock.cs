@@ -16,11 +16,11 @@ internal static class BootClock
     {
         get
         {
-            var clock =
+            int? clock =
                 OperatingSystem.IsLinux() ? LinuxClock
                 : OperatingSystem.IsMacOS() ? MacClock
-                : 0;
-            return clock != 0 && clock_gettime(clock, out var time) == 0
+                : null;
+            return clock is { } known && clock_gettime(known, out var time) == 0
                 ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
                 : TimeSpan.FromMilliseconds(Environment.TickCount64);
         }

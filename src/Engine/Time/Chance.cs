@@ -9,7 +9,7 @@ public static class Chance
     /// <summary>The same for what is only seen: play goes on equally with it and without.</summary>
     public static int CosmeticRange(int from, int to) => Stage.Current.CosmeticRandom.Next(from, to);
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>Any decimal between the two.</summary>
     public static float Range(float from, float to) => from + (to - from) * Value;
 
     /// <summary>0 to 1.</summary>

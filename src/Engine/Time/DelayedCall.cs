@@ -2,11 +2,11 @@ namespace Pelloria.Engine;
 
 /// <summary>A method that is called by its name.</summary>
 /// <param name="period">Seconds between repeated calls, or <see cref="Once"/>.</param>
-internal sealed class DelayedCall(Component on, string method, float period) : Pending
+internal sealed class DelayedCall(Component target, string method, float period) : Pending
 {
     internal const float Once = -1;
 
-    internal Component Target => on;
+    internal Component Target => target;
 
     internal string Method => method;
 
@@ -16,7 +16,7 @@ internal sealed class DelayedCall(Component on, string method, float period) : P
 
     internal bool Cancelled { get; set; }
 
-    internal override bool IsAlive => !Cancelled && !on.IsDestroyed;
+    internal override bool IsAlive => !Cancelled && !target.IsDestroyed;
 
-    internal override string Name => $"{on.GetType().Name}.{method}";
+    internal override string Name => $"{target.GetType().Name}.{method}";
 }

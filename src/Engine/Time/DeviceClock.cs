@@ -3,8 +3,8 @@ namespace Pelloria.Engine;
 /// <summary>Where date and time come from.</summary>
 public class DeviceClock
 {
-    private readonly DateTime start = DateTime.UtcNow;
-    private readonly TimeSpan startedAt = BootClock.SinceBoot;
+    private readonly DateTime startDate = DateTime.UtcNow;
+    private readonly TimeSpan sinceBootAtStart = BootClock.SinceBoot;
 
     /// <summary>How far all of the game's clocks are ahead of the machine's, for testing what takes days.</summary>
     public TimeSpan Ahead { get; set; }
@@ -17,5 +17,5 @@ public class DeviceClock
     /// The start time carried on by the machine's own counter: setting the date later does not move it. A date that was
     /// set back before the start is noticed by <see cref="TrustedClock"/> only.
     /// </summary>
-    public virtual DateTime TrustedUtcNow => start + (BootClock.SinceBoot - startedAt) + Ahead;
+    public virtual DateTime TrustedUtcNow => startDate + (BootClock.SinceBoot - sinceBootAtStart) + Ahead;
 }

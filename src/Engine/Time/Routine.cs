@@ -71,11 +71,11 @@ public sealed class Routine : Pending
     /// <returns>Whether it waits now; false when it has ended or was stopped meanwhile.</returns>
     internal bool Step()
     {
-        var more = false;
+        var hasNextWait = false;
         isStepping = true;
         try
         {
-            more = body.MoveNext();
+            hasNextWait = body.MoveNext();
         }
         catch (Exception e)
         {
@@ -84,7 +84,7 @@ public sealed class Routine : Pending
         }
 
         isStepping = false;
-        if (more && !WasStopped)
+        if (hasNextWait && !WasStopped)
             return true;
         // Its own step may have called Stop, which leaves only the clean-up.
         if (!WasStopped)

@@ -162,20 +162,21 @@ internal sealed class Scheduler(Stage stage)
     }
 
     /// <summary>
-    /// Serves an entry if it is due. Routines that were woken meanwhile go first if they have waited longer, and may
-    /// stop it.
+    /// Serves an entry if it is due. Routines that were woken meanwhile go first if they have waited longer.
     /// </summary>
     private void RunInTurn(List<Entry> list, int index)
     {
-        do
+        while (list[index].IsDue(stage))
         {
-            if (!list[index].IsDue(stage))
-                return;
-        } while (TryWakeNext(before: list[index].Turn));
+            // Whoever goes first may stop this entry, so it is asked again.
+            if (TryWakeNext(before: list[index].Turn))
+                continue;
 
-        var item = list[index].Item!;
-        list[index] = default;
-        Run(item);
+            var item = list[index].Item!;
+            list[index] = default;
+            Run(item);
+            return;
+        }
     }
 
     /// <summary>Lets the woken routine go on that has waited longest.</summary>

@@ -3,7 +3,10 @@ namespace Pelloria.Engine;
 /// <summary>A clock for tests: moves with the steps and can be set.</summary>
 public sealed class SteppedClock(DateTime utc) : DeviceClock
 {
+    /// <summary>The device's date, which <see cref="SetDeviceTime"/> changes.</summary>
     private DateTime utc = utc;
+
+    /// <summary>The date that the device would have if nobody had changed it.</summary>
     private DateTime trusted = utc;
 
     public TimeSpan LocalOffset { get; set; }

@@ -52,7 +52,7 @@ internal sealed class TrustedClock : StageService
         return isThere ? last : null;
     }
 
-    /// <summary>Called in every frame.</summary>
+    /// <summary>Services have this turn in every frame, whether or not anything is laid out.</summary>
     protected internal override void OnLayout()
     {
         if (Stage.RealTime >= savedAt + SaveInterval)

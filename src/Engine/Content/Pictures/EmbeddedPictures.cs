@@ -10,15 +10,16 @@ namespace Pelloria.Engine;
 internal static partial class EmbeddedPictures
 {
     /// <param name="svg">The drawing.</param>
-    /// <param name="chosen">Names of pictures for its first places, instead of those that the drawing names.</param>
-    internal static string Complete(string svg, IReadOnlyList<string> chosen)
+    /// <param name="shownPictures">Names of pictures for its first places, instead of those that the drawing
+    /// names.</param>
+    internal static string Complete(string svg, IReadOnlyList<string> shownPictures)
     {
         var count = 0;
         return PictureElement().Replace(svg, WriteNext);
 
         string WriteNext(Match element)
         {
-            var name = count < chosen.Count ? chosen[count] : element.Groups["name"].Value;
+            var name = count < shownPictures.Count ? shownPictures[count] : element.Groups["name"].Value;
             count++;
             return PictureCatalog.Find(name) is { } picture
                 ? WriteInner(picture, element.Groups["place"].Value, idPrefix: $"in{count}-")

@@ -71,6 +71,7 @@ public static class PictureCatalog
     {
         get
         {
+            // Without the lock, as pictures are asked for all the time. Whoever finds none here looks again within it.
             if (drawings is { } known)
                 return known;
             lock (Gate)
@@ -84,7 +85,7 @@ public static class PictureCatalog
         var folder = ContentFolder.At("art");
         if (!Directory.Exists(folder))
             return found;
-        var tables = ContentTables.Read(Path.Combine(folder, "palette.json"));
+        var tables = ContentTables.ReadPalette();
         var files = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories);
         Array.Sort(files, StringComparer.Ordinal);
         foreach (var file in files)

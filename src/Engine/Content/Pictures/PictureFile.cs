@@ -11,8 +11,8 @@ internal static class PictureFile
     /// <summary>The largest width and height that are accepted.</summary>
     private const int MaxSide = 2048;
 
-    /// <summary>How far the mark of the picture's end may be from the end of the file.</summary>
-    private const int MostBehind = 1024;
+    /// <summary>The mark of the picture's end has to stand among so many last bytes of the file.</summary>
+    private const int TailLength = 1024;
 
     /// <summary>A PNG file begins with its mark and a header that has the size at these places.</summary>
     private const int PngWidthAt = 16,
@@ -29,7 +29,7 @@ internal static class PictureFile
     internal static Vector2? SizeOf(ReadOnlySpan<byte> file)
     {
         var isPng = file.StartsWith(PngMark);
-        var tail = file[^Math.Min(file.Length, MostBehind)..];
+        var tail = file[^Math.Min(file.Length, TailLength)..];
         var isWhole = tail.IndexOf(isPng ? "IEND"u8 : JpegEnd) >= 0;
         if (!isWhole)
             return null;

@@ -18,7 +18,9 @@ internal sealed partial record PictureHeader(Vector2 Size, PictureSlice Slice)
             ? new PictureHeader(new Vector2(width, height), ReadSlice(root))
             : null;
 
-    /// <summary>The text from "&lt;svg" up to the end of that element; empty if the file has none.</summary>
+    /// <summary>
+    /// The text from "&lt;svg" up to the end of that element; empty if the file has none, or none that is short enough.
+    /// </summary>
     internal static string FindIn(string file)
     {
         using var stream = File.OpenRead(file);
@@ -29,7 +31,7 @@ internal sealed partial record PictureHeader(Vector2 Size, PictureSlice Slice)
         if (start < 0)
             return "";
         var end = text.IndexOf('>', start);
-        return end < 0 ? text[start..] : text[start..end];
+        return end < 0 ? "" : text[start..end];
     }
 
     private static PictureSlice ReadSlice(string root) =>

@@ -14,21 +14,21 @@ public sealed class PictureInfo
     private readonly ContentTables tables;
 
     /// <summary>
-    /// A drawing may show other pictures, such as a medal with a star on it (<see cref="EmbeddedPictures"/>). These names
-    /// take the places of the first ones that it names itself.
+    /// A drawing may show other pictures, such as a medal with a star on it (<see cref="EmbeddedPictures"/>). These
+    /// names take the places of the first ones that it names itself.
     /// </summary>
-    private readonly IReadOnlyList<string> chosen;
+    private readonly IReadOnlyList<string> shownPictures;
     private readonly Lazy<PictureHeader> header;
 
     /// <summary>A drawing of the game.</summary>
     internal PictureInfo(FamilyMember member, string file, ContentTables tables)
-        : this(member, file, tables, chosen: []) { }
+        : this(member, file, tables, shownPictures: []) { }
 
-    private PictureInfo(FamilyMember member, string file, ContentTables tables, IReadOnlyList<string> chosen)
+    private PictureInfo(FamilyMember member, string file, ContentTables tables, IReadOnlyList<string> shownPictures)
     {
         this.member = member;
         this.tables = tables;
-        this.chosen = chosen;
+        this.shownPictures = shownPictures;
         File = file;
         header = new Lazy<PictureHeader>(ReadHeader);
     }
@@ -38,7 +38,7 @@ public sealed class PictureInfo
     {
         member = new FamilyMember(name, []);
         tables = new ContentTables();
-        chosen = [];
+        shownPictures = [];
         File = name;
         Data = data;
         header = new Lazy<PictureHeader>(new PictureHeader(size, default));
@@ -62,7 +62,7 @@ public sealed class PictureInfo
     internal bool IsOfFamily => member.Values.Count > 0;
 
     /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
-    public string ReadSvg() => EmbeddedPictures.Complete(ReadSvgWithoutPictures(), chosen);
+    public string ReadSvg() => EmbeddedPictures.Complete(ReadSvgWithoutPictures(), shownPictures);
 
     /// <summary>The same without the pictures that it shows.</summary>
     internal string ReadSvgWithoutPictures() =>

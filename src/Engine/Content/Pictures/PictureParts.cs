@@ -47,6 +47,7 @@ internal static partial class PictureParts
         {
             foreach (Match reference in Reference().Matches(text))
             {
+                // What the file of parts does not have is an element of the drawing itself.
                 var id = reference.Groups["id"].Value;
                 if (!all.TryGetValue(id, out var part) || !ids.Add(id))
                     continue;

@@ -48,9 +48,9 @@ public sealed class GridLayout : LayoutGroup
 
     /// <summary>
     /// Where the last row stands if it has fewer children than columns: 0 at the left, 1 at the right. A grid that
-    /// fills from the right also has it there, unless another alignment has been chosen.
+    /// fills from the right has it there, too, unless it is centred: left is what nobody has chosen.
     /// </summary>
-    private float ShareOfFreeCellsBefore => IsFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
+    private float AlignShareOfLastRow => IsFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
 
     protected override void Arrange()
     {
@@ -67,7 +67,7 @@ public sealed class GridLayout : LayoutGroup
                 column = inRow - 1 - column;
             if (IsFromBelow)
                 row = rows - 1 - row;
-            var cell = new Vector2(column + (columns - inRow) * ShareOfFreeCellsBefore, row);
+            var cell = new Vector2(column + (columns - inRow) * AlignShareOfLastRow, row);
             Place(items[i], start + (CellSize + Spacing) * cell, CellSize);
         }
     }

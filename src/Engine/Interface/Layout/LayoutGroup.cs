@@ -14,7 +14,10 @@ public abstract class LayoutGroup : LayoutPart
 
     public abstract Vector2 PreferredSize { get; }
 
-    /// <summary>Share of the free room before the content, from the left and from the top.</summary>
+    /// <summary>
+    /// Share of the free room before the content, from the left and from the top. <see cref="Alignment"/> counts line
+    /// by line, with three places in each.
+    /// </summary>
     protected Vector2 AlignShare => new((int)Align % 3 * 0.5f, (int)Align / 3 * 0.5f);
 
     protected List<SceneObject> FindItems()

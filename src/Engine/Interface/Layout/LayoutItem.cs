@@ -8,9 +8,7 @@ public sealed class LayoutItem : Component
     /// <summary>Below 0: what the content needs.</summary>
     public float PreferredWidth { get; set; } = -1;
 
-    /// <summary>
-    /// A longer text shrinks, and all that stands beside it keeps its size; 0: it may be as wide as it needs.
-    /// </summary>
+    /// <summary>The most that it asks for, so that a long text shrinks and not its neighbours; 0 is no limit.</summary>
     public float MaxWidth { get; set; }
 
     /// <summary>The layout leaves it where it is.</summary>

@@ -20,6 +20,7 @@ public abstract class LayoutPart : Component
             return;
         Arrange();
         isNewlyShown = false;
+        // Afterwards: its own changes are no reason to act again.
         lastState = GetStateHash();
     }
 

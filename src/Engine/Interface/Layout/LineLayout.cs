@@ -65,7 +65,8 @@ public abstract class LineLayout : LayoutGroup
 
     /// <summary>
     /// Where there is too little room, children whose size is controlled shrink by the same factor. Room that is left
-    /// over is shared out evenly as extra, or else lies before and behind the line.
+    /// over is shared out evenly as extra, or else lies before and behind the line. A line that is too long and can't
+    /// shrink hangs out there instead.
     /// </summary>
     private (float Factor, float Extra, float Before) DistributeSpace(List<Vector2> sizes, float room)
     {

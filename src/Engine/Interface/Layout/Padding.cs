@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Room at the inner edges of a layout; written "left,top,right,bottom" like margins.</summary>
+/// <summary>
+/// Room at the inner edges of a layout; written "left,top,right,bottom" like margins, or as one number for all four.
+/// </summary>
 public readonly record struct Padding(float Left, float Top, float Right, float Bottom)
 {
     internal Vector2 Total => new(Left + Right, Top + Bottom);

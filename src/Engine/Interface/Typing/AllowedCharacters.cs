@@ -6,7 +6,10 @@ public enum AllowedCharacters
     All,
     Digits,
 
-    /// <summary>Digits with a sign in front and one point.</summary>
+    /// <summary>
+    /// Digits with a sign in front and one point; <see cref="AllowedText.IsNumberPrefix"/> tells whether they stand
+    /// where they may.
+    /// </summary>
     Number,
     LettersAndDigits,
 

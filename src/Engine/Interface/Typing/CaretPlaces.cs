@@ -17,6 +17,8 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
     /// <summary>One more than there are characters; empty before the first <see cref="Measure"/>.</summary>
     private readonly List<Vector2> places = [];
 
+    // ---- Where things are on the label, for whoever has called Measure ----
+
     internal Vector2 Caret => places[editing.Caret];
 
     internal Vector2 First => places[0];
@@ -27,7 +29,7 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
 
     internal float Right => places.Max(place => place.X);
 
-    /// <summary>Finds the places anew. All that is asked of the label itself needs this first.</summary>
+    /// <summary>Finds the places anew.</summary>
     internal void Measure()
     {
         Stage.Current.TextMeasure.FindCaretPositions(field.Label!, places);
@@ -69,7 +71,7 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
         }
     }
 
-    // ---- Places in the text, which are measured first ----
+    // ---- Places in the text: these call Measure themselves ----
 
     internal int IndexAt(Touch touch)
     {

@@ -55,7 +55,9 @@ internal sealed class CaretScroller(InputField field, CaretPlaces places)
         if (room.Length <= 0 || text.Length <= room.Length)
             return 0;
         // First the text has to fill the room from end to end, then the caret has to be in it.
-        var filling = Math.Clamp(present, room.To - text.To, room.From - text.From);
+        var shiftWithEndAtEdge = room.To - text.To;
+        var shiftWithStartAtEdge = room.From - text.From;
+        var filling = Math.Clamp(present, shiftWithEndAtEdge, shiftWithStartAtEdge);
         return Math.Clamp(filling, room.From - caret, room.To - caret);
     }
 }

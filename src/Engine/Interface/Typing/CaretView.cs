@@ -43,6 +43,7 @@ internal sealed class CaretView(InputField field, CaretPlaces places)
             return;
         isShown = true;
         places.Measure();
+        // This shifts the places as well.
         scroller.ShiftText();
 
         var size = field.Label.FontSize;

@@ -11,6 +11,8 @@ public enum EditKey
     Down,
     Home,
     End,
+
+    /// <summary>Takes away what is behind the caret. Backspace comes as a typed '\b'.</summary>
     Delete,
     SelectAll,
     Copy,

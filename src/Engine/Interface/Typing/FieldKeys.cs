@@ -108,14 +108,14 @@ internal sealed class FieldKeys(InputField field, TextEditing editing, CaretPlac
     /// <summary>Puts a text in the place of the selection. What the field does not take is left out.</summary>
     private void Insert(string typed)
     {
-        typed = string.Concat(typed.Where(letter => field.Allowed.Allows(letter, field.Multiline)));
+        var added = string.Concat(typed.Where(letter => field.Allowed.Allows(letter, field.Multiline)));
         var keptLength = editing.Text.Length - editing.Selected.Length;
         var room = field.MaxLength > 0 ? field.MaxLength - keptLength : int.MaxValue;
-        if (typed.Length > room)
-            typed = TextEditing.Shorten(typed, room);
-        var (text, caret) = editing.WithTyped(typed);
+        if (added.Length > room)
+            added = TextEditing.Shorten(added, room);
+        var (text, caret) = editing.WithTyped(added);
         // Letters that would make a number unreadable are refused. What is cut out may leave anything.
-        var mustBeNumber = field.Allowed == AllowedCharacters.Number && typed.Length > 0;
+        var mustBeNumber = field.Allowed == AllowedCharacters.Number && added.Length > 0;
         if (!mustBeNumber || AllowedText.IsNumberPrefix(text))
             field.ReplaceText(text, caret);
     }

@@ -140,9 +140,9 @@ public class InputField : Control
         var place = places.IndexAt(touch);
         editing.MoveTo(place);
         var isDoubleClick = IsRecent(lastPress.Time);
-        // The press that enters the field has just given it the focus.
-        var entersField = IsRecent(focusedAt);
-        if (SelectAllOnFocus && (isDoubleClick || entersField))
+        // A press that enters the field gives it the focus before it comes here.
+        var hasJustGotFocus = IsRecent(focusedAt);
+        if (SelectAllOnFocus && (isDoubleClick || hasJustGotFocus))
             SelectWholeText();
         else if (isDoubleClick)
             editing.SelectWord();

@@ -33,6 +33,7 @@ internal sealed class TextEditing
         return text[..(char.IsHighSurrogate(text[limit - 1]) ? limit - 1 : limit)];
     }
 
+    /// <summary>Caret and selection stay where they are, as far as the new text reaches.</summary>
     internal void Set(string text)
     {
         Text = text;

@@ -9,7 +9,7 @@ public sealed class AnimationFile
         new AnimationFile(name, lines, scope, faults)
     );
 
-    private readonly Dictionary<string, MotionClip> clips = [];
+    private readonly OrderedDictionary<string, MotionClip> clips = [];
 
     private AnimationFile(string name, List<TemplateLine> lines, Placeholders scope, TemplateFaults faults)
     {

@@ -31,26 +31,29 @@ internal sealed class AnimationService : StageService
         for (var i = 0; i < count; i++)
         {
             var item = running[i];
-            var component = (Component)item;
-            var goesOn = false;
             // What it sets off may wake it again: then it has a new place in the list.
             known.Remove(item);
-            if (component.IsActiveAndEnabled)
-            {
-                try
-                {
-                    goesOn = item.Advance(Stage.StepTime);
-                }
-                catch (Exception e)
-                {
-                    Log.Fault(e, $"{component.GetType().Name} on {component.Object.Path}");
-                }
-            }
-
-            if (goesOn && known.Add(item))
+            if (TryAdvance(item) && known.Add(item))
                 running[kept++] = item;
         }
 
         running.RemoveRange(kept, count - kept);
+    }
+
+    /// <returns>Whether it goes on in the next frame.</returns>
+    private bool TryAdvance(IAnimated item)
+    {
+        var component = (Component)item;
+        if (!component.IsActiveAndEnabled)
+            return false;
+        try
+        {
+            return item.Advance(Stage.StepTime);
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"{component.GetType().Name} on {component.Object.Path}");
+            return false;
+        }
     }
 }

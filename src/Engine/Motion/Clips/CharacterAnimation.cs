@@ -116,6 +116,7 @@ public sealed class CharacterAnimation : Component, IAnimated
         if (!ReferenceEquals(entry, Current))
             return;
 
+        // The end of a loop is told exactly, though the step leads a little beyond it.
         entry.TrackTime = hasLoopEnded ? Player.LoopsDone * entry.Clip.Length : (float)Player.Time;
         if (hasLoopEnded)
             Listeners.Call(Completed, entry);

@@ -81,7 +81,9 @@ internal sealed class ClipPlayer(SceneObject root)
         pose.RemoveResting();
     }
 
-    /// <summary>Moves on.</summary>
+    /// <summary>
+    /// Moves on. One loop ends in a step at most: what a long step has left over, the next ones catch up.
+    /// </summary>
     /// <returns>
     /// Whether a loop, or the whole clip, has just ended. Not if a method that it called then has set another clip.
     /// </returns>

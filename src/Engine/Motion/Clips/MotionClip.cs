@@ -61,7 +61,7 @@ public sealed class MotionClip
         foreach (var below in line.Children)
         {
             var words = below.Words.Select(word => scope.Fill(word.Value)).ToArray();
-            if (words is ["event", _, _, ..])
+            if (words[0] == "event")
                 ReadEvent(below, words, events, faults);
             else
                 ReadTrack(below, words, tracks, faults);
@@ -98,9 +98,9 @@ public sealed class MotionClip
 
     private static void ReadEvent(TemplateLine line, string[] words, List<ClipEvent> events, TemplateFaults faults)
     {
-        if (!ClipTrack.TryParseNumber(words[1], out var time))
+        if (words.Length < 3 || !ClipTrack.TryParseNumber(words[1], out var time))
         {
-            faults.Add(line, $"\"{words[1]}\" is no time");
+            faults.Add(line, "an event needs a time and a method");
             return;
         }
 

@@ -11,7 +11,7 @@ internal sealed class NumberTrack(string part, TrackKind kind, Curve x, Curve? y
     internal override float Length => x.End;
 
     /// <summary>Offset of a place or angle, factor of a scale or opacity.</summary>
-    internal Vector2 At(float time)
+    internal Vector2 ValueAt(float time)
     {
         var value = x.At(time);
         return new Vector2(value, y?.At(time) ?? value);

@@ -41,9 +41,9 @@ internal sealed class Pose(SceneObject root)
             if (value.IsGone)
                 continue;
             if (track is SpriteTrack sprites)
-                value.Sprite = sprites.At(time);
+                value.Sprite = sprites.PictureAt(time);
             else if (track is NumberTrack numbers)
-                value.Value = Change(value.Rest, track.Kind, numbers.At(time));
+                value.Value = Change(value.Rest, track.Kind, numbers.ValueAt(time));
         }
     }
 
@@ -56,7 +56,9 @@ internal sealed class Pose(SceneObject root)
         };
 
     /// <summary>
-    /// Takes everything back by a share of the way to where the last clip left it. Pictures change at once.
+    /// Takes everything back by a share of the way to where the last clip left it. Called after each
+    /// <see cref="Show"/> while one clip passes into another, with a share that falls from 1 to 0. Pictures change at
+    /// once.
     /// </summary>
     internal void BlendFromLast(float share)
     {

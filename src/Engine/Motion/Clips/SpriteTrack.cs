@@ -16,7 +16,7 @@ internal sealed class SpriteTrack(string part, float[] times, string[] sprites) 
 
     internal string[] Sprites => sprites;
 
-    internal string At(float time)
+    internal string PictureAt(float time)
     {
         var i = times.Length - 1;
         while (i > 0 && times[i] > time + Tolerance)

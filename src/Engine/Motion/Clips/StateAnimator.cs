@@ -197,6 +197,7 @@ public sealed class StateAnimator : Component, IAnimated
         if (next is null)
             return false;
         inputs.ConsumeTriggers(next.Conditions);
+        // A wrong name has been told of when the file was read.
         if (File.FindState(next.To) is not { } target)
             return false;
         Enter(target);

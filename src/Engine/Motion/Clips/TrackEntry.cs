@@ -9,7 +9,7 @@ public sealed class TrackEntry
 
     public bool Loop { get; }
 
-    /// <summary>What follows when the present loop ends.</summary>
+    /// <summary>What follows when the present loop ends, also after one that would go on for ever.</summary>
     public TrackEntry? Next { get; internal set; }
 
     /// <summary>Seconds since it was set, all loops together.</summary>

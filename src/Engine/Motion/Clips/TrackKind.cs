@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>What a track changes of a part.</summary>
+/// <summary>What a track changes of a part, as animation files name it.</summary>
 internal enum TrackKind
 {
     /// <summary>Its place, counted from where it rests.</summary>

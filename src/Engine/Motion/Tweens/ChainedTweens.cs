@@ -68,9 +68,9 @@ public static class ChainedTweens
     public static TweenHandle DoLocalRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
         Turn(target, TweenProperty.LocalAngles, angle, time, wholeTurn);
 
-    /// <summary>Size of the interface rectangle beyond its anchors. Sizes have no depth that could be kept.</summary>
+    /// <summary>Size of the interface rectangle beyond its anchors.</summary>
     public static TweenHandle DoSizeDelta(this SceneObject target, Vector2 to, float time) =>
-        Make(target, TweenProperty.Size, to.Flat(), time);
+        Make(target, TweenProperty.Size, to.Flat(), time, TweenAxes.InPlane);
 
     // ---- Looks ----
 

@@ -91,7 +91,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
         var z = Rest(now.Z, joltedValue.Z, restingValue.Z);
         SetValue(target, new Vector3(x, y, z));
 
-        // Whatever differs from what was set here has been set by the game meanwhile, and stays.
+        // Whatever differs from what was read back has been set by the game meanwhile, and stays.
         static float Rest(float now, float jolted, float resting) => now == jolted ? resting : now;
     }
 

@@ -14,12 +14,16 @@ public sealed class PreparedTween : Component
 
     public TweenKind Kind { get; set; } = TweenKind.Scale;
 
-    /// <summary>Place, scale, size or strength.</summary>
+    /// <summary>Where a movement leads, the new scale or size, or the strength of a punch or shake.</summary>
     public Vector3 To { get; set; } = Vector3.One;
 
-    /// <summary>Opacity, filling or angle.</summary>
+    /// <summary>
+    /// The new angle, opacity or filling, for <see cref="TweenKind.Turn"/>, <see cref="TweenKind.Fade"/> and
+    /// <see cref="TweenKind.Fill"/>.
+    /// </summary>
     public float Amount { get; set; } = 1;
 
+    /// <summary>For <see cref="TweenKind.Color"/>.</summary>
     public Color Color { get; set; } = Color.White;
 
     public float Time { get; set; } = 0.3f;

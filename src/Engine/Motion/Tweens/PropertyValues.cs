@@ -4,7 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// The values of an object's property, such as its position. A tween leads from the present value to the one that was
-/// asked for, or the other way round.
+/// asked for, or the other way round. How it goes there has to be set before <see cref="FindEnds"/> or
+/// <see cref="Reverse"/> works out both ends.
 /// </summary>
 /// <param name="owner">None if the object was missing: then the tween never begins.</param>
 /// <param name="wanted">

@@ -75,7 +75,7 @@ public static class Tween
             if (method is not null && target != null)
                 target.Call(method, value.X);
         });
-        // Other tweens call OnUpdate after each step. Here that would be a second call, without the value.
+        // The method has been called with the value by then. Other tweens call it after the step, without one.
         return tween.ApplyArgs(args with { OnUpdate = null });
     }
 
@@ -95,7 +95,7 @@ public static class Tween
             newest.Kill();
         if (!withChildren)
             return;
-        foreach (var child in target.Children.Raw)
+        foreach (var child in target.Children.Unguarded)
             Stop(child, withChildren: true);
     }
 

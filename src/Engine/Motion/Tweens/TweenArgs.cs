@@ -90,7 +90,7 @@ public sealed record TweenArgs
     /// <summary>The id by which the tween can be found.</summary>
     public string Name { get; init; } = "";
 
-    // ---- Methods to call ----
+    // ---- Methods to call, by their names: the log tells of one that nobody has ----
 
     public string? OnStart { get; init; }
 

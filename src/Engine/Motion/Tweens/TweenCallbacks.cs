@@ -37,7 +37,7 @@ internal sealed class TweenCallbacks(TweenHandle tween)
 
         if (method is null)
             return;
-        // A named target that is gone is not replaced by the moved object.
+        // "is null" if none was named. One that is gone is only "== null": the moved object must not take its place.
         var on = target is null ? tween.Object : target;
         if (on == null)
             return;

@@ -2,7 +2,10 @@ namespace Pelloria.Engine;
 
 public enum LoopKind
 {
+    /// <summary>Runs once.</summary>
     None,
+
+    /// <summary>Each loop begins at the start again.</summary>
     Restart,
 
     /// <summary>There and back; each way counts as one loop.</summary>
@@ -32,6 +35,6 @@ internal sealed class TweenEasing
         return Curve is null ? Eases.At(Ease, progress) : Curve.At(progress);
     }
 
-    /// <summary>Whole ways that lie behind the beginning of the present loop.</summary>
+    /// <summary>How many whole ways come on top of that, because each loop goes on from the end of the last.</summary>
     internal int LoopOffset(int loopsDone) => LoopKind == LoopKind.Incremental ? loopsDone : 0;
 }

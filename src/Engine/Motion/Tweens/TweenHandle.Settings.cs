@@ -62,6 +62,7 @@ public sealed partial class TweenHandle
     /// </summary>
     public TweenHandle From()
     {
+        // Punches and shakes end where they begin, so they have no other direction.
         if (Property is not { } property || Jolt is not null || owner is null or { IsDestroyed: true })
             return this;
         property.Reverse();

@@ -98,7 +98,10 @@ public sealed partial class TweenHandle
         service.End(this);
     }
 
-    /// <summary>Puts the value back to the start and runs again, delay included; also after the end.</summary>
+    /// <summary>
+    /// Puts the value back to the start and runs again, delay included; also after the end. It leads between the same
+    /// values as the first time.
+    /// </summary>
     public void Restart()
     {
         if (HasNoTarget || owner is { IsDestroyed: true })

@@ -68,7 +68,7 @@ internal sealed record TweenProperty(
         (o, v) => o.LocalAngles = v
     );
 
-    /// <summary>The turn towards the player in the world, the two others against the parent.</summary>
+    /// <summary>Z is the angle in the world. X and Y, which only narrow the picture, count from the parent.</summary>
     public static readonly TweenProperty Angles = Of(
         TweenChannel.Rotation,
         o => o.LocalAngles with { Z = o.Angle },

@@ -6,7 +6,10 @@ public sealed partial class SceneObject
     internal List<TweenHandle>? Tweens { get; set; }
 }
 
-/// <summary>Runs all tweens of a stage, in the order in which they were made.</summary>
+/// <summary>
+/// Runs all tweens of a stage, in the order in which they were made. Punches and shakes (<see cref="Jolt"/>) lie over
+/// what the others do: each step takes them off, lets the others move, and puts them on again.
+/// </summary>
 public sealed class TweenService : StageService
 {
     /// <summary>Those that have ended stay in it until the end of the step.</summary>
@@ -78,7 +81,6 @@ public sealed class TweenService : StageService
     {
         if (tweens.Count == 0)
             return;
-        // Punches and shakes are taken off the objects while the others move them.
         RemoveAllJolts();
         var count = tweens.Count;
         Advance(from: 0, count);

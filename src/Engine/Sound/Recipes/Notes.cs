@@ -41,7 +41,7 @@ public static class Notes
     }
 
     /// <summary>Reads the beginning of a text as "C", "F#" or "Bb".</summary>
-    /// <param name="step">Semitones above C.</param>
+    /// <param name="step">Semitones above C: -1 for "Cb", and 12 for "B#".</param>
     /// <param name="used">How many characters were read.</param>
     public static bool TryParseStep(string text, out int step, out int used)
     {

@@ -25,6 +25,7 @@ internal struct Oscillator(SoundVoice voice)
         if (phase >= 1)
             phase -= 1;
         secondPhase += step * voice.Ratio;
+        // It may swing several times from one sample to the next.
         secondPhase -= (int)secondPhase;
         return sample;
     }

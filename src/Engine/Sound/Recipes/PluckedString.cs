@@ -32,10 +32,10 @@ internal static class PluckedString
         var wholeDelay = (int)delay;
         var restOfDelay = delay - wholeDelay;
 
-        // Both mixes together take three neighbours.
-        var first = keptInSwing * (1 - smoothing) * (1 - restOfDelay);
-        var second = keptInSwing * (smoothing * (1 - restOfDelay) + (1 - smoothing) * restOfDelay);
-        var third = keptInSwing * smoothing * restOfDelay;
+        // Both mixes together take three neighbours, each with a share of its own.
+        var latestShare = keptInSwing * (1 - smoothing) * (1 - restOfDelay);
+        var middleShare = keptInSwing * (smoothing * (1 - restOfDelay) + (1 - smoothing) * restOfDelay);
+        var earliestShare = keptInSwing * smoothing * restOfDelay;
 
         // A soft string begins with a duller noise.
         var noiseSharpness = 0.1f + 0.9f * bright;
@@ -47,7 +47,10 @@ internal static class PluckedString
             var repeated = i - wholeDelay;
             if (repeated >= 2)
             {
-                samples[i] = first * samples[repeated] + second * samples[repeated - 1] + third * samples[repeated - 2];
+                samples[i] =
+                    latestShare * samples[repeated]
+                    + middleShare * samples[repeated - 1]
+                    + earliestShare * samples[repeated - 2];
                 continue;
             }
 

@@ -128,7 +128,8 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
         foreach (var word in words.Skip(2))
         {
             var (name, value) = RecipeWord.SplitSetting(word);
-            fault = VoiceSettings.Set(voice, name, value) ?? fault;
+            var faultOfWord = VoiceSettings.Set(voice, name, value);
+            fault ??= faultOfWord;
         }
 
         current.Add(voice);

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Pelloria.Engine;
 
 /// <summary>A chord such as "C", "F#m" or "G7", around the middle of the piano.</summary>
@@ -41,9 +43,9 @@ internal sealed class SoundChord
         root + tones[(number - 1) % tones.Length] + (number - 1) / tones.Length * Notes.InOctave;
 
     /// <summary>Reads the name of a root, and behind it one of the <see cref="Kinds"/>.</summary>
-    internal static bool TryParse(string text, out SoundChord chord)
+    internal static bool TryParse(string text, [NotNullWhen(true)] out SoundChord? chord)
     {
-        chord = new SoundChord(LowestRoot, [0]);
+        chord = null;
         if (!Notes.TryParseStep(text, out var step, out var used) || !Kinds.TryGetValue(text[used..], out var tones))
             return false;
         var root = step;

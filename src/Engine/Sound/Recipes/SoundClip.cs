@@ -42,7 +42,8 @@ public sealed class SoundClip(short[] samples)
     /// <summary>The clip as a WAV file.</summary>
     public byte[] ToWav()
     {
-        const int headerLength = 36,
+        // What the file's own length counts before the samples: all of the header but its first 8 bytes.
+        const int countedHeader = 36,
             formatLength = 16;
         const short uncompressed = 1,
             channels = 1,
@@ -51,7 +52,7 @@ public sealed class SoundClip(short[] samples)
         using var writer = new BinaryWriter(file, Encoding.ASCII);
         var bytes = samples.Length * sampleLength;
         writer.Write("RIFF"u8);
-        writer.Write(headerLength + bytes);
+        writer.Write(countedHeader + bytes);
         writer.Write("WAVEfmt "u8);
         writer.Write(formatLength);
         writer.Write(uncompressed);

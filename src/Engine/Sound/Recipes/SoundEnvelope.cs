@@ -29,6 +29,7 @@ internal sealed class SoundEnvelope(SoundVoice voice, float noteLength)
             var to = Math.Min(from + VoiceRenderer.BlockSize, samples.Length);
             var value = next;
             next = LoudnessAt(to / Rate);
+            // The last block may be shorter, and then ends a little before it gets there. Nobody hears that.
             var change = (next - value) / VoiceRenderer.BlockSize;
             for (var i = from; i < to; i++)
             {

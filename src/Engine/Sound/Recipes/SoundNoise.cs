@@ -7,6 +7,7 @@ internal sealed class SoundNoise(int take)
     private readonly uint version = (uint)take * 0x85EBCA6Bu;
     private uint state;
 
+    /// <param name="seed">Differs from the version of every take: at 0 the noise would be silent for ever.</param>
     internal void Reset(uint seed) => state = seed ^ version;
 
     /// <summary>-1 to 1.</summary>

@@ -59,11 +59,11 @@ public sealed class SoundRecipe
     /// <param name="text">What is in the file.</param>
     /// <param name="file">Its name for messages.</param>
     /// <param name="report">Hears of damaged lines.</param>
-    /// <param name="other">Finds other recipes whose instruments are used.</param>
+    /// <param name="findRecipe">Finds other recipes whose instruments are used.</param>
     public static SoundRecipe Parse(
         string text,
         string file,
         Action<string> report,
-        Func<string, SoundRecipe?> other
-    ) => new RecipeReader(file, report, other).Read(text);
+        Func<string, SoundRecipe?> findRecipe
+    ) => new RecipeReader(file, report, findRecipe).Read(text);
 }

@@ -33,6 +33,7 @@ internal static class SoundSpace
             AddRepeats(dry, wet, length, room.Seconds);
         foreach (var length in Passes)
             Smear(wet, length);
+        // Twice the mean of what the walls throw back.
         for (var i = 0; i < mix.Length; i++)
             mix[i] += wet[i] * room.Share / Combs.Length * 2;
     }

@@ -60,13 +60,14 @@ internal sealed class SoundTune
             var word = line.WordAt(step);
             if (word.IsRest || word.ContinuesNote)
                 continue;
-            var start = step * line.Step;
-            var length = CountSteps(line, step, steps) * line.Step * BeatLength * line.Hold;
+            var startBeat = step * line.Step;
+            var noteBeats = CountSteps(line, step, steps) * line.Step;
+            var noteSeconds = noteBeats * BeatLength * line.Hold;
             var volume = line.Volume * word.Loudness;
-            var frequencies = word.FindFrequencies(ChordAt(start), line.Octave, out var unknownHere);
+            var frequencies = word.FindFrequencies(ChordAt(startBeat), line.Octave, out var unknownHere);
             unknown ??= unknownHere;
             foreach (var frequency in frequencies)
-                notes.Add(new SoundNote(instrument, start * BeatLength, length, frequency, volume));
+                notes.Add(new SoundNote(instrument, startBeat * BeatLength, noteSeconds, frequency, volume));
         }
     }
 

@@ -61,6 +61,7 @@ public static class Synthesizer
             loudest = Math.Max(loudest, Math.Abs(value));
         if (loudest <= 0 || !float.IsFinite(loudest))
             return new SoundClip(new short[1]);
+        // The level is given in decibels.
         var factor = MathF.Pow(10, level / 20) / loudest;
         var length = mix.Length;
         if (!loop)

@@ -23,6 +23,6 @@ internal sealed class TuneLine(string instrument, int number)
     /// <summary>One word for each step.</summary>
     internal List<string> Notes { get; } = [];
 
-    /// <summary>What sounds at a step. At its end the line begins again.</summary>
+    /// <summary>What sounds at a step. At its end the line begins again. Only for a line that has notes.</summary>
     internal TuneWord WordAt(int step) => new(Notes[step % Notes.Count]);
 }

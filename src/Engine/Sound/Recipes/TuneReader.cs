@@ -34,7 +34,11 @@ internal sealed class TuneReader(SoundTune tune, Dictionary<string, List<SoundVo
         var line = new TuneLine(name, number);
         string? fault = null;
         foreach (var word in head.Where(word => word.Contains('=')))
-            fault = ReadSetting(line, word) ?? fault;
+        {
+            var faultOfWord = ReadSetting(line, word);
+            fault ??= faultOfWord;
+        }
+
         line.Notes.AddRange(SplitNotes(rest[(colon + 1)..]));
         tune.Lines.Add(line);
         return fault;
@@ -93,7 +97,7 @@ internal sealed class TuneReader(SoundTune tune, Dictionary<string, List<SoundVo
             if (SoundChord.TryParse(word, out var chord))
                 tune.Chords.Add(chord);
             else
-                fault = $"unknown chord \"{word}\"";
+                fault ??= $"unknown chord \"{word}\"";
         return fault;
     }
 

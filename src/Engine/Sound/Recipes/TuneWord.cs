@@ -7,6 +7,7 @@ namespace Pelloria.Engine;
 /// tone of the chord below, and "*" the whole chord; "C4+E4" are two notes at once. A "!" at the end makes them loud,
 /// and a "?" soft. In a step with "-" the note before goes on, and "." is a rest.
 /// </summary>
+/// <param name="text">Has at least one character.</param>
 internal readonly struct TuneWord(string text)
 {
     /// <summary>How much louder a note with "!" is, and how much softer one with "?".</summary>

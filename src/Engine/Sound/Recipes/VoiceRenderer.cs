@@ -127,7 +127,8 @@ internal sealed class VoiceRenderer
             if (!isSteady)
                 nextSwings = SwingsPerSample(to / Rate);
             var change = (nextSwings - swings) / BlockSize;
-            // The second tone of a bell gets weaker and weaker.
+            // The second tone of a bell gets weaker and weaker. Recipes give its depth in radians, the wave takes
+            // swings.
             var bellDepth = voice.Depth * MathF.Exp(-BellFade * from / (length * Rate)) / MathF.Tau;
             for (var i = from; i < to; i++)
             {

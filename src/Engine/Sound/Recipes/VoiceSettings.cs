@@ -77,14 +77,14 @@ internal static class VoiceSettings
     }
 
     private static SoundModulation Swing(float[] numbers) =>
-        new(numbers[0], numbers[1], numbers.Length > 2 ? numbers[2] : 0);
+        new(Depth: numbers[0], Speed: numbers[1], Delay: numbers.Length > 2 ? numbers[2] : 0);
 
     /// <summary>The last two may be left out.</summary>
     private static SoundStrokes Strokes(float[] numbers) =>
         new(
-            Math.Clamp((int)numbers[0], 1, MaxStrokes),
-            Math.Max(numbers[1], 0),
-            numbers.Length > 2 ? numbers[2] : 0,
-            numbers.Length > 3 ? numbers[3] : 1
+            Count: Math.Clamp((int)numbers[0], 1, MaxStrokes),
+            Gap: Math.Max(numbers[1], 0),
+            Rise: numbers.Length > 2 ? numbers[2] : 0,
+            Fade: numbers.Length > 3 ? numbers[3] : 1
         );
 }

@@ -25,7 +25,8 @@ internal static class WaveForms
     internal static float Saw(float phase, float step)
     {
         var value = 2 * phase - 1;
-        // The sample before the jump and the one after it are rounded off by what would fold back as false tones.
+        // A jump between two samples would be heard as false tones. The sample before it and the one after it are
+        // rounded off instead (PolyBLEP).
         if (phase < step)
         {
             var t = phase / step;
