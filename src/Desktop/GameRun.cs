@@ -15,7 +15,8 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
         if (GameFiles.DescribeMissingLibraries() is { } missingLibraries)
             return Ending.Refuse(options, missingLibraries);
 
-        // These three run on other threads, while the stage is made and the window opens.
+        // These run on other threads. The last two make ready what the first picture and the first request would wait
+        // for.
         var missingContent = Task.Run(() => GameFiles.DescribeMissingContent(options.ProgressFolder is not null));
         Warmup.Start();
         _ = RequestWarmUp.Begin();
@@ -52,7 +53,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
     private void PassOptionsToGame()
     {
         if (options.ProgressFolder is not null)
-            Online.Current.WorldFile = options.World ?? PlayerFolder.World;
+            Online.Current.WorldFile = options.WorldFile ?? PlayerFolder.World;
         DeveloperPanel.IsForDevelopers = options.Developer;
         GameEditor.IsMakingLevels = options.Creator;
         LevelFiles.Folder = options.LevelsFolder;

@@ -21,7 +21,8 @@ internal static class MissingFiles
     internal static List<string> Find(string folder, IEnumerable<string> names)
     {
         var listed = ListFilled(folder);
-        // Files that are there may not be listed, or in another spelling: those are looked at one by one.
+        // Links are not listed, and Windows may spell a name otherwise: what seems to be missing is looked at one by
+        // one.
         return [.. names.Select(name => PathOf(folder, name)).Where(path => !listed.Contains(path) && !IsFilled(path))];
     }
 

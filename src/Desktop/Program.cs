@@ -27,8 +27,8 @@ internal static class Program
         {
             return RunGame(arguments);
         }
-        // This has to stay a filter: whatever it lets through ends the program and is logged, as the log file is not
-        // closed before.
+        // "when" has to decide, not the catch block: that would leave RunGame first, and so close the log file before
+        // an unexpected fault is in it.
         catch (FormatException e) when (arguments.Length > 0 && !HasRunFrame)
         {
             // A mistyped option.
@@ -40,8 +40,8 @@ internal static class Program
     private static int RunGame(string[] arguments)
     {
         var options = StartOptions.Read(arguments);
-        if (options.Content is { } content)
-            ContentFolder.Root = content;
+        if (options.ContentFolder is { } folderOfContent)
+            ContentFolder.Root = folderOfContent;
         var ending = options.ProgressFolder is { } folder
             ? ProgressGuard.RunGame(folder, options)
             : new GameRun(options, instance: null).Run();

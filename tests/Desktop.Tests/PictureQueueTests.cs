@@ -40,7 +40,7 @@ public sealed class PictureQueueTests : PictureTest
     public void A_land_that_the_map_has_passed_is_not_drawn_until_it_is_seen_again()
     {
         var pages = new TexturePages(device: null!);
-        var store = new PictureStore(pages, new PictureCache(place: null));
+        var store = new PictureStore(pages, new PictureCache(wantedFolder: null));
 
         // For ten frames the map shows only the other picture.
         var passed = Ask(store, "Passed", 640, 640, frame: 0);
@@ -97,7 +97,8 @@ public sealed class PictureQueueTests : PictureTest
     }
 
     /// <summary>A store without a graphics device and without a folder for what was drawn before.</summary>
-    private static PictureStore NewStore() => new(new TexturePages(device: null!), new PictureCache(place: null));
+    private static PictureStore NewStore() =>
+        new(new TexturePages(device: null!), new PictureCache(wantedFolder: null));
 
     /// <summary>
     /// A frame wants to show a picture for the first time. It is too large to be drawn during the frame, so it has to

@@ -38,6 +38,8 @@ public sealed class StartOptionsTests
     [InlineData("--speed", "0")]
     [InlineData("--seed", "x")]
     [InlineData("--click", "1,2,3")]
+    [InlineData("--click", "1,x")]
+    [InlineData("--drag", "1,2,3,-4")]
     [InlineData("--nothing", "1")]
     [InlineData("--scene")]
     [InlineData("--picture", "/")]

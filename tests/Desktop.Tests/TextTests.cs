@@ -11,7 +11,7 @@ namespace Pelloria.Desktop.Tests;
 [Collection("content folder")]
 public sealed class TextTests
 {
-    private static List<TextPiece> Shape(string text) => new TextShaper().Shape(text, marks: true, fontSize: 30);
+    private static List<TextPiece> Shape(string text) => new TextShaper().Shape(text, richText: true, fontSize: 30);
 
     /// <param name="coloured">The places of the letters that have a colour, each as its last digit.</param>
     [Theory]
@@ -219,6 +219,6 @@ public sealed class TextTests
         Assert.Equal(Width("0:20"), Width("0:11"));
 
         float Width(string text, bool equalDigits = false) =>
-            shaper.Shape(text, marks: true, fontSize: 30, equalDigits)[0].Width;
+            shaper.Shape(text, richText: true, fontSize: 30, equalDigits)[0].Width;
     }
 }

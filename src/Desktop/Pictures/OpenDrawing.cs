@@ -11,7 +11,7 @@ namespace Pelloria.Desktop;
 internal sealed class OpenDrawing(PictureInfo? info, PictureCache cache) : IDisposable
 {
     private string? text;
-    private SKSvg? reader;
+    private SKSvg? svg;
 
     /// <summary>What was drawn and put on disk before; none if it never was in this size.</summary>
     /// <param name="scale">Pixels of a unit.</param>
@@ -30,16 +30,20 @@ internal sealed class OpenDrawing(PictureInfo? info, PictureCache cache) : IDisp
             if (cache.Read(key) is { } kept)
                 return kept;
 
-            reader ??= PictureRasterizer.Read(ReadText(picture));
-            var bitmap = PictureRasterizer.Draw(picture, reader, scale);
+            svg ??= PictureRasterizer.Read(ReadText(picture));
+            var bitmap = PictureRasterizer.Draw(picture, svg, scale);
             cache.Write(key, bitmap);
             return bitmap;
         });
 
-    public void Dispose() => reader?.Dispose();
+    public void Dispose() => svg?.Dispose();
 
     private string ReadText(PictureInfo picture) => text ??= picture.ReadSvg();
 
+    /// <summary>
+    /// Made from the whole text, so this has to be read even for a picture that was kept. That takes far less time than
+    /// drawing it.
+    /// </summary>
     private string KeyOf(PictureInfo picture, float scale)
     {
         var size = picture.Size * scale;

@@ -23,7 +23,7 @@ internal static class PackedBitmap
             throw new InvalidDataException("no picture");
         var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
         if (width is <= 0 or > MaxSide || height is <= 0 or > MaxSide)
-            throw new InvalidDataException("no sound size");
+            throw new InvalidDataException("impossible size");
 
         var pixels = new byte[width * height * 4];
         // The packed form has a check sum that is tested at its end.

@@ -102,8 +102,9 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         var largestRequested = versions.FindLargestRequested();
         var wanted = versions.Get(step);
         var nearest = versions.FindNearest(step);
-        // A coarse drawing is better than nothing.
-        if (nearest is null && store.TryMakeNow(this, step, isRequested: largestRequested is not null))
+        // A coarse drawing is better than nothing, also while the worker makes the sharp one.
+        var isRequested = largestRequested is not null;
+        if (nearest is null && store.TryMakeNow(this, step, isRequested))
             nearest = versions.FindNearest(step);
 
         var isMissing = wanted.Region is null && !wanted.IsRequested;

@@ -8,13 +8,15 @@ namespace Pelloria.Desktop;
 /// Keeps finished drawings on disk under a name made of their content, so that a changed picture is simply another one.
 /// Damaged files are drawn again. May be used from any thread.
 /// </summary>
-internal sealed class PictureCache(string? place)
+/// <param name="wantedFolder">None keeps nothing.</param>
+internal sealed class PictureCache(string? wantedFolder)
 {
     /// <summary>
     /// None behind a link: a player's folder may come from somebody else, and what lies there is not the game's to
     /// delete.
     /// </summary>
-    private readonly string? folder = place is null || new DirectoryInfo(place).LinkTarget is not null ? null : place;
+    private readonly string? folder =
+        wantedFolder is null || new DirectoryInfo(wantedFolder).LinkTarget is not null ? null : wantedFolder;
 
     /// <summary>Goes up when the same drawing would give other pixels.</summary>
     private const int Version = 1;

@@ -21,6 +21,7 @@ internal enum PictureKind
     Photo,
 }
 
+/// <summary>Tells how long a picture takes to draw, and how coarse it may be at first.</summary>
 internal static class PictureKinds
 {
     /// <summary>Pictures with a larger area than these, in their own units, are figures or scenery.</summary>

@@ -2,7 +2,8 @@ namespace Pelloria.Desktop;
 
 /// <summary>A picture that is to be drawn.</summary>
 /// <param name="Step">In which of the <see cref="SizeSteps"/>.</param>
-/// <param name="Drawing">Its drawing, which is open once the coarse form has been made; none before.</param>
+/// <param name="Drawing">Once the coarse form has been made: its drawing, which has been read for that. Whoever has the
+/// job disposes of it.</param>
 internal readonly record struct PictureJob(Picture Picture, int Step, OpenDrawing? Drawing = null)
 {
     /// <summary>Something of the picture can be shown meanwhile, or in the next frame.</summary>

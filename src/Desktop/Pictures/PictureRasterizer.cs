@@ -11,19 +11,19 @@ internal static class PictureRasterizer
     /// <summary>Throws on damaged drawings.</summary>
     internal static SKSvg Read(string svg)
     {
-        var reader = new SKSvg();
-        if (reader.FromSvg(svg) is { CullRect.IsEmpty: false })
-            return reader;
-        reader.Dispose();
+        var drawing = new SKSvg();
+        if (drawing.FromSvg(svg) is { CullRect.IsEmpty: false })
+            return drawing;
+        drawing.Dispose();
         throw new FormatException("nothing is drawn");
     }
 
-    internal static Bitmap Draw(PictureInfo info, SKSvg reader, float scale)
+    internal static Bitmap Draw(PictureInfo info, SKSvg svg, float scale)
     {
-        var drawing = reader.Picture!;
+        var drawing = svg.Picture!;
         var box = drawing.CullRect;
         var (width, height) = PixelsOf(info, scale);
-        return Draw(width, height, canvas =>
+        return Paint(width, height, canvas =>
         {
             canvas.Scale(width / box.Width, height / box.Height);
             canvas.Translate(-box.Left, -box.Top);
@@ -36,7 +36,7 @@ internal static class PictureRasterizer
     {
         using var image = SKImage.FromEncodedData(info.Data) ?? throw new FormatException("it is damaged");
         var (width, height) = PixelsOf(info, scale);
-        return Draw(width, height, canvas =>
+        return Paint(width, height, canvas =>
             canvas.DrawImage(
                 image,
                 new SKRect(0, 0, width, height),
@@ -50,7 +50,7 @@ internal static class PictureRasterizer
     internal static Bitmap DrawPlaceholder(Vector2 size)
     {
         var (width, height) = (Math.Max((int)size.X, 2), Math.Max((int)size.Y, 2));
-        return Draw(width, height, canvas =>
+        return Paint(width, height, canvas =>
         {
             using var paint = new SKPaint { Color = new SKColor(0xc0, 0xb8, 0xc8, 0xa0), IsAntialias = true };
             var inset = Math.Min(width, height) * 0.08f;
@@ -62,14 +62,14 @@ internal static class PictureRasterizer
     private static (int Width, int Height) PixelsOf(PictureInfo info, float scale) =>
         (Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1), Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1));
 
-    internal static unsafe Bitmap Draw(int width, int height, Action<SKCanvas> draw)
+    internal static unsafe Bitmap Paint(int width, int height, Action<SKCanvas> paint)
     {
         var pixels = new byte[width * height * 4];
         fixed (byte* start = pixels)
         {
             var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
             using var surface = SKSurface.Create(format, (nint)start, width * 4);
-            draw(surface.Canvas);
+            paint(surface.Canvas);
             surface.Canvas.Flush();
         }
 

@@ -102,7 +102,8 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
             return false;
         // Scenery takes too long to draw even in a coarse form, and behind a cover nobody would see that form.
         var mayDraw = picture.Kind != PictureKind.Scenery && !worker.IsCovered;
-        if (isRequested && !mayDraw)
+        var needsOnlyWorker = isRequested && !mayDraw;
+        if (needsOnlyWorker)
             return false;
 
         var start = Stopwatch.GetTimestamp();
@@ -113,30 +114,23 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
 
     private bool TryMake(Picture picture, int step, bool mayDraw)
     {
-        using var drawing = new OpenDrawing(picture.Info, cache);
-        if (TryUseCached(picture, step, drawing))
-            return true;
-        if (mayDraw)
-            PutCoarseForm(picture, step, drawing);
-        return mayDraw;
-    }
-
-    private bool TryUseCached(Picture picture, int step, OpenDrawing drawing)
-    {
-        // The sharp form of scenery would take too long even to be read.
-        var keptStep = picture.Kind == PictureKind.Scenery ? step - picture.Kind.CoarseSteps() : step;
-        if (drawing.FindCached(SizeSteps.ScaleOf(keptStep)) is not { } kept)
-            return false;
-        picture.Put(keptStep, pages.Add(kept));
-        return true;
-    }
-
-    private void PutCoarseForm(Picture picture, int step, OpenDrawing drawing)
-    {
         var coarseStep = step - picture.Kind.CoarseSteps();
-        var scale = SizeSteps.ScaleOf(coarseStep);
-        var coarse = drawing.Draw(scale) ?? PictureRasterizer.DrawPlaceholder(picture.Size * scale);
+        using var drawing = new OpenDrawing(picture.Info, cache);
+
+        // The sharp form of scenery would take too long even to be read.
+        var cachedStep = picture.Kind == PictureKind.Scenery ? coarseStep : step;
+        if (drawing.FindCached(SizeSteps.ScaleOf(cachedStep)) is { } cached)
+        {
+            picture.Put(cachedStep, pages.Add(cached));
+            return true;
+        }
+
+        if (!mayDraw)
+            return false;
+        var coarseScale = SizeSteps.ScaleOf(coarseStep);
+        var coarse = drawing.Draw(coarseScale) ?? PictureRasterizer.DrawPlaceholder(picture.Size * coarseScale);
         picture.Put(coarseStep, pages.Add(coarse));
+        return true;
     }
 
     /// <summary>Finds the part of a picture that is drawn on, in shares of the whole.</summary>

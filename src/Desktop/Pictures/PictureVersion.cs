@@ -12,6 +12,7 @@ internal sealed class PictureVersion(int step)
     /// <summary>None before it is drawn.</summary>
     internal TextureRegion? Region { get; set; }
 
+    /// <summary>It is on its way, or there: nobody needs to ask for it again.</summary>
     internal bool IsRequested { get; set; }
 
     /// <summary>Its page may have made room for others.</summary>
@@ -23,6 +24,7 @@ internal sealed class PictureVersion(int step)
         IsRequested = false;
     }
 
+    /// <summary>Notes that a frame would have shown the picture in this size, had it been there.</summary>
     /// <returns>How many frames in a row have missed it, this one included.</returns>
     internal int CountMiss(long frame)
     {

@@ -64,11 +64,15 @@ internal sealed class PictureVersions
     internal void Put(int step, TextureRegion region)
     {
         var version = all.Find(one => one.Step == step);
-        if (version is not null)
-            version.IsRequested = true;
-        // It only stands in for another one, which may still have to be asked for.
+        if (version is null)
+        {
+            // A coarse form, for which nobody has asked. If this size is wanted one day, it still has to be requested.
+            version = new PictureVersion(step);
+            all.Add(version);
+        }
         else
-            all.Add(version = new PictureVersion(step));
+            version.IsRequested = true;
+
         version.Region = region;
     }
 

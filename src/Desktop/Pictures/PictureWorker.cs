@@ -35,7 +35,10 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
 
     private readonly record struct Finished(Picture Picture, int Step, Bitmap Bitmap, Purpose Purpose);
 
-    /// <summary>How many requested pictures are not on a page yet in their sharp form.</summary>
+    /// <summary>
+    /// How many requested pictures are not on a page yet in their sharp form. <see cref="Request"/> counts it up, and
+    /// <see cref="Upload"/> down.
+    /// </summary>
     internal int Waiting { get; private set; }
 
     internal bool IsDrawingAhead { get; private set; }

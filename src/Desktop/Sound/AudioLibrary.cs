@@ -22,15 +22,19 @@ internal static class AudioLibrary
     // ---- Functions that only newer versions have; alcGetProcAddress finds them ----
 
     /// <summary>alcDevicePauseSOFT and alcDeviceResumeSOFT.</summary>
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     internal delegate void PauseOrResume(nint device);
 
     /// <summary>alcReopenDeviceSOFT. Returns 0 if it failed; name and attributes may be 0.</summary>
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     internal delegate byte ReopenDevice(nint device, nint name, nint attributes);
 
     /// <summary>alcEventCallbackSOFT: says what to call when devices come or go.</summary>
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     internal delegate void SetEventCallback(EventCallback callback, nint data);
 
     /// <summary>alcEventControlSOFT: chooses the events that are told.</summary>
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     internal delegate byte ChooseEvents(int count, in int kinds, byte isWanted);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]

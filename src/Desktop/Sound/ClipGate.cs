@@ -11,7 +11,8 @@ internal sealed class ClipGate(ISoundHardware hardware)
 {
     private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(3);
 
-    // Opening a device may take that long. A copy of the game that is started meanwhile waits longer.
+    // Opening a device may take that long. If the player has started the game again meanwhile, that copy waits longer
+    // than this for the end of this one.
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
 
     /// <summary>Held by whoever is opening the device or handing a clip to it.</summary>

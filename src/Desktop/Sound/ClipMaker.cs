@@ -13,6 +13,7 @@ internal sealed class ClipMaker(ISoundHardware hardware)
 {
     private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
 
+    /// <summary>The way into the sound device.</summary>
     internal ClipGate Gate { get; } = new(hardware);
 
     /// <summary>
@@ -65,8 +66,11 @@ internal sealed class ClipMaker(ISoundHardware hardware)
     /// </summary>
     internal void Unload(string clip)
     {
-        var key = KeyOf(clip, take: 0);
-        if (clips.TryGetValue(key, out var made) && made.IsCompleted && clips.TryRemove(key, out _))
-            made.Result?.Dispose();
+        for (var take = 0; take < SoundLibrary.TakesOf(clip); take++)
+        {
+            var key = KeyOf(clip, take);
+            if (clips.TryGetValue(key, out var made) && made.IsCompleted && clips.TryRemove(key, out _))
+                made.Result?.Dispose();
+        }
     }
 }

@@ -6,14 +6,14 @@ namespace Pelloria.Desktop;
 /// <summary>
 /// A clip that the game plays. It begins as soon as the clip has been made and there is a device.
 /// </summary>
-internal sealed class ClipVoice(ClipMaker clips, string name, int take, float volume, bool loop) : ISoundInstance
+internal sealed class ClipVoice(ClipMaker clips, string name, int take, float startVolume, bool loop) : ISoundInstance
 {
     /// <summary>The clip, or its making; none before it is wanted.</summary>
     private Task<SoundEffect?>? clip;
 
     /// <summary>What the device plays; none before the beginning.</summary>
     private SoundEffectInstance? instance;
-    private float volume = volume;
+    private float volume = startVolume;
     private bool paused;
     private bool stopped;
 

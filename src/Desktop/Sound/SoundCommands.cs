@@ -24,7 +24,10 @@ internal static class SoundCommands
         if (name != "all")
             return Write(name, target) ? 0 : 1;
         Directory.CreateDirectory(target);
-        return SoundLibrary.All.Count(n => !Write(n, Path.Combine(target, n + ".wav"))) == 0 ? 0 : 1;
+        var hasFailed = false;
+        foreach (var clip in SoundLibrary.All)
+            hasFailed |= !Write(clip, Path.Combine(target, clip + ".wav"));
+        return hasFailed ? 1 : 0;
     }
 
     private static bool Write(string name, string target)

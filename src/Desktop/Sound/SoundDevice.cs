@@ -12,15 +12,16 @@ internal class SoundDevice
     /// <summary>Milliseconds.</summary>
     private const long CheckInterval = 1000;
 
-    // The library calls it from a thread of its own, as long as the program runs: it must never be collected.
-    private static readonly AudioLibrary.EventCallback DefaultChanged = static (_, deviceKind, _, _, _, _) =>
-        hasNewDefault |= deviceKind == AudioLibrary.PlaybackDevice;
-
     /// <summary>
     /// The system prefers another device than the one that is open. Set by the library's thread, cleared when that
     /// device is opened. Static, as the library's callback knows no object; there is one device in a program.
     /// </summary>
     private static volatile bool hasNewDefault;
+
+    // The library calls it from a thread of its own, as long as the program runs: it must never be collected.
+    private static readonly AudioLibrary.EventCallback DefaultChanged = static (_, deviceKind, _, _, _, _) =>
+        hasNewDefault |= deviceKind == AudioLibrary.PlaybackDevice;
+
     private bool isListening;
     private long nextCheck = Environment.TickCount64 + CheckInterval;
 

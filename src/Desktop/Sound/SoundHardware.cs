@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>What clips are played on: that of the computer, or one that a test makes up.</summary>
+/// <summary>The device on which clips are played: one of the computer, or one that a test makes up.</summary>
 internal interface ISoundHardware
 {
     /// <summary>

@@ -20,7 +20,7 @@ internal sealed class TakeChoice
 
     private static int AnyBut(int last, int takes)
     {
-        // One number fewer than there are takes: those from the last take on stand for the take behind them.
+        // One number fewer than there are takes. The last take is passed over: from there on, numbers move up by one.
         var number = Random.Shared.Next(takes - 1);
         return number < last ? number : number + 1;
     }

@@ -21,7 +21,8 @@ internal static class SystemCiphers
         if (!OperatingSystem.IsLinux() || IsInstalled(KnownVersion))
             return;
         var newer = Enumerable.Range(KnownVersion + 1, LastVersion - KnownVersion).FirstOrDefault(IsInstalled);
-        // It is read by native code, which doesn't hear of what .NET's own environment is told.
+        // By setenv: the native code that reads the variable doesn't see what Environment.SetEnvironmentVariable has
+        // set.
         if (newer > 0)
             _ = setenv("DOTNET_OPENSSL_VERSION_OVERRIDE", newer.ToString(CultureInfo.InvariantCulture), 1);
     }

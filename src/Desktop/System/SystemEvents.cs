@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
@@ -40,7 +41,16 @@ internal static class SystemEvents
 
     private static int Handle(nint data, nint address)
     {
-        listeners?.Invoke(new SystemEvent(address));
+        try
+        {
+            listeners?.Invoke(new SystemEvent(address));
+        }
+        catch (Exception e)
+        {
+            // The window library has called this, and an exception that reached it would end the program.
+            Log.ErrorOnce($"An event of the system: {e}");
+        }
+
         return 0;
     }
 }

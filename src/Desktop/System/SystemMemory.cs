@@ -19,6 +19,7 @@ internal static class SystemMemory
     /// </summary>
     internal static void ReleaseLargeBlocks()
     {
+        // M_MMAP_THRESHOLD
         const int largestInHeap = -3;
         if (!OperatingSystem.IsLinux())
             return;

@@ -15,7 +15,8 @@ internal static partial class SystemMessage
     /// </summary>
     internal static void ShowError(string title, string text)
     {
-        // When the game is started from inside a zip file, Windows unpacks the program without the window library.
+        // When the game is started from inside a zip file, Windows unpacks the program without the window library. But
+        // it has such messages itself.
         if (OperatingSystem.IsWindows())
         {
             _ = MessageBox(owner: 0, text, title, ErrorIcon);

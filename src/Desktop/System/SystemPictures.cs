@@ -10,7 +10,8 @@ internal static class SystemPictures
     /// <summary>The look of the mouse; it points with the upper left corner.</summary>
     internal static void SetCursor(Bitmap arrow)
     {
-        // Only cursors reach X unchanged, and X wants their colours premultiplied.
+        // The window library hands cursors on to X as they are, and X wants their colours premultiplied. It converts
+        // all other pictures itself.
         var isForX = SystemWindow.VideoDriver == "x11";
         WithSurface(isForX ? arrow : arrow.ToStraightAlpha(), static surface =>
         {

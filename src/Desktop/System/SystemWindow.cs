@@ -50,7 +50,7 @@ internal static class SystemWindow
     /// <summary>Calls back when something that lay over the window has gone.</summary>
     internal static void OnUncovered(Action uncovered)
     {
-        // SDL_WINDOWEVENT, where it tells what has changed, and SDL_WINDOWEVENT_EXPOSED.
+        // SDL_WINDOWEVENT, the place of the field "event" in an SDL_WindowEvent, and SDL_WINDOWEVENT_EXPOSED.
         const int windowEvent = 0x200,
             changeAt = 12,
             exposed = 3;

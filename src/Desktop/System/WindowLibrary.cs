@@ -54,6 +54,7 @@ internal static partial class WindowLibrary
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     internal delegate int EventWatch(nint data, nint systemEvent);
 
+    /// <param name="watch">Is called until the program ends: whoever adds it has to hold it.</param>
     [DllImport(SystemLibraries.Window, CallingConvention = CallingConvention.Cdecl)]
     internal static extern void SDL_AddEventWatch(EventWatch watch, nint data);
 

@@ -9,7 +9,9 @@ internal sealed class BuiltInFace : Face
     private const float Units = 100,
         BaselineAt = 80;
 
-    /// <summary>Parts may be put together from others; two that hold each other end here.</summary>
+    /// <summary>
+    /// Parts may be put together from others; two that hold each other end here. No letter of a sound file is so deep.
+    /// </summary>
     private const int MaxPartDepth = 8;
 
     private static readonly Lazy<BuiltInFace> Loaded = new(() => new BuiltInFace(BuiltInLetterFile.Load()));
@@ -52,7 +54,7 @@ internal sealed class BuiltInFace : Face
     /// <summary>The strokes of a letter, which are put together when they are first needed.</summary>
     /// <param name="depth">How many letters this one is a part of.</param>
     private SKPath Strokes(BuiltInLetter letter, int depth) =>
-        letter.Strokes ??= letter.Parts.Count == 0 ? ReadPath(letter.Path) : JoinParts(letter, depth);
+        letter.Strokes ??= letter.Parts.Count == 0 ? ReadPath(letter.PathData) : JoinParts(letter, depth);
 
     private static SKPath ReadPath(string path) =>
         (path.Length > 0 ? SKPath.ParseSvgPathData(path) : null) ?? new SKPath();

@@ -14,7 +14,7 @@ internal sealed class BuiltInLetter
     internal bool HasOwnAdvance { get; set; }
 
     /// <summary>Its strokes as SVG path data; empty if it is put together from parts.</summary>
-    internal string Path { get; init; } = "";
+    internal string PathData { get; init; } = "";
 
     internal List<(string Part, float X, float Y)> Parts { get; init; } = [];
 

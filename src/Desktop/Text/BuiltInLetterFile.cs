@@ -92,15 +92,17 @@ internal sealed class BuiltInLetterFile
     /// <param name="shape">
     /// Strokes as SVG path data, or "=" and the parts that the letter is put together from: "= A 0 0 + @acute 32 0".
     /// </param>
-    /// <returns>None if the place of a part is no number.</returns>
+    /// <returns>None if a part is not written as it should be.</returns>
     private static BuiltInLetter? ReadShape(string[] shape)
     {
         if (shape is not ["=", ..])
-            return new BuiltInLetter { Path = string.Join(' ', shape) };
+            return new BuiltInLetter { PathData = string.Join(' ', shape) };
         var letter = new BuiltInLetter();
-        for (var at = 1; at + 2 < shape.Length; at += WordsOfPart)
+        for (var at = 1; at < shape.Length; at += WordsOfPart)
         {
-            if (!TryParseNumber(shape[at + 1], out var x) || !TryParseNumber(shape[at + 2], out var y))
+            var end = at + WordsOfPart - 1;
+            var isWhole = end == shape.Length || end < shape.Length && shape[end] == "+";
+            if (!isWhole || !TryParseNumber(shape[at + 1], out var x) || !TryParseNumber(shape[at + 2], out var y))
                 return null;
             letter.Parts.Add((shape[at], x, y));
         }

@@ -29,6 +29,7 @@ internal sealed class BuiltInLetters
 
     // ---- For the file ----
 
+    /// <param name="name">"@" and more, which no letter has.</param>
     internal void AddPart(string name, BuiltInLetter part) => byName[name] = part;
 
     internal void AddLetter(char character, BuiltInLetter letter)

@@ -96,7 +96,7 @@ internal sealed class CachedTextLayout
         return look.Wrap ? ShrinkWrapped(area, wanted) : ShrinkLines(area, wanted);
     }
 
-    /// <summary>Puts the letters in their lines.</summary>
+    /// <summary>Puts the letters in their lines. The layout measures all lengths in font sizes.</summary>
     /// <param name="size">Of the letters: the smaller they are, the more of them fit on a line.</param>
     private void LayOut(float size, float width) =>
         Layout.Arrange(

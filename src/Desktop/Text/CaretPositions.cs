@@ -5,7 +5,9 @@ namespace Pelloria.Desktop;
 /// <summary>Finds where the caret can stand in a laid-out text.</summary>
 internal sealed class CaretPositions
 {
-    /// <summary>The pieces in their order, with their left ends on the middle of their lines.</summary>
+    /// <summary>
+    /// The pieces in their order, with their left ends on the middle of their lines; Y counts downward.
+    /// </summary>
     private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
 
     internal void Clear() => placed.Clear();

@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Pelloria.Desktop;
 
-/// <summary>A set of letters. Its units are shares of the font size, y downward from the baseline.</summary>
+/// <summary>A font: a set of letters. Its units are shares of the font size, y downward from the baseline.</summary>
 internal abstract class Face
 {
     /// <summary>Pen width of the game's letters; outlines of all faces are drawn around it.</summary>
     internal const float Pen = 0.14f;
 
-    /// <summary>Height of a line, and the baseline in it, so that capitals stand in its middle.</summary>
+    /// <summary>
+    /// Height of a line, and how far below its top the baseline lies: there capitals stand in its middle.
+    /// </summary>
     internal const float LineHeight = 1.24f;
     internal const float Baseline = 0.96f;
 

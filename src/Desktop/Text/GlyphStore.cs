@@ -17,7 +17,13 @@ internal sealed class GlyphStore(TexturePages pages)
     private const float MinSize = 6,
         MaxSize = 400;
 
-    private readonly Dictionary<(Face, ushort, short Outline, short Step), GlyphShape?> shapes = [];
+    /// <summary>All letters that have been drawn. Those without ink, such as the blank, have none in here.</summary>
+    private readonly Dictionary<Key, GlyphShape?> shapes = [];
+
+    /// <param name="Number">Of the letter in its font.</param>
+    /// <param name="Outline">In parts of the font size (<see cref="OutlineSteps"/>).</param>
+    /// <param name="Step">The size, as <see cref="StepOf"/> gives it.</param>
+    private readonly record struct Key(Face Face, ushort Number, short Outline, short Step);
 
     /// <summary>In which of the <see cref="SizeSteps"/> letters of a font size are drawn.</summary>
     internal static int StepOf(float pixels) => SizeSteps.StepOf(Math.Clamp(pixels, MinSize, MaxSize));
@@ -29,7 +35,7 @@ internal sealed class GlyphStore(TexturePages pages)
     internal GlyphShape? Get(Face face, ushort number, float outline, int step)
     {
         var outlineStep = (short)MathF.Round(outline * OutlineSteps);
-        var key = (face, number, outlineStep, (short)step);
+        var key = new Key(face, number, outlineStep, (short)step);
         if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Region.Page.IsGone))
             return shape;
         return shapes[key] = Make(face, number, outlineStep / OutlineSteps, SizeSteps.ScaleOf(step));
@@ -45,7 +51,7 @@ internal sealed class GlyphStore(TexturePages pages)
         var top = MathF.Floor((box.Top - outline) * size) - 1;
         var right = MathF.Ceiling((box.Right + outline) * size) + 1;
         var bottom = MathF.Ceiling((box.Bottom + outline) * size) + 1;
-        var bitmap = PictureRasterizer.Draw((int)(right - left), (int)(bottom - top), canvas =>
+        var bitmap = PictureRasterizer.Paint((int)(right - left), (int)(bottom - top), canvas =>
         {
             using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
             canvas.Translate(-left, -top);

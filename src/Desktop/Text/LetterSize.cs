@@ -31,8 +31,8 @@ internal sealed class LetterSize
         frames = needed == otherStep ? frames + 1 : 1;
         otherStep = needed;
         var isFarTooSmall = needed - step >= SizeSteps.PerDoubling;
-        if (step is not { } present || isFarTooSmall || frames >= PatienceFrames)
-            step = present = needed;
-        return present;
+        if (step is null || isFarTooSmall || frames >= PatienceFrames)
+            step = needed;
+        return step.Value;
     }
 }

@@ -65,6 +65,7 @@ internal static class LineEnds
     {
         if (!EndsWith(around.WordBefore, SentenceEnds) || EndsWith(around.Word, SentenceEnds))
             return false;
+        // Behind a stop, a small letter only goes on, as after "3." or "etc."; behind a colon it may begin a sentence.
         return around.WordBefore[^1] == ':' || !char.IsLower(around.Word[0]);
     }
 

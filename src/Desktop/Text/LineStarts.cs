@@ -6,6 +6,7 @@ namespace Pelloria.Desktop;
 internal static class LineStarts
 {
     /// <summary>Blanks and line breaks always stay at the end of the line before.</summary>
+    /// <param name="at">Any character but the first.</param>
     internal static bool CanBeginAt(string text, int at)
     {
         if (WordsAround.Gaps.Contains(text[at]))

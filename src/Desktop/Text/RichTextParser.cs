@@ -60,6 +60,7 @@ internal static class RichTextParser
         {
             if (!IsKnown(name))
                 return false;
+            // The end of a mark is always that of the innermost one.
             if (before.TryPop(out var outer))
                 Style = outer;
             return true;

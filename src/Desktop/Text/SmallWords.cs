@@ -5,7 +5,7 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal static class SmallWords
 {
-    /// <summary>A row for each language; none is missed if it has no such words.</summary>
+    /// <summary>A row for each language that has such words. All of them count in every language.</summary>
     private static readonly string[] Rows =
     [
         /* EN */ "a an and as at beside by each every for from if in into its my of on or than that the their to until when with your",

@@ -8,7 +8,8 @@ namespace Pelloria.Desktop;
 /// <summary>An installed font, for scripts that the game's own letters do not have.</summary>
 internal sealed class SystemFace : Face, IDisposable
 {
-    // The game's letters are large for their size, and fat.
+    // The game's letters are large for their size, and fat. Other fonts are drawn larger and fatter by so much, to look
+    // right beside them: chosen by eye.
     private const float Enlarge = 1.08f;
     private const float Embolden = 0.012f;
 

@@ -29,7 +29,9 @@ internal sealed class SystemFaces
         return byLetter[letter] = found;
     }
 
-    /// <summary>Opens the first font that has a letter.</summary>
+    /// <summary>
+    /// Opens the first font that has a letter. Looking through all of them is slow, but done once for each.
+    /// </summary>
     private SystemFace? Open(int letter)
     {
         unopened ??= ListFamilies();

@@ -51,12 +51,16 @@ internal static class TextDirection
             else if (kind == Kind.Neutral)
                 kind = KindBetween(lastLetter, NextLetter(kinds, i, lastLetter, wholeText), wholeText);
 
-            // Whatever runs to the right is an insertion in leftward text, and so is a number in a Hebrew name.
-            var isInLeftward = wholeText == Kind.Leftward || kind == Kind.Digit && lastLetter == Kind.Leftward;
             if (kind == Kind.Leftward)
+            {
                 levels[i] = LeftwardLevel;
-            else
-                levels[i] = isInLeftward ? WithinLeftwardLevel : PlainLevel;
+                continue;
+            }
+
+            // Whatever runs to the right is an insertion in leftward text, and so is a number in a Hebrew name.
+            var isNumberInLeftward = kind == Kind.Digit && lastLetter == Kind.Leftward;
+            var isInLeftward = wholeText == Kind.Leftward || isNumberInLeftward;
+            levels[i] = isInLeftward ? WithinLeftwardLevel : PlainLevel;
         }
 
         return levels;

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>The letters of a text in their lines.</summary>
+/// <summary>
+/// The letters of a text in their lines. Places are measured in font sizes, to the right and, other than elsewhere in
+/// the game, downward.
+/// </summary>
 internal sealed class TextLayout
 {
     /// <summary>A sum of widths may be a little larger than the width that was measured for the same letters.</summary>
@@ -150,7 +153,7 @@ internal sealed class TextLayout
     /// <summary>The place behind the last piece of a line that is no blank.</summary>
     private static int FindVisibleEnd(List<TextPiece> pieces, int start, int end)
     {
-        while (end > start && pieces[end - 1] is { IsGap: true } or { EndsLine: true })
+        while (end > start && (pieces[end - 1].IsGap || pieces[end - 1].EndsLine))
             end--;
         return end;
     }

@@ -28,7 +28,10 @@ internal readonly record struct TextLook(
             view.EqualDigits
         );
 
-    /// <summary>Its letters have the same shapes, though they may stand elsewhere.</summary>
+    /// <summary>
+    /// Its letters have the same shapes, though they may stand elsewhere. A text that has to shrink is shaped in its
+    /// full size, too.
+    /// </summary>
     internal bool HasSameLetters(TextLook other) =>
         FontSize == other.FontSize && RichText == other.RichText && EqualDigits == other.EqualDigits;
 }

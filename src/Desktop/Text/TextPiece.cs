@@ -5,7 +5,10 @@ namespace Pelloria.Desktop;
 /// <summary>A word, a gap or a part of a word: letters that stay together, in one look and one direction.</summary>
 internal sealed class TextPiece
 {
-    /// <summary>In shares of the text's font size, from the left end of the piece.</summary>
+    /// <summary>
+    /// As they are seen from left to right, also in a piece that runs to the left. In shares of the text's font size,
+    /// from the left end of the piece.
+    /// </summary>
     internal Glyph[] Glyphs { get; set; } = [];
 
     internal float Width { get; set; }

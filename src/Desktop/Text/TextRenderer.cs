@@ -18,8 +18,8 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
     /// </summary>
     /// <param name="Outline">How much fatter than by nature the letters are on each side, in shares of the font
     /// size.</param>
-    /// <param name="HasMarks">Letters that the text itself colours have their own colours.</param>
-    private readonly record struct Layer(Color Color, float Outline, Vector2 Shift, bool HasMarks);
+    /// <param name="UsesMarkedColors">Letters between colour marks in the text have that colour instead.</param>
+    private readonly record struct Layer(Color Color, float Outline, Vector2 Shift, bool UsesMarkedColors);
 
     public Vector2 Measure(TextView text, float width)
     {
@@ -63,16 +63,22 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         {
             var color = view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha);
             var shift = view.Offset + view.ShadowOffset * shown.FontSize;
-            DrawLayer(shown, context, new Layer(color, outline, shift, HasMarks: false), step, view.Bend);
+            DrawLayer(shown, context, new Layer(color, outline, shift, UsesMarkedColors: false), step, view.Bend);
         }
 
         if (outline > 0)
         {
             var color = view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha);
-            DrawLayer(shown, context, new Layer(color, outline, view.Offset, HasMarks: false), step, view.Bend);
+            DrawLayer(shown, context, new Layer(color, outline, view.Offset, UsesMarkedColors: false), step, view.Bend);
         }
 
-        DrawLayer(shown, context, new Layer(view.Color, Outline: 0, view.Offset, HasMarks: true), step, view.Bend);
+        DrawLayer(
+            shown,
+            context,
+            new Layer(view.Color, Outline: 0, view.Offset, UsesMarkedColors: true),
+            step,
+            view.Bend
+        );
     }
 
     /// <param name="step">The size in which letters of the text's own size are drawn (<see cref="SizeSteps"/>).</param>
@@ -112,7 +118,7 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
     }
 
     private static Color ColorOf(in PlacedLetter letter, in Layer layer) =>
-        layer.HasMarks && letter.Color is { } marked ? marked.WithAlpha(marked.A * layer.Color.A) : layer.Color;
+        layer.UsesMarkedColors && letter.Color is { } marked ? marked.WithAlpha(marked.A * layer.Color.A) : layer.Color;
 
     /// <summary>By how many <see cref="SizeSteps"/> letters of another size than the text's own are larger.</summary>
     /// <param name="scale">Their size, divided by that of the text.</param>

@@ -69,7 +69,8 @@ internal sealed class TextRuns(BuiltInFace own)
         if (end == text.Length)
             return end;
         // Nearly all characters are a single char, and are spared the slow look.
-        var isSingle = text[end] < FirstJoining && text[at] < FirstSurrogate;
-        return isSingle ? end : at + StringInfo.GetNextTextElementLength(text, at);
+        var mayBePair = text[at] >= FirstSurrogate;
+        var mayBeJoined = text[end] >= FirstJoining;
+        return mayBePair || mayBeJoined ? at + StringInfo.GetNextTextElementLength(text, at) : end;
     }
 }

@@ -10,12 +10,12 @@ internal sealed class TextShaper
 
     internal BuiltInFace BuiltIn { get; } = BuiltInFace.Shared;
 
-    /// <param name="marks">Whether "&lt;...&gt;" in the text sets colours and sizes, and is not shown.</param>
+    /// <param name="richText">Whether "&lt;...&gt;" in the text sets colours and sizes, and is not shown.</param>
     /// <param name="equalDigits">Whether all digits have the same width.</param>
-    internal List<TextPiece> Shape(string text, bool marks, float fontSize, bool equalDigits = false)
+    internal List<TextPiece> Shape(string text, bool richText, float fontSize, bool equalDigits = false)
     {
         TextStyle[]? styles = null;
-        if (marks && text.Contains('<'))
+        if (richText && text.Contains('<'))
             (text, styles) = RichTextParser.Read(text);
         var levels = TextDirection.HasLeftwardText(text) ? LevelsByLine(text) : null;
         List<TextPiece> pieces = [];
@@ -80,7 +80,7 @@ internal sealed class TextShaper
     private void PlaceGlyphs(TextPiece piece, string text, Face? face, bool equalDigits)
     {
         glyphs.Clear();
-        // "12:30" is a clock or countdown, whatever the label says.
+        // "12:30" is a clock or countdown, whatever the label says. "3:" counts as one, too, which does no harm.
         var isClock = char.IsAsciiDigit(text[0]) && text.Contains(':');
         var width = face switch
         {

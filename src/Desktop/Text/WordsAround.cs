@@ -16,7 +16,8 @@ internal readonly ref struct WordsAround
     {
         var wordWithGap = LastWord(text[..at]);
         Word = wordWithGap.TrimEnd();
-        WordBefore = LastWord(text[..(at - wordWithGap.Length)]).TrimEnd();
+        var textBeforeWord = text[..(at - wordWithGap.Length)];
+        WordBefore = LastWord(textBeforeWord).TrimEnd();
         var nextLength = text[at..].IndexOfAny(Gaps);
         IsNextTheLast = nextLength < 0;
         Next = IsNextTheLast ? text[at..] : text.Slice(at, nextLength);

@@ -27,6 +27,7 @@ internal sealed class ChosenSize(Size first)
     internal bool IsMaximised(Size present) => maximisedSize == present;
 
     /// <summary>Called in every frame in which the window doesn't fill the screen.</summary>
+    /// <param name="isMaximised">What the window library says.</param>
     internal void Follow(Size present, bool isMaximised)
     {
         if (isMaximised)

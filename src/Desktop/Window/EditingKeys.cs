@@ -23,6 +23,7 @@ internal static class EditingKeys
             Scancode.Delete => shift ? EditKey.Cut : EditKey.Delete,
             Scancode.Insert when shift => EditKey.Paste,
             Scancode.Insert when command => EditKey.Copy,
+            // Windows takes AltGr for Control and Alt, and that types letters such as "@".
             _ when !command || key.Has(KeyModifiers.Alt) => null,
             _ => Letter(key) switch
             {

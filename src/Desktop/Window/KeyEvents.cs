@@ -50,6 +50,7 @@ internal static class KeyEvents
     private static bool IsCommand()
     {
         var held = (KeyModifiers)WindowLibrary.SDL_GetModState();
+        // Windows takes AltGr for Control and Alt, and that types letters such as "@".
         return (held & KeyModifiers.Control) != 0 && (held & KeyModifiers.Alt) == 0;
     }
 }

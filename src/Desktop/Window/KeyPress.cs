@@ -22,5 +22,6 @@ internal enum KeyModifiers
 /// <param name="IsRepeat">The system repeats a key that stays down.</param>
 internal readonly record struct KeyPress(int Keycode, Scancode Scancode, KeyModifiers Modifiers, bool IsRepeat)
 {
+    /// <summary>Whether the left or the right one of such keys is held.</summary>
     internal bool Has(KeyModifiers keys) => (Modifiers & keys) != 0;
 }

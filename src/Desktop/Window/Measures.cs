@@ -19,7 +19,9 @@ internal sealed class Measures(bool isOn)
     /// <summary>Drawing time of the frames since the last printed line.</summary>
     private double milliseconds;
 
-    /// <summary>Bytes that this thread had allocated when the last line was printed.</summary>
+    /// <summary>
+    /// Bytes that this thread had allocated when the last of these lines was printed, or before the first.
+    /// </summary>
     private long allocated;
 
     /// <summary>Prints how long after the start of the program something has happened.</summary>
@@ -55,6 +57,7 @@ internal sealed class Measures(bool isOn)
         if (hasBeenWhole || renderer is not { IsComplete: true, Items: > 0 })
             return;
         hasBeenWhole = true;
+        allocated = GC.GetAllocatedBytesForCurrentThread();
         PrintTime("first whole picture");
     }
 

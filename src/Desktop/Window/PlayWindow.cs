@@ -30,7 +30,10 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>None for a program that was started without sound.</summary>
     private SoundPlayer? sounds;
 
-    /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
+    /// <summary>
+    /// The window may not show what is on the stage now. It is so while the game runs, when the window gets another
+    /// size or was covered, and as long as drawings are missing. Only <see cref="Draw"/> clears it.
+    /// </summary>
     private bool needsRedraw;
 
     /// <param name="options">How it was started.</param>

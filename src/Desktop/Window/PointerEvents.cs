@@ -43,7 +43,9 @@ internal sealed class PointerEvents(
     /// </summary>
     private const int FromFinger = -1;
 
-    /// <summary>Where the fields of events of mice lie.</summary>
+    /// <summary>
+    /// Where the fields lie in SDL_MouseMotionEvent, SDL_MouseButtonEvent and SDL_MouseWheelEvent, in bytes.
+    /// </summary>
     private const int MouseSourceAt = 12,
         MouseButtonAt = 16,
         MouseXAt = 20,
@@ -51,7 +53,7 @@ internal sealed class PointerEvents(
         WheelSidewaysAt = 28,
         WheelUpAt = 32;
 
-    /// <summary>Where the fields of events of fingers lie.</summary>
+    /// <summary>The same for SDL_TouchFingerEvent.</summary>
     private const int FingerAt = 16,
         FingerXAt = 24,
         FingerYAt = 28,

@@ -1,7 +1,7 @@
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// The places of keys, by the numbers of the system's window library. Letters follow each other from A on.
+/// The places of keys, by their numbers in the window library (SDL_Scancode). Letters follow each other from A on.
 /// </summary>
 internal enum Scancode
 {

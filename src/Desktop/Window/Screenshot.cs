@@ -12,6 +12,7 @@ internal static class Screenshot
             device.PresentationParameters.BackBufferWidth,
             device.PresentationParameters.BackBufferHeight
         );
+        // One byte each for red, green, blue and opacity.
         var pixels = new byte[width * height * 4];
         device.GetBackBufferData(pixels);
         fixed (byte* start = pixels)

@@ -65,8 +65,18 @@ internal sealed class SingleInstance : IDisposable
     private static FileStream OpenLock(string folder) =>
         new(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
-    /// <summary>Codes of the systems for a file that is in use: Linux, macOS, and two of Windows.</summary>
-    private static bool IsHeldByAnother(IOException fault) => (fault.HResult & 0xffff) is 11 or 35 or 32 or 33;
+    /// <summary>Whether a file could not be opened because it is in use.</summary>
+    private static bool IsHeldByAnother(IOException fault)
+    {
+        const int sharingViolation = 32,
+            lockViolation = 33;
+        const int wouldBlockOnLinux = 11,
+            wouldBlockOnMac = 35;
+        var code = fault.HResult & 0xffff;
+        return OperatingSystem.IsWindows()
+            ? code is sharingViolation or lockViolation
+            : code is wouldBlockOnLinux or wouldBlockOnMac;
+    }
 
     /// <summary>Whether another copy has been started since the last time this was asked.</summary>
     internal bool WasCalled()

@@ -22,6 +22,7 @@ internal sealed class StartOptions
 
     internal string? Level { get; private set; }
 
+    /// <summary>A file with board cases, and which of them if it is not the first: "FILE:CASE".</summary>
     internal string? Board { get; private set; }
 
     /// <summary>A level to be written out instead of shown.</summary>
@@ -55,10 +56,10 @@ internal sealed class StartOptions
     private string PlayerData => DataFolder ?? (Creator ? PlayerFolder.Editor : PlayerFolder.Default);
 
     /// <summary>Pictures, levels and all else that the game is made of; null for its own.</summary>
-    internal string? Content { get; private set; }
+    internal string? ContentFolder { get; private set; }
 
     /// <summary>The file in which other players and their progress are kept.</summary>
-    internal string? World { get; private set; }
+    internal string? WorldFile { get; private set; }
 
     /// <summary>What testers do to the connection; see <see cref="OnlineSwitches"/>.</summary>
     internal string? Online { get; private set; }
@@ -178,7 +179,7 @@ internal sealed class StartOptions
                 DataFolder = OptionValue.Folder(value);
                 break;
             case "--world":
-                World = Path.GetFullPath(value);
+                WorldFile = Path.GetFullPath(value);
                 break;
             case "--online":
                 Online = value;
@@ -186,7 +187,7 @@ internal sealed class StartOptions
                 new OnlineSwitches().Read(value);
                 break;
             case "--content":
-                Content = value;
+                ContentFolder = value;
                 break;
             case "--script":
                 Script = value;

@@ -41,7 +41,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
 
     /// <summary>
     /// How many steps the time that has passed is worth, less those that have run: 1.5 is one step and half of the way
-    /// to the next. The first is due at once.
+    /// to the next. A little below 0 after a step that was only nearly due. The first is due at once.
     /// </summary>
     private double pendingSteps = 1;
 

@@ -8,6 +8,8 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class TimedTouches
 {
+    private const float MaxPixel = 100_000;
+
     private readonly List<Touch> touches = [];
 
     /// <param name="Time">Seconds after the start.</param>
@@ -22,7 +24,7 @@ internal sealed class TimedTouches
         var target = written.Split(',') switch
         {
             [var name] => name,
-            [var x, var y] => FromAbove(x, y),
+            [var x, var y] => FromAbove(option, x, y),
             _ => throw new FormatException($"{option} cannot be \"{value}\""),
         };
         touches.Add(new Touch(time, target, target));
@@ -34,7 +36,7 @@ internal sealed class TimedTouches
         var (places, time) = SplitOffTime(option, value);
         if (places.Split(',') is not [var fromX, var fromY, var toX, var toY])
             throw new FormatException($"{option} cannot be \"{value}\"");
-        touches.Add(new Touch(time, FromAbove(fromX, fromY), FromAbove(toX, toY)));
+        touches.Add(new Touch(time, FromAbove(option, fromX, fromY), FromAbove(option, toX, toY)));
     }
 
     private static (string Places, float Time) SplitOffTime(string option, string value)
@@ -63,5 +65,10 @@ internal sealed class TimedTouches
     /// Pictures of the window are counted from above, which a script writes as "100,-200". How high the window is by
     /// then, only the script knows.
     /// </summary>
-    private static string FromAbove(string x, string y) => $"{x},-{y}";
+    private static string FromAbove(string option, string x, string y)
+    {
+        var across = OptionValue.ParseNumber(option, x, 0, MaxPixel);
+        var down = OptionValue.ParseNumber(option, y, 0, MaxPixel);
+        return string.Create(CultureInfo.InvariantCulture, $"{across},-{down}");
+    }
 }

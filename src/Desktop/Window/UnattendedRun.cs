@@ -43,7 +43,11 @@ internal sealed class UnattendedRun(StartOptions options, Stage stage)
     internal bool SavePictures(GraphicsDevice device, bool isComplete)
     {
         if (isComplete && IsPictureDue)
-            Screenshot.Save(device, $"{Path.ChangeExtension(options.Picture, null)}-{++picturesTaken:00}.png");
+        {
+            picturesTaken++;
+            Screenshot.Save(device, $"{Path.ChangeExtension(options.Picture, null)}-{picturesTaken:00}.png");
+        }
+
         if (!IsOver)
             return false;
         if (options.Picture is not { } file)

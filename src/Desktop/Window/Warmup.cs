@@ -17,7 +17,7 @@ internal static class Warmup
         Task.Run(() => PictureCatalog.Names.Count);
         Task.Run(Templates.WarmUp);
         Task.Run(WarmLetters);
-        // However many pictures are kept, one that is not will be drawn within a frame.
+        // Most drawings are kept from earlier runs, but there is always one that the game has to draw.
         Task.Run(WarmDrawings);
     }
 
@@ -27,7 +27,7 @@ internal static class Warmup
         if (!face.TryFind('a', out var letter))
             return;
         face.Bounds(letter);
-        PictureRasterizer.Draw(4, 4, canvas =>
+        PictureRasterizer.Paint(4, 4, canvas =>
         {
             using var paint = new SKPaint { IsAntialias = true };
             face.Draw(canvas, letter, 0.1f, paint);
@@ -38,6 +38,6 @@ internal static class Warmup
     {
         using var reader = new Svg.Skia.SKSvg();
         if (reader.FromSvg(SmallDrawing) is { } drawing)
-            PictureRasterizer.Draw(8, 8, canvas => canvas.DrawPicture(drawing));
+            PictureRasterizer.Paint(8, 8, canvas => canvas.DrawPicture(drawing));
     }
 }

@@ -12,7 +12,8 @@ internal sealed class WindowPictures(GameWindow window, SceneRenderer renderer)
     private const int IconSize = 64;
 
     /// <summary>
-    /// How many arrows the screen is high, and the arrow's width in pixels: it is found on large screens, too.
+    /// The arrow's width is a share of the screen's height, so that it is also found on large screens: a 46th, but
+    /// never fewer or more pixels than these.
     /// </summary>
     private const int ArrowsInScreen = 46,
         MinArrowWidth = 18,

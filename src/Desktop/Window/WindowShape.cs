@@ -39,9 +39,9 @@ internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graph
             graphics.HardwareModeSwitch = false;
         }
 
-        // Until the system tells of the new size, pictures would be laid out for the old one.
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         graphics.IsFullScreen = fill;
+        // The system tells of the new size later: until then, pictures would be laid out for the old one.
         SetSize(fill ? (screen.Width, screen.Height) : chosen.Value);
         if (!fill && wasMaximised)
             SystemWindow.MaximiseAgain(window.Handle);

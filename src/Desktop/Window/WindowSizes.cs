@@ -10,6 +10,8 @@ internal static class WindowSizes
         PortraitHeight = 1136;
     private const int WideWidth = 1440,
         WideHeight = 960;
+
+    /// <summary>The rest is for the window's title and the system's task bar.</summary>
     private const float ShareOfScreen = 0.88f;
 
     internal static (int Width, int Height) Default => Fit(PortraitWidth, PortraitHeight);
