@@ -187,7 +187,7 @@ public sealed class LevelPlay
         var texts = new SceneObject("texts");
         texts.SetActive(false);
         // As if they had been read already.
-        texts.Add<LocaleManager>().CurrentLocale = new Locale { Code = "EN" };
+        texts.Add<LocaleManager>().UseWithoutTexts(new Locale { Code = "EN" });
         texts.SetActive(true);
         if (options.Listen is { } listen)
             stage.Service<SoundService>().Output = listen(stage);

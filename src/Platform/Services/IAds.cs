@@ -39,6 +39,7 @@ public interface IAds
     /// <param name="personal">The player agreed to clips that follow what they do.</param>
     Task<AdLoad> Load(AdKind kind, bool personal);
 
+    /// <returns>How a clip has ended. For a banner there is nothing to wait for.</returns>
     Task<AdResult> Show(AdKind kind);
 
     void Hide(AdKind kind);

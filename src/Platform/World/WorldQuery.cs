@@ -57,7 +57,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     }
 
     /// <summary>
-    /// The last of these columns must tell any two rows apart, or a page could not begin between them.
+    /// Together these columns must tell any two rows apart, or a page could not begin between them.
     /// </summary>
     private SortKey[] OrderBy(KeyPart? rangePart)
     {

@@ -31,7 +31,7 @@ public sealed class ShuffleTests : BoardTest
     [InlineData("FR", "GamePlay/GamePlayRootPanel/Board/noPossibleMoveText(Clone)")]
     public void A_shuffle_says_why_as_long_as_it_lasts(string language, string notice)
     {
-        LocaleManager.Instance.CurrentLocale = new Locale { Code = language };
+        LocaleManager.Instance.UseWithoutTexts(new Locale { Code = language });
         var board = Build(NoMove);
         StartAction("fall");
         Stage.Run(1);

@@ -26,14 +26,14 @@ internal sealed class AccountMerge(ITables tables)
         // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
         var wasThisGuest = !wasOtherGuest && !report.HasReturned;
 
-        // Begins anew whenever another device has changed the row that was to end. That throws if it happens too often.
         var grantedCoinCount = 0;
+        // Begins anew whenever another device has changed the row that was to end. That throws if it happens too often.
         for (var attempt = 0; ; attempt++)
         {
             var own = await sync.Sync(report).ConfigureAwait(false);
             if (own is null)
                 return null;
-            // Coins that the makers have granted come with one of these answers only.
+            // Only one of these answers tells of coins that the makers have granted.
             grantedCoinCount += own.GrantedCoinCount;
             // If its row has ended, the device has to learn first which one is the player's now.
             if (own.HasMovedToHeir)

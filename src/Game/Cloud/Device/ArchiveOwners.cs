@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says whose files lie in the folders of <see cref="ArchiveFolders"/>: each also holds the settings of the player who
-/// has left this device, and these know their ids.
+/// has left this device, and these know their ids. Every question reads them from disk: there are few such folders, and
+/// hardly anything but a login asks.
 /// </summary>
 internal static class ArchiveOwners
 {

@@ -12,28 +12,70 @@ internal static class DeviceSettings
     private static readonly HashSet<string> Keys =
     [
         // Sound, screen, language.
-        AudioManager.MusicKey, AudioManager.SoundKey, MusicVolumeSlider.VolumeKey, DeviceScreen.FullScreenKey,
-        SettingsScreen.NotificationKey, PieceTaps.TapToFireKey, LanguageList.LanguageKey, LanguageList.HasChosenKey,
-        SceneLocaleManager.ChosenKey, SceneLocaleManager.LaunchKey, "DefaultLanguage",
+        AudioManager.MusicKey,
+        AudioManager.SoundKey,
+        MusicVolumeSlider.VolumeKey,
+        DeviceScreen.FullScreenKey,
+        SettingsScreen.NotificationKey,
+        PieceTaps.TapToFireKey,
+        LanguageList.LanguageKey,
+        LanguageList.HasChosenKey,
+        SceneLocaleManager.ChosenKey,
+        SceneLocaleManager.LaunchKey,
+        "DefaultLanguage",
         // The program, and who may test it.
-        UpdateReward.OldVersionKey, GameUpdateOffer.OfferedKey, TestDevice.Key, VersionGate.PasswordKey,
-        "CurrentAppVersion", "TrustedTime", "isWithCreator", "isVideoRecordEnabled",
+        UpdateReward.OldVersionKey,
+        GameUpdateOffer.OfferedKey,
+        TestDevice.Key,
+        VersionGate.PasswordKey,
+        "CurrentAppVersion",
+        "TrustedTime",
+        "isWithCreator",
+        "isVideoRecordEnabled",
         // Advertisements.
-        AdRemoval.OwnedKey, ClipCounts.CountedWithClipsKey, ClipCounts.CountedWithAdsEnabledKey, ClipFrequency.LevelsPerClipKey,
-        StoredPictureDates.MissingNotedKey, ReadyGames.KidsIconsKey,
+        AdRemoval.OwnedKey,
+        ClipCounts.CountedWithClipsKey,
+        ClipCounts.CountedWithAdsEnabledKey,
+        ClipFrequency.LevelsPerClipKey,
+        StoredPictureDates.MissingNotedKey,
+        ReadyGames.KidsIconsKey,
+        // Videos about the makers' other games.
+        HouseVideoList.VersionKey,
+        HouseVideoList.CountKey,
+        HouseVideoDownloads.LimitKey,
+        HouseVideoLibrary.ShowsKey,
         // Consent.
-        ConsentController.AnsweredKey, ConsentController.AgreedToAllKey, ConsentData.TermsKey, ConsentData.TermsTimeKey,
-        ConsentData.EuropeKey, "HasUserConsent", "userage",
+        ConsentController.AnsweredKey,
+        ConsentController.AgreedToAllKey,
+        ConsentData.TermsKey,
+        ConsentData.TermsTimeKey,
+        ConsentData.EuropeKey,
+        "HasUserConsent",
+        "userage",
         // Logins.
-        UserProfile.IdKey, SocialAccount.HasLoggedInKey, FirstLoginGift.IsOverKey, FirstAccount.Key,
-        MailAccount.AddressKey, MailAccount.LastAddressKey,
+        UserProfile.IdKey,
+        SocialAccount.HasLoggedInKey,
+        FirstLoginGift.IsOverKey,
+        FirstAccount.Key,
+        MailAccount.AddressKey,
+        MailAccount.LastAddressKey,
         // Values and files that the makers change for all players.
-        .. ConstantRow.All, .. PhoneConstants.All.Select(constant => constant.Setting),
-        ServerConstants.SocialSwitch, RetriesWriteBack.WrittenBackAt, RetriesWriteBack.LevelRetries,
-        RetriesWriteBack.DefaultRetries, LevelFixes.KnownVersionKey, "UserLevelVersion",
+        .. ConstantRow.All,
+        .. PhoneConstants.All.Select(constant => constant.Setting),
+        ServerConstants.SocialSwitch,
+        RetriesWriteBack.WrittenBackAt,
+        RetriesWriteBack.LevelRetries,
+        RetriesWriteBack.DefaultRetries,
+        LevelFixes.KnownVersionKey,
+        "UserLevelVersion",
         // Repairs that run once: the next start would "repair" whoever is new.
-        LevelRowPatches.FirstVersionFlag, OldUsedLevelSets.DoneKey, SlotTimeRepair.RepairedKey,
-        "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually",
+        LevelRowPatches.FirstVersionFlag,
+        OldUsedLevelSets.DoneKey,
+        SlotTimeRepair.RepairedKey,
+        "TotalLevelBeforeUpdate",
+        "EpisodeRewardPrefsSet",
+        "ResetAllTournamentData",
+        "LeaguePrefsResetManually",
         // Only earlier versions of the game wrote this.
         "newPowersAddedInXml",
     ];
@@ -42,14 +84,19 @@ internal static class DeviceSettings
     private static readonly string[] Groups =
     [
         // The account of the friends' network, and which messages each account has accepted.
-        "Facebook", FriendInbox.AcceptedKey,
+        "Facebook",
+        FriendInbox.AcceptedKey,
+        // Consent to adverts by the player's data.
         "ads_personalized",
-        // The makers' other games: pictures, and clips that advertise them, such as "currentVersionForVideoWSA".
-        "SpotAd", "currentVersion", "sessionWise",
+        // Pictures of the makers' other games.
+        "SpotAd",
         // Levels that were downloaded or mended.
-        "RuntimeEpisode_", "LevelUpdateForVersion_", DownloadHistory.DeviceKeyStart,
+        "RuntimeEpisode_",
+        "LevelUpdateForVersion_",
+        DownloadHistory.DeviceKeyStart,
         // Repairs that run once.
-        "DataUpdate", "NewVersionWith",
+        "DataUpdate",
+        "NewVersionWith",
     ];
 
     /// <summary>Whether a setting goes with the player.</summary>

@@ -68,6 +68,7 @@ internal sealed class CatchUp
         if (!IsTimeToAsk)
             return;
 
+        // If this brings nothing, the next try comes after a longer pause.
         pause.BeginTwiceAsLong();
         MissingCloudData.RequestAgain();
     }

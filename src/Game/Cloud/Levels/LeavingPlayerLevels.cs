@@ -16,6 +16,7 @@ internal static class LeavingPlayerLevels
         foreach (var row in await TablePages.ReadAll(tables, LevelRow.Table, playerId).ConfigureAwait(false))
             stored[row.Number(nameof(LevelRecord.LevelNo))] = row;
 
+        // The cloud refuses a batch with two rows for one level.
         var news = levels.Where(level => IsImprovement(level, InAccount(level))).DistinctBy(level => level.LevelNo);
         var rows = news.Select(level => MakeRow(level, InAccount(level), playerId));
         foreach (var batch in rows.Chunk(LevelBatches.RowsAtOnce))

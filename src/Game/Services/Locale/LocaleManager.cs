@@ -16,11 +16,8 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     public LanguageList Languages { get; } = new();
 
-    /// <summary>
-    /// The language that was asked for last: the player reads it as soon as its texts are here. Whoever sets it before
-    /// the start, as tools do, has no texts read.
-    /// </summary>
-    public Locale? CurrentLocale;
+    /// <summary>The language that was asked for last: the player reads it as soon as its texts are here.</summary>
+    public Locale? CurrentLocale { get; private set; }
 
     /// <summary>Empty while another language is on its way.</summary>
     private TextTable texts = new();
@@ -84,6 +81,9 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         else
             PublishFirst(locale, reading);
     }
+
+    /// <summary>For tools and tests: what depends on the language goes by this one, but no texts are read.</summary>
+    public void UseWithoutTexts(Locale locale) => CurrentLocale = locale;
 
     /// <summary>At the start the game waits for the texts: the first screens are about to open.</summary>
     private void PublishFirst(Locale locale, Task<TextTable> reading)

@@ -68,6 +68,10 @@ internal sealed record EventTable(string Name, KeyPart Id)
     /// <summary>Numbers that begin at 0.</summary>
     internal required string[] Counters { get; init; }
 
+    /// <summary>Those of them that count the players in each league, such as "League1UserCount".</summary>
+    internal IEnumerable<string> LeagueCounters =>
+        Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal));
+
     internal bool Knows(string name, bool isNumber) => (isNumber ? Numbers : Texts).Contains(name);
 
     /// <summary>Attributes that hold rewards.</summary>

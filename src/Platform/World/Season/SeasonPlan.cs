@@ -65,8 +65,7 @@ internal sealed record SeasonPlan(
     private void AddRivals(Row row, RivalPlan rivals)
     {
         rivals.WriteTo(row);
-        var leagueCounters = Table.Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal));
-        foreach (var counter in leagueCounters)
+        foreach (var counter in Table.LeagueCounters)
             row[counter] = rivals.PerLeague;
         var hasLeagues = rivals.PerLeague > 0;
         row["UserCount"] = hasLeagues ? rivals.PerLeague * Leagues.Length : rivals.InSlot;

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files, List<HouseVideo> videos)
 {
     /// <summary>Settings key of <see cref="MaxPerSession"/>.</summary>
-    private const string LimitKey = "sessionWiseVideoDownloadLimitForVideoWSA";
+    internal const string LimitKey = "sessionWiseVideoDownloadLimitForVideoWSA";
 
     private bool isStopped;
 

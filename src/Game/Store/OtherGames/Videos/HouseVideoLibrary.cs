@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class HouseVideoLibrary
 {
     /// <summary>Settings key: how many videos may be shown in a session.</summary>
-    private const string ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
+    internal const string ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
 
     private readonly Component owner;
 

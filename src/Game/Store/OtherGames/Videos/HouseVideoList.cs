@@ -13,7 +13,7 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
     private const string FileName = "VideoWSA.csv";
 
     /// <summary>Settings keys: the version of the list, and how many videos it has.</summary>
-    private const string VersionKey = "currentVersionForVideoWSA",
+    internal const string VersionKey = "currentVersionForVideoWSA",
         CountKey = "currentVersionVideoCountForVideoWSA";
 
     /// <summary>Gets the text of the list: of the stored one, and later that of a newer one.</summary>
