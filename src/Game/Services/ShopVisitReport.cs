@@ -15,14 +15,18 @@ internal static class ShopVisitReport
         string openedFrom,
         float secondsOpen,
         string chosenProducts,
-        int earlierVisits,
+        int visitsSincePurchase,
         string shopName
     )
     {
         var visits = ShopCounts.Visits;
         if (!AnalyticsReport.IsAllowed || visits < FirstReportedVisit)
             return;
-        if (CloudAccess.DeferUntilSessionOpens(() => Send(openedFrom, secondsOpen, chosenProducts, earlierVisits, shopName)))
+        if (
+            CloudAccess.DeferUntilSessionOpens(() =>
+                Send(openedFrom, secondsOpen, chosenProducts, visitsSincePurchase, shopName)
+            )
+        )
             return;
         AnalyticsReport.Send(
             "PL_ShopDetails",
@@ -34,7 +38,7 @@ internal static class ShopVisitReport
                 ["IsPaying"] = ShopCounts.Purchases > 0 ? 1 : 0,
                 ["TotalInApp"] = ShopCounts.Purchases,
                 ["OpenFrom"] = openedFrom,
-                ["OpenBeforePurchase"] = earlierVisits,
+                ["OpenBeforePurchase"] = visitsSincePurchase,
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["OpenDate"] = CloudRow.Today,
                 ["ScreenName"] = shopName,

@@ -37,10 +37,7 @@ internal static partial class ArchiveFolders
     {
         const int lettersOfId = 4;
         // The id comes from outside, and may hold what no name of a folder can.
-        var end =
-            player.Length > lettersOfId
-                ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(lettersOfId))
-                : "";
+        var end = string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(lettersOfId));
         var time = Clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
         return $"{time} {(end.Length > 0 ? end : "guest")}";
     }

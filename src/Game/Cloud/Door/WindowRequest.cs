@@ -16,7 +16,7 @@ internal abstract class WindowRequest(string what) : Request(what)
     /// <summary>Opens the window. If it cannot be opened, that is the answer.</summary>
     internal abstract void OpenWindow(Services services);
 
-    /// <summary>Takes what the window has brought, if the player has closed it.</summary>
+    /// <summary>Takes what the window has brought, if the player has closed it. The answer is made from that.</summary>
     /// <returns>False while it is open.</returns>
     internal abstract bool TryTakeResult();
 }

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the windows of the services, such as the till, and can have them end in a certain way without being shown. It
-/// also shows the letters that these services have written.
+/// Opens the windows of the services, such as the store's, and can have them end in a certain way without being shown.
+/// It also shows the letters that these services have written.
 /// </summary>
 public sealed class OutcomeSection : DeveloperSection
 {
@@ -33,7 +33,9 @@ public sealed class OutcomeSection : DeveloperSection
     private static IEnumerable<DeveloperLine> EndingLines()
     {
         var switches = Online.Switches;
-        yield return ToggleLine("There are no clips", switches.AreClipsDisabled, () => switches.AreClipsDisabled = !switches.AreClipsDisabled);
+        yield return ToggleLine("There are no clips", switches.AreClipsDisabled, () =>
+            switches.AreClipsDisabled = !switches.AreClipsDisabled
+        );
         yield return new DeveloperLine($"Clips end: {Name(switches.ForcedClipResult)}", "next", () =>
             switches.ForcedClipResult = Next(switches.ForcedClipResult)
         );

@@ -11,7 +11,7 @@ public sealed class BrowserPage : Component
     /// <summary>Settings key: 1 once the game has begun in this browser.</summary>
     private const string StartedKey = "isFBGameStart";
 
-    // Settings keys that only the browser's edition of the game reads.
+    // Settings keys that only the browser's edition of the game reads: 1 once each of these has happened.
     private const string MegaBonusPreparedKey = "SetPreferencesForMegaBonus",
         EpisodeEnabledKey = "isEnableEpisodeCallled",
         IsLoggedInKey = "isFacebookLoginDone";

@@ -95,7 +95,8 @@ public sealed class LogFile : IDisposable
             }
             catch (IOException)
             {
-                // A full disk. To log that would lead here again; what comes once there is room is noted.
+                // A full disk. To log that would lead here again. The text was not written: if it comes once more,
+                // there may be room for it.
                 recent.Remove(text);
             }
         }

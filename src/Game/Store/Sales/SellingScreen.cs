@@ -60,8 +60,8 @@ public abstract class SellingScreen : Component, IWindow
     protected void ReportVisit(string openedFrom, string products, string windowName)
     {
         var seconds = MathF.Ceiling(viewingTime.Seconds);
-        var earlierVisits = ShopCounts.VisitsSincePurchase;
-        ShopVisitReport.Send(openedFrom, seconds, products, earlierVisits, windowName);
+        var visitsSincePurchase = ShopCounts.VisitsSincePurchase;
+        ShopVisitReport.Send(openedFrom, seconds, products, visitsSincePurchase, windowName);
         if (products.Length > 0)
             ShopCounts.ResetVisitsSincePurchase();
     }

@@ -46,6 +46,7 @@ internal static class FriendPace
     {
         const double mostOfTurn = 0.05,
             laziestSpeed = 0.05;
+        // From 0.05 to 0.15: the sine changes its sign every 63 levels, or every 21.
         var speed = laziestSpeed + friend.Diligence / 10;
         return mostOfTurn * Math.Sin(player * speed);
     }

@@ -50,6 +50,7 @@ internal sealed class Neighbourhood(WorldOptions options)
     /// </summary>
     internal void Unfriend(WorldFile file, string person)
     {
+        // FriendsProgress writes into these two tables.
         foreach (var friend in FriendsOf(file, person))
             foreach (var table in (string[])[PlayerRows.Table, FriendResults.Table])
                 file.Execute($"DELETE FROM {WorldSchema.QuoteName(table)} WHERE {WorldSchema.KeyColumn} = @0", friend.Id);
