@@ -27,6 +27,10 @@ internal readonly struct MethodFinder(string name, string method)
 
     // ---- "Board.OnStop" ----
 
+    /// <summary>
+    /// Looks at the element and then at each object above it, with what is on or below them. Only if nothing there has
+    /// the name, it looks for an object of that name in the scene, and at last for any component.
+    /// </summary>
     private Component? FindNamed(SceneObject element)
     {
         for (var item = element; item is not null; item = item.Parent)

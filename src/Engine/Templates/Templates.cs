@@ -82,9 +82,11 @@ public static class Templates
         foreach (var file in files.OrderBy(f => f.Contains('{')))
         {
             var path = Path.GetRelativePath(folder, file).Replace('\\', '/')[..^Extension.Length];
-            var shown = $"{Folder}/{path}{Extension}";
-            foreach (var (name, family) in tables.Members(path, placeholder => ReadValues(file, shown, placeholder)))
-                found.TryAdd(Key(name), new TemplateSource(name, file, shown, tables, family));
+            var shownFile = $"{Folder}/{path}{Extension}";
+            foreach (
+                var (name, family) in tables.Members(path, placeholder => ReadValues(file, shownFile, placeholder))
+            )
+                found.TryAdd(Key(name), new TemplateSource(name, file, shownFile, tables, family));
         }
 
         return found;
@@ -94,16 +96,16 @@ public static class Templates
     /// A file with "{n}" in its name stands for a family of templates. Its line "with n=1..5" says that there are five.
     /// </summary>
     /// <returns>The values of the placeholder; none, and a line in the log, if the file has no such line.</returns>
-    private static string[]? ReadValues(string file, string shown, string placeholder)
+    private static string[]? ReadValues(string file, string shownFile, string placeholder)
     {
-        var lines = TemplateLine.Read(shown, File.ReadAllText(file), new TemplateFaults());
+        var lines = TemplateLine.Read(shownFile, File.ReadAllText(file), new TemplateFaults());
         var words = lines.Where(line => line.FirstWord == "with").SelectMany(line => line.Words);
         foreach (var word in words)
             if (word.Key == placeholder)
                 return ValueSeries.Read(word.Value);
 
         var cause = $"no table \"{placeholder}\" and no line \"with {placeholder}=...\"";
-        Log.ErrorOnce($"{shown}:1: {cause} say what {{{placeholder}}} stands for");
+        Log.ErrorOnce($"{shownFile}:1: {cause} say what {{{placeholder}}} stands for");
         return null;
     }
 }
