@@ -98,6 +98,16 @@ public sealed class LevelColourTests : BoardTest
         Assert.Equal(15 * sweetsPerMove, Bag.BagContents.Count);
     }
 
+    /// <summary>A 0 stands for a stage that goes on until the level ends.</summary>
+    [Fact]
+    public void A_late_stage_without_an_end_has_its_colours()
+    {
+        BeginLevel(colours: 1);
+        Board.Instance!.ColourStages.Read(Stages(ends: "15,0", "100", "0,100"));
+        Board.Instance!.ColourStages.Start(1);
+        Assert.Equal([2], Bag.BagContents.Distinct());
+    }
+
     /// <summary>A level document that only says what lies on the cells.</summary>
     private static LevelDocument LevelWith(params string[] things) =>
         new(new XDocument(new XElement("Level", things.Select(row => new XElement("CandyTag", row)))));

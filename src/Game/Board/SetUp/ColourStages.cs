@@ -40,7 +40,9 @@ public sealed class ColourStages : BoardPart
             return;
         running = number;
         var beginning = number == 0 ? 0 : stages[number - 1].End;
-        Board.ColourChoice.UseShares(stages[number].Shares, moves: stages[number].End - beginning);
+        var moves = stages[number].End - beginning;
+        // A last stage without an end may begin after the moves that stand for it.
+        Board.ColourChoice.UseShares(stages[number].Shares, moves > 0 ? moves : MovesOfEndlessStage);
     }
 
     // ---- From the level ----
