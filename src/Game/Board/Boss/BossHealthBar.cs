@@ -5,9 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The boss's health at the head of the screen, as three bars that lie one above the other. The green one is his
-/// health: nothing else keeps it. The red one shows for a moment what he has lost, the orange one what a worm gives
-/// back.
+/// The boss's health at the head of the screen, as three bars that lie one above the other. The green one shows his
+/// health. The red one shows for a moment what he has lost, the orange one what a worm gives back.
 /// </summary>
 /// <param name="frame">Holds the bars (content/templates/GamePlay/BossObj.tpl).</param>
 internal sealed class BossHealthBar(SceneObject frame)
@@ -25,6 +24,9 @@ internal sealed class BossHealthBar(SceneObject frame)
     private readonly SceneObject loss = frame.Require("HealthBarRed");
     private readonly SceneObject gain = frame.Require("HealthBarYellow");
     private readonly TextView label = frame.Require("HealthBarText").Require<TextView>();
+
+    /// <summary>His health, as the width of the green bar.</summary>
+    private float healthLeft = FullWidth;
 
     /// <summary>False once the level's screen is gone.</summary>
     internal bool Exists => frame != null;
@@ -45,25 +47,23 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <returns>Whether he is beaten.</returns>
     internal bool LoseHealth(float percent)
     {
-        var left = Math.Min(WidthOf(health) - FullWidth * percent / 100, FullWidth);
-        ShowHealth(left);
-        return left <= 0;
+        SetHealth(healthLeft - FullWidth * percent / 100);
+        return healthLeft == 0;
     }
 
     internal void ShowLoss(bool isShown) => loss.SetActive(isShown);
 
     /// <summary>The loss has been seen: the red bar shrinks to the length of the green one.</summary>
     internal void ShrinkLoss() =>
-        loss.DoValue(WidthOf(loss), WidthOf(health), AdjustingTime, width => SetWidth(loss, width))
+        loss.DoValue(WidthOf(loss), healthLeft, AdjustingTime, width => SetWidth(loss, width))
             .SetDelay(LossDisplayTime)
             .SetEase(Ease.Linear);
 
-    internal void ResetLoss() => SetWidth(loss, WidthOf(health));
+    internal void ResetLoss() => SetWidth(loss, healthLeft);
 
     // ---- Getting health back ----
 
-    internal void RegainHealth(float percent) =>
-        ShowHealth(Math.Min(WidthOf(health) + FullWidth * percent / 100, FullWidth));
+    internal void RegainHealth(float percent) => SetHealth(healthLeft + FullWidth * percent / 100);
 
     internal void ShowGain(bool isShown) => gain.SetActive(isShown);
 
@@ -82,11 +82,12 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     // ---- The bars ----
 
-    private void ShowHealth(float width)
+    private void SetHealth(float width)
     {
-        SetWidth(health, width);
-        SetWidth(gain, width);
-        ShowText(width);
+        healthLeft = Math.Clamp(width, 0, FullWidth);
+        SetWidth(health, healthLeft);
+        SetWidth(gain, healthLeft);
+        ShowText(healthLeft);
     }
 
     /// <summary>Such as "12 %".</summary>
@@ -102,6 +103,5 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     private static float WidthOf(SceneObject bar) => bar.Rect!.Size.X;
 
-    private static void SetWidth(SceneObject bar, float width) =>
-        bar.Rect!.SetSize(new Vector2(Math.Max(width, 0), Height));
+    private static void SetWidth(SceneObject bar, float width) => bar.Rect!.SetSize(new Vector2(width, Height));
 }

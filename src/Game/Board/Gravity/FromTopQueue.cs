@@ -87,7 +87,7 @@ public sealed class FromTopQueue : BoardPart, ISerializedAsLists
     /// <param name="tryMake">Makes the rule's thing; false if the thing has to wait.</param>
     /// <remarks>
     /// A rule that has sent all its things leaves the queue, and the one behind it loses its turn: it has to wait for
-    /// the next sweet. Levels are made for that.
+    /// the next sweet. Levels are made for that, and tests/boards/from-top.txt plays it.
     /// </remarks>
     internal void OfferSweet(Func<FromTopRule, bool> tryMake)
     {

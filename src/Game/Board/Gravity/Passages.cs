@@ -66,9 +66,12 @@ public sealed class Passages : BoardPart
 
     private static Passage OfEmptyCell(Ground ground, bool isUnderLargeThing, bool hasFloor)
     {
-        // Filled cells have no floor: what falls past the large thing passes them, too.
+        // Others fall past the large thing. A floor stops them, unless stones or layers fill the cell above it.
         if (isUnderLargeThing)
-            return hasFloor && ground != Ground.Filled ? Passage.Closed : Passage.Open;
+        {
+            var stopsAtFloor = hasFloor && ground != Ground.Filled;
+            return stopsAtFloor ? Passage.Closed : Passage.Open;
+        }
 
         return (ground, hasFloor) switch
         {

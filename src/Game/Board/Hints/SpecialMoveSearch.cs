@@ -25,6 +25,7 @@ internal static class SpecialMoveSearch
     {
         foreach (var one in specials)
         {
+            // Hints leave freeze blasts alone, and look for no other neighbour then.
             var other = specials.Find(cell => one.Neighbours.Contains(cell) && !Sticks.AnyBetween(one, cell));
             if (other is not null && !HoldsFreezeBlast(one) && !HoldsFreezeBlast(other))
                 yield return new PossibleMove(one, other, MatchedCells: null);

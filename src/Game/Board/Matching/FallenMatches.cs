@@ -121,7 +121,7 @@ internal sealed class FallenMatches(Board board)
     {
         if (match.IsLineOfThree)
         {
-            match.ClearAnchorToo();
+            match.AddAnchorToGroups();
             yield break;
         }
 
@@ -148,7 +148,7 @@ internal sealed class FallenMatches(Board board)
 
         board.CookieDolls.HitMatched(match.Anchor);
         if (isPlainLine)
-            match.ClearAnchorToo();
+            match.AddAnchorToGroups();
         else
             doneCells.Add(match.Anchor);
     }

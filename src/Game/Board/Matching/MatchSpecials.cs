@@ -50,7 +50,7 @@ public sealed class MatchSpecials : BoardPart
         var carrier = FindCellForSpecial(match);
         if (carrier is null)
         {
-            match.ClearAnchorToo();
+            match.AddAnchorToGroups();
             yield break;
         }
 

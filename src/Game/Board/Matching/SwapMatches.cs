@@ -118,7 +118,7 @@ public sealed class SwapMatches : BoardPart
         else
         {
             Board.CookieDolls.HitMatched(match.Anchor);
-            match.ClearAnchorToo();
+            match.AddAnchorToGroups();
         }
     }
 
@@ -138,7 +138,7 @@ public sealed class SwapMatches : BoardPart
         if (Board.PositiveAreas.ContainsAll([.. match.AllButAnchor, match.Anchor]))
             yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(match, pickSpecial()));
         else
-            match.ClearAnchorToo();
+            match.AddAnchorToGroups();
     }
 
     private IEnumerator<Wait> GatherIntoSpecial(SweetMatch match)

@@ -37,7 +37,8 @@ internal sealed record SweetMatch(Cell Anchor, List<List<Cell>> Groups)
 
     internal IEnumerable<Cell> AllButAnchor => Groups.SelectMany(group => group);
 
-    internal void ClearAnchorToo() => Groups[0].Add(Anchor);
+    /// <summary>Nothing has become of the anchor: it joins the others, and is cleared with them.</summary>
+    internal void AddAnchorToGroups() => Groups[0].Add(Anchor);
 
     /// <summary>The cell stays on the board, and the anchor is cleared in its place.</summary>
     internal void ClearAnchorInPlaceOf(Cell cell)

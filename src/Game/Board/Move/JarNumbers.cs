@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public sealed class JarNumbers : BoardPart
 {
     /// <param name="number">Null once the jar has burst.</param>
-    /// <param name="sweets">How many have landed. Doughnuts can come with 0, and take one off all the same.</param>
+    /// <param name="sweets">How many have landed. Even a doughnut that counts for 0 takes one off.</param>
     internal void Lower(TextView? number, int sweets)
     {
         if (number == null)

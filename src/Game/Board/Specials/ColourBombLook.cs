@@ -18,7 +18,7 @@ public sealed class ColourBombLook : BoardPart
         if (special.IsByPlayer)
             BombSettings.RecordBombMade();
         SetPicture(piece, SpecialLooks.ColourlessBomb);
-        piece.Name += PieceNames.BombMarker;
+        piece.Name = piece.PlainName() + PieceNames.BombMarker;
         colourBombs.AddOnce(piece);
         ShowPicture(piece);
         AddPart(piece, "Prefabs/GamePlay/rainbow_blast", SpecialLooks.BombBlast, new Vector3(0, 0, -0.1f));

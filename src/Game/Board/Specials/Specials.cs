@@ -14,8 +14,8 @@ public sealed class Specials : BoardPart
     private const int SameColour = 0;
 
     /// <summary>
-    /// Turns the object on a cell into a special. Kinds that can never be one stay what they are, though they take the
-    /// colour.
+    /// Turns the object on a cell into a special, at once. Kinds that can never be one stay what they are, though they
+    /// take the colour.
     /// </summary>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
     /// <param name="origin">For matches there is <see cref="TurnMatchedIntoSpecial"/>.</param>
