@@ -65,6 +65,19 @@ public sealed class SpecialTests : BoardTest
         }
     }
 
+    /// <summary>Two sheets over each other would turn the board black.</summary>
+    [Fact]
+    public void A_darkness_that_follows_another_at_once_takes_its_place()
+    {
+        var board = Build("1 2");
+        board.StartRoutine(board.Dimming.DimForColourBomb());
+        Stage.Run(0.3f);
+        board.Dimming.LightUp();
+        board.StartRoutine(board.Dimming.DimForColourBomb());
+        Stage.Run(1.5f);
+        Assert.Single(board.Object.Children, child => child.Name == Dimming.SheetName);
+    }
+
     /// <summary>A number that no <see cref="SpecialType"/> has.</summary>
     private const int NoSpecial = 8;
 
