@@ -17,8 +17,8 @@ public static class ParticleSpawner
     private const int OrderInWindow = 1000;
 
     /// <summary>
-    /// Shows an effect in front of a part of a window, and lets it go with the window. Effects that are spawned in any
-    /// other way lie below all windows.
+    /// Shows an effect in front of a part of a window, and lets it go with the window. Without these two methods,
+    /// effects lie below all windows.
     /// </summary>
     public static void SpawnInFrontOf(SceneObject part, string effect, float size = 1) =>
         SpawnInWindow(part, effect, size);

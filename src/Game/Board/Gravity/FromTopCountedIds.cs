@@ -8,7 +8,6 @@ internal static class FromTopCountedIds
 {
     private static readonly HashSet<int> WithCount =
     [
-        // So many sweets in a row stay sweets.
         FromTopId.Nothing,
         FromTopId.StripeSide,
         FromTopId.StripeUp,

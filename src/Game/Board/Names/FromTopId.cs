@@ -11,7 +11,10 @@ public static class FromTopId
 
     public const int ColourBomb = 0;
     public const int Licorice = 1;
+
+    /// <summary>The sweets stay sweets, as many in a row as the level says.</summary>
     public const int Nothing = 2;
+
     public const int Rock = 3;
     public const int Frog = 4;
     public const int StripeSide = 5;

@@ -2,7 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a level can ask the player to collect or make. Level files hold these numbers, so none of them may change. The
-/// first seven are the sweets of colours 1 to 7; those with a "With" are swaps of two special sweets.
+/// first seven are the sweets of colours 1 to 7; those with a "With" are swaps of two special sweets. What each looks
+/// like on the screen stands in the file of its thing, under Things (<see cref="Order"/>).
 /// </summary>
 public static class OrderId
 {

@@ -60,9 +60,17 @@ public sealed class GoalPanel : BoardPart
         if (text == null)
             return;
         text.Object.SetActive(left > 0 && isOpen);
-        // Without its number the icon would stand in the middle until the tick comes.
-        if (isOpen && text.Object.Parent is { } row && row.Get<LayoutGroup>() is { } layout)
-            layout.Enabled = left > 0;
+        if (isOpen)
+            HoldIcon(text.Object.Parent, hasNumber: left > 0);
+    }
+
+    /// <summary>
+    /// Without its number, the icon would move to the middle of the row. It has to stay until the tick comes.
+    /// </summary>
+    private static void HoldIcon(SceneObject? row, bool hasNumber)
+    {
+        if (row != null && row.Get<LayoutGroup>() is { } layout)
+            layout.Enabled = hasNumber;
     }
 
     /// <summary>Shows what an order still needs. The row of a finished one stays as it is.</summary>

@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// Moves that are left in a won level bring points (<see cref="AwardPoints"/>). Then the counter runs down, and each
 /// move turns a sweet into a special (<see cref="Spend"/>).
 /// </summary>
+/// <remarks>
+/// What the player sees on the counter counts (MovesLabel.Shown). MovesLeft still has the move that has won the level.
+/// </remarks>
 public sealed class RemainingMoves : BoardPart
 {
     private MoveStars MoveStars => field ??= Create<MoveStars>();
@@ -62,15 +65,13 @@ public sealed class RemainingMoves : BoardPart
     /// </summary>
     private static void DropMovesWithoutSweet(LevelScreen screen, int sweets)
     {
-        // As during a move, the counter shows one less than MovesLeft.
-        const int runningMove = 1;
+        const int winningMove = 1;
         if (screen.MovesLeft > sweets)
         {
             screen.Moves.SetLeft(sweets);
-            screen.MovesLabel.Show(sweets - runningMove);
+            screen.MovesLabel.Show(sweets - winningMove);
         }
 
-        // If the last move has won the level, MovesLeft still has it.
         if (screen.MovesLabel.Shown == 0)
             screen.Moves.SetLeft(0);
     }

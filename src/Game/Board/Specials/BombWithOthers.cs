@@ -24,7 +24,8 @@ public sealed class BombWithOthers : Combination
         yield return StartRoutine(Opening.Open(bombCell, partner));
         var sweets = Board.ColourBombTargets.FindPlainSweets(partner.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets);
-        // Now the square is cleared without firing. Earlier, it would have been found among the plain sweets.
+        // The square is cleared with the bomb, and must not fire then. It is none of the sweets above: as a square, it
+        // was not found among them.
         partner.Piece!.SetKind(PieceKind.Sweet);
         yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweets, bombCell, Gift.RocketSquare));
 

@@ -28,11 +28,9 @@ public sealed class ColourBombTrails : BoardPart
 
     // ---- Where trails begin and end ----
 
-    internal static Vector3 OverBomb(Cell bomb) => bomb.Tile.Position + new Vector3(0, 0, TrailDepth);
-
     internal static Vector3 OverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth };
 
-    internal static Vector3 OverCell(Cell target) => target.Tile.Position with { Z = TrailDepth };
+    internal static Vector3 OverCell(Cell cell) => cell.Tile.Position with { Z = TrailDepth };
 
     /// <summary>The trail rises on its way, and so passes over everything.</summary>
     private static Vector3 HighOverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
@@ -67,10 +65,10 @@ public sealed class ColourBombTrails : BoardPart
 
     /// <summary>Sends a trail to each sweet, which makes a special of it, and waits until all have landed.</summary>
     internal IEnumerator<Wait> SendGifts(List<Cell> sweets, Cell bomb, Gift gift) =>
-        SendAll(sweets, OverBomb(bomb), HighOverPiece, gift);
+        SendAll(sweets, OverCell(bomb), HighOverPiece, gift);
 
     /// <summary>Sends a single such trail, without waiting for it.</summary>
-    internal void SendGift(Cell sweet, Cell bomb, Gift gift) => Send(sweet, OverBomb(bomb), HighOverPiece(sweet), gift);
+    internal void SendGift(Cell sweet, Cell bomb, Gift gift) => Send(sweet, OverCell(bomb), HighOverPiece(sweet), gift);
 
     /// <summary>Sends a trail to a cell. It bursts there, and then makes its gift.</summary>
     internal void Send(Cell target, Vector3 from, Vector3 to, Gift gift = Gift.None)
