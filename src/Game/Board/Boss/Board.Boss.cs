@@ -14,6 +14,9 @@ public partial class Board
 
     // ---- His snowballs ----
 
+    // BossSnowballs asks ThrowSchedule whether he throws now. SnowballThrow lets the ball fly, and FrozenLines freezes
+    // what it hits.
+
     public BossSnowballs BossSnowballs => field ??= Create<BossSnowballs>();
     public ThrowSchedule ThrowSchedule => field ??= Create<ThrowSchedule>();
     public SnowballThrow SnowballThrow => field ??= Create<SnowballThrow>();

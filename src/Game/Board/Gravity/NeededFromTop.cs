@@ -16,11 +16,11 @@ public sealed class NeededFromTop : BoardPart
     internal void QueueMissingFirst(int column)
     {
         if (IsIngredientMissing)
-            AddUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
+            PutFirstUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
 
         foreach (var order in Order.All)
             if (order.FindRefillRule is { } refill && Board.Goals.IsOrdered(order.Id))
-                AddUnlessQueued(refill(Board));
+                PutFirstUnlessQueued(refill(Board));
 
         if (IsIceBagMissingIn(column))
             Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindUnfinished(IsIceBag));
@@ -29,7 +29,7 @@ public sealed class NeededFromTop : BoardPart
             Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindUnfinished(id => id == FromTopId.PretzelJar));
     }
 
-    private void AddUnlessQueued(FromTopRule? rule)
+    private void PutFirstUnlessQueued(FromTopRule? rule)
     {
         if (rule is not null && !Board.FromTopQueue.IsQueued(rule))
             Board.FromTopQueue.AddToFront(rule);

@@ -5,13 +5,16 @@ public partial class Board
 {
     // ---- Moves ----
 
+    // Turn knows whether the running move counts, MoveCounter counts them down, MoveCredit gives the player more.
+
     public Turn Turn => field ??= Create<Turn>();
     public MoveCounter MoveCounter => field ??= Create<MoveCounter>();
     public MoveCredit MoveCredit => field ??= Create<MoveCredit>();
 
     // ---- Matches ----
 
-    // MatchFinder finds them around a cell, SwapMatches resolves those of a swap.
+    // MatchFinder finds them around a cell, SwapMatches resolves those of a swap. MatchSpecials makes specials of the
+    // larger ones, into which GatheredSweets fly.
 
     public MatchFinder MatchFinder => field ??= Create<MatchFinder>();
     public SwapMatches SwapMatches => field ??= Create<SwapMatches>();
@@ -29,6 +32,8 @@ public partial class Board
     public SweetBursts SweetBursts => field ??= Create<SweetBursts>();
 
     // ---- Things that cover several cells ----
+
+    // LargeThings knows where they lie. FreedThings lets those leave that nothing holds any more.
 
     public LargeThings LargeThings => field ??= Create<LargeThings>();
     public FreedThings FreedThings => field ??= Create<FreedThings>();

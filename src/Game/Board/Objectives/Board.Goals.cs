@@ -18,7 +18,8 @@ public partial class Board
 
     // ---- What flies to them ----
 
-    // GoalFlights sends it there, and GoalArrivals shows how it lands. Sweets send a copy.
+    // GoalFlights sends it there, and GoalArrivals shows how it lands. FlightTimes and DepartureQueue keep apart what
+    // sets out together. SweetFlights are those of sweets, which send a copy.
 
     public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
     public GoalArrivals GoalArrivals => field ??= Create<GoalArrivals>();

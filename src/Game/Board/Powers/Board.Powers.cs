@@ -5,7 +5,8 @@ public partial class Board
 {
     // ---- Powers of the bar ----
 
-    // PowerUse arms one, Aim shows where it fits, and PowerStrikes lets it strike.
+    // PowerTargets says which are of use now. PowerUse arms one, Aim shows where it fits, PowerStrikes lets it strike,
+    // and PowerEffects is what then happens.
 
     public PowerUse PowerUse => field ??= Create<PowerUse>();
     public PowerTargets PowerTargets => field ??= Create<PowerTargets>();

@@ -5,7 +5,8 @@ public partial class Board
 {
     // ---- Making them ----
 
-    // Specials turns a piece into one. The others show that.
+    // Specials turns a piece into one. SpecialCreation is that moment, seen and heard. SpecialAppearance gives each its
+    // look, with the help of ColourBombLook and SpecialLooks. LiftedSpecials keeps new ones in sight in the dark.
 
     public Specials Specials => field ??= Create<Specials>();
     public SpecialCreation SpecialCreation => field ??= Create<SpecialCreation>();
