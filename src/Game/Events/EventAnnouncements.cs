@@ -22,7 +22,7 @@ internal static class EventAnnouncements
             table,
             RunningNow(),
             TakeRow,
-            ended: DeviceHandover.IfSamePlayer<int>(_ => start(running)),
+            ended: DeviceHandover.OnlyForSamePlayer<int>(_ => start(running)),
             failed: _ => EventSearchSchedule.RequestSearch()
         );
 

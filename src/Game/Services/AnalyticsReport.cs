@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 internal static class AnalyticsReport
 {
     internal static bool IsAllowed =>
-        CloudAccess.IsAvailable && ConsentController.AllowsAnalytics && UserProfile.PlayerId.Length > 0;
+        CloudAccess.IsAvailable && ConsentController.AllowsUseOfData && UserProfile.PlayerId.Length > 0;
 
     internal static void Send(string table, Row row)
     {

@@ -30,7 +30,7 @@ internal static class CampaignUpload
         const int accepted = 1,
             refused = 2;
         // This server is no part of the cloud, so it need not be reachable.
-        if (!ConsentController.AllowsAnalytics)
+        if (!ConsentController.AllowsUseOfData)
             yield break;
 
         var reply = SupportServer.Post(

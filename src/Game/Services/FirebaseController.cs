@@ -28,7 +28,7 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     /// <summary>May be called at any time: measuring begins once, and not without the player's consent.</summary>
     public void StartAnalyticsIfAllowed()
     {
-        if (isMeasuring || !ConsentController.AllowsAnalytics)
+        if (isMeasuring || !ConsentController.AllowsUseOfData)
             return;
         isMeasuring = true;
         Analytics.Instance.LogInstallation();

@@ -14,7 +14,7 @@ internal static class GameTelemetry
     /// To be called when the player allows or forbids reports: those that waited are written or dropped. After a start
     /// nobody calls it, so each report does, too.
     /// </summary>
-    internal static void ApplyConsent() => Service.IsAllowed = ConsentController.AnalyticsAnswer;
+    internal static void ApplyConsent() => Service.IsAllowed = ConsentController.UseOfDataAnswer;
 
     /// <summary>Something has happened in the game.</summary>
     internal static void LogEvent(string name, params (string Name, object Value)[] values)

@@ -124,7 +124,7 @@ public sealed class ShareOffer : Component
     /// <summary>Reports whether the player has shared, if they have agreed to such reports.</summary>
     private void Report(bool isDone)
     {
-        if (ConsentController.AllowsAnalytics)
+        if (ConsentController.AllowsUseOfData)
             SharingReport.Send(Source, sharingTo: "Facebook", isRewardGiven: false, isDone);
     }
 }

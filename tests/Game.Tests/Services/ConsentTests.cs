@@ -37,20 +37,20 @@ public sealed class ConsentTests : WindowPlayTest
         foreach (var button in taps.Split(' '))
         {
             Assert.True(IsAsked);
-            Assert.Null(ConsentController.AnalyticsAnswer);
+            Assert.Null(ConsentController.UseOfDataAnswer);
             Answer(button);
             Stage.Run(1);
         }
 
         Until(() => !IsAsked, 3);
         Assert.False(IsAsked);
-        Assert.Equal(isMeasured, ConsentController.AnalyticsAnswer);
+        Assert.Equal(isMeasured, ConsentController.UseOfDataAnswer);
 
         Analytics.Instance.LogScreen(ScreenAfter);
         StartAgain();
         Assert.False(IsAsked);
         Assert.True(Answers.HasAcceptedTerms);
-        Assert.Equal(isMeasured, ConsentController.AllowsAnalytics);
+        Assert.Equal(isMeasured, ConsentController.AllowsUseOfData);
         var events = ReadMeasuredEvents();
         Assert.Equal(isMeasured, events.Contains($"Screen {ScreenBefore}"));
         Assert.Equal(isMeasured, events.Contains($"Screen {ScreenAfter}"));
@@ -94,7 +94,7 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.Equal("GDPR_Personalized", Top);
 
         Begin("EUR");
-        Assert.Null(ConsentController.AnalyticsAnswer);
+        Assert.Null(ConsentController.UseOfDataAnswer);
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public sealed class ConsentTests : WindowPlayTest
         Answer("btn-accept");
         Until(() => !IsAsked, 4);
         Assert.False(IsAsked);
-        Assert.Equal(false, ConsentController.AnalyticsAnswer);
+        Assert.Equal(false, ConsentController.UseOfDataAnswer);
     }
 
     [Fact]
@@ -173,7 +173,7 @@ public sealed class ConsentTests : WindowPlayTest
 
         Stage.Run(1);
         Assert.Equal(ScreenNames.Level, Top);
-        Assert.Equal(isMeasured, ConsentController.AllowsAnalytics);
+        Assert.Equal(isMeasured, ConsentController.AllowsUseOfData);
     }
 
     [Fact]

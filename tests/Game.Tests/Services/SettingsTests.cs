@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests.Services;
 public sealed class SettingsTests : SettingsTest
 {
     private static (bool Sound, bool Music, bool Measured) State =>
-        (AudioManager.IsSoundOn, AudioManager.IsMusicOn, ConsentController.AllowsAnalytics);
+        (AudioManager.IsSoundOn, AudioManager.IsMusicOn, ConsentController.AllowsUseOfData);
 
     [Fact]
     public void Switches_hold_at_once_and_after_a_start()
@@ -40,17 +40,17 @@ public sealed class SettingsTests : SettingsTest
         TapAndWait("btn-personal");
         TapAndWait("btn-on");
         Assert.Equal("SettingsScreen", Top);
-        Assert.True(ConsentController.AllowsAnalytics);
+        Assert.True(ConsentController.AllowsUseOfData);
         Assert.True(Window.Require("Window/row-consent/Image-icon-1/img-checkmark").ActiveInTree);
 
         TapAndWait("btn-personal");
         TapAndWait("btn-off");
         TapAndWait("btn-no");
-        Assert.True(ConsentController.AllowsAnalytics);
+        Assert.True(ConsentController.AllowsUseOfData);
         TapAndWait("btn-off");
         TapAndWait("btn-yes");
         Assert.Equal("SettingsScreen", Top);
-        Assert.False(ConsentController.AllowsAnalytics);
+        Assert.False(ConsentController.AllowsUseOfData);
     }
 
     [Fact]

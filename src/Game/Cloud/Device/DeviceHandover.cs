@@ -31,7 +31,7 @@ internal static class DeviceHandover
     /// Wraps what takes an answer of the cloud, so that it is not called once somebody else plays: they must not get
     /// what was asked for the last player.
     /// </summary>
-    internal static Action<T> IfSamePlayer<T>(Action<T> callback)
+    internal static Action<T> OnlyForSamePlayer<T>(Action<T> callback)
     {
         var countBefore = Count;
         return answer =>

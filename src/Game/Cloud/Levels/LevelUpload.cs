@@ -49,7 +49,7 @@ internal static class LevelUpload
                 await MergeAndWrite(services.Tables, key, row).ConfigureAwait(false);
                 return true;
             },
-            DeviceHandover.IfSamePlayer<Answer<bool>>(TakeAnswer),
+            DeviceHandover.OnlyForSamePlayer<Answer<bool>>(TakeAnswer),
             retries
         );
 

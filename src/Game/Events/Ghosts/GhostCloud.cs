@@ -19,8 +19,8 @@ internal sealed class GhostCloud : ISlotCloud
             TournamentTables.GhostPlaces,
             SlotIndex,
             new Row { ["SlotNo"] = place.SlotNumber, ["StartTime"] = place.StartTime },
-            DeviceHandover.IfSamePlayer<Row>(row => Ghosts.AddRow(TournamentTables.PlayerOf(row))),
-            DeviceHandover.IfSamePlayer<int>(_ => Ghosts.FinishList())
+            DeviceHandover.OnlyForSamePlayer<Row>(row => Ghosts.AddRow(TournamentTables.PlayerOf(row))),
+            DeviceHandover.OnlyForSamePlayer<int>(_ => Ghosts.FinishList())
         );
 
     /// <summary>The tournament's own row has named all prizes, so this is known at once.</summary>

@@ -64,7 +64,7 @@ internal static class LeagueJoining
         RetryingRequest.Send(
             "load the tournament",
             services => services.Tables.Load(TournamentTables.Leagues, key),
-            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<Row?>>(answer =>
             {
                 if (!answer.IsDone)
                 {

@@ -19,7 +19,7 @@ internal static class LeaguePlaceLookup
         Online.Send(
             "look up the player's place",
             services => services.Tables.Load(TournamentTables.LeaguePlaces, key),
-            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer => HandleAnswer(tournament, answer))
+            DeviceHandover.OnlyForSamePlayer<Answer<Row?>>(answer => HandleAnswer(tournament, answer))
         );
 
         void LookUpAgain() => LookUp(tournament);

@@ -24,8 +24,8 @@ internal static class LeaguePlayers
             TournamentTables.LeaguePlaces,
             SlotIndex,
             slot,
-            takeRow: DeviceHandover.IfSamePlayer<Row>(Add),
-            ended: DeviceHandover.IfSamePlayer<int>(_ => Tournament?.FinishList())
+            takeRow: DeviceHandover.OnlyForSamePlayer<Row>(Add),
+            ended: DeviceHandover.OnlyForSamePlayer<int>(_ => Tournament?.FinishList())
         );
     }
 

@@ -18,7 +18,7 @@ internal static class LeaguePrizes
         Online.Send(
             "reward for a place",
             services => services.Tables.Load(table, key),
-            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<Row?>>(answer =>
             {
                 if (answer.IsDone)
                     ApplyPrize(answer.Value?.Text("Rewards") ?? "", $"place {rank} in {league}, {table}", kind);

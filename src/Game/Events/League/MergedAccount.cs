@@ -22,7 +22,7 @@ internal static class MergedAccount
     internal static void SwitchFrom(string endedId, Action<bool> callback)
     {
         ProfileSync.Begin();
-        CloudGateway.Instance.StartRoutine(WaitForSwitch(endedId, DeviceHandover.IfSamePlayer(callback)));
+        CloudGateway.Instance.StartRoutine(WaitForSwitch(endedId, DeviceHandover.OnlyForSamePlayer(callback)));
     }
 
     /// <summary>The synchronisation takes over the other id. If it can't, this gives up after a while.</summary>

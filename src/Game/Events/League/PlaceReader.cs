@@ -24,7 +24,7 @@ internal static class PlaceReader
         RetryingRequest.Send(
             "read the player's place",
             services => Find(services.Tables, table, key, player),
-            DeviceHandover.IfSamePlayer<Answer<FoundPlace>>(answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<FoundPlace>>(answer =>
             {
                 if (answer.Value is { HasAccountMoved: true })
                     MergedAccount.SwitchFrom(player, ReadAgain);

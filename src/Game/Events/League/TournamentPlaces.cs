@@ -25,7 +25,7 @@ internal static class TournamentPlaces
         Online.Send(
             "join a tournament",
             services => services.Tables.Save(table, row, Must.BeNew),
-            DeviceHandover.IfSamePlayer<Answer<bool>>(answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<bool>>(answer =>
             {
                 if (answer.IsDone)
                     count();

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says whether the player has agreed to the terms, and to the use of their data. All that would send anything about
-/// them asks <see cref="AllowsAnalytics"/> before.
+/// them asks <see cref="AllowsUseOfData"/> before.
 /// </summary>
 public static class ConsentController
 {
@@ -13,7 +13,7 @@ public static class ConsentController
 
     /// <summary>
     /// Settings key: 1 for players who have pressed "Accept all", or allow the use of their data in the settings. Also
-    /// for those who have then said no to adverts: ask <see cref="AllowsAnalytics"/>.
+    /// for those who have then said no to adverts: ask <see cref="AllowsUseOfData"/>.
     /// </summary>
     public const string AgreedToAllKey = "PersionalizeEnabled";
 
@@ -51,7 +51,7 @@ public static class ConsentController
     /// <summary>
     /// Whether the game may use the player's data: to report how it is played and found, and to choose adverts.
     /// </summary>
-    public static bool AllowsAnalytics
+    public static bool AllowsUseOfData
     {
         get
         {
@@ -63,11 +63,11 @@ public static class ConsentController
     }
 
     /// <summary>Null until the player has answered: what is measured meanwhile waits in memory.</summary>
-    public static bool? AnalyticsAnswer
+    public static bool? UseOfDataAnswer
     {
         get
         {
-            if (AllowsAnalytics)
+            if (AllowsUseOfData)
                 return true;
             return HasAnswered ? false : null;
         }

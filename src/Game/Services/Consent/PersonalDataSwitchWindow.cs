@@ -17,9 +17,9 @@ public sealed class PersonalDataSwitchWindow : ConsentWindow
     protected override void OnStart()
     {
         if (SwitchOnButton != null)
-            SwitchOnButton.SetActive(!ConsentController.AllowsAnalytics);
+            SwitchOnButton.SetActive(!ConsentController.AllowsUseOfData);
         if (SwitchOffButton != null)
-            SwitchOffButton.SetActive(ConsentController.AllowsAnalytics);
+            SwitchOffButton.SetActive(ConsentController.AllowsUseOfData);
     }
 
     public void OnOnButtonPressed() => Press(nameof(SwitchOn));

@@ -26,7 +26,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void RequestErasure(Action<bool> onAnswer)
     {
-        var sendRequest = DeviceHandover.IfSamePlayer<DateTime>(now => SendRequest(now, onAnswer));
+        var sendRequest = DeviceHandover.OnlyForSamePlayer<DateTime>(now => SendRequest(now, onAnswer));
         // The week begins now by the makers' clock, which has to be asked first.
         BeginWait();
         ServerClock.Instance.Sync(() =>
@@ -55,7 +55,9 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <summary>Changes the list, while the player waits.</summary>
     private void Send(ListChange change, Action<bool> onAnswer)
     {
-        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => HandleAnswer(isDone, change.Deadline, onAnswer));
+        var takeAnswer = DeviceHandover.OnlyForSamePlayer<bool>(isDone =>
+            HandleAnswer(isDone, change.Deadline, onAnswer)
+        );
         listVersion++;
         BeginWait();
         // A new player may not have an id yet.
@@ -103,7 +105,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     internal Action<T> OnlyIfRequestUnchanged<T>(Action<T> callback)
     {
         var askedVersion = listVersion;
-        return DeviceHandover.IfSamePlayer<T>(answer =>
+        return DeviceHandover.OnlyForSamePlayer<T>(answer =>
         {
             if (listVersion == askedVersion)
                 callback(answer);

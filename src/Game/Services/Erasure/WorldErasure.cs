@@ -30,7 +30,7 @@ internal static class WorldErasure
                 world.Erase(player, socialAccount);
                 return Task.CompletedTask;
             },
-            DeviceHandover.IfSamePlayer<Answer<bool>>(answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<bool>>(answer =>
             {
                 // Another program may hold the world's file: the next start asks again. No other failure may keep the
                 // player's files from being deleted.

@@ -55,7 +55,7 @@ public sealed partial class SettingsScreen : SettingsPart
     public void OnMusicPressed() => Switch(AudioManager.ToggleMusic);
 
     public void OnConsentButtonPressed() =>
-        Switch(() => ConsentController.ChangePersonalData(!ConsentController.AllowsAnalytics));
+        Switch(() => ConsentController.ChangePersonalData(!ConsentController.AllowsUseOfData));
 
     public void OnNotificationPressed() =>
         Switch(() =>
@@ -73,7 +73,7 @@ public sealed partial class SettingsScreen : SettingsPart
     {
         ShowCheckMark(SoundContainer, AudioManager.IsSoundOn);
         ShowCheckMark(MusicContainer, AudioManager.IsMusicOn);
-        ShowCheckMark(ConsentContainer, ConsentController.AllowsAnalytics);
+        ShowCheckMark(ConsentContainer, ConsentController.AllowsUseOfData);
         ShowCheckMark(NotificationContainer, AreNotificationsEnabled);
         if (FullScreenContainer != null)
             FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);

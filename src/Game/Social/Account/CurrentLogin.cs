@@ -23,7 +23,7 @@ internal static class CurrentLogin
     internal static Action<T> IfStillCurrent<T>(Action<T> callback)
     {
         var ownNumber = latestNumber;
-        return DeviceHandover.IfSamePlayer<T>(answer =>
+        return DeviceHandover.OnlyForSamePlayer<T>(answer =>
         {
             if (ownNumber == latestNumber)
                 callback(answer);

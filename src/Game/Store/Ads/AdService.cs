@@ -45,7 +45,7 @@ public sealed class AdService : Singleton<AdService>
         isStarting = true;
         CrashNotes.Add("admob_initialize_start");
         // Players answer for analytics and advertising together.
-        var isPersonal = ConsentController.AllowsAnalytics;
+        var isPersonal = ConsentController.AllowsUseOfData;
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
         Online.Send("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnServiceStarted());
     }

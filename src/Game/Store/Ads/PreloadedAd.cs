@@ -56,7 +56,7 @@ internal sealed class PreloadedAd(AdKind kind)
     {
         state = LoadState.Requested;
         // Asked now, as somebody else may play when the request is sent.
-        var isPersonal = ConsentController.AllowsAnalytics;
+        var isPersonal = ConsentController.AllowsUseOfData;
         Online.Send(RequestName, services => services.Ads.Load(kind, isPersonal), answered);
     }
 

@@ -39,7 +39,7 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
         get
         {
             var hasOpenedCatalogue = Settings.GetInt(CatalogueKeys.Opened) == 1;
-            return ConsentController.AllowsAnalytics && (hasOpenedCatalogue || HasEnoughSessions);
+            return ConsentController.AllowsUseOfData && (hasOpenedCatalogue || HasEnoughSessions);
         }
     }
 

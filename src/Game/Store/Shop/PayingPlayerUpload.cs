@@ -13,7 +13,7 @@ internal static class PayingPlayerUpload
     /// <summary>The player allows it, and has bought something by the history on this device.</summary>
     private static bool MayReport =>
         CloudAccess.IsAvailable
-        && ConsentController.AllowsAnalytics
+        && ConsentController.AllowsUseOfData
         && UserProfile.Instance.Purchases.BuyerKind != BuyerType.NoBuyer;
 
     /// <summary>Saves the row, if purchases have been counted, too.</summary>
