@@ -35,7 +35,7 @@ internal static class GameFiles
         if (!Directory.Exists(ContentFolder.At("templates")))
             return $"Pelloria's pictures, sounds and levels are missing. They belong in this folder:\n\n{ContentFolder.Root}";
 
-        // The key for the player's files is made from this one. Without it they would be taken for damaged ones.
+        // This file has the key for those of the player. Without it they would be taken for damaged ones.
         if (hasProgress && !DataEncryptor.HasKey)
             return Describe([ContentFolder.At("data/VerificationData.json")]);
         return null;

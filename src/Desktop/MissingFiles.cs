@@ -21,7 +21,7 @@ internal static class MissingFiles
     internal static List<string> Find(string folder, IEnumerable<string> names)
     {
         var listed = ListFilled(folder);
-        // Links are not listed, and Windows may spell a name otherwise: what seems to be missing is looked at one by
+        // On Windows links look empty, and names may be spelled otherwise: what seems to be missing is looked at one by
         // one.
         return [.. names.Select(name => PathOf(folder, name)).Where(path => !listed.Contains(path) && !IsFilled(path))];
     }

@@ -9,9 +9,7 @@ internal sealed class BuiltInFace : Face
     private const float Units = 100,
         BaselineAt = 80;
 
-    /// <summary>
-    /// Parts may be put together from others; two that hold each other end here. No letter of a sound file is so deep.
-    /// </summary>
+    /// <summary>Parts may be put together from others; two that hold each other end here.</summary>
     private const int MaxPartDepth = 8;
 
     private static readonly Lazy<BuiltInFace> Loaded = new(() => new BuiltInFace(BuiltInLetterFile.Load()));

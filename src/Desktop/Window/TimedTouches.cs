@@ -67,7 +67,8 @@ internal sealed class TimedTouches
     /// </summary>
     private static string FromAbove(string option, string x, string y)
     {
-        var across = OptionValue.ParseNumber(option, x, 0, MaxPixel);
+        // A drag may lead out of the window on the left.
+        var across = OptionValue.ParseNumber(option, x, -MaxPixel, MaxPixel);
         var down = OptionValue.ParseNumber(option, y, 0, MaxPixel);
         return string.Create(CultureInfo.InvariantCulture, $"{across},-{down}");
     }

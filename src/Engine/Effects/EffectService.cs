@@ -18,6 +18,7 @@ internal sealed class EffectService : StageService
 
     /// <summary>Those that have ended are taken out at the next layout.</summary>
     private readonly List<PooledEffect> followers = [];
+
     /// <summary>Shared by all effects, as they are drawn one after the other.</summary>
     internal VisibleParticles Particles { get; } = new();
 

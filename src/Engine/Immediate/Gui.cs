@@ -45,8 +45,8 @@ public static class Gui
     /// A panel with its title at the top; what the content draws counts from its corner. Only a clear one lets presses
     /// through.
     /// </summary>
-    /// <param name="id">The window's own number, by which it is the same one in the next pass. Of windows with one
-    /// number that is said by their order.</param>
+    /// <param name="id">A number by which the window is found again in the next pass. Windows with the same number are
+    /// told apart by their order.</param>
     public static void Window(int id, GuiArea area, string title, Action content)
     {
         var pass = GuiLayer.Pass;

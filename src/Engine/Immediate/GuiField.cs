@@ -13,7 +13,7 @@ internal sealed class GuiField : GuiPart
     private readonly InputField field;
 
     /// <summary>
-    /// The text that the caller got in the last pass. If the caller comes with another one, that has changed otherwise.
+    /// The text that the caller got in the last pass. If the caller comes with another one, that was not typed here.
     /// </summary>
     private string returnedText = "";
 

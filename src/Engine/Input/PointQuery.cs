@@ -20,8 +20,8 @@ internal abstract class PointQuery(Stage stage, Vector2 point)
     }
 
     /// <summary>
-    /// Whether a component lets nothing through to its object and what is below it. Visuals and sorting groups always
-    /// do.
+    /// Whether a component lets nothing through to its object and what is below it. Not asked of visuals and sorting
+    /// groups.
     /// </summary>
     protected virtual bool Blocks(Component component) => false;
 

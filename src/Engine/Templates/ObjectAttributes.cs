@@ -4,8 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Reads what stands behind an object's name in a template: words such as "inactive" or "stretch", and values such as
-/// "size=40,20". A plain object has its place "at" coordinates of its parent, and one of the interface has its "pos"
-/// beside its anchors.
+/// "size=40,20". The place of a plain object is written as "at", and counts from its parent. That of one of the
+/// interface is written as "pos", and counts from its anchors.
 /// </summary>
 internal static class ObjectAttributes
 {

@@ -3,7 +3,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sends the makers a row about what a player does. Nothing is sent unless that <see cref="IsAllowed"/>.
+/// Sends the makers a row about what a player does. Nothing is sent unless <see cref="IsAllowed"/>.
 /// </summary>
 internal static class AnalyticsReport
 {

@@ -29,7 +29,7 @@ internal static class CampaignUpload
         const string answerKey = "FetchDeferredAppLinkData";
         const int accepted = 1,
             refused = 2;
-        // This server is no part of the cloud, so it need not be reachable.
+        // The cloud need not be reachable: this server is no part of it.
         if (!ConsentController.AllowsUseOfData)
             yield break;
 

@@ -23,7 +23,6 @@ internal static class FriendLevels
         var social = FacebookManager.Instance;
         social.Friends.MarkProgressRequested();
         var friends = social.Friends.Others.ToArray();
-        // After a failure the last answer never comes, and nobody is told.
         var answers = new AnswerCounter(friends.Length, onLast: () => Listeners.Call(OnFetched));
         foreach (var friend in friends)
             FetchProfiles(friend.Id, OnProfiles, _ => social.Friends.MarkProgressMissing());

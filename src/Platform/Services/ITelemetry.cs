@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Reports how the game is played and where it fails. They wait in memory until the player has agreed, and are not
-/// written without that.
+/// Takes reports on how the game is played and where it fails. They wait in memory until the player has agreed, and are
+/// not written without that.
 /// </summary>
 public interface ITelemetry
 {

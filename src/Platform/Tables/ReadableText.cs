@@ -9,7 +9,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal static class ReadableText
 {
-    /// <summary>Two halves of one character stay. A half alone never comes: no JSON can hold it.</summary>
+    /// <summary>Two halves of one character stay. A half alone never comes, as UTF-8 cannot hold it.</summary>
     private static readonly SearchValues<char> Forbidden = SearchValues.Create([
         .. Enumerable
             .Range(0, char.MaxValue + 1)

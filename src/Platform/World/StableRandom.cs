@@ -23,7 +23,9 @@ internal static class StableRandom
     internal static int Between(int low, int high, params ReadOnlySpan<long> about) =>
         low + (int)(Hash(about) % (ulong)(high - low + 1));
 
-    /// <summary>The hash that is known as FNV-1a, over letters in place of bytes.</summary>
+    /// <summary>
+    /// Nearly the hash that is known as FNV-1a: it begins with another number, and takes letters in place of bytes.
+    /// </summary>
     internal static long HashText(string text)
     {
         var state = 1469598103934665603UL;

@@ -108,9 +108,9 @@ public sealed class EditorFileTests : PaintedLevelTest
     [Fact]
     public void Next_level_has_the_same_form()
     {
-        Open("12_THM_1");
+        Open("12_SP");
         Press("Next");
-        Assert.Equal("13_THM_1", EditedLevel.Name);
+        Assert.Equal("13_SP", EditedLevel.Name);
     }
 
     /// <summary>The editor has room for five cones and thirty bees. A save would lose the rest.</summary>

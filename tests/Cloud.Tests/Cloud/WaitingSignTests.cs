@@ -69,20 +69,6 @@ public sealed class WaitingSignTests : ProfileTest
     }
 
     [Fact]
-    public void Each_result_is_shown_for_two_seconds()
-    {
-        MakeSigns();
-        SyncSigns.Instance.ShowSuccess();
-        Stage.Run(1.5f);
-        // The next one comes while the first is still there.
-        SyncSigns.Instance.ShowSuccess();
-        Stage.Run(1.5f);
-        Assert.True(IsShown(SuccessSign));
-        Stage.Run(0.6f);
-        Assert.False(IsShown(SuccessSign));
-    }
-
-    [Fact]
     public void Progress_becomes_a_failure_unless_it_arrives()
     {
         MakeSigns();

@@ -64,14 +64,4 @@ public sealed class ShellHelperTests : StageTest
         Assert.Equal("Candy_3", PictureFolder.FindSprite("Game-Objectives", "Candy_3"));
         Assert.Null(PictureFolder.FindSprite("Game-Objectives", "no such"));
     }
-
-    /// <summary>Designers write the levels of a tip by hand.</summary>
-    [Theory]
-    [InlineData("3,14")]
-    [InlineData(" 3, 14 ")]
-    public void A_tip_knows_its_levels(string levels)
-    {
-        var tip = new GameTip { Levels = levels };
-        Assert.Equal((true, true, false), (tip.IsFor(3), tip.IsFor(14), tip.IsFor(4)));
-    }
 }

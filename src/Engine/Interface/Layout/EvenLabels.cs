@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 public sealed class EvenLabels : LayoutPart
 {
     /// <summary>A label is in a row if it lies no more than these units above or below the row's first one.</summary>
-    private const float RowTolerance = 4;
+    private const float RowTolerance = 3;
 
     /// <summary>The labels of all buttons, as <see cref="FindLabels"/> has found them last.</summary>
     private readonly List<(int Row, TextView Label)> labels = [];

@@ -47,8 +47,8 @@ public sealed class GridLayout : LayoutGroup
     private bool IsFromBelow => StartCorner is Corner.LowerLeft or Corner.LowerRight;
 
     /// <summary>
-    /// Where the last row stands if it has fewer children than columns: 0 at the left, 1 at the right. A grid that
-    /// fills from the right has it there, too, unless it is centred: left is what nobody has chosen.
+    /// Where the last row stands if it has fewer children than columns: 0 at the left, 1 at the right. In a grid that
+    /// fills from the right, 0 counts as no choice, and the row stands at the right.
     /// </summary>
     private float AlignShareOfLastRow => IsFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
 

@@ -25,7 +25,7 @@ internal sealed class AnimatorInputs
         condition.Kind switch
         {
             ConditionKind.IsSet => triggers.Contains(condition.Name) || GetNumber(condition.Name) != 0,
-            // Only of switches: nothing waits for a trigger that is not set.
+            // Looks at switches only: no state waits for a trigger to be missing.
             ConditionKind.IsNotSet => GetNumber(condition.Name) == 0,
             ConditionKind.IsBelow => GetNumber(condition.Name) < condition.Number,
             ConditionKind.IsAbove => GetNumber(condition.Name) > condition.Number,

@@ -8,8 +8,8 @@ public sealed class MatchFinder : BoardPart
 {
     /// <summary>
     /// The groups that match with the anchor, without the anchor itself: a line along its row, one along its column, or
-    /// both. Unless there are both, a square takes their place that has the anchor at a corner: a single group of all
-    /// its cells, and all that are alike in line with the anchor.
+    /// both. With one line or none, the anchor may also be the corner of a square. Then there is a single group: the
+    /// square, and all that are alike in line with the anchor.
     /// </summary>
     public List<List<Cell>> FindMatches(Cell anchor)
     {

@@ -39,8 +39,8 @@ public sealed class MatchSpecials : BoardPart
 
     /// <summary>
     /// Makes the special on the anchor. If a special stands there already, it arises on the first plain sweet of the
-    /// match instead, and the anchor is cleared in place of that sweet. What <see cref="ShowGathering"/> shows of it
-    /// has to begin before: it looks for the same sweet, which is none afterwards.
+    /// match instead, and the anchor is cleared in place of that sweet. <see cref="ShowGathering"/> has to be called
+    /// before: it looks for the same sweet, which is a special afterwards.
     /// </summary>
     /// <param name="earned">One of <see cref="SpecialType"/>.</param>
     /// <param name="waitsForSweets">The sweets of the match are still on their way to the anchor, so the special comes

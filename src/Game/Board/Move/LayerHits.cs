@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>
 /// Takes one layer off a cell that is hit. The cell's code says what covers it: stones, wire, jelly, clouds and so on.
 /// </summary>
-/// <remarks>Each code means one of these, but for the three that are asked first.</remarks>
 public sealed class LayerHits : BoardPart
 {
     private Wires Wires => field ??= Create<Wires>();

@@ -59,9 +59,8 @@ public sealed class NewStarFlight : BoardPart
     {
         star.DoScale(new Vector3(landingScale, landingScale, 1), ShrinkTime)
             .SetDelay(ShrinkStart)
-            .SetIgnoreTimeScale(ignoreTimeScale: true)
             .OnComplete(() => HideStar(star));
-        star.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime).SetDelay(FadeStart).SetIgnoreTimeScale(ignoreTimeScale: true);
+        star.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime).SetDelay(FadeStart);
     }
 
     private void Land(SceneObject star, int number)

@@ -38,7 +38,7 @@ public sealed class NewStars : BoardPart
             return;
         var isSingle = stars == announcedStars + 1;
         announcedStars = stars;
-        if (isSingle && !IsMoreToSee)
+        if (isSingle && !StaysLight)
             StartRoutine(Board.Dimming.DimForStar());
         if (!Board.ClosingSkip.IsSkipped)
             ShowLatest();
@@ -47,7 +47,7 @@ public sealed class NewStars : BoardPart
     /// <summary>
     /// The board stays light for a star while everything is new to the player, and while a beaten boss falls.
     /// </summary>
-    private bool IsMoreToSee
+    private bool StaysLight
     {
         get
         {

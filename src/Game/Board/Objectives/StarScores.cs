@@ -4,8 +4,10 @@ namespace Pelloria.Game;
 /// The points for the first, second and third star, and where the bar has the marks of the stars. Each star comes a
 /// little early, at nine tenths of its points.
 /// </summary>
-/// <remarks> Say the third star needs 1000 points. Its mark stands at 90 percent of the bar, and 1000 points would fill
-/// all of it. So the mark is reached with 900. </remarks>
+/// <remarks>
+/// Say the third star needs 1000 points. Its mark stands at 90 percent of the bar, and 1000 points would fill all of
+/// it. So the mark is reached with 900.
+/// </remarks>
 public sealed class StarScores : BoardPart
 {
     private int[] starScores = [0, 0, 0];

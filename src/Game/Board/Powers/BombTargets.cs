@@ -17,7 +17,7 @@ internal static class BombTargets
             return true;
         if (board.LargeThings.IsBareRing(cell))
             return false;
-        var hasCoverOrJelly = !cell.IsHole && cell.Code is not (CellCode.Plain or CellCode.VacantPlain);
-        return hasCoverOrJelly || cell.Piece != null || board.LargeThings.AnyOn(cell);
+        var isFilled = !cell.IsHole && cell.Code != CellCode.VacantPlain;
+        return isFilled || cell.Piece != null || board.LargeThings.AnyOn(cell);
     }
 }

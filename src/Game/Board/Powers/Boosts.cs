@@ -77,7 +77,7 @@ public sealed class Boosts : BoardPart
             var mustWait = boost.WaitsForPlace && !Placing.IsPossible(boost);
             if (mustWait)
             {
-                // Some of them may have found a place, and nothing may be left to wait.
+                // If all have just been placed, none is wanted any more.
                 HasPendingBoosts |= choice.IsWanted;
                 continue;
             }

@@ -75,7 +75,7 @@ public sealed class Hammer : BoardPart
             StrikePiece(cell);
         else if (cell.Code == CellCode.UnderLargeThing)
             StrikeRing(cell);
-        // For what has only lost one of its number. All others have hit their cell, and a second hit does nothing.
+        // For covers and jelly. If HitAndQueue has hit the cell already, this does nothing.
         Board.HitCell(cell, HitCause.Hammer);
     }
 

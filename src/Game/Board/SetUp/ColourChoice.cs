@@ -16,7 +16,7 @@ public sealed class ColourChoice : BoardPart
     /// <summary>
     /// The share of a colour that the level leaves out. It may come all the same, if a goal needs it.
     /// </summary>
-    private const int DoesNotCome = 0;
+    private const int NotNamed = 0;
 
     internal static readonly int[] AllColours = [1, 2, 3, 4, 5, 6, 7];
 
@@ -51,7 +51,7 @@ public sealed class ColourChoice : BoardPart
     /// <summary>Chooses any colours, besides those that are needed. All come equally often.</summary>
     internal void UseEqualShares()
     {
-        List<int> noneNamed = [.. AllColours.Select(_ => DoesNotCome)];
+        List<int> noneNamed = [.. AllColours.Select(_ => NotNamed)];
         UseShares(noneNamed, MovesOfBag);
     }
 
@@ -60,13 +60,13 @@ public sealed class ColourChoice : BoardPart
     /// than it should have.
     /// </summary>
     /// <param name="shares">
-    /// For each of the seven colours how often it comes, in percent, or <see cref="DoesNotCome"/>. Colours with a share
+    /// For each of the seven colours how often it comes, in percent, or <see cref="NotNamed"/>. Colours with a share
     /// below 0, and the further ones, share equally what the others leave.
     /// </param>
     /// <param name="moves">The bag is filled for so many.</param>
     internal void UseShares(List<int> shares, int moves)
     {
-        List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != DoesNotCome)];
+        List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != NotNamed)];
         var further = ChooseFurtherColours(named);
 
         // Levels write any number below 0 for a share that is left open.

@@ -41,7 +41,7 @@ public sealed class ColourStages : BoardPart
         running = number;
         var beginning = number == 0 ? 0 : stages[number - 1].End;
         var moves = stages[number].End - beginning;
-        // A last stage without an end may begin after the moves that stand for it.
+        // A last stage without an end has the end 10, and may begin later than that.
         Board.ColourChoice.UseShares(stages[number].Shares, moves > 0 ? moves : MovesOfEndlessStage);
     }
 

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What all that set off colour bombs have to know of them.</summary>
+/// <summary>Tells whether a colour bomb has a colour of its own, and defuses it as it goes off.</summary>
 internal static class ColourBombs
 {
     /// <summary>

@@ -63,7 +63,7 @@ public sealed class FiredBombColour : BoardPart
             return [.. Board.Boss.Colours];
         if (Board.IceBags.ColoursOnBoard.Count > 0)
             return [.. Board.IceBags.ColoursOnBoard];
-        // Most ids ask for other things than sweets. If one of these is drawn, the bomb keeps its own colour.
+        // Ids from 8 on fit no sweet. If one of these is drawn, the bomb keeps its own colour.
         return [.. Board.Goals.Orders];
     }
 

@@ -94,7 +94,6 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         figure.ShowPart(HurtLamp, isHurt);
     }
 
-    // No goal counts bad bugs.
     internal override void OnBeaten(Board board, SceneObject creature) { }
 
     internal override IEnumerator<Wait> PlayExit(Board board, SceneObject figure, Cell cell)

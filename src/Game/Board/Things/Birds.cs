@@ -98,7 +98,6 @@ public sealed class Birds : BoardThing
     /// </summary>
     internal IEnumerator<Wait> Collect()
     {
-        // The goal is met when no bird is left.
         var isGoalMet = HasBirdGoal && !IsOpen(Objective.Birds);
         if (birdsOnBoard.Count == 0 || isGoalMet)
             yield break;

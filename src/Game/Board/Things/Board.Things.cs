@@ -37,7 +37,6 @@ public partial class Board
     public Counters Counters => field ??= Create<Counters>();
     public CounterSteps CounterSteps => field ??= Create<CounterSteps>();
     public CounterStones CounterStones => field ??= Create<CounterStones>();
-
     public CoverPlacer CoverPlacer => field ??= Create<CoverPlacer>();
     public CreatureJumps CreatureJumps => field ??= Create<CreatureJumps>();
     public Creatures Creatures => field ??= Create<Creatures>();
@@ -77,7 +76,6 @@ public partial class Board
     public JamSlices JamSlices => field ??= Create<JamSlices>();
     public Jelly Jelly => field ??= Create<Jelly>();
     public JellyBears JellyBears => field ??= Create<JellyBears>();
-
     public JellyHits JellyHits => field ??= Create<JellyHits>();
     public JellyMonsterArrivals JellyMonsterArrivals => field ??= Create<JellyMonsterArrivals>();
     public JellyMonsterEntry JellyMonsterEntry => field ??= Create<JellyMonsterEntry>();

@@ -60,10 +60,7 @@ public sealed class CandyBagExits : BoardThing
         yield return StartRoutine(Settle());
     }
 
-    /// <summary>
-    /// A teleport takes the bag elsewhere, or a stick lies below it. Only holes can lie below such a cell, and a stick
-    /// between the two closes the exit.
-    /// </summary>
+    /// <summary>A teleport takes the bag elsewhere, or a stick lies below it.</summary>
     private bool IsExitBlocked(Cell cell) =>
         Board.Teleports.FindOtherEnd(cell, goesDown: true) is not null
         || (cell.Down is { } below && Sticks.AnyBetween(cell, below));

@@ -126,7 +126,7 @@ public sealed class Conveyors : BoardThing
             untilMove = 0.3f,
             timeToMove = 0.3f;
         HintFinder.PauseHints();
-        // The end of the move gives the player the input back.
+        // Whoever has started the run gives the player the input back.
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(untilPuffs);
 

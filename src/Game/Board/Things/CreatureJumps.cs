@@ -79,7 +79,6 @@ public sealed class CreatureJumps : BoardThing
     private SceneObject? OccupyCell(Cell source, Cell target)
     {
         var displaced = target.Piece;
-        // As for any sweet that goes.
         if (displaced != null)
             QueueFall(target);
         (source.Piece, target.Piece) = (null, source.Piece);

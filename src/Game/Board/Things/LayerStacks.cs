@@ -13,7 +13,7 @@ public sealed class LayerStacks : BoardThing
     /// <summary>A stack with a certain number of layers.</summary>
     /// <param name="Code">The code of its cell.</param>
     /// <param name="Name">Of its template, and of the effect when it loses a layer.</param>
-    /// <param name="Top">The part of the figure that is seen from above. The figure has the highest one first.</param>
+    /// <param name="Top">The part of the figure that is seen from above.</param>
     /// <param name="Sound">Heard when it loses a layer; null for none.</param>
     private sealed record StackHeight(int Layers, int Code, string Name, string Top, string? Sound = null);
 

@@ -77,9 +77,10 @@ public sealed class Mines : BoardThing
         readyMines.Clear();
         foreach (var first in ready)
         {
-            var group = Board.MineGroups.GroupOf(first) ?? [first];
-            var hasGoneOffWithAnother = group.Exists(explodedInMove.Contains);
-            if (hasGoneOffWithAnother)
+            // A mine that was moved to another cell belongs to no group, and stays.
+            var group = Board.MineGroups.GroupOf(first);
+            var hasGoneOffWithAnother = group is not null && group.Exists(explodedInMove.Contains);
+            if (group is null || hasGoneOffWithAnother)
                 continue;
             List<Cell> explodingMines = [.. group, .. ready];
             foreach (var mine in NearestFirst(group, first))

@@ -33,8 +33,7 @@ public sealed class SnowThaw : BoardThing
         var isSnowLeft = false;
         foreach (var cell in line)
         {
-            // A cell that two lines share thaws with the first one, which stays frozen as long as it has snow. So the
-            // other line may be reported as free before.
+            // A cell that two lines share thaws once, and counts only for the first of them.
             if (cell.Code != CellCode.Snow || !thawed.Add(cell))
                 continue;
             var layersLeft = Board.SnowOnBoard.BreakLayer(cell);

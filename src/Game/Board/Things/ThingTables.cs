@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 internal static class ThingTables
 {
     // These tables are made from top to bottom: each may use only those above it.
+
     /// <summary>Things that are no pieces: covers, and what lies over several cells.</summary>
     private static readonly ThingRules[] NoPieces =
     [

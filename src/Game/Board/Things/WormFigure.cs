@@ -21,8 +21,8 @@ internal static class WormFigure
         HorizontalWorm = 3,
         SmallHorizontalWorm = 4;
 
-    /// <param name="shape">One of the four shapes. A level can also write the size of a rectangle: then this is its
-    /// number of rows, and a worm that has not the cells of that shape gets no tube.</param>
+    /// <param name="shape">One of the four shapes, or the rows of a rectangle. A worm that is longer or shorter than
+    /// that shape gets no tube.</param>
     internal static void Place(List<Cell> cells, int shape)
     {
         for (var place = 0; place < cells.Count; place++)

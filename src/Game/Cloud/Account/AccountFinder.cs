@@ -59,7 +59,7 @@ internal sealed class AccountFinder(ITables tables)
         return null;
     }
 
-    /// <summary>Of the player's other rows this device knows already that they have ended, and their heir.</summary>
+    /// <summary>Asks only about rows of which this device does not know whether they have ended.</summary>
     private async Task<bool> HasHeirAmong(IReadOnlyCollection<string> accountRows, KnownRows player)
     {
         foreach (var id in player.ToMerge.Prepend(player.PlayerId))

@@ -33,7 +33,7 @@ internal static class LevelBatches
             services => services.Tables.ReplaceRows(LevelRow.Table, rows),
             answer =>
             {
-                // Whoever has changed the player has had the levels of the last one sent, or all compared anew.
+                // A player who leaves has all levels sent, and one who gets a new id has all compared anew.
                 if (player != UserProfile.PlayerId)
                     return;
                 if (answer.IsDone)

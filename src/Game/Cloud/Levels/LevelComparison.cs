@@ -59,9 +59,10 @@ internal sealed class LevelComparison
     /// <summary>The newest level with a record; null if it has not been won.</summary>
     private static int? FindNewestIfWon()
     {
-        var newest = LevelRecords.Road[^1];
-        var isWon = newest.LevelNo == UserProfile.LastUnlockedLevel && newest.LevelScore > 0;
-        return isWon ? newest.LevelNo : null;
+        // All levels up to the newest have a record, so their count is its number.
+        var newest = LevelRecords.Road.Count;
+        var isWon = newest == UserProfile.LastUnlockedLevel && LevelRecords.Find(newest) is { LevelScore: > 0 };
+        return isWon ? newest : null;
     }
 
     /// <summary>If the newest level was won on another device, the next one may still be closed here.</summary>

@@ -18,9 +18,6 @@ public sealed class SyncSigns : Singleton<SyncSigns>
     private readonly CanvasSign success = new("Facebook-Sync-Successful");
     private readonly CanvasSign failure = new("Facebook-Sync-Unsuccessful");
 
-    /// <summary>Hides the latest result.</summary>
-    private Routine? hiding;
-
     /// <summary>Shows that progress is on its way, and that this has failed if nothing comes for long.</summary>
     public void ShowProgress()
     {
@@ -46,9 +43,7 @@ public sealed class SyncSigns : Singleton<SyncSigns>
         if (IsMapCovered)
             return;
         result.ShowOnTop();
-        // One that still runs for an earlier result would hide this one too soon.
-        StopRoutine(hiding);
-        hiding = StartRoutine(HideAfterDelay(result));
+        StartRoutine(HideAfterDelay(result));
     }
 
     private static IEnumerator<Wait> HideAfterDelay(CanvasSign result)

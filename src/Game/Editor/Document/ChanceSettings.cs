@@ -6,9 +6,6 @@ namespace Pelloria.Game;
 /// </summary>
 public class ChanceSettings : Option
 {
-    /// <summary>
-    /// Of all that comes. The options that are on should have 100 together, or <see cref="ChanceDocument"/> leaves them
-    /// out.
-    /// </summary>
+    /// <summary>Of all that comes. Together, the options that are on should have 100.</summary>
     public string Percentage = EditorLevel.EqualShare;
 }

@@ -17,8 +17,6 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     /// <summary>
     /// All elements come in the order of the format. So rocket boxes, ice bags, ice cream cups and colours are written
     /// among the goals, and the scores for stars among the things.
-    /// <para>Things that stand on cells are only written if the level has them, which is asked here. All others look at
-    /// their switch themselves.</para>
     /// </summary>
     internal LevelDocumentBuilder Write()
     {

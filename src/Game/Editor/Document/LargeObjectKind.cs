@@ -50,7 +50,7 @@ internal sealed class LargeObjectKind(
 
     /// <summary>Objects whose row and column have been typed, even if other numbers are missing.</summary>
     internal IEnumerable<LargeObject> PlacedIn(EditorLevel level) =>
-        allOf(level).Where(thing => thing.Position is (>= 0, >= 0));
+        allOf(level).Where(thing => thing.Position is ( >= 0, >= 0));
 
     /// <summary>Objects with all numbers that the game needs.</summary>
     internal List<LargeObject> CompleteIn(EditorLevel level)

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <param name="Objects">What the level must have for this goal; null if the switch is enough.</param>
 internal sealed record LevelObjective(FlagRef Switch, LargeObjectKind? Objects = null)
 {
-    /// <summary>Each has the place that is its number in the game (<see cref="Objective"/>).</summary>
+    /// <summary>In the order of their numbers in the game (<see cref="Objective"/>).</summary>
     internal static readonly LevelObjective[] All =
     [
         new(level => ref level.HasScoreGoal),

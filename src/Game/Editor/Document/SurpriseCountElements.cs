@@ -56,7 +56,7 @@ internal static class SurpriseCountElements
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        // Good bugs may bring all that mysteries bring, and more: so these are all elements that there are.
+        // These include all elements of mysteries.
         foreach (var element in OfGoodBugs.Where(document.Has))
             level.SurpriseCounts[element] = document.GetText(element);
     }

@@ -21,9 +21,9 @@ internal static class LevelNavigation
     {
         // A name without a number, such as "draft", leads to the neighbours of the current level.
         var number = Math.Max(EditedLevel.NumberIn(name, defaultNumber: UserProfile.CurrentLevel) + step, 0);
-        // All behind the number, as in "12_THM_1".
-        var formStart = name.IndexOf('_');
-        return formStart < 0 ? Text(number) : Text(number) + name[formStart..];
+        // Of a longer form only the first part stays: "13_THM" after "12_THM_1".
+        var form = name.Split('_').ElementAtOrDefault(1);
+        return form is null ? Text(number) : $"{Text(number)}_{form}";
     }
 
     /// <summary>Leaves the editor for the game, which plays the file of the typed name.</summary>

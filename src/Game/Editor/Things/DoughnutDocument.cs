@@ -18,9 +18,7 @@ internal static class DoughnutDocument
         doughnut => ref doughnut.Percentage
     );
 
-    /// <summary>
-    /// The same table with its third list. It is only read by this: <see cref="Write"/> adds the list.
-    /// </summary>
+    /// <summary>The same table, read a second time for its third list.</summary>
     private static readonly ColourTable<DoughnutSettings> Worths = new(Table, ColourList, WorthList, doughnut =>
         ref doughnut.Worth
     );

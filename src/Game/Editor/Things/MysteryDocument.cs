@@ -15,7 +15,7 @@ internal static class MysteryDocument
             return;
         if (!level.DoMysteriesAddUp)
         {
-            // The level is saved without any of this. The designer is told the first of the two.
+            // The level is saved without any of this, and the designer is told.
             document.SkippedChances.Add(GoodChance);
             return;
         }

@@ -9,10 +9,7 @@ internal static class GoodSurprises
     /// <summary>These numbers are from 0 to 89. Some of them are nothing.</summary>
     internal const int IdCount = 90;
 
-    /// <summary>
-    /// Others ask for these two by name. Their number is the same, and means something else for mysteries and good
-    /// bugs.
-    /// </summary>
+    /// <summary>Mysteries and good bugs have different surprises under this number.</summary>
     internal const int PartyPackOfMysteries = 41,
         FirstGiftOfGoodBugs = 41;
 

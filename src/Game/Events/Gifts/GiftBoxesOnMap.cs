@@ -48,8 +48,8 @@ public sealed class GiftBoxesOnMap : Component
         placedBoxes.Clear();
         if (Map.State.IsSeason)
             return;
-        // An earlier call would place them twice. The map's queue may wait for its end, but goes on after this one,
-        // too.
+        // If an earlier call still waits for its delay, it would place them twice. The map's queue, which may wait for
+        // its end, goes on after this one.
         StopRoutine(placing);
         placing = StartRoutine(PlaceAfter(delay, areNew));
     }

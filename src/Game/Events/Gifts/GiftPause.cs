@@ -21,7 +21,7 @@ internal sealed class GiftPause
     public void End()
     {
         SetScrolling(true);
-        // As the game is closed while boxes fall, this is called, too.
+        // There is none any more if the game is closed while boxes fall.
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
         IsOn = false;

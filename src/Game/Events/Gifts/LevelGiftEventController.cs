@@ -88,7 +88,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     }
 
     /// <summary>
-    /// If the player has won several boxes elsewhere, only the last one is opened. <see cref="LevelGiftEventClose"/>
+    /// If the player has won several boxes meanwhile, only the last one is opened. <see cref="LevelGiftEventClose"/>
     /// shows the skipped ones as closed, except that of wood if the one of silver was won, too: it counts as opened.
     /// </summary>
     private void MarkSkippedBoxes(List<LevelGiftBox> skipped)

@@ -36,24 +36,29 @@ public sealed class LeagueFlights : Component
     /// <summary>Lets all that is due fly, one tournament after the other.</summary>
     internal IEnumerator<Wait> FlyAll()
     {
-        // On other maps nothing flies: it waits until the player is back on the road, or leaves the map.
-        var isRoadShown = MapController.Instance!.ShowsRoad;
-        if (isRoadShown && AreBlastsDue)
+        // The map of a level tournament has no buttons for the leagues.
+        var hasMapButtons = !MapController.Instance!.ShowsTournament;
+        if (hasMapButtons && IsOnRoad && AreBlastsDue)
         {
-            var blasts = blastsToFly;
+            yield return StartRoutine(Object.Require<BlastFlight>().Fly(blastsToFly));
+            // Only now: if the return to the map starts over meanwhile, they fly again.
             blastsToFly = 0;
-            yield return StartRoutine(Object.Require<BlastFlight>().Fly(blasts));
         }
 
-        if (isRoadShown && AreStarsDue)
+        if (hasMapButtons && AreStarsDue)
         {
+            // On the map of a season they are forgotten without a flight.
             hasStarsToFly = false;
-            yield return StartRoutine(Object.Require<StarFlights>().Fly());
+            if (IsOnRoad)
+                yield return StartRoutine(Object.Require<StarFlights>().Fly());
         }
 
         // The tournament may have ended, and nothing has flown.
         LeagueUserRank.ShowNewPlace(Object);
     }
+
+    /// <summary>The player goes on with the levels of the road, and plays no event.</summary>
+    private static bool IsOnRoad => UserProfile.PlayedEventName.Length == 0;
 
     private bool AreBlastsDue => blastsToFly > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
 

@@ -9,9 +9,9 @@ namespace Pelloria.Game;
 /// OnPlaceTaken, OnStarted, OnListFetched    the player has a place
 /// OnTimeOver, OnRanked, AnnounceResult      the time is over
 /// OnSettled                                 the prize is paid here, or there is none
-/// OnPaidAfterRestart                        after OnSettled, if the game was closed before the prize was paid
-/// OnPrizeClaimedElsewhere                   in place of both: another device has paid the prize
+/// OnPrizeClaimedElsewhere                   in place of that: another device has paid the prize
 /// OnReset                                   the tournament is forgotten
+/// OnPaidAfterRestart                        last, if the game was closed before the prize was paid
 /// </code>
 /// </summary>
 /// <param name="kind">What brings points.</param>

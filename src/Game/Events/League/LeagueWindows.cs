@@ -93,7 +93,7 @@ internal static class LeagueWindows
     /// <summary>Tells the player whether they have risen or fallen.</summary>
     public static void QueueLeagueChange()
     {
-        // Another window has just closed. Between the two the player could tap the map.
+        // Most often another window has just closed. Between the two the player could tap the map.
         InputController.Instance.DisableInputFor(InputPause);
         Queue("League_Upgrade", isNext: true);
     }

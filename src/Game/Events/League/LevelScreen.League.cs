@@ -18,6 +18,6 @@ public partial class LevelScreen
         ShowLeagueBox(LeagueTournaments.Current is { IsOver: false } && isNewLevel);
     }
 
-    /// <summary>The tournament has ended during the level. The file LifeCycle listens to that.</summary>
+    /// <summary>The tournament has ended during the level.</summary>
     private void OnLeagueResultKnown(bool hasWon) => UpdateLeagueBox();
 }

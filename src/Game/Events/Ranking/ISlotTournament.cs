@@ -50,7 +50,7 @@ public interface ISlotTournament : IPlayerStanding, ISlotPrize, ITournamentUpdat
     /// </summary>
     bool ShouldShowStartScreen { get; set; }
 
-    /// <summary>The player has won a prize.</summary>
+    /// <summary>The player's last rank wins a prize, though the cloud may still have to say which.</summary>
     bool HasWonPrize { get; }
 
     /// <summary>The tournament is over, and the player has won nothing.</summary>

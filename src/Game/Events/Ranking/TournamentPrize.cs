@@ -90,7 +90,7 @@ public abstract class TournamentPrize : OpeningBox, ICloseHandler
         while (!IsPrizeKnown(openedFor))
             yield return Wait.Seconds(CheckInterval);
         FinishLoading();
-        // While the box opens there is no button. They are shown when the last reward has landed.
+        // No button is shown until the last reward has landed.
         CloseButton.SetActive(false);
         GreatButton = CanBeClaimed ? ClaimButton : null;
         Open(box, openedFor.Prizes);

@@ -50,7 +50,7 @@ public sealed class SpinMoves : BoardPart
         Add(moves);
         BurstIntoCounter(prize, screen);
 
-        // That may happen during each of the waits. Then nobody needs the moves.
+        // The level may be left during each of the waits. Then nobody needs the moves.
         bool IsLevelLeft() => prize == null || LevelScreen.Instance == null;
     }
 

@@ -43,9 +43,8 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
         // The stage fills the left column. Only its shadow reaches over the middle of the window.
         var stageSize = new Vector2(form.ColumnWidth + StageShadow, form.Size.Y - Rim - LowerRim);
         var middleOfStage = (StageShadow - form.ColumnWidth) / 2;
-        // The wide frame grows beyond the upright one, from whose upper edge the stage hangs.
-        var upperEdgeOfFrame = form.Growth.Y;
-        var topOfStage = upperEdgeOfFrame - Rim;
+        // The frame's upper edge lies higher than in the upright window, by its growth.
+        var topOfStage = form.Growth.Y - Rim;
         SetFrame(form.Size);
         SetStage(stagePicture + WideEnding, stageSize, upperEdge: new Vector2(middleOfStage, topOfStage));
     }

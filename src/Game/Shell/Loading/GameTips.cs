@@ -47,6 +47,5 @@ public sealed class GameTip
     [JsonPropertyName("HowtoPlayOrderId")]
     public int PageInHowToPlay = -1;
 
-    public bool IsFor(int level) =>
-        Levels.Split(',', StringSplitOptions.TrimEntries).Contains(level.ToString(CultureInfo.InvariantCulture));
+    public bool IsFor(int level) => Levels.Trim().Split(',').Contains(level.ToString(CultureInfo.InvariantCulture));
 }

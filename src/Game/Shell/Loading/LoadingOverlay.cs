@@ -32,7 +32,6 @@ public abstract class LoadingOverlay : Component
 
     protected override void OnDisable() => cover?.Dispose();
 
-    /// <summary>Called once the object is active.</summary>
     /// <param name="fades">Off: it covers everything at once.</param>
     public void FadeInLoadScreen(bool fades)
     {

@@ -24,7 +24,7 @@ public sealed class MenuConsent : Component
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
     {
-        // A tap that closes nothing must not count as an answer either.
+        // While the input is disabled, a tap does not close the question, and must not count as an answer.
         if (!InputController.IsInputEnabled)
             return;
         // On disk at once: a player who closes the window now isn't asked again.

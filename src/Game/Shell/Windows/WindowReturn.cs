@@ -25,7 +25,7 @@ internal static class WindowReturn
             if (!stack.IsOpen(below) || isSettled?.Invoke() == true)
                 yield break;
 
-            // Without it the screen below would flash up before the window is back.
+            // Without the darkness the screen below would flash up before the window is back.
             if (stack.PeekScreen() == below)
                 Darkness.StayFor(Delay - onTopFor);
             else

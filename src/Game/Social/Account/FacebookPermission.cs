@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks players who have logged in, but don't let the game see their friends, to allow that, too: a second login does.
-/// The developer panel opens it.
+/// Asks players who have logged in, but don't let the game see their friends, to log in again and allow that, too. The
+/// developer panel opens it.
 /// </summary>
 public sealed class FacebookPermission : Component
 {

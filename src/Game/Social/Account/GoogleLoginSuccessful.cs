@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by
-/// itself. Whoever shows it pays the coins.
+/// itself. It does not pay the coins.
 /// </summary>
 public sealed class GoogleLoginSuccessful : Component
 {

@@ -10,7 +10,7 @@ internal static class Namesakes
     /// </summary>
     internal static KnownPerson? Find(IEnumerable<KnownPerson> known, string name)
     {
-        // It stays after a logout.
+        // The id stays after a logout.
         var lastId = FacebookManager.Instance.MyId;
         return known
             .Where(one => WithPlainI(one.Person.Name).Equals(WithPlainI(name), StringComparison.OrdinalIgnoreCase))

@@ -44,7 +44,6 @@ public sealed class AdService : Singleton<AdService>
             return;
         isStarting = true;
         CrashNotes.Add("admob_initialize_start");
-        // Players answer for analytics and advertising together.
         var isPersonal = ConsentController.AllowsUseOfData;
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
         Online.Send("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnServiceStarted());

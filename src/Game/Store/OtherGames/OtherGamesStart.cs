@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins to load the maker's other games as the main scene opens. By then the player has agreed to the terms.
+/// Begins to load the maker's other games. The main scene wakes it once the player has agreed to the terms.
 /// </summary>
 public sealed class OtherGamesStart : Component
 {

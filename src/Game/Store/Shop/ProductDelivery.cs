@@ -37,8 +37,8 @@ public static class ProductDelivery
                 Wallet.Add(reward.Count, CoinSource.Purchased);
                 break;
             case PurchaseReward.NoAds:
-                // Only the coins that come with it: AdRemoval hears of the purchase below, and takes the advertising
-                // away. The makers can change their number at any time, so the catalogue's own one is not used.
+                // Only the coins that come with it: AdRemoval takes the advertising away. The makers can change the
+                // number of coins at any time, so the catalogue's own one is not used.
                 var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
                 Wallet.Add(coins, CoinSource.Free);
                 break;

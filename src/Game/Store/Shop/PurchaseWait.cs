@@ -29,7 +29,7 @@ internal sealed class PurchaseWait
     /// <returns>False if the player has not asked for it in this run.</returns>
     internal bool TryComplete(string productId) => awaitedProducts.Remove(productId);
 
-    /// <summary>The store does not sell the product, and so will never answer for it.</summary>
+    /// <summary>Nothing could be ordered, so the store will never answer for it.</summary>
     internal void GiveUp(string productId) => awaitedProducts.Remove(productId);
 
     /// <summary>

@@ -35,7 +35,7 @@ internal static class PeopleLevels
             });
 
     /// <summary>
-    /// Right after somebody's first login no row names them yet. Until then the row counts with which this device has
+    /// Right after somebody's first login no row names them yet. Until one does, the row counts with which this device
     /// played at that login, unless it names somebody else.
     /// </summary>
     /// <returns>0 without such a row.</returns>

@@ -25,8 +25,7 @@ public sealed class WorldMail : IMail
     public Task<IReadOnlyList<Letter>> GetLetters() => Task.FromResult(world.Letters.All());
 
     /// <summary>
-    /// Confirms an address if the link was written here and is still good. Any other does nothing: nobody knows its
-    /// end.
+    /// Confirms an address if the link was written here and is still good. Any other link does nothing.
     /// </summary>
     public Task<bool> Follow(string link)
     {

@@ -41,17 +41,18 @@ internal static class EventClockOffsets
         file.Execute("DELETE FROM meta WHERE name = @0", NameOf(placeTable, eventId));
 
     /// <summary>Deletes the notes for events that are gone.</summary>
-    internal static void DeleteWithoutEvent(WorldFile file, string placeTable, string eventTable) =>
+    internal static void DeleteWithoutEvent(WorldFile file, string placeTable, string eventTable)
+    {
+        var events = WorldSchema.QuoteName(eventTable);
         file.Execute(
             $"""
             DELETE FROM meta
             WHERE substr(name, 1, length(@0)) = @0
-            AND substr(name, length(@0) + 1) NOT IN (SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.QuoteName(
-                eventTable
-            )})
+            AND substr(name, length(@0) + 1) NOT IN (SELECT {WorldSchema.KeyColumn} FROM {events})
             """,
             BeginningFor(placeTable)
         );
+    }
 
     private static string NameOf(string placeTable, long eventId) =>
         BeginningFor(placeTable) + eventId.ToString(CultureInfo.InvariantCulture);

@@ -17,12 +17,9 @@ internal static class RivalPlaces
 
     internal static bool AreThere(WorldFile file, string placeTable, long eventId, Neighbourhood neighbours)
     {
+        var table = WorldSchema.QuoteName(placeTable);
         var players = file.Query(
-            $"""
-            SELECT {EventPlaces.PlayerColumn} FROM {WorldSchema.QuoteName(
-                placeTable
-            )} WHERE {EventPlaces.EventColumn} = @0
-            """,
+            $"SELECT {EventPlaces.PlayerColumn} FROM {table} WHERE {EventPlaces.EventColumn} = @0",
             reader => reader.GetString(0),
             eventId.ToString(CultureInfo.InvariantCulture)
         );

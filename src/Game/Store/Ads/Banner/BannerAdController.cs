@@ -14,9 +14,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     /// </summary>
     public static bool IsBannerExpected { get; private set; }
 
-    /// <summary>
-    /// Tell layouts to make room for the banner, or to take that room back. The banner itself may come much later.
-    /// </summary>
+    /// <summary>Tell layouts to make room for the banner, or to take that room back.</summary>
     public static event Action? OnRoomNeeded,
         OnRoomFreed;
 

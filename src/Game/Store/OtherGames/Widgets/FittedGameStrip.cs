@@ -18,8 +18,7 @@ public abstract class FittedGameStrip(float iconWidth, float roomAtEnds, float h
     public SceneObject? ScrollRect;
 
     /// <summary>
-    /// The room at the ends until the row is measured again, <see cref="TurnDelay"/> after it has appeared. Only
-    /// <see cref="LevelGameStrip"/> has none by then.
+    /// The room at the ends until the row is measured again, <see cref="TurnDelay"/> after it has appeared.
     /// </summary>
     protected virtual float RoomAtFirst => roomAtEnds;
 

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 public sealed class GamesButtonShine : Component
 {
     /// <summary>
-    /// Seconds from the button's appearance to that of the label: just after its first movement is asked for, which
-    /// waits for the label.
+    /// Seconds from the button's appearance to that of the label. It pops up at once: that was asked for a moment
+    /// earlier.
     /// </summary>
     private const float LabelDelay = 1.05f;
 
