@@ -24,7 +24,15 @@ public sealed class IntroStarTests : WindowPlayTest
         for (var star = 1; star <= 3; star++)
             Assert.InRange(stars.Require($"star{star}").Position.X, -edge, edge);
 
-        Stage.Run(6);
+        // The first star has landed, and stays there until the button shows it.
+        Stage.Run(1.45f);
+        var first = stars.Require("star1");
+        var landedAt = first.Position;
+        Stage.Run(0.5f);
+        Assert.True(first.ActiveSelf);
+        Assert.Equal(landedAt, first.Position);
+
+        Stage.Run(4);
         Assert.Equal(wonPicture, button.Sprite);
         Assert.False(IntroductionProgress.IsOnMap);
         Assert.True(stars == null);

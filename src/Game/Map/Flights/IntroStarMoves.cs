@@ -4,20 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Moves the three stars that end the introduction on the map: apart, together again, and to the first level.
+/// Moves the three stars that end the introduction on the map: apart, and to the first level.
 /// </summary>
 internal static class IntroStarMoves
 {
-    /// <summary>Seconds in which the stars move apart, and in which they move together again.</summary>
+    /// <summary>Seconds in which the stars move apart.</summary>
     internal const float SpreadTime = 0.5f;
-
-    /// <summary>Seconds until they move apart, and until they move together.</summary>
-    private const float ApartDelay = 0.2f,
-        TogetherDelay = 2.5f;
-
-    /// <summary>Directions of <see cref="Move"/>.</summary>
-    private const int Apart = 1,
-        Together = -1;
 
     /// <param name="Aside">How far the star moves apart from the others, in units of the scene.</param>
     /// <param name="Slot">Its place in the picture of a won level.</param>
@@ -31,21 +23,15 @@ internal static class IntroStarMoves
         new(Aside: new(0, 1.2f, 0), Slot: new(27, -23, 0), Width: 26),
     ];
 
-    internal static void MoveApart(List<SceneObject> stars) => Move(stars, Apart, growth: 0.7f, ApartDelay);
-
-    internal static void MoveTogetherLater(List<SceneObject> stars) => Move(stars, Together, growth: 1, TogetherDelay);
-
-    /// <summary>Starts from where the stars are when the delay is over.</summary>
-    /// <param name="growth">How much larger they become meanwhile.</param>
-    private static void Move(List<SceneObject> stars, int direction, float growth, float delay)
+    internal static void MoveApart(List<SceneObject> stars)
     {
+        const float delay = 0.2f;
         // Upright there is less room beside them.
         var room = MathF.Min(Stage.Current.View.Aspect, 1);
         foreach (var (star, way) in stars.Zip(Ways))
         {
             var aside = way.Aside with { X = way.Aside.X * room };
-            star.DoMove(aside * direction, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
-            star.DoScale(new Vector3(growth), SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
+            star.DoMove(aside, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
         }
     }
 

@@ -85,7 +85,7 @@ public sealed class IntroductionStars : Component
         {
             // Until the stars land there, the level looks as if it had none.
             firstLevel.Require<ImageView>().Sprite = road.Object.Require<RoadPainter>().CurrentLevelPicture;
-            yield return StartRoutine(MoveApartAndTogether());
+            yield return StartRoutine(MoveApart());
             yield return StartRoutine(FlyTo(firstLevel));
             // Draws the three stars of level 1, too.
             road.RedrawButtons(scrollsToPlayer: false);
@@ -97,17 +97,16 @@ public sealed class IntroductionStars : Component
 
     public void CleanUp() => IntroductionEnd.CleanUp();
 
-    private IEnumerator<Wait> MoveApartAndTogether()
+    private IEnumerator<Wait> MoveApart()
     {
         const float startDelay = 0.1f,
-            apartPause = 0.3f;
+            apartPause = 0.8f;
         yield return Wait.Seconds(startDelay);
         IntroStarMoves.MoveApart(Stars);
-        IntroStarMoves.MoveTogetherLater(Stars);
         Map.Object.PlaySound(SpreadSound);
         yield return Wait.Seconds(IntroStarMoves.SpreadTime);
         PhoneSettings.SetIntroductionStep(IntroductionStep.MapShown);
-        yield return Wait.Seconds(apartPause + IntroStarMoves.SpreadTime);
+        yield return Wait.Seconds(apartPause);
     }
 
     private IEnumerator<Wait> FlyTo(SceneObject level)
