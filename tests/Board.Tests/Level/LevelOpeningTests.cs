@@ -75,4 +75,22 @@ public sealed class LevelOpeningTests : LevelPlayTest
         Stage.Run(TimeToEnter);
         Assert.Equal(place, Screen.PowerPanelBottom.Position);
     }
+
+    [Fact]
+    public void A_message_on_the_map_does_not_bring_the_powers_into_the_next_level_too_early()
+    {
+        StartAndPlay();
+        Win(stars: 1, score: 100);
+        Tap("btn-close");
+        Stage.Run(3);
+        ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+        Stage.Run(1);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.Map, Top);
+
+        LevelLaunch.Open([], []);
+        Stage.Run(LevelLaunch.LoadingTime + 1);
+        Assert.NotEqual(default, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
+    }
 }

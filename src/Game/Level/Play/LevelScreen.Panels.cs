@@ -27,9 +27,12 @@ public partial class LevelScreen
             SlidingPowerPanel.Slide(false);
     }
 
+    /// <summary>
+    /// Does nothing between two levels: some windows that call this as they close may also be open on the map.
+    /// </summary>
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !FilmMode.IsOn && SlidingPowerPanel != null)
+        if (IsLevelRunning && !IsIntroLevel && !FilmMode.IsOn && SlidingPowerPanel != null)
             SlidingPowerPanel.Slide(true);
     }
 
