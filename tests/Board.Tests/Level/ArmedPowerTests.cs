@@ -136,6 +136,7 @@ public sealed class ArmedPowerTests : PowerTest
         Assert.Equal(stock, OwnedPowers.CountOf(PowerIds.Hammer));
         Assert.True(Board.Aim.DarkSheet == null);
         Assert.False(InputController.IsInputEnabled);
+        Assert.Equal(0, Screen.SettingsPanel!.LocalScale.X, 0.001f);
     }
 
     /// <summary>The screen, with its bar and its head, is also that of the next level.</summary>

@@ -34,6 +34,8 @@ internal sealed class PauseButton(LevelScreen screen)
         if (IsShown == shown || screen.SettingsPanel is not { ActiveInTree: true } panel)
             return;
         IsShown = shown;
+        // The way in takes longer than the way out. If both ran, the button would stay.
+        Tween.Stop(panel);
         Tween.RestartAll(panel, shown ? SlideIn : SlideOut);
     }
 }
