@@ -72,7 +72,7 @@ public static class LevelRecords
     {
         if (eventName.Length > 0 && GameEditor.IsMakingLevels)
             return;
-        if (!StorageOf(eventName).Records.Exists(r => r.LevelNo == levelNumber))
+        if (Find(levelNumber, eventName) is null)
             AddToListAndFile(NewLevelRecord.WithInventory(levelNumber, eventName), savesNow: true, eventName);
     }
 

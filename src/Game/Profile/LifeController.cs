@@ -90,7 +90,7 @@ public sealed class LifeController : Component
             return false;
         // The half hour begins now. A countdown from before may still run, if endless lives have filled up the count.
         if (stock.IsFull)
-            stock.FillAndRestart();
+            stock.RestartCountdown();
 
         var areLivesEndless = InfiniteLives.CheckTimeLeft() > 0;
         HasCostLife = !areLivesEndless;

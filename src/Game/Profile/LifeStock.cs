@@ -54,6 +54,12 @@ internal sealed class LifeStock
     internal void FillAndRestart()
     {
         Count = MaxLives;
+        RestartCountdown();
+    }
+
+    /// <summary>Nobody waits for a life yet: the half hour begins now.</summary>
+    internal void RestartCountdown()
+    {
         ResetTimeLeft();
         LifeRefillStart.Store(Clock.UtcNow);
     }

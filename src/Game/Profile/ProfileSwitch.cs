@@ -16,11 +16,9 @@ internal static class ProfileSwitch
     /// </summary>
     internal static void UseNewFiles(int coins)
     {
-        // Wallet.Write writes the balance into the new file.
-        Wallet.SetBalance(coins, savesNow: false);
         Files.Purchases.Reset();
         Files.User.Reset();
-        Wallet.Write(savesNow: true);
+        Wallet.SetBalance(coins, savesNow: true);
         LaterAdditions.AddPowers(Files.User);
         ProfileLoading.LoadPowersAndCoins();
     }

@@ -77,7 +77,7 @@ public static class Wallet
     }
 
     /// <returns>False if the player's file has no place for it.</returns>
-    internal static bool Write(bool savesNow)
+    private static bool Write(bool savesNow)
     {
         var file = UserProfile.Instance.Files.User;
         if (file.Root?.Element(Element) is not { } gold)

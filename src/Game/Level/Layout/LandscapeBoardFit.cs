@@ -33,7 +33,7 @@ internal static class LandscapeBoardFit
     internal static void Fit(SceneObject screen, SceneObject holder, Board board)
     {
         var fitting = new Fitting(BoardScale.InLandscape(board), DefaultPlace);
-        var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
+        var girl = screen.Get<LevelScreen>() is { } level ? level.Girl : null;
         ApplyPlaces(screen.Find(Goals), screen.Find(Powers), girl);
 
         var root = holder.Parent!;

@@ -13,7 +13,7 @@ internal static class AttemptSummary
         if (!isNewest)
             return;
         var (history, screen) = (AttemptHistory.Instance, LevelScreen.Instance!);
-        var record = LevelRecords.Find(UserProfile.LastUnlockedLevel);
+        var record = LevelRecords.Find(level);
         var lostTries = history.CountLost(level) + (isWon ? 0 : 1);
         history.Add(
             new LevelAttempt

@@ -17,16 +17,16 @@ internal sealed class ExitConfirmation(LevelScreen screen)
     /// <summary>After so many seconds without a question, another click on the X closes the program at once.</summary>
     private const float Timeout = 10;
 
-    /// <summary>From the first click on the X until the player has had the time to read the question.</summary>
-    private bool isQuestionPending;
-
-    /// <summary>Since when, in real time, the player has been waiting for the question, or reading it.</summary>
-    private float waitStartTime;
+    /// <summary>
+    /// Since when, in real time, the player has been waiting for the question, or reading it. Null before the first
+    /// click on the X, and once there was time to read.
+    /// </summary>
+    private float? waitingSince;
 
     /// <summary>
     /// The question takes too long, or cannot come: nothing moves while another program's window has the focus.
     /// </summary>
-    private bool IsStuck => isQuestionPending && (Stage.Current.IsPaused || Clock.RealTime - waitStartTime > Timeout);
+    private bool IsStuck => waitingSince is { } start && (Stage.Current.IsPaused || Clock.RealTime - start > Timeout);
 
     /// <summary>The level has opened, and no move is under way.</summary>
     private bool IsBoardReady => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
@@ -38,7 +38,7 @@ internal sealed class ExitConfirmation(LevelScreen screen)
         if (IsStuck)
             return true;
         CancelClipPrompt();
-        if (isQuestionPending)
+        if (waitingSince is not null)
             return false;
         if (ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!))
             return true;
@@ -58,14 +58,14 @@ internal sealed class ExitConfirmation(LevelScreen screen)
 
     private IEnumerator<Wait> ShowQuestionWhenFree()
     {
-        (isQuestionPending, waitStartTime) = (true, Clock.RealTime);
+        waitingSince = Clock.RealTime;
         try
         {
             var clip = CloseServiceWindow();
             while (clip != null && clip.IsAsking)
             {
                 // The clip asks whether to stop it. However long the player thinks about that, nobody is stuck.
-                waitStartTime = Clock.RealTime;
+                waitingSince = Clock.RealTime;
                 yield return Wait.Frame;
             }
 
@@ -86,7 +86,7 @@ internal sealed class ExitConfirmation(LevelScreen screen)
         }
         finally
         {
-            isQuestionPending = false;
+            waitingSince = null;
         }
     }
 
@@ -111,9 +111,10 @@ internal sealed class ExitConfirmation(LevelScreen screen)
         question.Require<QuitLevelWindow>().CloseProgramOnQuit();
         WindowPlanes.LiftAboveAll(question);
 
-        waitStartTime = Clock.RealTime;
+        var shownAt = Clock.RealTime;
+        waitingSince = shownAt;
         while (
-            Clock.RealTime - waitStartTime < ProgramWindow.TimeToSeeMessage
+            Clock.RealTime - shownAt < ProgramWindow.TimeToSeeMessage
             && ScreenStack.Instance.IsScreenOpen(question.Name)
         )
             yield return Wait.Frame;

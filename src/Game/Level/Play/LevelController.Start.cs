@@ -8,12 +8,6 @@ public partial class LevelController
     /// <summary>Seconds in which the goals are shown and the board slides in.</summary>
     private const float IntroTime = 4.7f;
 
-    /// <summary>
-    /// Seconds until the board and the level reader are there. <see cref="LevelLaunch"/> adds them after this
-    /// controller.
-    /// </summary>
-    private const float UntilBoardIsAdded = 0.01f;
-
     /// <summary>The reason for which the level is paused until the player may move.</summary>
     internal const string Opening = "opening";
 
@@ -32,7 +26,8 @@ public partial class LevelController
     /// <summary>Reads the level and hands over to the start of play.</summary>
     private IEnumerator<Wait> StartLevel()
     {
-        yield return Wait.Seconds(UntilBoardIsAdded);
+        // LevelLaunch adds the board and the level reader after this controller.
+        yield return Wait.Frame;
         FindAndHideBoard();
         using var hold = LevelScreen.Instance!.Pauses.For(Opening);
         yield return StartRoutine(LoadLevel());

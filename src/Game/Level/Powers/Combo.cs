@@ -78,10 +78,10 @@ internal sealed class Combo(LevelScreen screen)
     /// <summary>Gives the moves and then strikes. The player's swaps wait until that is done.</summary>
     internal IEnumerator<Wait> Run()
     {
-        var (board, level) = (Board.Instance!, LevelController.Instance!);
+        var board = Board.Instance!;
         if (IsFirst)
             Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
-        level.ComboOffer.Accept();
+        LevelController.Instance!.ComboOffer.Accept();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(FewerMoves.AppliesToCurrentLevel ? "with_move_reduce" : "without_move_reduce");
         screen.PowerComboButton.SetShown(false);
@@ -89,13 +89,13 @@ internal sealed class Combo(LevelScreen screen)
         using (board.Busy.For("moves and strikes"))
         {
             yield return screen.StartRoutine(screen.MovesBadge.ShowAndCredit(ComboOffer.Moves));
-            yield return screen.StartRoutine(StrikeAll(board, level));
+            yield return screen.StartRoutine(StrikeAll(board));
         }
 
         screen.ClipButtons.Show();
     }
 
-    private IEnumerator<Wait> StrikeAll(Board board, LevelController level)
+    private IEnumerator<Wait> StrikeAll(Board board)
     {
         Cell? begunTray = null;
         var strikes = FirebaseController.Instance.Config.ComboStrikes;
@@ -117,7 +117,10 @@ internal sealed class Combo(LevelScreen screen)
 
             if (power == PowerIds.Bomb)
                 yield return screen.StartRoutine(board.CrownFlights.SendBomb(target));
-            yield return level.StartRoutine(board.PowerStrikes.StrikeAt(power, target));
+            // The player may have left the level while the bomb was flying.
+            if (board == null)
+                yield break;
+            yield return board.StartRoutine(board.PowerStrikes.StrikeAt(power, target));
         }
     }
 

@@ -58,7 +58,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, ICloseHandler
         IsPending = false;
         if (IsForced)
             CloseButton!.SetActive(false);
-        else if (CloudGateway.Instance != null)
+        else
             GameUpdateOffer.MarkSeen();
         base.OnEnable();
         ShowOffer(Coins);
