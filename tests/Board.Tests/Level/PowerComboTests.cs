@@ -64,4 +64,29 @@ public sealed class PowerComboTests : PowerTest
         Assert.Empty(Board.PowerTargets.CellsFor(PowerIds.FillTray, isLesson: false));
         WaitForResultOfWin();
     }
+
+    [Fact]
+    public void A_level_that_is_given_up_while_a_strike_flies_to_its_cell_gets_no_strike()
+    {
+        Play(JellyLevel);
+        ReachCombos();
+        GetClip();
+        Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
+        for (var wait = 0; wait < 1000 && Stage.FindFirst<RewardFlight>() == null; wait++)
+            Stage.Step();
+        Assert.True(Stage.FindFirst<RewardFlight>() != null);
+
+        List<string> warnings = [];
+        Log.Written += Note;
+        Screen.Loss.GiveUp(delay: 0);
+        Stage.Run(3);
+        Log.Written -= Note;
+        Assert.Empty(warnings);
+
+        void Note(LogLevel level, string text)
+        {
+            if (level != LogLevel.Info)
+                warnings.Add(text);
+        }
+    }
 }
