@@ -81,6 +81,28 @@ public sealed class PlayerPinTests : RoadTest
     }
 
     [Fact]
+    public void The_pin_of_the_road_arrives_as_ever_if_the_player_has_just_gone_to_an_event()
+    {
+        List<string> warnings = [];
+        WinLevelWithPin(60);
+        BeginFiveLevels(hours: 5);
+        ScreenStack.Instance.RequestCloseTop();
+        Until(() => Top == ScreenNames.Map && Map.PlayerPin!.TargetButton == Button(61));
+        Log.Written += Note;
+        TimedEvents.Instance.EnterTournament();
+        EventLevels.StartEvent(nameof(TimedEventKind.Level_5), 5);
+        Stage.Run(4);
+        Log.Written -= Note;
+        Assert.Empty(warnings);
+
+        void Note(LogLevel level, string text)
+        {
+            if (level != LogLevel.Info)
+                warnings.Add(text);
+        }
+    }
+
+    [Fact]
     public void A_treasure_that_waits_does_not_cover_the_players_pin_in_a_square_view()
     {
         View = (1000, 1000);

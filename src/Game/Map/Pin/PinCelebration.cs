@@ -26,11 +26,12 @@ public sealed class PinCelebration : Component
             Particles.SetActive(false);
     }
 
-    public IEnumerator<Wait> Celebrate(SceneObject? level)
-    {
-        var isInEvent = LevelScreen.IsSeasonLevel || PlayerPin.IsOnTournamentMap;
-        return isInEvent ? CelebrateInEvent(level) : CelebrateOnRoad(level);
-    }
+    /// <summary>
+    /// The ground on which the pin stands decides how: on the road's pin this may still run when the player has just
+    /// gone to an event.
+    /// </summary>
+    public IEnumerator<Wait> Celebrate(SceneObject? level) =>
+        Object.GetInParents<MapRoad>() == null ? CelebrateInEvent(level) : CelebrateOnRoad(level);
 
     private IEnumerator<Wait> CelebrateOnRoad(SceneObject? level)
     {
