@@ -73,7 +73,8 @@ internal static class FirstVersionPatch
             var id = PowerElements.IdOf(power);
             if (!FirstIds.TryGetValue(id, out var firstId))
                 continue;
-            // Under id 1 the first version had the hammer, with its label. That of the bomb says that this was done.
+            // The first version had another power under each of these ids, with that one's label: under id 1, now the
+            // bomb, it had the hammer.
             var label = PowerNames.Of(id)!.InFile;
             var hasMoved = power.Attribute(Label)?.Value == label;
             if (hasMoved)

@@ -71,7 +71,7 @@ public sealed class BoardInput : Component
     {
         if (touch.Pointer != pointer || touch.IsCancelled || openTouch is not var (cell, start))
             return;
-        // A power is armed, and the others are disabled: now only a tap on a cell counts.
+        // While a power is armed, which disables the others, only a tap on a cell counts.
         if (!AcceptsTouches || LevelScreen.Instance!.ArePowersDisabled)
             return;
         var moved = touch.Position - start;

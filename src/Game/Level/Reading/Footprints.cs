@@ -26,7 +26,7 @@ public sealed class Footprints
     /// <summary>
     /// Pairs the cells of each thing with what else the level says of it.
     /// </summary>
-    /// <param name="details">At least one for each thing. Others are ignored.</param>
+    /// <param name="details">One for each thing. If there are more, the rest is ignored.</param>
     internal IEnumerable<(List<Cell> Cells, T Thing)> With<T>(List<T> details) =>
         CellsOfThings.Select((_, i) => (CellsOf(i), details[i]));
 }

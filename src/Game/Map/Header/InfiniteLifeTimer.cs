@@ -72,7 +72,7 @@ public sealed class InfiniteLifeTimer : Component
             secondsLeft = InfiniteLives.CheckTimeLeft();
         }
 
-        // This changes nothing if lives were counted before, too.
+        // If lives were counted all the time, this changes nothing.
         InfiniteLives.End();
         ShowInfinite(false);
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel)

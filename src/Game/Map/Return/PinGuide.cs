@@ -77,8 +77,8 @@ internal sealed class PinGuide(MapController map)
 
         // This return has sent it, or an earlier one that was cut short.
         var isOnItsWay = walk.IsWalking;
-        // LevelTournamentRewind will lead it from the lost level, where it stands, to the first one. After a start of
-        // the game it stands nowhere yet. The lost level is still the newest one then, and the pin is put there.
+        // LevelTournamentRewind will lead it from the lost level, where it stands, to the first one. If the player
+        // lost by closing the game, it stands nowhere yet: it is put at the lost level, which is still the newest one.
         var waitsAtLostLevel = walk.StartsOverFrom > 0 && !LevelTournamentRewind.ShowsLostStreak;
         if (!isOnItsWay && !waitsAtLostLevel)
             pin.StartRoutine(pin.InTournament.PlaceAt(EventLevels.LastUnlocked));

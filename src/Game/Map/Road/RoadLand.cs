@@ -58,7 +58,7 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
             picture.SetActive(shown);
         foreach (var button in LevelButtons)
         {
-            // Some parts stay out of sight, such as a gift for another level.
+            // A gift for another level stays out of sight.
             foreach (var part in button.Children)
                 if (!shown || RoadButton.IsVisible(button, part))
                     part.SetActive(shown);

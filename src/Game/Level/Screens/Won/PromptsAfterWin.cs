@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Asks the player for something after some won levels: to log in with friends, or to review the game in the store.
-/// Both come a moment after the result has opened. In other levels the result has a button to rate the game.
+/// Both come a moment after the result has opened. After some levels the result has a button to rate the game.
 /// <see cref="LevelPrompts"/> names the levels.
 /// </summary>
 /// <param name="window">The result.</param>
