@@ -53,30 +53,6 @@ public abstract class BoardThing : BoardPart
     protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
         Board.SweetRecycler.Recycle(piece, isAnimated: false);
 
-    /// <summary>Adds those of a thing's objects that are ready to leave the board to a list, each once.</summary>
-    protected static void AddReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady)
-        where T : class
-    {
-        foreach (var one in all)
-        {
-            // An object of the scene that has been removed equals null.
-            var isRemoved = one is SceneObject piece && piece == null;
-            if (!isRemoved && isReady(one))
-                ready.AddOnce(one);
-        }
-    }
-
-    /// <summary>
-    /// Takes what is ready off its list, to let one after the other act. What gets ready while they do so is on the
-    /// list for the next time.
-    /// </summary>
-    protected static List<T> TakeReady<T>(List<T> ready)
-    {
-        List<T> taken = [.. ready];
-        ready.Clear();
-        return taken;
-    }
-
     /// <summary>Lets a small copy of a sweet fly into what collects it.</summary>
     protected static void FlyIntoCollector(
         SceneObject copy,

@@ -1,9 +1,13 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Credits a won level to the events that run. Levels of the road count for the leagues, the ghosts and the gift boxes;
-/// those of the tournament over ten levels for the leagues and the ghosts; those of a season for the ghosts. What one
-/// of five levels brings is put aside until all five are won.
+/// Credits a won level to the events that run:
+/// <list type="bullet">
+/// <item>A level of the road counts for the leagues, the ghosts and the gift boxes.</item>
+/// <item>One of the tournament over ten levels counts for the leagues and the ghosts.</item>
+/// <item>One of the tournament over five levels does, too, but only when all five are won.</item>
+/// <item>A level of a season counts for the ghosts.</item>
+/// </list>
 /// </summary>
 public static class EventCredits
 {

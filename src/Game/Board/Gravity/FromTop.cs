@@ -75,8 +75,15 @@ public sealed class FromTop : BoardPart
         if (!CanEnterThisMove(rule) || !IsColumnAllowed(rule, sweet.Cell.Column))
             return false;
         // Ids without a kind bring nothing. They only take their turn.
-        if (FromTopKind.Of(rule.Id) is { } kind && !TryTakeTurn(kind, rule, sweet))
-            return false;
+        if (FromTopKind.Of(rule.Id) is { } kind)
+        {
+            var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
+            var isTooLowForBag = CandyBags.IsId(rule.Id) && !Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
+            if (!kind.Fits(at) || isTooLowForBag)
+                return false;
+            Enter(kind, at, rule);
+        }
+
         ReduceCount(rule);
         return true;
     }
@@ -88,26 +95,18 @@ public sealed class FromTop : BoardPart
     private bool IsColumnAllowed(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AnyIn(column) : rule.AllowsColumn(column);
 
-    /// <summary>Makes the thing, unless it has to wait for another cell.</summary>
-    /// <returns>False if it waits.</returns>
-    private bool TryTakeTurn(FromTopKind kind, FromTopRule rule, NewSweet sweet)
+    private void Enter(FromTopKind kind, SpawnContext at, FromTopRule rule)
     {
-        var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
-        var isTooLowForBag = CandyBags.IsId(rule.Id) && !Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
-        if (!kind.Fits(at) || isTooLowForBag)
-            return false;
-
         // If the level has forgotten its count, nothing is made, but the turn is over all the same.
         var lacksCount = kind.RequiresCountInLevel && !Board.FromTopCountLists.Has(rule.Id);
         if (lacksCount)
-            return true;
+            return;
 
         // A bag that has left the board comes back as it was, and alone.
         if (Board.ReturningCandyBags.Contains(rule.Id))
             Board.ReturningCandyBags.MakeReturned(at, rule.Id);
         else
             MakeFirstPiece(kind, at, rule);
-        return true;
     }
 
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>

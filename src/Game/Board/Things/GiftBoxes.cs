@@ -69,7 +69,7 @@ public sealed class GiftBoxes : BoardThing
     /// <summary>Boxes without any hits left open, one after the other.</summary>
     internal IEnumerator<Wait> Open()
     {
-        foreach (var box in TakeReady(GiftBoxesToOpen))
+        foreach (var box in ReadyThings.Take(GiftBoxesToOpen))
         {
             GiftBoxesOnBoard.Remove(box);
             if (box != null && box.IsKind(PieceKind.GiftBox) && FindCell(box) is not null)

@@ -69,7 +69,7 @@ public sealed class HiddenObjects : BoardThing
     /// <summary>Objects without paper leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var first in TakeReady(ReadyHiddenObjects))
+        foreach (var first in ReadyThings.Take(ReadyHiddenObjects))
         {
             var hidden = first.Tile.Get<HiddenObjectCell>();
             if (hidden == null)

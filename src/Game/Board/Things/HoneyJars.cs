@@ -101,7 +101,7 @@ public sealed class HoneyJars : BoardThing
     /// In each step of the cascade. This also finds jars that were full before anything flew into them, such as those
     /// that were struck under a cover.
     /// </summary>
-    internal void QueueReady() => AddReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
+    internal void QueueReady() => ReadyThings.Add(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 
     /// <summary>A jar that is full also loses the number that players see.</summary>
     private static bool IsFull(SceneObject jar) =>

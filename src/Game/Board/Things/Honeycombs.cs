@@ -59,7 +59,7 @@ public sealed class Honeycombs : BoardThing
 
     /// <summary>In each step of the cascade: combs without a number take no more sweets, and break next.</summary>
     internal void QueueReady() =>
-        AddReady(HoneycombsOnBoard, fullHoneycombs, comb => comb.Figure != null && comb.ShownNumber == null);
+        ReadyThings.Add(HoneycombsOnBoard, fullHoneycombs, comb => comb.Figure != null && comb.ShownNumber == null);
 
     /// <summary>Full combs break, one after the other. Then all of their cells are hit.</summary>
     internal IEnumerator<Wait> Collect()
@@ -69,7 +69,7 @@ public sealed class Honeycombs : BoardThing
         if (fullHoneycombs.Count == 0)
             yield break;
         List<Cell> freed = [];
-        foreach (var honeycomb in TakeReady(fullHoneycombs))
+        foreach (var honeycomb in ReadyThings.Take(fullHoneycombs))
         {
             yield return StartRoutine(WaitForLastSweet(honeycomb));
             SpawnEffectOver(honeycomb.Cells[0], "objective_complete", 5);

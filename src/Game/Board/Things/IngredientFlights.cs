@@ -12,7 +12,7 @@ public sealed class IngredientFlights : BoardThing
 
     /// <summary>Called in each step of the cascade, before <see cref="Collect"/>.</summary>
     internal void QueueReady() =>
-        AddReady(Board.Ingredients.IngredientsOnBoard, ingredientsAtExits, ingredient =>
+        ReadyThings.Add(Board.Ingredients.IngredientsOnBoard, ingredientsAtExits, ingredient =>
             FindCell(ingredient) is { } cell && Board.IngredientExits.IsExit(cell)
         );
 

@@ -46,7 +46,7 @@ public sealed class JamSlices : BoardThing
     }
 
     /// <summary>In each step of the cascade: empty plates break next.</summary>
-    internal void QueueReady() => AddReady(JamPlatesOnBoard, emptyJamPlates, plate => plate.IsEmpty);
+    internal void QueueReady() => ReadyThings.Add(JamPlatesOnBoard, emptyJamPlates, plate => plate.IsEmpty);
 
     /// <summary>Empty plates break, and what lies below them is hit.</summary>
     internal IEnumerator<Wait> Break()

@@ -84,7 +84,7 @@ public sealed class Locks : BoardThing
     internal IEnumerator<Wait> Open()
     {
         yield return StartRoutine(Flights.WaitUntilLanded());
-        foreach (var opened in TakeReady(locksToOpen))
+        foreach (var opened in ReadyThings.Take(locksToOpen))
         {
             // It has had all its keys, and so it counts, whatever has become of it meanwhile.
             openedLocks.Count++;

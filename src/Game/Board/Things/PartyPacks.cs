@@ -107,7 +107,7 @@ public sealed class PartyPacks : BoardThing
     /// <summary>Each pack without hits left becomes its special.</summary>
     internal IEnumerator<Wait> Open()
     {
-        foreach (var pack in TakeReady(partyPacksToOpen))
+        foreach (var pack in ReadyThings.Take(partyPacksToOpen))
         {
             PartyPacksOnBoard.Remove(pack);
             if (pack == null || !pack.IsKind(PieceKind.PartyPack) || FindCell(pack) is not { } cell)

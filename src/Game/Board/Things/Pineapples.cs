@@ -45,7 +45,7 @@ public sealed class Pineapples : BoardThing
         HoldsKind(cell, PieceKind.Pineapple)
         && Grid.Column(cell.Column).Skip(cell.Row + 1).Any(below => HoldsKind(below, PieceKind.FruitSlicer));
 
-    internal void QueueReady() => AddReady(pineapplesOnBoard, pineapplesToCut, IsOnSlicer);
+    internal void QueueReady() => ReadyThings.Add(pineapplesOnBoard, pineapplesToCut, IsOnSlicer);
 
     private bool IsOnSlicer(SceneObject pineapple) =>
         FindCell(pineapple) is { IsPlayable: true, Down: { } below } && HoldsKind(below, PieceKind.FruitSlicer);

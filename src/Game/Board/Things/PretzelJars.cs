@@ -64,7 +64,7 @@ public sealed class PretzelJars : BoardThing
         if (fullPretzelJars.Count == 0)
             yield break;
         List<Cell> emptied = [];
-        foreach (var jar in TakeReady(fullPretzelJars))
+        foreach (var jar in ReadyThings.Take(fullPretzelJars))
         {
             PretzelJarsOnBoard.Remove(jar);
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)

@@ -83,7 +83,7 @@ public sealed class RainbowGenerators : BoardThing
 
     internal IEnumerator<Wait> TurnIntoBombs()
     {
-        foreach (var cell in TakeReady(readyRainbowGenerators))
+        foreach (var cell in ReadyThings.Take(readyRainbowGenerators))
         {
             if (!HoldsKind(cell, PieceKind.RainbowGenerator))
                 continue;

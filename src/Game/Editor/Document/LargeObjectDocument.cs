@@ -55,8 +55,8 @@ internal static class LargeObjectDocument
     /// </summary>
     private static void ReadMissingWidth(LevelDocument document, LargeObjectKind kind, EditorLevel level)
     {
-        var shape = FindSize(SizeRole.Shape);
-        var width = FindSize(SizeRole.Width);
+        var shape = FindSize(SizeRole.ShapeOrRows);
+        var width = FindSize(SizeRole.ShapeOrColumns);
         if (shape is null || width is null)
             return;
         if (document.Has(shape.Name) && !document.Has(width.Name))

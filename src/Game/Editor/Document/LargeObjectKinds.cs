@@ -166,9 +166,9 @@ internal static class LargeObjectKinds
         Worms,
     ];
 
-    private static SizeElement Shape(string name) => new(name, SizeRole.Shape, thing => ref thing.Shape);
+    private static SizeElement Shape(string name) => new(name, SizeRole.ShapeOrRows, thing => ref thing.Shape);
 
-    private static SizeElement Width(string name) => new(name, SizeRole.Width, thing => ref thing.Width);
+    private static SizeElement Width(string name) => new(name, SizeRole.ShapeOrColumns, thing => ref thing.Width);
 
     /// <summary>An element with several numbers for each object: "1,2;3". There may be none.</summary>
     private static ObjectElement<T> Numbers<T>(string name, TextRef<T> property)

@@ -1,43 +1,44 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// An element of level documents that says which shape the objects of a kind have. Documents write "103" for shape 3. A
-/// cone of this shape has it in the elements "coneSizeRow" and "coneSizeCol", and its flavour in "coneVariationId".
-/// <para>In very old files objects are rectangles: then the first two say how many rows and columns they have, without
-/// the mark "10".</para>
+/// An element of level documents with the shapes of all objects of a kind, or with their sizes, which very old files
+/// have instead. "10" marks a shape (<see cref="ShapePrefix"/>):
+/// <list type="bullet">
+/// <item>A cone of shape 3 has "103" in "coneSizeRow", and once more in "coneSizeCol".</item>
+/// <item>A rectangle of 2 rows and 4 columns has "2" in the first of them, and "4" in the second.</item>
+/// </list>
 /// </summary>
 internal sealed class SizeElement(string name, SizeRole role, TextRef<ShapedObject> property)
     : ObjectElement<ShapedObject>(name, property)
 {
-    /// <summary>A width that was never set.</summary>
-    private const string NoShape = "0";
+    /// <summary>Nothing was chosen in the editor. Documents have no mark before it.</summary>
+    private const string Unset = "0";
 
     internal SizeRole Role => role;
 
     protected override string WriteEntry(ShapedObject thing)
     {
-        var size = base.WriteEntry(thing);
-        var isShape = thing.HasShape && size != NoShape;
-        return isShape ? ShapePrefix.Add(size) : size;
+        var number = base.WriteEntry(thing);
+        var isShape = thing.HasShape && number != Unset;
+        return isShape ? ShapePrefix.Add(number) : number;
     }
 
     protected override void ReadEntry(ShapedObject thing, string? entry)
     {
         base.ReadEntry(thing, entry is null ? null : ShapePrefix.Remove(entry));
-        if (role == SizeRole.Shape && entry is not null)
+        if (role == SizeRole.ShapeOrRows && entry is not null)
             thing.HasShape = ShapePrefix.HasPrefix(entry);
     }
 }
 
-/// <summary>Which of an object's sizes an element has.</summary>
+/// <summary>What an element says of each object.</summary>
 internal enum SizeRole
 {
-    /// <summary>The shape, or the rows of a rectangle. Its mark tells which of the two it is.</summary>
-    Shape,
+    /// <summary>The mark of this number decides whether the object has a shape.</summary>
+    ShapeOrRows,
 
-    /// <summary>The number of the shape once more, or the columns of a rectangle.</summary>
-    Width,
+    ShapeOrColumns,
 
-    /// <summary>Further numbers that documents mark like shapes.</summary>
+    /// <summary>The flavour of a cone. Documents mark it like a shape.</summary>
     Variation,
 }
