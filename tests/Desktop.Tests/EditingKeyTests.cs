@@ -12,6 +12,7 @@ public sealed class EditingKeyTests
     [Theory]
     [InlineData('v', PlaceOfV, KeyModifiers.Control, EditKey.Paste)]
     [InlineData('м', PlaceOfV, KeyModifiers.Control, EditKey.Paste)]
+    // On other Latin keyboards the V lies elsewhere, and its place has another sign.
     [InlineData('v', PlaceOfV + 3, KeyModifiers.Control, EditKey.Paste)]
     [InlineData('.', PlaceOfV, KeyModifiers.Control, null)]
     [InlineData('v', PlaceOfV, KeyModifiers.None, null)]

@@ -185,7 +185,9 @@ public sealed partial class LanguageTests : IDisposable
             var made = Templates.Load(path)!.Spawn(window, active: false);
             foreach (var text in made.GetAllInChildren<LocaleLabel>(true))
             {
-                if (FixWidth(text.Object) && text.TextId.Length > 0 && text.Object.Get<TextView>() is { } label)
+                WidenToLimit(text.Object);
+                var hasText = text.TextId.Length > 0 && !GrowsWithText(text.Object);
+                if (hasText && text.Object.Get<TextView>() is { } label)
                     yield return (path, text.TextId, label);
             }
 
@@ -196,20 +198,20 @@ public sealed partial class LanguageTests : IDisposable
     }
 
     /// <summary>
-    /// Labels in some rows get their width only when the game lays these out: as much as they need, or as much as they
-    /// may have. The latter get that width here.
+    /// Some labels grow with their texts up to a limit, once the game lays out their row. They get all that width here.
     /// </summary>
-    /// <returns>Whether the label has a width that its text must fit into.</returns>
-    private static bool FixWidth(SceneObject label)
+    private static void WidenToLimit(SceneObject label)
     {
-        if (label.Get<LayoutItem>() is { MaxWidth: > 0 and var largest })
-        {
-            label.Rect!.SetSize(label.Rect.Size with { X = largest });
-            return true;
-        }
+        if (label.Get<LayoutItem>() is { MaxWidth: > 0 and var limit })
+            label.Rect!.SetSize(label.Rect.Size with { X = limit });
+    }
 
-        var growsWithText = label.Parent!.Get<HorizontalLayout>() is { ControlWidth: true };
-        return label.Rect is not null && !growsWithText;
+    /// <summary>The label gets as much width as it needs: every text fits.</summary>
+    private static bool GrowsWithText(SceneObject label)
+    {
+        var hasLimit = label.Get<LayoutItem>() is { MaxWidth: > 0 };
+        var isInGrowingRow = label.Parent!.Get<HorizontalLayout>() is { ControlWidth: true };
+        return !hasLimit && (label.Rect is null || isInGrowingRow);
     }
 
     [GeneratedRegex("""##:##:##|#+|\{\d\}|</?\w+[^>]*>|\n|^ | $""")]

@@ -25,6 +25,10 @@ public sealed class PictureCacheTests : PictureTest
             Damage(good[..at]);
         }
 
+        // No damage lasts.
+        File.WriteAllBytes(file, good);
+        Assert.Equal(bitmap.Pixels, cache.Read("key")!.Pixels);
+
         // Some bits mean nothing: what comes back must be right, if anything does.
         void Damage(byte[] bytes)
         {

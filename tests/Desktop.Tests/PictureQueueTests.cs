@@ -58,6 +58,9 @@ public sealed class PictureQueueTests : PictureTest
         Assert.Equal(2, store.Waiting);
     }
 
+    /// <summary>At more than twice its size, a drawing is too coarse to wait. Otherwise the size has to last.</summary>
+    /// <param name="scale">How much larger than its drawing the picture is shown.</param>
+    /// <param name="frames">Frames in this size until another drawing is asked for.</param>
     [Theory]
     [InlineData(1.9f, 8)]
     [InlineData(2.3f, 1)]

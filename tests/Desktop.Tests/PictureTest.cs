@@ -11,6 +11,10 @@ public abstract class PictureTest : IDisposable
 
     private readonly string realContent = ContentFolder.Root;
 
+    /// <summary>
+    /// {c} stands for the colours of the palette in drawings and their names: 1 is red, 2 blue. {c.box} is the part of
+    /// a common drawing that belongs to a colour: 10 wide, with that of blue to the right of the other.
+    /// </summary>
     protected PictureTest()
     {
         Directory.CreateDirectory(Path.Combine(Folder, "art", "some"));

@@ -56,6 +56,7 @@ public sealed class PictureTests : PictureTest
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="{c.box}" data-parts="parts.xml"><use href="#square" x="10"/></svg>"""
         );
         Assert.DoesNotContain("unused", PictureCatalog.Find("Row_1")!.ReadSvg());
+        // The square lies in the part that belongs to colour 2.
         Assert.Equal("00000000", PixelAt(Render("Row_1", 1), 5, 5));
         Assert.Equal("0000FFFF", PixelAt(Render("Row_2", 1), 5, 5));
     }

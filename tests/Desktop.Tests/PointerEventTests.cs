@@ -18,7 +18,7 @@ public sealed class PointerEventTests
     private const int AnyWindow = 1,
         NoWindow = 0;
 
-    /// <summary>An event as the system's window library lays it out.</summary>
+    /// <summary>An event as the system's window library lays it out, in 56 bytes whatever its kind.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 56)]
     private struct FingerEvent
     {
@@ -34,6 +34,7 @@ public sealed class PointerEventTests
         internal int Window;
     }
 
+    /// <inheritdoc cref="FingerEvent"/>
     [StructLayout(LayoutKind.Sequential, Size = 56)]
     private struct WheelEvent
     {
@@ -66,8 +67,8 @@ public sealed class PointerEventTests
             rolled.Add
         ).Listen();
 
-        // All in the middle of the window, a quarter from its top. The system may number fingers as it likes, with -1,
-        // too.
+        // All in the middle of the window, a quarter from its top. The system may also call a finger -1, which is the
+        // mouse in the game: that finger gets another number.
         PushFinger(FingerDown, finger: 5);
         PushFinger(FingerDown, finger: -1);
         PushFinger(FingerDown, finger: 7, NoWindow);

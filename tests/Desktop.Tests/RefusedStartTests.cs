@@ -86,7 +86,7 @@ public sealed class RefusedStartTests
         string? leftOfIt
     )
     {
-        const string levels = "c2VjcmV0IHNlY3JldCBzZWNyZXQ=";
+        const string levels = "the player's levels";
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
         var content = Path.Combine(home, "half");
         var progress = Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName;

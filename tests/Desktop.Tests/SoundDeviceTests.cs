@@ -16,23 +16,26 @@ public sealed class SoundDeviceTests
     private const int Microphone = 0x19D5,
         Speaker = 0x19D4;
 
+    /// <param name="isBackBeforeThePlayer">The device is plugged in again while the player is still away, and not only
+    /// later.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_device_that_went_while_the_game_was_away_is_heard_again(bool isBackBeforeThePlayer)
     {
         var device = new FakeDevice();
+        // The player leaves the game, and then the device goes.
         device.SetPaused(true);
         device.IsConnected = false;
-        device.IsThere = isBackBeforeThePlayer;
+        device.IsPluggedIn = isBackBeforeThePlayer;
         if (isBackBeforeThePlayer)
-            AwaitReturn(device, isAway: true);
+            AwaitSound(device, isAway: true);
 
         // The player comes back to the game.
         device.SetPaused(false);
-        device.IsThere = true;
+        device.IsPluggedIn = true;
         if (!isBackBeforeThePlayer)
-            AwaitReturn(device, isAway: false);
+            AwaitSound(device, isAway: false);
         device.SetPaused(false);
         Assert.True(device is { IsConnected: true, IsPaused: false });
     }
@@ -50,14 +53,14 @@ public sealed class SoundDeviceTests
         // Other headphones are connected while the first ones are being opened: the device is opened twice.
         device.WhileOpening = () => device.Note(UsualDeviceChanged, Speaker, 0, 0, 0, 0);
         device.Note(UsualDeviceChanged, Speaker, 0, 0, 0, 0);
-        AwaitReturn(device, isAway: false);
-        AwaitReturn(device, isAway: false);
+        AwaitSound(device, isAway: false);
+        AwaitSound(device, isAway: false);
         Assert.False(SpinWait.SpinUntil(device.TryRecover, 1_500));
     }
 
     /// <summary>Waits until the device has been opened anew.</summary>
     /// <param name="isAway">The player looks at another program.</param>
-    private static void AwaitReturn(FakeDevice device, bool isAway) =>
+    private static void AwaitSound(FakeDevice device, bool isAway) =>
         Assert.True(
             SpinWait.SpinUntil(
                 () =>
@@ -89,14 +92,16 @@ public sealed class SoundDeviceTests
             {
                 WhileOpening?.Invoke();
                 WhileOpening = null;
-                return (byte)((IsConnected = IsThere) ? 1 : 0);
+                return (byte)((IsConnected = IsPluggedIn) ? 1 : 0);
             };
             setCallback = (note, _) => Note = note;
             chooseEvents = (_, in _, _) => 1;
         }
 
-        internal bool IsThere { get; set; } = true;
+        /// <summary>There is a device that can be opened.</summary>
+        internal bool IsPluggedIn { get; set; } = true;
 
+        /// <summary>The device that was opened last still plays.</summary>
         internal bool IsConnected { get; set; } = true;
 
         internal bool IsPaused { get; private set; }

@@ -58,10 +58,11 @@ public sealed class SoundPlayerTests
         player.ShutDown();
     }
 
+    /// <param name="lacksDevice">The first clip finds no device. Otherwise something is wrong with that clip.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_clip_that_cannot_be_made_silences_no_other(bool lacksDevice)
+    public void A_clip_that_cannot_be_made_silences_others_only_if_there_is_no_device(bool lacksDevice)
     {
         var device = new LateDevice
         {
@@ -70,7 +71,8 @@ public sealed class SoundPlayerTests
         };
         var clips = new ClipMaker(device);
         clips.PreloadAll();
-        Assert.Equal(!lacksDevice, SpinWait.SpinUntil(() => device.Made > 3, lacksDevice ? 500 : 20_000));
+        var areOthersMade = SpinWait.SpinUntil(() => device.Made > 3, lacksDevice ? 500 : 20_000);
+        Assert.Equal(!lacksDevice, areOthersMade);
         clips.Gate.Close();
     }
 

@@ -21,6 +21,7 @@ public sealed class StartOptionsTests
             "a.png",
         ]);
         Assert.Equal("wait 0.5;tap \"btn-play\";tap \"5,-6\";wait 1.5;drag 10,-20 30,-40;back", options.FullScript());
+        // A game that only makes a picture ends after a second.
         Assert.Equal(1, options.LeaveAfter);
     }
 

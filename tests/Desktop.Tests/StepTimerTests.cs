@@ -16,7 +16,7 @@ public sealed class StepTimerTests
     public void The_sleep_of_the_machine_is_missed_once()
     {
         var sinceBoot = TimeSpan.FromDays(1);
-        var timer = new StepTimer(1, () => sinceBoot);
+        var timer = new StepTimer(speed: 1, () => sinceBoot);
         timer.WaitForSteps();
         sinceBoot += TimeSpan.FromHours(8);
         timer.WaitForSteps();
@@ -29,7 +29,7 @@ public sealed class StepTimerTests
     public void The_game_runs_no_faster_than_the_clock()
     {
         var begun = Stopwatch.GetTimestamp();
-        var timer = new StepTimer(1);
+        var timer = new StepTimer(speed: 1);
         var steps = Enumerable.Range(0, 20).Sum(_ => timer.WaitForSteps());
         Assert.InRange(steps, 20, Stopwatch.GetElapsedTime(begun).TotalSeconds * 60 + 2);
     }

@@ -144,15 +144,17 @@ public sealed class TextTests
         var pieces = Shape("The treasure is full again. Harder levels lead to it: they open when the time is up.");
         var left = new TextLayout();
         var centred = new TextLayout();
-        for (var i = 0; i < 6000; i++)
-        {
-            // Letters are so many hundredths wide; a line may be longer by a thousandth.
-            var width = (300 + i / 6) / 100f - 0.001f + i % 6 * 1e-6f;
-            left.Arrange(pieces, width, 1, TextAlign.Left);
-            centred.Arrange(pieces, width, 1, TextAlign.Center);
-            Assert.Equal((width, left.Size.Y), (width, centred.Size.Y));
-            Assert.InRange(centred.Size.X, 0, Math.Max(width, left.Size.X) + 0.01f);
-        }
+        // Letters are so many hundredths wide, and a line may be longer than its width by a thousandth: it only just
+        // fits into these widths, or only just doesn't.
+        for (var hundredths = 300; hundredths < 1300; hundredths++)
+            for (var millionths = 0; millionths < 6; millionths++)
+            {
+                var width = hundredths / 100f - 0.001f + millionths * 1e-6f;
+                left.Arrange(pieces, width, 1, TextAlign.Left);
+                centred.Arrange(pieces, width, 1, TextAlign.Center);
+                Assert.Equal((width, left.Size.Y), (width, centred.Size.Y));
+                Assert.InRange(centred.Size.X, 0, Math.Max(width, left.Size.X) + 0.01f);
+            }
     }
 
     [Fact]

@@ -9,6 +9,7 @@ namespace Pelloria.Engine.Tests;
 /// </summary>
 public sealed class AnimationTests : ContentTest
 {
+    /// <summary>Has methods that clips and states call by their names, as in "event 0 Step left".</summary>
     private sealed class Listener : Component
     {
         public List<string> Heard { get; } = [];

@@ -3,7 +3,7 @@ namespace Pelloria.Engine.Tests;
 /// <summary>Base of tests with content files of their own, in a folder that goes with the test.</summary>
 public abstract class ContentTest : StageTest
 {
-    private readonly string before = ContentFolder.Root;
+    private readonly string realContent = ContentFolder.Root;
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria").FullName;
 
     protected ContentTest()
@@ -19,7 +19,7 @@ public abstract class ContentTest : StageTest
     public override void Dispose()
     {
         Log.Written -= Note;
-        ContentFolder.Root = before;
+        ContentFolder.Root = realContent;
         Directory.Delete(folder, true);
         base.Dispose();
     }

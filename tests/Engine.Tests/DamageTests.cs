@@ -39,6 +39,7 @@ public sealed class DamageTests : ContentTest
 
     private readonly Random random = new(7);
 
+    /// <summary>Has the method that the animation calls.</summary>
     private sealed class Fan : Component
     {
         private void Cheer(object loudness) => Object.Tag = $"{loudness}";
@@ -103,11 +104,14 @@ public sealed class DamageTests : ContentTest
         }
     }
 
+    /// <summary>The game forgets all content that it has read: it does so whenever the folder is set.</summary>
+    private static void ForgetContent() => ContentFolder.Root = ContentFolder.Root;
+
     [Fact]
     public void Damaged_animations() => Survives(Animation, text =>
         {
             Write("animations/test.txt", text);
-            ContentFolder.Root = ContentFolder.Root;
+            ForgetContent();
             var thing = new SceneObject("thing");
             thing.Add<SpriteView>();
             thing.Add<Fan>();
@@ -125,7 +129,7 @@ public sealed class DamageTests : ContentTest
     public void Damaged_effects() => Survives(Effect, text =>
         {
             Write("effects/test.txt", text);
-            ContentFolder.Root = ContentFolder.Root;
+            ForgetContent();
             var thing = new SceneObject("thing");
             var view = thing.Add<ParticleView>();
             view.Effect = "test";

@@ -63,7 +63,9 @@ public sealed class EffectTests : ContentTest
         // Each of the eight shards leaves 30 a second, which last for 0.2 seconds: six at a time, 48 in all.
         Assert.InRange(Count(seen, "fx_dust"), 40, 56);
         Assert.Equal(new Color(1, 0, 0), seen[0].Color);
-        Assert.Equal(0.395f, seen[0].Position.Y, 0.02f);
+        // The first shard flies straight up, two cells a second. A cell has 100 points.
+        Assert.Equal(0.25f * 2 * 100 * SpriteView.UnitsPerPoint, seen[0].Position.Y, 0.02f);
+        // To look at particles does not move them.
         Assert.Equal(seen.Select(p => p.Position), Look(burst).Select(p => p.Position));
 
         // After half a second the eight shards have gone, and pop.
@@ -212,17 +214,21 @@ public sealed class EffectTests : ContentTest
     [Fact]
     public void Thousands_of_effects_cost_little_without_a_window()
     {
+        const int effectsInStep = 20,
+            stepsOfEffect = 60;
         // The machine may be busy with something else: the best of several runs tells what it costs.
         var best = Enumerable.Range(0, 5).Min(_ => Run());
         Assert.True(best < 300, $"{best} ms");
-        Assert.InRange(Pool.Object.Children.Count, 1200, 1300);
+        // Objects are used again: there are hardly more than are needed at the same time.
+        const int needed = effectsInStep * stepsOfEffect;
+        Assert.InRange(Pool.Object.Children.Count, needed, needed + 100);
 
         long Run()
         {
             var watch = Stopwatch.StartNew();
             for (var i = 0; i < 200; i++)
             {
-                for (var k = 0; k < 20; k++)
+                for (var k = 0; k < effectsInStep; k++)
                     Pool.Spawn("burst_1", null, new Vector3(k, 0, 0));
                 Stage.Step();
             }

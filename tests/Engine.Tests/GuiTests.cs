@@ -61,10 +61,15 @@ public sealed class GuiTests : StageTest
         }
     }
 
-    /// <summary>Presses a point, counted from the upper left corner. A point is two pixels.</summary>
+    /// <summary>
+    /// Points are counted from the upper left corner, pixels from the lower one. A point is two pixels.
+    /// </summary>
+    private static Vector2 PixelAt(float x, float y) => new(x * 2, 640 - y * 2);
+
+    /// <summary>Presses a point.</summary>
     private void Tap(float x, float y)
     {
-        var pixel = new Vector2(x * 2, 640 - y * 2);
+        var pixel = PixelAt(x, y);
         input.Press(1, pixel);
         Stage.Step();
         input.Release(1, pixel);
@@ -93,21 +98,21 @@ public sealed class GuiTests : StageTest
     /// <param name="way">Points down.</param>
     /// <param name="offset">How far the sheet is moved up then.</param>
     [Theory]
-    [InlineData(398, 0, 37.5f, 150)]
-    [InlineData(300, 90, -60, 60)]
+    [InlineData(398, 5, 37.5f, 150)]
+    [InlineData(300, 95, -60, 60)]
     public void A_sheet_follows_its_bar_or_the_hand_on_it(float x, float y, float way, float offset)
     {
-        var from = new Vector2(x * 2, 640 - (y + 5) * 2);
+        var from = PixelAt(x, y);
         input.Press(1, from);
         Stage.Step();
         for (var share = 1; share <= 10; share++)
         {
-            input.Move(1, from - new Vector2(0, way * 2 * share / 10));
+            input.Move(1, PixelAt(x, y + way * share / 10));
             Stage.Step();
         }
 
         Stage.Run(0.3f);
-        input.Release(1, from - new Vector2(0, way * 2));
+        input.Release(1, PixelAt(x, y + way));
         Stage.Run(0.1f);
         Assert.Equal(offset, tool.Offset.Y, 10f);
     }
@@ -127,7 +132,7 @@ public sealed class GuiTests : StageTest
         Assert.Equal("5", tool.Counts[2]);
 
         // Six fields further down, the first one that is seen is the seventh.
-        input.Wheel(new Vector2(500, 600), -4);
+        input.Wheel(PixelAt(250, 20), -4);
         Stage.Run(0.5f);
         Assert.Equal(120, tool.Offset.Y, 0.5f);
         Tap(FieldsX, FirstFieldY);
@@ -183,8 +188,9 @@ public sealed class GuiTests : StageTest
     [Fact]
     public void A_drag_that_enters_a_field_selects_from_where_it_began()
     {
-        Vector2 from = new(404, 540),
-            to = new(590, 540);
+        // From just beside the third field to its end.
+        Vector2 from = PixelAt(202, ThirdFieldY),
+            to = PixelAt(295, ThirdFieldY);
         input.Press(1, from);
         Stage.Step();
         input.Move(1, to);

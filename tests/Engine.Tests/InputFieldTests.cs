@@ -187,12 +187,11 @@ public sealed class InputFieldTests : InterfaceTest
         Assert.Equal(expected, field.Text);
         Assert.Equal(new string('•', expected.Length), field.Label!.Text);
 
-        // What is pasted loses the same letters.
+        // What is pasted loses the same letters. If a number has a second point even then, none of it is taken.
         field.Text = "";
         Clipboard.Copy(typed);
         Input.Edit(EditKey.Paste);
         Stage.Step();
-        if (takes != AllowedCharacters.Number)
-            Assert.Equal(expected, field.Text);
+        Assert.Equal(takes == AllowedCharacters.Number ? "" : expected, field.Text);
     }
 }

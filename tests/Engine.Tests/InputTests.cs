@@ -118,6 +118,7 @@ public sealed class InputTests : StageTest
         var far = Make("far", layer, depth: 0);
         var near = Make("near", layer, depth: -0.001f);
         var other = Make("other", otherLayer, depth: -5);
+        // All areas reach from 0.5 to 1.5 across and to 0.5 upwards: this is near their corner.
         var pixel = Stage.View.ToPixel(new Vector2(1.4f, 0.4f));
         Assert.Same(near, HitArea.At(pixel, onlyLayer));
         Assert.Same(other, HitArea.At(pixel));
@@ -126,6 +127,7 @@ public sealed class InputTests : StageTest
         far.Object.SetActive(false);
         Assert.Null(HitArea.At(pixel, onlyLayer));
         far.Object.SetActive(true);
+        // Now the area ends at 1.3 across.
         far.Offset = new Vector2(-0.2f, 0);
         Assert.Null(HitArea.At(pixel, onlyLayer));
 

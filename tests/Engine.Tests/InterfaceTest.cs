@@ -23,28 +23,6 @@ public abstract class InterfaceTest : StageTest
     /// <summary>What elements have called on the canvas, such as "close buy".</summary>
     protected List<string> Calls => screen.Calls;
 
-    /// <summary>Has the methods that elements call by their names.</summary>
-    private sealed class Screen : Component
-    {
-        public List<string> Calls { get; } = [];
-
-        private void OnClose(Button button) => Calls.Add("close " + button.Object.Name);
-
-        private void OnItem(SceneObject item) => Calls.Add("item " + item.Name);
-
-        private void AddMoves(int count) => Calls.Add("moves " + count);
-
-        private void OnSwitch(bool on) => Calls.Add("switch " + on);
-
-        private void OnName(string text) => Calls.Add("name " + text);
-
-        private IEnumerator<Wait> Slowly()
-        {
-            yield return Wait.Frame;
-            Calls.Add("slowly");
-        }
-    }
-
     protected SceneObject Box(string name, Vector2 place, Vector2 size, SceneObject? parent = null)
     {
         var made = new SceneObject(name, parent ?? Root);
@@ -84,5 +62,27 @@ public abstract class InterfaceTest : StageTest
             return;
         Input.Release(1, to);
         Stage.Step();
+    }
+
+    /// <summary>Has the methods that elements call by their names.</summary>
+    private sealed class Screen : Component
+    {
+        public List<string> Calls { get; } = [];
+
+        private void OnClose(Button button) => Calls.Add("close " + button.Object.Name);
+
+        private void OnItem(SceneObject item) => Calls.Add("item " + item.Name);
+
+        private void AddMoves(int count) => Calls.Add("moves " + count);
+
+        private void OnSwitch(bool on) => Calls.Add("switch " + on);
+
+        private void OnName(string text) => Calls.Add("name " + text);
+
+        private IEnumerator<Wait> Slowly()
+        {
+            yield return Wait.Frame;
+            Calls.Add("slowly");
+        }
     }
 }

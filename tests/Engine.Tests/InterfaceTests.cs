@@ -107,7 +107,8 @@ public sealed class InterfaceTests : InterfaceTest
         var clicks = 0;
         var button = Element<Button>("button", 0, 0);
         button.Clicked += _ => clicks++;
-        var edge = button.Object.ToWorld(new Vector3(58, 0, 0));
+        // The button reaches 50 to the right, and a finger may slip off by a tenth of its whole width.
+        var edge = button.Object.ToWorld(new Vector3(50 + 8, 0, 0));
         Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, 100), release: false);
         Assert.False(button.IsPressed);
 

@@ -86,15 +86,15 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     /// <param name="count">Of rows or columns, if they are limited.</param>
-    /// <param name="expected">The places of five children: x, y, x, y ...</param>
+    /// <param name="expected">The places of five children.</param>
     [Theory]
-    [InlineData(GridLimit.Flexible, 0, Corner.UpperLeft, new float[] { 50, 150, 150, 150, 250, 150, 350, 150, 50, 50 })]
-    [InlineData(GridLimit.Rows, 2, Corner.LowerLeft, new float[] { 50, 50, 150, 50, 250, 50, 50, 150, 150, 150 })]
-    [InlineData(GridLimit.Columns, 3, Corner.UpperRight, new float[] { 250, 150, 150, 150, 50, 150, 250, 50, 150, 50 })]
-    public void Grids_fill_cells_from_their_corner(GridLimit limit, int count, Corner corner, float[] expected)
+    [InlineData(GridLimit.Flexible, 0, Corner.UpperLeft, "50,150 150,150 250,150 350,150 50,50")]
+    [InlineData(GridLimit.Rows, 2, Corner.LowerLeft, "50,50 150,50 250,50 50,150 150,150")]
+    [InlineData(GridLimit.Columns, 3, Corner.UpperRight, "250,150 150,150 50,150 250,50 150,50")]
+    public void Grids_fill_cells_from_their_corner(GridLimit limit, int count, Corner corner, string expected)
     {
         var group = Group<GridLayout>(grid => (grid.Limit, grid.Count, grid.StartCorner) = (limit, count, corner), 5);
-        Assert.Equal(expected, Places(group).SelectMany(place => new[] { place.X, place.Y }));
+        Assert.Equal(expected, string.Join(' ', Places(group).Select(place => $"{place.X},{place.Y}")));
     }
 
     /// <summary>Five children in three columns.</summary>

@@ -3,23 +3,31 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
-/// <summary>After a flick a list runs on as fast as the finger was.</summary>
+/// <summary>
+/// After a flick a list runs on as fast as the finger was. That is measured over the last few frames: see
+/// <see cref="DragSpeed"/>.
+/// </summary>
 public sealed class ListFlickTests : ScrollListTest
 {
+    /// <param name="stepsOfRest">So long the finger rests before it is lifted.</param>
+    /// <param name="share">The part of the finger's speed that the list has then.</param>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(6, 0)]
     public void A_list_runs_on_as_fast_as_the_finger_was(int stepsOfRest, float share)
     {
-        var (view, content, _) = List();
+        const int pixelsInStep = 20,
+            steps = 10;
+        var (view, content, _) = MakeList();
         content.Rect!.SizeDelta = new Vector2(300, 9000);
         var from = PixelOf(view.Object) - new Vector2(0, 100);
-        Drag(from, from + new Vector2(0, 200), steps: 10, release: false);
+        var to = from + new Vector2(0, pixelsInStep * steps);
+        Drag(from, to, steps, release: false);
         for (var i = 0; i < stepsOfRest; i++)
             Stage.Step();
-        Input.Release(1, from + new Vector2(0, 200));
+        Input.Release(1, to);
         Stage.Step();
-        Assert.Equal(20 / Clock.FrameTime * share, view.Velocity.Y, 50f);
+        Assert.Equal(pixelsInStep / Clock.FrameTime * share, view.Velocity.Y, 50f);
     }
 
     /// <param name="way">Pixels that the finger moves in each frame.</param>
@@ -29,10 +37,11 @@ public sealed class ListFlickTests : ScrollListTest
     [InlineData("25 25 25", 25)]
     [InlineData("0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 25 25 25 25", 25)]
     [InlineData("30 30 30 30 30 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 20 20 20 20", 20)]
-    [InlineData("100", 20)]
+    // A finger that is seen in two places only may have taken any time between them: it counts as five frames.
+    [InlineData("100", 100 / 5)]
     public void A_short_flick_or_one_after_a_rest_loses_no_speed(string way, float speed)
     {
-        var (view, content, _) = List();
+        var (view, content, _) = MakeList();
         content.Rect!.SizeDelta = new Vector2(300, 5000);
         var at = PixelOf(view.Object) - new Vector2(0, 100);
         Input.Press(1, at);
@@ -62,12 +71,12 @@ public sealed class ListFlickTests : ScrollListTest
     [InlineData(5, 2)]
     [InlineData(5, 4)]
     [InlineData(8, 3)]
-    public void A_quick_flick_throws_a_list_as_far_on_a_slow_machine(int stepsInPicture, int phase)
+    public void A_quick_flick_throws_a_list_far_on_a_slow_machine_too(int stepsInPicture, int phase)
     {
         // The flick: pixels, and steps.
         const int way = 350,
             time = 5;
-        var (view, content, _) = List();
+        var (view, content, _) = MakeList();
         content.Rect!.SizeDelta = new Vector2(300, 9000);
         var from = PixelOf(view.Object);
         for (var step = 0; step < 200; step++)
@@ -78,7 +87,10 @@ public sealed class ListFlickTests : ScrollListTest
             Stage.Step();
         }
 
-        Assert.InRange(content.AnchoredPosition.Y, 1100, 2400);
+        // A quick machine throws it to 2390. If two pictures share the flick, its speed is only about known.
+        const float atLeast = 1100,
+            atMost = 2400;
+        Assert.InRange(content.AnchoredPosition.Y, atLeast, atMost);
 
         void TellOfFinger(int step)
         {
@@ -95,7 +107,7 @@ public sealed class ListFlickTests : ScrollListTest
     [Fact]
     public void A_press_on_a_running_list_only_stops_it()
     {
-        var (view, content, button) = List();
+        var (view, content, button) = MakeList();
         content.Rect!.SizeDelta = new Vector2(300, 9000);
         var clicks = 0;
         button.Clicked += _ => clicks++;

@@ -47,16 +47,20 @@ public sealed class ObjectCopyTests : TemplateTest
         Assert.Equal("whole", original.Copy().Require<Everything>().Text);
         var fault = Assert.Throws<InvalidOperationException>(() => Stage.Step());
         Assert.Contains("Awkward.Count", fault.Message);
+        Assert.DoesNotContain("Awkward.Choice", fault.Message);
     }
 
-    /// <summary>Two of its settings can't be copied to an object that sleeps.</summary>
+    /// <summary>
+    /// Only settings that differ are copied. Choice doesn't, and would refuse its own value. Count can't be read before
+    /// the copy wakes, which is told as a fault.
+    /// </summary>
     private sealed class Awkward : Component
     {
         private int[]? made;
 
         public int Number { get; set; }
 
-        /// <summary>Another name for the number; there is none below 0.</summary>
+        /// <summary>-1 for number 0. It can't be set to that.</summary>
         public int Choice
         {
             get => Number - 1;

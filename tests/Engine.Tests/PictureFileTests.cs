@@ -29,6 +29,7 @@ public sealed class PictureFileTests
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
+    // Just before the size, and before the last byte.
     [InlineData(12)]
     [InlineData(21)]
     public void A_file_that_breaks_off_is_no_picture(int length) =>

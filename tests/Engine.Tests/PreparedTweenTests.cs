@@ -58,6 +58,7 @@ public sealed class PreparedTweenTests : TweenTest
             farthest = MathF.Max(farthest, MathF.Min(box.LocalAngle, 360 - box.LocalAngle));
         }
 
-        Assert.InRange(farthest, 7, 14.1f);
+        // Swings grow weaker from the start on, also the first one a little.
+        Assert.InRange(farthest, 12, 14.1f);
     }
 }

@@ -11,6 +11,8 @@ public sealed class RoutineTests : StageTest
     /// <summary>Notes what its routines do.</summary>
     private sealed class Worker : Component
     {
+        public const int Deep = 20_000;
+
         public List<string> Steps { get; } = [];
 
         public IEnumerator<Wait> Note(string name, float seconds)
@@ -33,12 +35,16 @@ public sealed class RoutineTests : StageTest
             Steps.Add("many done");
         }
 
+        /// <summary>
+        /// Each routine waits for a frame, and then for one below it. The first and the last one note when they end.
+        /// </summary>
+        /// <param name="depth">How many are below this one.</param>
         public IEnumerator<Wait> Cascade(int depth)
         {
             yield return Wait.Frame;
             if (depth > 0)
                 yield return StartRoutine(Cascade(depth - 1));
-            if (depth is 0 or 20_000)
+            if (depth is 0 or Deep)
                 Steps.Add($"{Clock.Frame}");
         }
 
@@ -144,10 +150,11 @@ public sealed class RoutineTests : StageTest
     public void However_deep_waits_are_nested_they_all_end_in_one_frame()
     {
         var worker = MakeWorker();
-        worker.StartRoutine(worker.Cascade(20_000));
-        for (var i = 0; i <= 20_000; i++)
+        worker.StartRoutine(worker.Cascade(Worker.Deep));
+        for (var i = 0; i <= Worker.Deep; i++)
             Stage.Step();
-        Assert.Equal(["20002", "20002"], worker.Steps);
+        var lastFrame = $"{Clock.Frame}";
+        Assert.Equal([lastFrame, lastFrame], worker.Steps);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Pelloria.Testing;
 using Xunit;
 
 namespace Pelloria.Engine.Tests;
@@ -7,6 +8,16 @@ public sealed class SafeFileTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-files-").FullName;
 
+    /// <summary>The player's folder, and one beside it where nothing may change.</summary>
+    private readonly string own,
+        other;
+
+    public SafeFileTests()
+    {
+        own = Directory.CreateDirectory(PathOf("own")).FullName;
+        other = Directory.CreateDirectory(PathOf("own-other")).FullName;
+    }
+
     public void Dispose() => Directory.Delete(folder, true);
 
     /// <summary>Windows moves and deletes nothing that is open. Other systems do.</summary>
@@ -15,17 +26,21 @@ public sealed class SafeFileTests : IDisposable
     {
         var coins = PathOf("coins");
         var levels = PathOf("levels");
-        var old = PathOf("old");
+        var outdated = PathOf("outdated");
         SafeFile.WriteAtomically(
             folder,
-            [(coins, file => file.Write("1"u8)), (levels, file => file.Write("1"u8)), (old, file => file.Write("1"u8))]
+            [
+                (coins, file => file.Write("1"u8)),
+                (levels, file => file.Write("1"u8)),
+                (outdated, file => file.Write("1"u8)),
+            ]
         );
 
-        WhileReading([coins, levels, old], () =>
+        WhileReading([coins, levels, outdated], () =>
             SafeFile.WriteAtomically(
                 folder,
                 [(coins, file => file.Write("2"u8)), (levels, file => file.Write("2"u8))],
-                old
+                toDelete: [outdated]
             )
         );
         WhileReading([coins], () => SafeFile.WriteWithoutBackup(coins, "3"u8.ToArray()));
@@ -53,6 +68,48 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal("mine", File.ReadAllText(settings));
     }
 
+    /// <summary>
+    /// The list may come from somebody else, with the player's folder. A line that begins with "-" names what is to be
+    /// deleted.
+    /// </summary>
+    [Fact]
+    public void A_list_of_what_is_to_be_saved_reaches_nothing_outside_its_folder()
+    {
+        File.WriteAllText(Path.Combine(own, "song"), "mine");
+        string[] list =
+        [
+            "../own-other/old",
+            Path.Combine(other, "old"),
+            "\0\0",
+            "- ../own-other/kept",
+            $"- {Path.Combine(other, "kept")}",
+            "- .",
+            "- ./",
+            "- ..",
+            "- ",
+        ];
+        AssertReachesNothing(string.Join('\n', list));
+        Assert.Equal(["song"], Directory.GetFileSystemEntries(own).Select(Path.GetFileName));
+    }
+
+    [LinkFact]
+    public void A_list_of_what_is_to_be_saved_reaches_nothing_behind_a_link()
+    {
+        Directory.CreateSymbolicLink(Path.Combine(own, "link"), other);
+        AssertReachesNothing("link/old\n- link/kept");
+        Assert.Equal(["link"], Directory.GetFileSystemEntries(own).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void A_write_that_fails_leaves_the_old_file_and_is_not_reported_as_done()
+    {
+        var path = PathOf("profile");
+        SafeFile.WriteText(path, "good");
+        Directory.CreateDirectory(path + ".new");
+        Assert.ThrowsAny<Exception>(() => SafeFile.WriteText(path, "lost"));
+        Assert.Equal("good", SafeFile.ReadText(path, text => text));
+    }
+
     private string PathOf(string name) => Path.Combine(folder, name);
 
     /// <summary>
@@ -65,5 +122,16 @@ public sealed class SafeFileTests : IDisposable
             .ContinueWith(_ => Array.ForEach(readers, reader => reader.Dispose()), TaskScheduler.Default);
         save();
         end.Wait();
+    }
+
+    /// <summary>Finishes a save with this list, which must leave the files beside the folder as they are.</summary>
+    private void AssertReachesNothing(string list)
+    {
+        string[] files = [Path.Combine(other, "kept"), Path.Combine(other, "old"), Path.Combine(other, "old.new")];
+        foreach (var file in files)
+            File.WriteAllText(file, Path.GetFileName(file));
+        File.WriteAllText(Path.Combine(own, "saving.txt"), list);
+        SafeFile.FinishInterruptedWrite(own);
+        Assert.Equal("kept old old.new", string.Join(' ', files.Select(File.ReadAllText)));
     }
 }

@@ -45,6 +45,8 @@ public sealed class SceneAndResourceTests : ContentTest
             """
         );
         Steps.Clear();
+        // The next frame makes the objects of the scene, and the one after it starts them. Capital letters do not
+        // matter.
         Scenes.Load("first");
         Stage.Step();
         Stage.Step();

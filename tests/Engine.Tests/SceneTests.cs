@@ -290,11 +290,14 @@ public sealed class SceneTests : StageTest
         rect.SizeDelta = new Vector2(-40, 100);
         rect.AnchoredPosition = new Vector2(0, -10);
         Assert.Equal(new Vector2(600, 100), rect.Size);
-        Near(new Vector3(0, 558, 0), bar.LocalPosition);
+        // The middle of its upper edge hangs 10 below that of the canvas.
+        Near(new Vector3(0, 1136 / 2 - 10, 0), bar.LocalPosition);
         canvas.Rect!.SizeDelta = new Vector2(800, 1000);
         Assert.Equal(new Vector2(760, 100), rect.Size);
-        Near(new Vector3(0, 490, 0), bar.LocalPosition);
-        bar.LocalPosition = new Vector3(5, 500, 0);
+        Near(new Vector3(0, 1000 / 2 - 10, 0), bar.LocalPosition);
+
+        // Moved to the edge and 5 to the right, it hangs from there.
+        bar.LocalPosition = new Vector3(5, 1000 / 2, 0);
         Assert.Equal(new Vector2(5, 0), rect.AnchoredPosition);
         Assert.Equal(new Vector2(20 + 5, -100), rect.OffsetMin);
     }

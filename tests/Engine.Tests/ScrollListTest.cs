@@ -2,18 +2,25 @@ using System.Numerics;
 
 namespace Pelloria.Engine.Tests;
 
-/// <summary>
-/// Base of tests with a list that shows 400 of its 1,000 units, and has a button near its upper end.
-/// </summary>
+/// <summary>Base of tests with a list that is longer than what is seen of it.</summary>
 public abstract class ScrollListTest : InterfaceTest
 {
-    /// <summary>Makes a list that shows 400 of its 1,000 units, with a button near its upper end.</summary>
-    protected (ScrollView View, SceneObject Content, Button Button) List()
+    private const float SeenHeight = 400,
+        WholeHeight = 1000;
+
+    /// <summary>How far a list has moved up when its lower end is seen.</summary>
+    protected const float LowerEnd = WholeHeight - SeenHeight;
+
+    /// <summary>How far one notch of the wheel moves a list.</summary>
+    protected const float WheelStep = 60;
+
+    /// <summary>Makes a list with a button near its upper end, which is what is seen of it at first.</summary>
+    protected (ScrollView View, SceneObject Content, Button Button) MakeList()
     {
-        var view = Box("view", Vector2.Zero, new Vector2(300, 400));
+        var view = Box("view", Vector2.Zero, new Vector2(300, SeenHeight));
         view.Add<ImageView>();
         view.Add<ClipArea>();
-        var content = Box("content", Vector2.Zero, new Vector2(300, 1000), view);
+        var content = Box("content", Vector2.Zero, new Vector2(300, WholeHeight), view);
         content.Rect!.Pivot = content.Rect.AnchorMin = content.Rect.AnchorMax = new Vector2(0.5f, 1);
         content.AnchoredPosition = Vector2.Zero;
         var scroll = view.Add<ScrollView>();

@@ -9,7 +9,7 @@ public sealed class ScrollListTests : ScrollListTest
     [Fact]
     public void A_list_follows_the_finger_runs_out_and_springs_back()
     {
-        var (view, content, button) = List();
+        var (view, content, button) = MakeList();
         var clicks = 0;
         button.Clicked += _ => clicks++;
         Assert.Equal(1, view.VerticalPosition, 1e-3f);
@@ -33,19 +33,19 @@ public sealed class ScrollListTests : ScrollListTest
         Assert.Equal(1, view.VerticalPosition, 1e-3f);
         Assert.Equal(0, view.Velocity.Y);
 
-        // From the lower end the wheel moves it up, by sixty units a notch.
+        // The wheel leads back from the lower end.
         view.VerticalPosition = 0;
-        Assert.Equal(600, content.AnchoredPosition.Y, 0.1f);
+        Assert.Equal(LowerEnd, content.AnchoredPosition.Y, 0.1f);
         Input.Wheel(PixelOf(view.Object), 2);
         Stage.Run(0.5f);
-        Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
+        Assert.Equal(LowerEnd - 2 * WheelStep, content.AnchoredPosition.Y, 0.1f);
     }
 
     /// <summary>The list was pulled too far, and springs back.</summary>
     [Fact]
     public void A_finger_that_catches_a_list_holds_it_and_moves_it_from_there()
     {
-        var (_, content, button) = List();
+        var (_, content, button) = MakeList();
         var at = PixelOf(button.Object) - new Vector2(0, 150);
         var caught = Catch(content, at);
         Stage.Run(0.5f);
@@ -59,7 +59,7 @@ public sealed class ScrollListTests : ScrollListTest
     [Fact]
     public void When_the_first_finger_is_lifted_the_list_follows_the_second()
     {
-        var (view, content, button) = List();
+        var (view, content, button) = MakeList();
         var at = PixelOf(button.Object) - new Vector2(0, 150);
         var beside = at + new Vector2(60, 0);
         Catch(content, at);
@@ -72,15 +72,16 @@ public sealed class ScrollListTests : ScrollListTest
         Stage.Run(0.2f);
         Assert.Equal(left, content.AnchoredPosition.Y);
 
-        // Beyond its end a list moves less than the finger does.
+        // The second finger takes hold of the list with its next small move. Beyond its end a list moves less than the
+        // finger does.
         const int way = 400;
-        Input.Move(2, beside + new Vector2(0, 51));
-        Input.Move(2, beside + new Vector2(0, 52));
+        var hold = beside + new Vector2(0, 52);
+        Input.Move(2, hold);
         Stage.Step();
-        Input.Move(2, beside + new Vector2(0, 52 + way));
+        Input.Move(2, hold + new Vector2(0, way));
         Stage.Step();
         Assert.InRange(content.AnchoredPosition.Y, 100, 200);
-        Input.Release(2, beside + new Vector2(0, 52 + way));
+        Input.Release(2, hold + new Vector2(0, way));
         Stage.Run(2);
         Assert.InRange(view.VerticalPosition, 0, 1);
     }
@@ -88,7 +89,7 @@ public sealed class ScrollListTests : ScrollListTest
     [Fact]
     public void A_list_that_was_switched_off_goes_on_from_where_the_finger_is_by_then()
     {
-        var (view, content, button) = List();
+        var (view, content, button) = MakeList();
         var at = PixelOf(button.Object) - new Vector2(0, 150);
         Input.Press(1, at);
         Stage.Step();
@@ -102,22 +103,10 @@ public sealed class ScrollListTests : ScrollListTest
         Assert.Equal(before, content.AnchoredPosition.Y, 2f);
     }
 
-    /// <summary>Pulls the list beyond its upper end, and puts a finger on it while it springs back.</summary>
-    /// <returns>Where it stands then.</returns>
-    private float Catch(SceneObject content, Vector2 finger)
-    {
-        content.AnchoredPosition = new Vector2(0, -120);
-        Stage.Run(0.05f);
-        Input.Press(1, finger);
-        Stage.Step();
-        Assert.InRange(content.AnchoredPosition.Y, -110, -30);
-        return content.AnchoredPosition.Y;
-    }
-
     [Fact]
     public void A_list_follows_one_finger_only()
     {
-        var (view, content, button) = List();
+        var (view, content, button) = MakeList();
         var from = PixelOf(button.Object);
         Drag(from, from + new Vector2(0, 60), release: false);
         var place = content.AnchoredPosition.Y;
@@ -142,7 +131,7 @@ public sealed class ScrollListTests : ScrollListTest
     [Fact]
     public void A_finger_that_rests_while_the_device_is_turned_moves_and_presses_nothing()
     {
-        var (_, content, button) = List();
+        var (_, content, button) = MakeList();
         var presses = 0;
         var place = content.AnchoredPosition;
         button.Clicked += _ => presses++;
@@ -169,7 +158,7 @@ public sealed class ScrollListTests : ScrollListTest
     {
         Stage.View.Resize(width, height);
         var clicks = 0;
-        var button = List().Button;
+        var button = MakeList().Button;
         button.Clicked += _ => clicks++;
         Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, slip));
         Assert.Equal(expected, clicks);
@@ -178,7 +167,7 @@ public sealed class ScrollListTests : ScrollListTest
     [Fact]
     public void What_a_list_cuts_off_cannot_be_pressed()
     {
-        var (view, _, button) = List();
+        var (view, _, button) = MakeList();
         var clicks = 0;
         button.Clicked += _ => clicks++;
         view.VerticalPosition = 0.5f;
@@ -192,7 +181,7 @@ public sealed class ScrollListTests : ScrollListTest
     [Fact]
     public void An_object_tells_when_it_comes_into_view_or_goes()
     {
-        var (view, content, button) = List();
+        var (view, content, button) = MakeList();
         var seen = Box("far", new Vector2(0, -400), new Vector2(50, 50), content).Add<InView>();
         List<bool> told = [];
         seen.Changed += told.Add;
@@ -208,5 +197,17 @@ public sealed class ScrollListTests : ScrollListTest
         view.VerticalPosition = 1;
         Stage.Step();
         Assert.Equal([true, false, true], told);
+    }
+
+    /// <summary>Pulls the list beyond its upper end, and puts a finger on it while it springs back.</summary>
+    /// <returns>Where it stands then.</returns>
+    private float Catch(SceneObject content, Vector2 finger)
+    {
+        content.AnchoredPosition = new Vector2(0, -120);
+        Stage.Run(0.05f);
+        Input.Press(1, finger);
+        Stage.Step();
+        Assert.InRange(content.AnchoredPosition.Y, -110, -30);
+        return content.AnchoredPosition.Y;
     }
 }

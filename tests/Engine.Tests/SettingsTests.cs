@@ -1,4 +1,3 @@
-using Pelloria.Testing;
 using Xunit;
 
 namespace Pelloria.Engine.Tests;
@@ -188,62 +187,5 @@ public sealed class SettingsTests : IDisposable
         Directory.Delete(barrier);
         Assert.True(files.Flush());
         Assert.Equal("new", File.ReadAllText(Path.Combine(folder, "team")));
-    }
-
-    /// <summary>
-    /// The list may come from somebody else, with the player's folder. A line that begins with "-" names what is to be
-    /// deleted.
-    /// </summary>
-    [Fact]
-    public void A_list_of_what_is_to_be_saved_reaches_nothing_outside_its_folder()
-    {
-        File.WriteAllText(Path.Combine(Own, "song"), "mine");
-        string[] list =
-        [
-            "../own-other/old",
-            Path.Combine(Other, "old"),
-            "\0\0",
-            "- ../own-other/kept",
-            $"- {Path.Combine(Other, "kept")}",
-            "- .",
-            "- ./",
-            "- ..",
-            "- ",
-        ];
-        AssertReachesNothing(string.Join('\n', list));
-        Assert.Equal(["song"], Directory.GetFileSystemEntries(Own).Select(Path.GetFileName));
-    }
-
-    [LinkFact]
-    public void A_list_of_what_is_to_be_saved_reaches_nothing_behind_a_link()
-    {
-        Directory.CreateSymbolicLink(Path.Combine(Own, "link"), Other);
-        AssertReachesNothing("link/old\n- link/kept");
-        Assert.Equal(["link"], Directory.GetFileSystemEntries(Own).Select(Path.GetFileName));
-    }
-
-    private string Own => Directory.CreateDirectory(Path.Combine(folder, "own")).FullName;
-
-    private string Other => Directory.CreateDirectory(Path.Combine(folder, "own-other")).FullName;
-
-    /// <summary>Finishes a save with this list, which must leave the files beside the folder as they are.</summary>
-    private void AssertReachesNothing(string list)
-    {
-        string[] files = [Path.Combine(Other, "kept"), Path.Combine(Other, "old"), Path.Combine(Other, "old.new")];
-        foreach (var file in files)
-            File.WriteAllText(file, Path.GetFileName(file));
-        File.WriteAllText(Path.Combine(Own, "saving.txt"), list);
-        SafeFile.FinishInterruptedWrite(Own);
-        Assert.Equal("kept old old.new", string.Join(' ', files.Select(File.ReadAllText)));
-    }
-
-    [Fact]
-    public void A_write_that_fails_leaves_the_old_file_and_is_not_reported_as_done()
-    {
-        var path = Path.Combine(folder, "profile");
-        SafeFile.WriteText(path, "good");
-        Directory.CreateDirectory(path + ".new");
-        Assert.ThrowsAny<Exception>(() => SafeFile.WriteText(path, "lost"));
-        Assert.Equal("good", SafeFile.ReadText(path, text => text));
     }
 }

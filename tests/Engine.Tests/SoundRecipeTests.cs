@@ -33,6 +33,7 @@ public sealed class SoundRecipeTests : ContentTest
         const string recipe = "level -12\nvoice sine pitch=A4 length=0.5 hold=0.4\nvoice noise volume=0.001 length=0.1";
         var clip = Render(recipe);
         Assert.InRange(Frequency(clip, 0.05f, 0.35f), 435, 445);
+        // 12 decibels below the loudest, which is a quarter of it.
         Assert.InRange(clip.Samples.Max() / 32767f, 0.25f, 0.2515f);
         Assert.InRange(clip.Length, 0.45f, 0.5f);
         Assert.Equal(clip.Samples, Render(recipe).Samples);

@@ -5,6 +5,8 @@ namespace Pelloria.Engine.Tests;
 /// <summary>
 /// Sources play clips on a device, which here only writes down its calls: "music 0.85 False" begins a clip at that
 /// volume and without a loop, "music at 0.43" changes its volume.
+/// <para>A clip in full volume has 0.85, which leaves room for others. A second clip that begins in the same moment has
+/// 0.8 of that, and a third one 0.6. A clip that repeats is music, and has 0.8 as well.</para>
 /// </summary>
 public sealed class SoundTests : ContentTest
 {

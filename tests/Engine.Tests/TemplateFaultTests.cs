@@ -25,6 +25,7 @@ public sealed class TemplateFaultTests : TemplateTest
         );
         Assert.Equal("ok", made.Require<Everything>().Text);
         Assert.Equal("here", made.Require("good").Require<TextView>().Text);
+        // First all lines are read, then the objects made, and at last linked with each other.
         Assert.Equal(
             [
                 "templates/Test.tpl:4: the quotes are not closed",

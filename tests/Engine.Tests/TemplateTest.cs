@@ -30,6 +30,7 @@ public abstract class TemplateTest : ContentTest
     {
         public int Count { get; set; }
 
+        /// <summary>Templates set fields as well.</summary>
         public float speed = 1;
 
         public bool Loud { get; set; }

@@ -29,6 +29,7 @@ public sealed class TemplateTests : TemplateTest
             """
         );
         var all = made.Require<Everything>();
+        // The component had its text and its target already when it woke.
         Assert.Equal("Test two \"words\"\nand a line label", all.AtCreation.Replace("(Clone)", ""));
         Assert.Equal(7, all.Count);
         Assert.Equal(0.5f, all.speed);
@@ -39,6 +40,8 @@ public sealed class TemplateTests : TemplateTest
         Assert.Equal([new Vector3(1, 2, 0), new Vector3(3, 4, 5)], all.Places);
         Assert.Equal(["a", "b"], all.Labels.Select(l => l.Text));
         Assert.Same(Templates.Load("Test"), all.Other);
+
+        // Objects have settings, too. The layer holds for all below, unless they have their own.
         Assert.Equal("Test(Clone)", made.Name);
         Assert.Equal("3", made.Tag);
         Assert.Equal(8, made.Layer);
@@ -49,6 +52,7 @@ public sealed class TemplateTests : TemplateTest
         Assert.False(made.Require("deep").ActiveSelf);
         Assert.Empty(Lines);
 
+        // Each object has a list of its own.
         Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Add(4);
         Assert.Equal(3, Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Count);
     }

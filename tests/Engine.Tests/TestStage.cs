@@ -1,3 +1,4 @@
+// Only one stage can run at a time: much of the engine asks for the current one.
 [assembly: Xunit.CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Pelloria.Engine.Tests;

@@ -7,12 +7,14 @@ public sealed class TrustedClockTests
 {
     private static readonly DateTime Noon = new(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <param name="back">Hours by which the device has been set back between two starts.</param>
+    /// <param name="back">Hours by which the device has been set back between two starts; -5 if five hours have
+    /// passed.</param>
     /// <param name="hours">From noon to the time in which the game believes then.</param>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(-5, 5)]
     [InlineData(20, 0)]
+    // A device that is set back by more than two days is believed: its date was wrong before.
     [InlineData(47, 0)]
     [InlineData(50, -50)]
     public void The_clock_never_goes_back_unless_the_device_was_set_right(int back, int hours)

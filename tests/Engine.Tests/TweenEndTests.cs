@@ -111,6 +111,7 @@ public sealed class TweenEndTests : TweenTest
         Assert.Equal(There, there.LocalPosition);
         Assert.Equal(10, done);
         Assert.Equal(0, TweenService.Current.Count);
+        // The two that never had a target are told, with the code that started them.
         Assert.Equal(2, said.Count);
         Assert.All(said, line => Assert.Contains(nameof(TweenEndTests), line));
     }

@@ -44,6 +44,7 @@ public sealed class TweenPathTests : TweenTest
             slowest = 0.015f,
             fastest = 0.3f;
         const int steps = 48;
+        // The place where the sweets turn is there twice, a hair apart. That must not make them halt.
         var way = new Spline(
             Vector3.Zero,
             new Vector3(-0.5f, -0.3f, 0),

@@ -12,7 +12,7 @@ public abstract class TweenTest : StageTest
 
     protected static readonly Vector3 There = new(5, 2, 3);
 
-    /// <summary>Has methods that tweens call by their names.</summary>
+    /// <summary>Has methods that tweens call by their names, as in OnComplete = "Landed".</summary>
     protected sealed class Listener : Component
     {
         public List<string> Heard { get; } = [];

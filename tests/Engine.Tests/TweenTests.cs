@@ -84,6 +84,7 @@ public sealed class TweenTests : TweenTest
         sweet.DoMove(new Vector3(9, 9, 0), 0.5f).OnComplete(() => done.Add("fall"));
         sweet.DoMove(There, 0.1f).SetDelay(0.2f).OnComplete(() => done.Add("side"));
         RunTo(0.2f);
+        // From 2, it has moved up towards 9 until now.
         Assert.True(sweet.Position.Y > 3);
         Stage.Run(0.1f);
         Assert.Equal(There, sweet.Position);

@@ -158,6 +158,7 @@ public sealed class TweenValueTests : TweenTest
         );
         bar.DoMove(There, 0.1f);
         Stage.Run(0.2f);
+        // It runs for three frames. The one in which it was made counts, but is not told.
         Assert.Equal(["at 3.0", "at 4.0"], listener.Heard);
         Assert.Equal(Vector3.Zero, bar.Position);
     }

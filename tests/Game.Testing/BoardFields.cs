@@ -16,7 +16,7 @@ public static class BoardFields
                 : Write(value)
         );
 
-    /// <summary>As written boards have it: lists with commas.</summary>
+    /// <summary>The value of a field as a text; lists have commas between their entries.</summary>
     public static string Read(this Board board, string name) => NamedFields.Read(board, name);
 
     /// <summary>

@@ -7,6 +7,7 @@ public abstract class CloudTest : ProfileTest
 {
     protected static ITables Tables => Online.Current.Services.Tables;
 
+    /// <summary>Writes a row, in place of the one with the same key if there is one.</summary>
     protected static void Put(string table, Row row) => Tables.ReplaceRows(table, [row]).Wait();
 
     protected static Row? Load(string table, Row key) => Tables.Load(table, key).Result;

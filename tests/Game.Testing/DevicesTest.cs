@@ -19,11 +19,12 @@ public abstract class DevicesTest : ProfileTest
     protected static Row OwnRow => RowOf(UserProfile.PlayerId);
 
     /// <summary>
-    /// Not where one of the makers' servers has to find what the game has saved: they look into the world.
+    /// False in tests with one of the makers' servers: it has to find what the game has saved, and looks only into the
+    /// world.
     /// </summary>
     protected virtual bool TakesCloudTables => true;
 
-    /// <summary>The game goes on there, in the same world.</summary>
+    /// <summary>Closes the game, and starts it on the device of this name.</summary>
     protected void Play(string name)
     {
         device = name;

@@ -54,14 +54,16 @@ public abstract class LeaguePlayTest : WindowPlayTest
 
     /// <summary>The player (Ann, if nobody is named) is on the map, and a tournament takes new players.</summary>
     /// <param name="days">How long the one for blasts has been running.</param>
-    /// <param name="seen">Settings keys of what the player has been told before, such as the introduction.</param>
+    /// <param name="seen">Settings keys of what comes once, and has come before: windows, and the gift.</param>
     protected void OfferEntry(double days = 0, params string[] seen)
     {
         (HasEvents, Player) = (true, Player.Length > 0 ? Player : "Ann");
         Time.SetDeviceTime(Monday.AddDays(days));
         OpenMap(60);
-        foreach (var window in seen)
-            Settings.SetInt(window, 2);
+        // A window that was seen is stored so, and the gift that was given as well.
+        const int isOver = 2;
+        foreach (var key in seen)
+            Settings.SetInt(key, isOver);
         Until(() => LeagueManager.Instance.Entry.IsOpen);
     }
 

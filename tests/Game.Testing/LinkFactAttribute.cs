@@ -12,6 +12,7 @@ public sealed class LinkFactAttribute : FactAttribute
     private static string? FindFault()
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-link-");
+        // Only an attempt shows it.
         try
         {
             return Directory.CreateSymbolicLink(Path.Combine(folder.FullName, "link"), folder.FullName).Exists

@@ -56,6 +56,7 @@ public abstract class ProfileTest : StageTest
     protected XElement LevelRow(int level, string file = "LevelData.xml") =>
         Read(file).Root!.Elements("level").Single(row => row.Attribute("LevelNo")?.Value == level.ToString());
 
+    /// <summary>The stored coins, or another value of the player's file.</summary>
     protected string Gold(string element = "Gold", string file = "UserData.xml") =>
         Read(file).Root!.Element(element)!.Attribute("value")!.Value;
 

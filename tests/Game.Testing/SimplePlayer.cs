@@ -24,6 +24,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
         ["coinCollectAnimation"] = ["btn-claim"],
         ["EpisodeUnlockPopup"] = ["btn-close"],
         [ScreenNames.LevelFail] = ["btn-replay", "btn-close"],
+        // Twice, so that the player gives up as often as not.
         [ScreenNames.RescueScreen] = ["btn-playon", "btn-look", "btn-close", "btn-close"],
         ["RescueScreen-Ad"] = ["btn-playon", "btn-watch", "btn-close"],
         ["RescueMinimize"] = ["area"],

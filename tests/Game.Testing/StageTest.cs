@@ -16,6 +16,7 @@ public abstract class StageTest : IDisposable
         // The game forces to the disk what must not be lost; nothing here has to outlive its test.
         if (Directory.Exists("/dev/shm"))
             Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
+        // Passwords are hashed slowly on purpose, but not by tests.
         Passwords.Rounds = 1;
         StaticState.Watch(typeof(GameSwitches).Assembly);
         Templates.RegisterComponents(typeof(GameSwitches).Assembly);

@@ -11,16 +11,29 @@ public abstract class WindowPlayTest : StageTest
     /// <inheritdoc cref="TestLevel.Small"/>
     protected const string SmallLevel = TestLevel.Small;
 
-    /// <summary>Events of the season run, and tell so on the map. Those that a test begins itself run anyway.</summary>
-    protected bool HasEvents { get; set; }
+    /// <summary>Boosts that can be bought before a level, in the order of their buttons.</summary>
+    private static readonly int[] BoostIds =
+    [
+        PowerIds.ColourBomb,
+        PowerIds.PlusThreeMoves,
+        PowerIds.RocketPop,
+        PowerIds.BombPlusStripe,
+    ];
 
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-windows-").FullName;
+
+    // ---- What a test may choose before the game starts ----
+
+    /// <summary>Events of the season run, and tell so on the map. Those that a test begins itself run anyway.</summary>
+    protected bool HasEvents { get; set; }
 
     /// <summary>Pixels of the window.</summary>
     protected (int Width, int Height)? View { get; set; }
 
     /// <summary>Several players can take turns in one world; each has a folder.</summary>
     protected string Player { get; set; } = "";
+
+    // ---- What the game shows, and what the player has ----
 
     protected static string Top => ScreenStack.Instance.PeekScreenName();
 
@@ -36,15 +49,6 @@ public abstract class WindowPlayTest : StageTest
         ScreenStack.Instance.Preloaded.Find(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
 
     protected static LevelRecord Record => LevelRecords.Find(UserProfile.CurrentLevel, "")!;
-
-    /// <summary>Boosts that can be bought before a level, in the order of their buttons.</summary>
-    private static readonly int[] BoostIds =
-    [
-        PowerIds.ColourBomb,
-        PowerIds.PlusThreeMoves,
-        PowerIds.RocketPop,
-        PowerIds.BombPlusStripe,
-    ];
 
     /// <summary>
     /// What the player has, and the stars and lost tries of the current level. The usual values are those with which
@@ -84,6 +88,8 @@ public abstract class WindowPlayTest : StageTest
                     .Text
             )
         );
+
+    // ---- The start ----
 
     /// <summary>
     /// Starts the game for a player who has come so far, and waits until nothing covers the map. The player has no
@@ -161,6 +167,18 @@ public abstract class WindowPlayTest : StageTest
             Stage.View.Resize(width, height);
     }
 
+    /// <summary>Closes the game and starts it again, until its map is there.</summary>
+    protected void StartAgain(Action? whileClosed = null)
+    {
+        Restart();
+        whileClosed?.Invoke();
+        GameStart.Open();
+        Until(() => UserProfile.Instance != null);
+        Stage.Run(2);
+    }
+
+    // ---- The map ----
+
     /// <summary>The tournament over five levels of its own begins now.</summary>
     protected void BeginFiveLevels(double hours)
     {
@@ -175,16 +193,6 @@ public abstract class WindowPlayTest : StageTest
                 Rewards = "Coin_25",
             }
         );
-    }
-
-    /// <summary>Closes the game and starts it again, until its map is there.</summary>
-    protected void StartAgain(Action? whileClosed = null)
-    {
-        Restart();
-        whileClosed?.Invoke();
-        GameStart.Open();
-        Until(() => UserProfile.Instance != null);
-        Stage.Run(2);
     }
 
     /// <summary>Closes whatever the map has to tell.</summary>
@@ -211,6 +219,8 @@ public abstract class WindowPlayTest : StageTest
         MapScreen.Instance!.LevelOpener.OpenWindow();
         Stage.Run(1);
     }
+
+    // ---- A level ----
 
     /// <summary>Plays the given board in place of the level.</summary>
     protected void StartLevel(string document = SmallLevel)
@@ -258,12 +268,17 @@ public abstract class WindowPlayTest : StageTest
     /// <param name="isWatched">True if it counts as watched to its end, false if the player closes it.</param>
     protected void PrepareClip(bool isWatched)
     {
-        (Online.Switches.AreClipsDisabled, Online.Switches.ForcedClipResult) = (false, isWatched ? AdResult.Earned : AdResult.Closed);
+        (Online.Switches.AreClipsDisabled, Online.Switches.ForcedClipResult) = (
+            false,
+            isWatched ? AdResult.Earned : AdResult.Closed
+        );
         AdService.Instance.StartOnceOnline();
         Stage.Run(4.5f);
         ClipLoader.Instance.LoadIfNeeded();
         Stage.Run(0.5f);
     }
+
+    // ---- Buttons and waiting ----
 
     /// <summary>Presses a button of the window on top as soon as the input is open.</summary>
     protected void Tap(string name)

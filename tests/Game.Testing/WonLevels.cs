@@ -32,7 +32,7 @@ public static class WonLevels
             var record = new LevelRecord
             {
                 LevelNo = level,
-                LevelStar = 2,
+                LevelStar = level <= won ? 2 : 0,
                 LevelScore = level <= won ? 100 : 0,
                 Theme = eventName,
             };

@@ -38,14 +38,25 @@ internal sealed class BareServer : IDisposable
             while (true)
             {
                 using var client = await listener.AcceptTcpClientAsync();
-                var stream = client.GetStream();
-                if (await ReadRequest(stream) is { } request)
-                    await stream.WriteAsync(Encoding.UTF8.GetBytes(Answer(request)));
+                await Serve(client.GetStream());
             }
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
             // The test is over.
+        }
+    }
+
+    private async Task Serve(NetworkStream stream)
+    {
+        try
+        {
+            if (await ReadRequest(stream) is { } request)
+                await stream.WriteAsync(Encoding.UTF8.GetBytes(Answer(request)));
+        }
+        catch (IOException)
+        {
+            // This client has hung up. The next one is served all the same.
         }
     }
 
@@ -56,6 +67,8 @@ internal sealed class BareServer : IDisposable
         var count = 0;
         while (true)
         {
+            if (count == bytes.Length)
+                Array.Resize(ref bytes, bytes.Length * 2);
             var read = await stream.ReadAsync(bytes.AsMemory(count));
             if (read == 0)
                 return null;

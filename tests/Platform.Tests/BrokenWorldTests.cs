@@ -92,7 +92,7 @@ public sealed class BrokenWorldTests : WorldFaultTest
             file.Write(noise);
         }
 
-        // It may lose some rows until it notices.
+        // It may lose some of these rows until it notices. The last one must stay.
         for (var i = 0; i < 30; i++)
             await world.Tables.Save(Table, new Row { ["Unique_Id"] = $"{i}", ["Gold"] = i });
         Assert.Equal(29, (await world.Tables.Load(Table, new Row { ["Unique_Id"] = "29" }))!.Number("Gold"));

@@ -17,9 +17,8 @@ internal static class CloudRelay
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, Emulators.Tables)
         {
-            // The data server also takes "!=", which the cloud doesn't know.
             Content = new StringContent(
-                data.ToJsonString().Replace("!=", "<>"),
+                InWordsOfCloud(data).ToJsonString(),
                 Encoding.UTF8,
                 "application/x-amz-json-1.0"
             ),
@@ -45,5 +44,15 @@ internal static class CloudRelay
             isRead ? answer["Items"]!.DeepClone() : "True",
             answer["LastEvaluatedKey"]?.DeepClone()
         );
+    }
+
+    /// <summary>The data server also takes "!=" in conditions, which the cloud doesn't know.</summary>
+    private static JsonObject InWordsOfCloud(JsonObject data)
+    {
+        var changed = data.DeepClone().AsObject();
+        foreach (var name in (string[])["ConditionExpression", "FilterExpression", "KeyConditionExpression"])
+            if (changed[name] is { } expression)
+                changed[name] = expression.GetValue<string>().Replace("!=", "<>");
+        return changed;
     }
 }

@@ -55,7 +55,7 @@ public sealed class CloudTests
     [InlineData("elsewhere", "a")]
     [InlineData("..", "a")]
     public async Task Names_that_lead_elsewhere_are_refused(string bucket, string name) =>
-        await Requests.Fail(Outcome.Refused, () =>
+        await Requests.AssertFails(Outcome.Refused, () =>
             new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath())).Read(bucket, name)
         );
 
@@ -65,7 +65,7 @@ public sealed class CloudTests
     {
         var objects = new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath()));
         Assert.Null(await objects.Read(Levels, new string('a', 150)));
-        await Requests.Fail(Outcome.Refused, () => objects.Read(Levels, new string('a', 151)));
+        await Requests.AssertFails(Outcome.Refused, () => objects.Read(Levels, new string('a', 151)));
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class CloudTests
         }
 
         server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);
-        await Requests.Fail(Outcome.Refused, () => tables.Scan(Profiles));
+        await Requests.AssertFails(Outcome.Refused, () => tables.Scan(Profiles));
 
         // A gateway in front of the cloud refuses without the cloud's own codes.
         server.Answer = _ => BareServer.Json("", 403);
@@ -108,7 +108,7 @@ public sealed class CloudTests
 
         // Nobody listens any more.
         server.Dispose();
-        await Requests.Fail(Outcome.Unreachable, () => tables.Scan(Profiles));
+        await Requests.AssertFails(Outcome.Unreachable, () => tables.Scan(Profiles));
     }
 
     /// <summary>After a new start the id comes from its file. That holds nothing else.</summary>
@@ -234,10 +234,10 @@ public sealed class CloudTests
     private static string RefuseSignature(DateTime signed, DateTime now)
     {
         var isLate = signed < now;
-        var limit = now.AddMinutes(isLate ? -5 : 5);
-        var (fault, comparison, sign) = isLate ? ("expired", "earlier", '-') : ("not yet current", "later", '+');
-        var (signedText, limitText, nowText) = (Write(signed), Write(limit), Write(now));
-        var message = $"Signature {fault}: {signedText} is now {comparison} than {limitText} ({nowText} {sign} 5 min.)";
+        var (signedText, nowText) = (Write(signed), Write(now));
+        var message = isLate
+            ? $"Signature expired: {signedText} is now earlier than {Write(now.AddMinutes(-5))} ({nowText} - 5 min.)"
+            : $"Signature not yet current: {signedText} is now later than {Write(now.AddMinutes(5))} ({nowText} + 5 min.)";
         return BareServer
             .Json($$"""{"__type":"com.amazon.coral.service#InvalidSignatureException","message":"{{message}}"}""", 400)
             .Replace("Connection:", $"Date: {now:R}\r\nConnection:");

@@ -33,7 +33,7 @@ internal sealed class DataServer : IDisposable
     private readonly BareServer server = new();
 
     /// <summary>Does what a request asks for, and returns the reply.</summary>
-    private readonly Func<TableOperation, JsonObject, JsonObject> tables;
+    private readonly Func<TableOperation, JsonObject, JsonObject> doInTables;
 
     /// <summary>How many tokens have been given. Only the last one counts: its name ends with this number.</summary>
     private int tokens;
@@ -43,7 +43,7 @@ internal sealed class DataServer : IDisposable
     {
         if (Emulators.AreRunning)
             Emulators.AwaitTables();
-        tables = Emulators.AreRunning ? CloudRelay.Do : new WorldOperations(world).Do;
+        doInTables = Emulators.AreRunning ? CloudRelay.Do : new WorldOperations(world).Do;
         server.Answer = Answer;
     }
 
@@ -100,7 +100,7 @@ internal sealed class DataServer : IDisposable
             return Fault(TokenIsOld);
         try
         {
-            var reply = tables(OperationOf(script), data);
+            var reply = doInTables(OperationOf(script), data);
             return BareServer.Json(new JsonObject { ["response"] = reply }.ToJsonString());
         }
         catch (RequestFailedException e)
@@ -109,6 +109,7 @@ internal sealed class DataServer : IDisposable
         }
     }
 
+    /// <summary>Each operation has a script of its own.</summary>
     private static TableOperation OperationOf(string script) =>
         script.Split('?')[0] switch
         {

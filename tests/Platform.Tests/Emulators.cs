@@ -34,40 +34,36 @@ public static class Emulators
             new AmazonDynamoDBConfig { ServiceURL = Tables, AuthenticationRegion = Region }
         );
         foreach (var table in CloudTables.All.Values)
-            Make(
-                client,
-                new CreateTableRequest
-                {
-                    TableName = table.Name,
-                    KeySchema = Schema(table.Key, table.Range),
-                    AttributeDefinitions =
-                    [
-                        .. table
-                            .Indexes.SelectMany(index => Parts(index.Key, index.Range))
-                            .Concat(table.Keys)
-                            .DistinctBy(part => part.Name)
-                            .Select(part => new AttributeDefinition(
-                                part.Name,
-                                part.IsNumber ? ScalarAttributeType.N : ScalarAttributeType.S
-                            )),
-                    ],
-                    GlobalSecondaryIndexes =
-                        table.Indexes.Count == 0
-                            ? null
-                            :
-                            [
-                                .. table.Indexes.Select(index => new GlobalSecondaryIndex
-                                {
-                                    IndexName = index.Name,
-                                    KeySchema = Schema(index.Key, index.Range),
-                                    Projection = new Projection { ProjectionType = ProjectionType.ALL },
-                                    ProvisionedThroughput = new ProvisionedThroughput(100, 100),
-                                }),
-                            ],
-                    ProvisionedThroughput = new ProvisionedThroughput(100, 100),
-                }
-            );
+            Make(client, RequestFor(table));
         return true;
+    }
+
+    private static CreateTableRequest RequestFor(CloudTable table)
+    {
+        var keys = table.Indexes.SelectMany(index => Parts(index.Key, index.Range)).Concat(table.Keys);
+        var indexes = table.Indexes.Select(index => new GlobalSecondaryIndex
+        {
+            IndexName = index.Name,
+            KeySchema = Schema(index.Key, index.Range),
+            Projection = new Projection { ProjectionType = ProjectionType.ALL },
+            ProvisionedThroughput = new ProvisionedThroughput(100, 100),
+        });
+        return new CreateTableRequest
+        {
+            TableName = table.Name,
+            KeySchema = Schema(table.Key, table.Range),
+            AttributeDefinitions =
+            [
+                .. keys.DistinctBy(part => part.Name)
+                    .Select(part => new AttributeDefinition(
+                        part.Name,
+                        part.IsNumber ? ScalarAttributeType.N : ScalarAttributeType.S
+                    )),
+            ],
+            // The service refuses an empty list.
+            GlobalSecondaryIndexes = table.Indexes.Count == 0 ? null : [.. indexes],
+            ProvisionedThroughput = new ProvisionedThroughput(100, 100),
+        };
     }
 
     private static void Make(AmazonDynamoDBClient client, CreateTableRequest table)

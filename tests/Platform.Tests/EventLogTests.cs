@@ -13,8 +13,8 @@ public sealed class EventLogTests : WorldTest
         File.WriteAllText(outside, "untouched");
         File.CreateSymbolicLink(PathOf(EventLog.FileName), outside);
 
-        using (var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
-            measure.LogEvent("run");
+        using (var log = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
+            log.LogEvent("run");
 
         Assert.Equal("untouched", File.ReadAllText(outside));
         Assert.Contains("run", File.ReadAllText(PathOf(EventLog.FileName)), StringComparison.Ordinal);
@@ -23,12 +23,12 @@ public sealed class EventLogTests : WorldTest
     [Fact]
     public void What_comes_while_a_long_text_is_written_is_kept_at_the_end()
     {
-        using (var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
+        using (var log = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
         {
             for (var i = 0; i < 20; i++)
-                measure.LogEvent("long", ("text", new string('x', 1_000_000)));
+                log.LogEvent("long", ("text", new string('x', 1_000_000)));
             Assert.True(SpinWait.SpinUntil(() => File.Exists(PathOf(EventLog.FileName)), 5000));
-            measure.LogEvent("last");
+            log.LogEvent("last");
         }
 
         Assert.Contains("last", File.ReadLines(PathOf(EventLog.FileName)).Last(), StringComparison.Ordinal);
@@ -37,11 +37,12 @@ public sealed class EventLogTests : WorldTest
     [Fact]
     public void What_is_measured_fills_two_files_at_most()
     {
+        const int maxBytes = 2000;
         for (var run = 0; run < 6; run++)
         {
-            using var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true, MaxBytes = 2000 };
+            using var log = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true, MaxBytes = maxBytes };
             for (var i = 0; i < 20; i++)
-                measure.LogEvent($"run_{run}", ("number", i));
+                log.LogEvent($"run_{run}", ("number", i));
             SpinWait.SpinUntil(() => IsWritten($"run_{run}"), 5000);
         }
 
@@ -49,7 +50,10 @@ public sealed class EventLogTests : WorldTest
             [EventLog.FileName, EventLog.OlderName],
             Directory.GetFiles(Folder).Select(Path.GetFileName).Order()
         );
-        Assert.All(Directory.GetFiles(Folder), path => Assert.InRange(new FileInfo(path).Length, 1000, 5000));
+        // What comes together is written into one file, even if that leads beyond the limit.
+        Assert.All(Directory.GetFiles(Folder), path =>
+            Assert.InRange(new FileInfo(path).Length, maxBytes / 2, maxBytes * 2.5)
+        );
         foreach (var path in Directory.GetFiles(Folder))
             if (!OperatingSystem.IsWindows())
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));

@@ -13,20 +13,25 @@ public sealed class FriendRequestTests : WorldTest
         using var world = OpenWorld();
         var (mo, ada) = (world.People.Add("Mo", "a", "1"), world.People.Add("Ada", "b", "2"));
 
-        // Mo asks another player, and a friend of whom the world takes care.
+        // Mo wishes for a life from Ada, who plays as well, and from a friend whom the world has made.
         world.Requests.Send(mo.Id, FriendRequests.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
-        var asked = Assert.Single(world.Requests.DeliverTo(ada.Id), one => one.From == mo);
-        Assert.Equal(FriendRequests.AskLife, asked.Kind);
+        var wish = Assert.Single(world.Requests.DeliverTo(ada.Id), one => one.From == mo);
+        Assert.Equal(FriendRequests.AskLife, wish.Kind);
 
-        // Ada does not learn that her life has arrived; Mo has taken it by the time she sends it again.
+        // Ada sends a life, and Mo takes it.
         world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
-        world.Requests.Delete(Assert.Single(world.Requests.DeliverTo(mo.Id), one => one.From == ada).Id);
+        var life = Assert.Single(world.Requests.DeliverTo(mo.Id), one => one.From == ada);
+        world.Requests.Delete(life.Id);
+
+        // She has not learnt that it arrived, and sends it again: one wish brings one life.
         world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
         Assert.DoesNotContain(world.Requests.DeliverTo(mo.Id), one => one.From == ada);
-        world.Requests.Delete(asked.Id);
+
+        // The wish that she has answered does not come back either.
+        world.Requests.Delete(wish.Id);
         Assert.DoesNotContain(world.Requests.DeliverTo(ada.Id), one => one.From == mo);
 
-        // In a week other friends ask and answer.
+        // In a week the friends whom the world has made ask and answer.
         var seen = new HashSet<string>();
         var answers = 0;
         for (var hour = 0; hour < 24 * 7; hour += 6, Now = Now.AddHours(6))

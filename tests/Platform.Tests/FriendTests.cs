@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Xunit;
 
 namespace Pelloria.Platform.Tests;
@@ -58,11 +59,8 @@ public sealed class FriendTests : WorldTest
 
         var content = Directory.CreateDirectory(PathOf("content")).FullName;
         var neighbours = File.ReadAllText(Path.Combine(Sources.Root, "content", "online", "neighbours.json"));
-        var firstName = neighbours.IndexOf("\"name\"", StringComparison.Ordinal);
-        File.WriteAllText(
-            Path.Combine(content, "neighbours.json"),
-            neighbours.Remove(firstName, 1).Insert(firstName, "\"x")
-        );
+        var withoutFirstName = new Regex("\"name\"").Replace(neighbours, "\"unknown\"", count: 1);
+        File.WriteAllText(Path.Combine(content, "neighbours.json"), withoutFirstName);
         Assert.Equal(friends, FriendsOfMo(content));
 
         string[] FriendsOfMo(string contentFolder)

@@ -5,7 +5,7 @@ namespace Pelloria.Platform.Tests;
 
 /// <summary>
 /// Whether the leagues are a match for everybody. Who plays more comes into higher leagues, and is beaten there as
-/// well.
+/// well. Whoever edits the plans of the season sees here whether players still win about as often.
 /// </summary>
 public sealed class LeagueBalanceTests : SeasonTest
 {
@@ -32,6 +32,7 @@ public sealed class LeagueBalanceTests : SeasonTest
         Assert.InRange(PercentOf(results, one => one.Place <= Prizes), 10, 30);
     }
 
+    /// <summary>content/online/README.md promises them a prize in two tournaments of five.</summary>
     [Fact]
     public void Who_wins_twenty_levels_an_evening_plays_in_the_highest_leagues()
     {

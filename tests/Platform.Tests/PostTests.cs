@@ -65,10 +65,12 @@ public sealed class PostTests : WorldTest
     {
         using var world = await OpenWorldWithAccount();
         var first = await AskForPassword(world);
-        Now = Now.AddHours(25);
-        await AskForPassword(world);
+        // Long before the first letter is out of date.
+        Now = Now.AddMinutes(1);
+        var last = await AskForPassword(world);
         var stored = await LoadPassword(world);
         Assert.True(Passwords.Matches("old", stored));
+        Assert.True(Passwords.Matches(last, stored));
         Assert.False(Passwords.Matches(first, stored));
     }
 
@@ -168,8 +170,11 @@ public sealed class PostTests : WorldTest
     /// <returns>The password in the new letter.</returns>
     private static async Task<string> AskForPassword(World world)
     {
+        var lettersBefore = world.Letters.All().Count;
         Assert.Equal("true", await AskForLetter(world));
-        return PasswordIn(Assert.Single(world.Letters.All()));
+        var letters = world.Letters.All();
+        Assert.Equal(lettersBefore + 1, letters.Count);
+        return PasswordIn(letters[0]);
     }
 
     /// <summary>It ends the first line.</summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Platform.Tests;
 internal static class Requests
 {
     /// <summary>The request must fail, and say so in this way.</summary>
-    internal static async Task Fail(Outcome expected, Func<Task> request) =>
+    internal static async Task AssertFails(Outcome expected, Func<Task> request) =>
         Assert.Equal(expected, (await Assert.ThrowsAsync<RequestFailedException>(request)).Outcome);
 
     /// <param name="ask">Asks for the page that begins at a row; null stands for the first page.</param>

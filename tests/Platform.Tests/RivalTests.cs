@@ -12,6 +12,12 @@ public sealed class RivalTests : SeasonTest, IDisposable
     private static readonly TimeSpan West = TimeSpan.FromHours(-8),
         East = TimeSpan.FromHours(9);
 
+    /// <summary>A change of the plan for blasts: rivals get ten times as many points for a win.</summary>
+    private static readonly (string Old, string New) MorePoints = (
+        "\"pointsAWin\": [3, 13]",
+        "\"pointsAWin\": [30, 130]"
+    );
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("pelloria-rivals-");
 
     /// <summary>What all worlds here take for the present time, and for the player's place.</summary>
@@ -99,7 +105,7 @@ public sealed class RivalTests : SeasonTest, IDisposable
     [Fact]
     public async Task Other_rivals_are_for_the_next_event()
     {
-        WriteBlastPlan(folder, ("[3, 13]", "[30, 130]"), ("\"perLeague\": 40", "\"perLeague\": 20"));
+        WriteBlastPlan(folder, MorePoints, ("\"perLeague\": 40", "\"perLeague\": 20"));
         now = BlastBegins.AddHours(24);
         await Look("same.db", Content);
         await Look("updated.db", Content);
@@ -172,7 +178,7 @@ public sealed class RivalTests : SeasonTest, IDisposable
             }
         }
 
-        WriteBlastPlan(folder, ("[3, 13]", "[30, 130]"));
+        WriteBlastPlan(folder, MorePoints);
         using (var world = OpenWorld(TravellersFile, folder.FullName))
             Assert.Equal(last, await ReadScores(world, "Ruby"));
         return last;

@@ -36,9 +36,11 @@ public sealed class SeasonPlanTests : SeasonTest
         foreach (var file in new[] { "blast.json", "star.json" })
             File.Copy(Path.Combine(Content, "season", file), Path.Combine(folder.FullName, "season", file));
         var blast = Path.Combine(folder.FullName, "season", "blast.json");
-        File.WriteAllText(blast, File.ReadAllText(blast).Replace(good, bad));
+        var plan = File.ReadAllText(blast);
+        Assert.Contains(good, plan);
+        File.WriteAllText(blast, plan.Replace(good, bad));
         var faults = SeasonPlans.Check(folder.FullName, (_, _) => true);
-        Assert.Contains(faults, fault => fault.Contains(named) && fault.Contains(".json"));
+        Assert.Contains(faults, fault => fault.Contains(named) && fault.Contains("blast.json"));
         folder.Delete(true);
     }
 

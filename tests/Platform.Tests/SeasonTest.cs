@@ -1,3 +1,5 @@
+using Xunit;
+
 namespace Pelloria.Platform.Tests;
 
 /// <summary>
@@ -31,13 +33,17 @@ public abstract class SeasonTest
     /// <summary>Scores of all rivals of a league in the first tournament for blasts of 2026, by their ids.</summary>
     protected static async Task<Dictionary<string, int>> ReadScores(World world, string league)
     {
+        var rivals = await FindRivals(world, WorldTime.Write(BlastBegins), league);
+        return rivals.ToDictionary(row => row.Text("Unique_Id"), row => row.Number("Score"));
+    }
+
+    /// <summary>Players of a league in the tournament that has begun at this time.</summary>
+    protected static async Task<IReadOnlyList<Row>> FindRivals(World world, string begun, string league)
+    {
+        // Players of a league are divided into slots: number 1, 2 and so on, each followed by the time.
         const string firstSlot = "1";
-        var page = await world.Tables.Query(
-            "PL_Tournamentslot",
-            "SlotTime-League-index",
-            new Row { ["SlotTime"] = firstSlot + WorldTime.Write(BlastBegins), ["League"] = league }
-        );
-        return page.Rows.ToDictionary(row => row.Text("Unique_Id"), row => row.Number("Score"));
+        var key = new Row { ["SlotTime"] = firstSlot + begun, ["League"] = league };
+        return (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows;
     }
 
     /// <summary>Makes a season with the plan for blasts alone, in which some texts are replaced.</summary>
@@ -46,7 +52,11 @@ public abstract class SeasonTest
         File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(content.FullName, "neighbours.json"));
         var plan = File.ReadAllText(Path.Combine(Content, "season", "blast.json"));
         foreach (var (old, changed) in changes)
+        {
+            Assert.Contains(old, plan);
             plan = plan.Replace(old, changed);
+        }
+
         var season = content.CreateSubdirectory("season");
         File.WriteAllText(Path.Combine(season.FullName, "blast.json"), plan);
     }

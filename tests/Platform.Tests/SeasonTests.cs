@@ -6,6 +6,14 @@ namespace Pelloria.Platform.Tests;
 /// <summary>The events that the world makes from the plans of the season, and when they run.</summary>
 public sealed class SeasonTests : SeasonTest
 {
+    /// <summary>Tables of the leagues' tournaments, and of the players in them with their scores.</summary>
+    private const string Tournaments = "PL_Tournaments",
+        TournamentPlayers = "PL_Tournamentslot";
+
+    /// <summary>The same for the tournaments of ghosts.</summary>
+    private const string GhostTournaments = "PL_Seasontournaments",
+        GhostPlayers = "PL_SeasontournamentSlots";
+
     [Fact]
     public async Task Through_a_year_never_two_events_of_a_kind_run_and_ids_grow()
     {
@@ -29,7 +37,7 @@ public sealed class SeasonTests : SeasonTest
             }
 
         // Ended ones go after a month.
-        Assert.InRange((await world.Tables.Scan("PL_Tournaments")).Rows.Count, 2, 12);
+        Assert.InRange((await world.Tables.Scan(Tournaments)).Rows.Count, 2, 12);
     }
 
     /// <summary>Events of different tables have the same number if they begin in the same hour.</summary>
@@ -38,18 +46,18 @@ public sealed class SeasonTests : SeasonTest
     {
         var now = NewYear.AddDays(2);
         using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
-        world.Events.StartNow("PL_Tournaments", "blast.json");
-        world.Events.StartNow("PL_Seasontournaments", "candy.json");
+        world.Events.StartNow(Tournaments, "blast.json");
+        world.Events.StartNow(GhostTournaments, "candy.json");
         now = now.AddHours(1);
-        await SumOfScores("PL_Tournamentslot");
-        await SumOfScores("PL_SeasontournamentSlots");
+        await SumOfScores(TournamentPlayers);
+        await SumOfScores(GhostPlayers);
 
-        world.Events.EndSoon("PL_Tournaments");
+        world.Events.EndSoon(Tournaments);
         now = now.AddMinutes(2);
-        await SumOfScores("PL_Tournamentslot");
-        var before = await SumOfScores("PL_SeasontournamentSlots");
+        await SumOfScores(TournamentPlayers);
+        var before = await SumOfScores(GhostPlayers);
         now = now.AddHours(20);
-        Assert.True(await SumOfScores("PL_SeasontournamentSlots") > before);
+        Assert.True(await SumOfScores(GhostPlayers) > before);
 
         async Task<int> SumOfScores(string table) =>
             (await world.Tables.Scan(table)).Rows.Sum(row => row.Number("Score"));
@@ -63,7 +71,7 @@ public sealed class SeasonTests : SeasonTest
         Assert.Equal("Star", (await Running())!.Text("TournamentName"));
 
         // The one for blasts begins now in its place, with rivals who gain.
-        world.Events.StartNow("PL_Tournaments", "blast.json");
+        world.Events.StartNow(Tournaments, "blast.json");
         var blast = (await Running())!;
         Assert.Equal("Blast", blast.Text("TournamentName"));
         now = now.AddHours(20);
@@ -72,18 +80,13 @@ public sealed class SeasonTests : SeasonTest
         Assert.Contains(rivals, row => row.Number("Score") > 0);
 
         // It ends in a minute, for them as well.
-        world.Events.EndSoon("PL_Tournaments");
+        world.Events.EndSoon(Tournaments);
         Assert.Equal(WorldTime.Write(now.AddMinutes(1)), (await Rivals())[0].Text("EndTime"));
         now = now.AddMinutes(2);
         Assert.Null(await Running());
 
-        async Task<Row?> Running() => (await FindRunning(world, "PL_Tournaments", now)).SingleOrDefault();
+        async Task<Row?> Running() => (await FindRunning(world, Tournaments, now)).SingleOrDefault();
 
-        async Task<IReadOnlyList<Row>> Rivals()
-        {
-            const string firstSlot = "1";
-            var key = new Row { ["SlotTime"] = firstSlot + blast.Text("StartDate"), ["League"] = "Bronze" };
-            return (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows;
-        }
+        Task<IReadOnlyList<Row>> Rivals() => FindRivals(world, blast.Text("StartDate"), "Bronze");
     }
 }

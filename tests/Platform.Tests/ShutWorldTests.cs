@@ -25,7 +25,7 @@ public sealed class ShutWorldTests : WorldFaultTest
         var threeSeconds = WaitForFile(3);
         var save = RunApart(() => SaveCoins(again, 8));
         var twelveSeconds = WaitForFile(12);
-        await Requests.Fail(Outcome.Unreachable, () => save);
+        await Requests.AssertFails(Outcome.Unreachable, () => save);
         Assert.True(threeSeconds.IsCompleted);
         Assert.False(twelveSeconds.IsCompleted);
 
@@ -59,7 +59,7 @@ public sealed class ShutWorldTests : WorldFaultTest
         isAsked.Wait();
         closed.Dispose();
         Assert.False(load.IsCompleted, "leaving waits");
-        await Requests.Fail(Outcome.Unreachable, () => load);
+        await Requests.AssertFails(Outcome.Unreachable, () => load);
         LetGo(holder);
     }
 
@@ -106,7 +106,7 @@ public sealed class ShutWorldTests : WorldFaultTest
         LimitDisk(world, isFull: true);
         for (var i = 0; i < 3; i++)
         {
-            await Requests.Fail(Outcome.Refused, () =>
+            await Requests.AssertFails(Outcome.Refused, () =>
                 world.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["UserName"] = new string('x', 100_000) })
             );
             Assert.Equal(7, await LoadCoins(world));
@@ -121,7 +121,7 @@ public sealed class ShutWorldTests : WorldFaultTest
     public async Task What_a_full_disk_has_kept_out_comes_as_soon_as_there_is_room()
     {
         string[] tables = ["PL_BlastLeagueRewards", "PL_StarLeagueRewards", "PL_Tournamentslot"];
-        // Nobody has a place between two tournaments.
+        // A tournament runs at this time. Between two of them its table would have no players anyway.
         using var world = new World(
             Options with
             {
@@ -181,7 +181,7 @@ public sealed class ShutWorldTests : WorldFaultTest
         {
             Assert.Equal(coins, await LoadCoins(world));
             Assert.NotEmpty((await world.Tables.Scan("PL_ConstantsData")).Rows);
-            await Requests.Fail(Outcome.Refused, () => world.Tables.Save(Table, Me));
+            await Requests.AssertFails(Outcome.Refused, () => world.Tables.Save(Table, Me));
         }
 
         // It says so once.

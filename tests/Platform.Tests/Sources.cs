@@ -9,5 +9,6 @@ internal static class Sources
     internal static string Root { get; } = Find();
 
     private static string Find([CallerFilePath] string here = "") =>
+        // This file lies in tests/Platform.Tests.
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../.."));
 }

@@ -47,32 +47,46 @@ internal sealed class Store : IDisposable
     private readonly DataServer? server;
 
     /// <param name="kind">One of those that <see cref="StoresAttribute"/> names.</param>
-    /// <param name="page">Most rows on a page; 0 for as many as usual.</param>
-    internal Store(string kind, int page = 0)
+    /// <param name="pageSize">Most rows on a page; 0 for as many as usual.</param>
+    internal Store(string kind, int pageSize = 0)
     {
-        if (kind == "cloud")
+        switch (kind)
         {
-            Emulators.AwaitTables();
-            cloud = new DynamoTables(Emulators.Settings, Emulators.Keys, () => page);
-            Tables = new CheckedTables(cloud);
-            return;
+            case "memory":
+                world = OpenWorld(file: null, pageSize);
+                Tables = world.Tables;
+                break;
+            case "file":
+                folder = Directory.CreateTempSubdirectory("pelloria-world-").FullName;
+                world = OpenWorld(Path.Combine(folder, "world.db"), pageSize);
+                Tables = world.Tables;
+                break;
+            case "server":
+                // The server keeps its tables in a world.
+                world = OpenWorld(file: null, pageSize);
+                server = new DataServer(world.Tables);
+                var connection = new DataApiConnection(server.Settings, folder: null);
+                Tables = new CheckedTables(new DataApiTables(connection, () => pageSize));
+                break;
+            case "cloud":
+                Emulators.AwaitTables();
+                cloud = new DynamoTables(Emulators.Settings, Emulators.Keys, () => pageSize);
+                Tables = new CheckedTables(cloud);
+                break;
+            default:
+                throw new ArgumentException($"There is no store \"{kind}\"", nameof(kind));
         }
+    }
 
-        folder = kind == "file" ? Directory.CreateTempSubdirectory("pelloria-world-").FullName : null;
-        world = new World(
+    private static World OpenWorld(string? file, int pageSize) =>
+        new(
             new WorldOptions
             {
-                File = folder is null ? null : Path.Combine(folder, "world.db"),
+                File = file,
                 Content = Path.Combine(Path.GetTempPath(), "no-content"),
-                PageSize = () => page,
+                PageSize = () => pageSize,
             }
         );
-        Tables = world.Tables;
-        if (kind != "server")
-            return;
-        server = new DataServer(world.Tables);
-        Tables = new CheckedTables(new DataApiTables(new DataApiConnection(server.Settings, folder: null), () => page));
-    }
 
     internal ITables Tables { get; }
 

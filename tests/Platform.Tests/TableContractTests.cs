@@ -14,7 +14,7 @@ public sealed class TableContractTests
         Slots = "PL_Tournamentslot";
 
     [Theory, Stores]
-    public async Task A_row_comes_back_as_it_was_saved(string kind)
+    public async Task A_row_comes_back_as_it_was_saved_last_until_it_is_deleted(string kind)
     {
         using var store = new Store(kind);
         var row = new Row
@@ -62,9 +62,9 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind);
         var row = new Row { ["Unique_Id"] = store.Key, ["Gold"] = 1 };
-        await Requests.Fail(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.Exist));
+        await Requests.AssertFails(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.Exist));
         await store.Tables.Save(Profiles, row, Must.BeNew);
-        await Requests.Fail(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.BeNew));
+        await Requests.AssertFails(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.BeNew));
         await store.Tables.Save(Profiles, row, Must.Exist);
     }
 
@@ -73,10 +73,20 @@ public sealed class TableContractTests
     {
         // If one change of several cannot be made, none is.
         using var store = new Store(kind);
-        await Requests.Fail(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold")]));
-        await store.Tables.Update(Profiles, KeyOf(store), [Change.AddOrCreate("Gold", 5), Change.Set("UserName", "Mo")]);
-        await store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold"), Change.AddOrCreate("Blast_Tournament")]);
-        await Requests.Fail(Outcome.Refused, () =>
+        await Requests.AssertFails(Outcome.Refused, () =>
+            store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold")])
+        );
+        await store.Tables.Update(
+            Profiles,
+            KeyOf(store),
+            [Change.AddOrCreate("Gold", 5), Change.Set("UserName", "Mo")]
+        );
+        await store.Tables.Update(
+            Profiles,
+            KeyOf(store),
+            [Change.Increment("Gold"), Change.AddOrCreate("Blast_Tournament")]
+        );
+        await Requests.AssertFails(Outcome.Refused, () =>
             store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold"), Change.Increment("Missing")])
         );
         var row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
@@ -86,7 +96,11 @@ public sealed class TableContractTests
 
         // The makers may have written a counter as a text.
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Set("Gold", "6")]);
-        await store.Tables.Update(Profiles, KeyOf(store), [Change.Increment("Gold"), Change.AddOrCreate("Blast_Tournament")]);
+        await store.Tables.Update(
+            Profiles,
+            KeyOf(store),
+            [Change.Increment("Gold"), Change.AddOrCreate("Blast_Tournament")]
+        );
         row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
         Assert.Equal(7, row.Number("Gold"));
         Assert.Equal(2, row.Number("Blast_Tournament"));
@@ -97,21 +111,24 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind);
         var isThere = new Test("Unique_Id", Comparison.Is, store.Key);
-        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(isThere));
+        await Requests.AssertFails(Outcome.ConditionFailed, () => AddCoin(isThere));
         await AddCoin();
         await AddCoin(isThere, new Test("Gold", Comparison.AtLeast, 1), new Test("Missing", Comparison.Below, 1));
-        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(new Test("Missing", Comparison.Above, 0)));
-        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(new Test("UserName", Comparison.IsNot, "Mo")));
-        await Requests.Fail(Outcome.ConditionFailed, () => AddCoin(isThere, new Test("Gold", Comparison.Is, 7)));
+        await Requests.AssertFails(Outcome.ConditionFailed, () => AddCoin(new Test("Missing", Comparison.Above, 0)));
+        await Requests.AssertFails(Outcome.ConditionFailed, () =>
+            AddCoin(new Test("UserName", Comparison.IsNot, "Mo"))
+        );
+        await Requests.AssertFails(Outcome.ConditionFailed, () => AddCoin(isThere, new Test("Gold", Comparison.Is, 7)));
         Assert.Equal(2, (await store.Tables.Load(Profiles, KeyOf(store)))!.Number("Gold"));
 
-        Task AddCoin(params Test[] only) => store.Tables.Update(Profiles, KeyOf(store), [Change.AddOrCreate("Gold", 1)], only);
+        Task AddCoin(params Test[] only) =>
+            store.Tables.Update(Profiles, KeyOf(store), [Change.AddOrCreate("Gold", 1)], only);
     }
 
     [Theory, Stores]
     public async Task Queries_give_the_highest_range_key_first_page_by_page(string kind)
     {
-        using var store = new Store(kind, page: 3);
+        using var store = new Store(kind, pageSize: 3);
         var rows = Enumerable
             .Range(1, 12)
             .Select(level => new Row
@@ -132,7 +149,7 @@ public sealed class TableContractTests
     [Theory, Stores]
     public async Task An_index_finds_the_players_of_a_slot(string kind)
     {
-        using var store = new Store(kind, page: 2);
+        using var store = new Store(kind, pageSize: 2);
         var time = "1" + store.Key;
         await SavePlace("ann", "Gold", 5);
         await SavePlace("ben", "Gold", 7);
@@ -163,7 +180,7 @@ public sealed class TableContractTests
     [Theory, Stores]
     public async Task A_scan_looks_at_every_row_and_gives_what_passes(string kind)
     {
-        using var store = new Store(kind, page: 4);
+        using var store = new Store(kind, pageSize: 4);
         const string table = "PL_TrophyTournament",
             now = "2026-01-05 12:00:00",
             later = "2026-01-20 00:00:00";
@@ -204,26 +221,28 @@ public sealed class TableContractTests
         var tables = store.Tables;
 
         // No such table, empty and incomplete keys, values of the wrong kind.
-        await Requests.Fail(Outcome.Refused, () => tables.Load("PL_Nothing", KeyOf(store)));
-        await Requests.Fail(Outcome.Refused, () => tables.Load(Profiles, new Row { ["Unique_Id"] = "" }));
-        await Requests.Fail(Outcome.Refused, () => tables.Load(Levels, KeyOf(store)));
-        await Requests.Fail(Outcome.Refused, () =>
+        await Requests.AssertFails(Outcome.Refused, () => tables.Load("PL_Nothing", KeyOf(store)));
+        await Requests.AssertFails(Outcome.Refused, () => tables.Load(Profiles, new Row { ["Unique_Id"] = "" }));
+        await Requests.AssertFails(Outcome.Refused, () => tables.Load(Levels, KeyOf(store)));
+        await Requests.AssertFails(Outcome.Refused, () =>
             tables.Load(Levels, new Row { ["Unique_Id"] = store.Key, ["LevelNo"] = "1" })
         );
-        await Requests.Fail(Outcome.Refused, () => tables.Save(Slots, Slot("")));
-        await Requests.Fail(Outcome.Refused, () =>
+        await Requests.AssertFails(Outcome.Refused, () => tables.Save(Slots, Slot("")));
+        await Requests.AssertFails(Outcome.Refused, () =>
             tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["FB_Id"] = 7 })
         );
 
         // Rows are put together, up to 25 and each once.
-        await Requests.Fail(Outcome.Refused, () => tables.ReplaceRows(Levels, []));
-        await Requests.Fail(Outcome.Refused, () => tables.ReplaceRows(Levels, [.. Enumerable.Range(1, 26).Select(Level)]));
-        await Requests.Fail(Outcome.Refused, () => tables.ReplaceRows(Levels, [Level(1), Level(1)]));
+        await Requests.AssertFails(Outcome.Refused, () => tables.ReplaceRows(Levels, []));
+        await Requests.AssertFails(Outcome.Refused, () =>
+            tables.ReplaceRows(Levels, [.. Enumerable.Range(1, 26).Select(Level)])
+        );
+        await Requests.AssertFails(Outcome.Refused, () => tables.ReplaceRows(Levels, [Level(1), Level(1)]));
 
-        await Requests.Fail(Outcome.Refused, () =>
+        await Requests.AssertFails(Outcome.Refused, () =>
             tables.Update(Profiles, KeyOf(store), [Change.Set("Unique_Id", "x")])
         );
-        await Requests.Fail(Outcome.Refused, () => tables.Query(Slots, "no-index", Slot("1")));
+        await Requests.AssertFails(Outcome.Refused, () => tables.Query(Slots, "no-index", Slot("1")));
         Assert.Null(await tables.Load(Profiles, KeyOf(store)));
 
         Row Slot(string time) =>

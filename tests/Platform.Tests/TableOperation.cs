@@ -5,7 +5,11 @@ internal enum TableOperation
 {
     Scan,
     Query,
+
+    /// <summary>Writes a whole row, in place of the one with the same key if there is one.</summary>
     PutItem,
+
+    /// <summary>Changes some values of a row.</summary>
     UpdateItem,
     DeleteItem,
 }

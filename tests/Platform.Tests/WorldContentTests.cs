@@ -47,9 +47,10 @@ public sealed class WorldContentTests : WorldFaultTest
             }
         );
         var levelsBefore = 0;
-        foreach (var days in new[] { 0, 400, -400, -30, 33, 0 })
+        // A year ahead and back again, a month back, and forth to a few days after today.
+        foreach (var step in new[] { 0, 400, -400, -30, 33, 0 })
         {
-            now = now.AddDays(days);
+            now = now.AddDays(step);
             var time = WorldTime.Write(now);
             var hasBegun = new Test("StartDate", Comparison.AtMost, time);
             var hasNotEnded = new Test("EndDate", Comparison.Above, time);

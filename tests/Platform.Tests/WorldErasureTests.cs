@@ -57,7 +57,7 @@ public sealed class WorldErasureTests : WorldTest
         }
 
         await RenewDailyCopy();
-        // No copy can be made where a folder of its name stands.
+        // A new copy is written under this name first, which it can't be where a folder stands.
         Directory.CreateDirectory($"{DailyCopy}.{Environment.ProcessId}");
         // In the world's tables "k" is the key: here, the player's id.
         const string refuseToDeleteZoe =
@@ -74,6 +74,7 @@ public sealed class WorldErasureTests : WorldTest
         world.Read("PL_UserProfile", file => file.Execute("DROP TRIGGER full"));
         Assert.Null(await LoadProfile(world, "mo"));
         Assert.Empty(FilesWith("Leaving"));
+        Assert.False(File.Exists(DailyCopy), "A new copy was made on a full disk");
     }
 
     /// <summary>

@@ -10,20 +10,12 @@ public abstract class WorldFaultTest : IDisposable
     /// <summary>The row that most tests write, with a number of coins by which its states are told apart.</summary>
     protected static readonly Row Me = new() { ["Unique_Id"] = "me" };
 
-    protected World Open(string? path = null) => new(Options with { File = path ?? FilePath });
-
     protected string Folder { get; } = Directory.CreateTempSubdirectory("pelloria-faults-").FullName;
 
     /// <summary>What the world has to say to whoever runs it.</summary>
     protected List<string> Log { get; } = [];
 
     protected string FilePath => Path.Combine(Folder, "world.db");
-
-    public void Dispose()
-    {
-        Directory.Delete(Folder, true);
-        GC.SuppressFinalize(this);
-    }
 
     protected WorldOptions Options =>
         new()
@@ -32,6 +24,15 @@ public abstract class WorldFaultTest : IDisposable
             Content = Path.Combine(Sources.Root, "content", "online"),
             Log = Log.Add,
         };
+
+    public void Dispose()
+    {
+        Directory.Delete(Folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <param name="path">The world's file, if it is not the usual one.</param>
+    protected World Open(string? path = null) => new(Options with { File = path ?? FilePath });
 
     /// <summary>Opens the world's file in another program, as it seems to the world.</summary>
     protected SqliteConnection ConnectDirectly()

@@ -56,8 +56,10 @@ internal sealed partial class WorldOperations(ITables tables)
     private async Task Update(string table, Row key, JsonObject data)
     {
         var condition = data["ConditionExpression"]?.GetValue<string>() ?? "";
+        // With more behind it, "attribute_exists" is a part of the test of a value.
+        var isTest = condition.Contains(" and ");
         var must =
-            condition.Contains(" and ") ? Must.Nothing
+            isTest ? Must.Nothing
             : condition.StartsWith("attribute_exists(#", StringComparison.Ordinal) ? Must.Exist
             : condition.StartsWith("attribute_not_exists(#", StringComparison.Ordinal) ? Must.BeNew
             : Must.Nothing;

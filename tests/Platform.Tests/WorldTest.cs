@@ -60,14 +60,16 @@ public abstract class WorldTest : IDisposable
     /// <summary>Scores that bring one, two and three stars.</summary>
     protected static int[] StarMarksOf(int level) => [level * 500, level * 1000, level * 1200];
 
-    /// <summary>The player's row in the world.</summary>
-    protected static Task SaveProfile(World world, string player, int level, string social = "") =>
+    /// <summary>Saves the player's row in the world.</summary>
+    /// <param name="level">The newest that the player has reached.</param>
+    /// <param name="person">Id under which friends know the player; empty for none.</param>
+    protected static Task SaveProfile(World world, string player, int level, string person = "") =>
         world.Tables.Save(
             "PL_UserProfile",
             new Row
             {
                 ["Unique_Id"] = player,
-                ["FB_Id"] = social.Length > 0 ? social : Value.None,
+                ["FB_Id"] = person.Length > 0 ? person : Value.None,
                 ["LastUnlockedLevel"] = level,
             }
         );
