@@ -171,8 +171,10 @@ public sealed class CreatorTests : WindowPlayTest
         SmallLevelSelector.StartGame();
         Stage.Run(1);
         Assert.NotSame(board, Play);
-        Assert.NotEqual(default, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
+        Assert.True(IsPowerBarAway(), "the new level has the powers before its board has come in");
         Until(IsTaught);
+
+        static bool IsPowerBarAway() => Screen.PowerPanelBottom!.Parent!.AnchoredPosition != default;
 
         static bool IsTaught() =>
             Top == ScreenNames.Level

@@ -16,11 +16,13 @@ public sealed class EditorDoubleClickTests : EditorTest
     [Fact]
     public void The_second_click_of_a_double_click_changes_nothing()
     {
+        // "Sticks" opens a window, and lays none.
         Open("1");
         DoubleClick("Sticks", new(1.5f, -0.2f));
         Assert.Equal(EditorWindowId.Sticks, Editor.Screen);
-        Assert.True(GameEditor.MayClose());
+        Assert.True(GameEditor.MayClose(), "the level has changed");
 
+        // "Cancel" leaves the painted cell, and does not open "Objectives".
         Press("Menu");
         Pick(CellCode.ChocolateFactory);
         Tap(Cell(0, 0));
@@ -29,15 +31,20 @@ public sealed class EditorDoubleClickTests : EditorTest
         Assert.Equal(EditorWindowId.Panel, Editor.Screen);
         Assert.Equal($"{CellCode.ChocolateFactory}", GroundOf(0, 0).Tag);
 
-        var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
+        // "Menu" leads back to the panel, and does not open the window that copies levels.
+        var copyWindow = Stage.FindFirst<LevelCopyWindow>()!.Object;
         Press("Candy");
         DoubleClick("Menu", default);
-        Assert.Equal(["Update Levels"], Texts(update));
+        AssertIsShut(copyWindow);
 
-        Press(update, "Update Levels");
-        DoubleClick("CANCEL", default, update);
-        Assert.Equal(["Update Levels"], Texts(update));
+        // "CANCEL" closes that window, and paints no second cell.
+        Press(copyWindow, "Update Levels");
+        DoubleClick("CANCEL", default, copyWindow);
+        AssertIsShut(copyWindow);
         Assert.Equal(1, Editor.CellContainer.Children.Count(cell => cell.Tag == $"{CellCode.ChocolateFactory}"));
+
+        // Only the button that opens it is seen.
+        static void AssertIsShut(SceneObject copyWindow) => Assert.Equal(["Update Levels"], Texts(copyWindow));
     }
 
     /// <summary>
@@ -79,9 +86,10 @@ public sealed class EditorDoubleClickTests : EditorTest
     }
 
     /// <param name="offset">From the corner of the control, for one that is large.</param>
-    private void DoubleClick(string text, Vector2 offset, SceneObject? tool = null)
+    /// <param name="window">The window that has the control, if it is not the editor's own.</param>
+    private void DoubleClick(string text, Vector2 offset, SceneObject? window = null)
     {
-        var place = PlaceOf(text, tool) + offset;
+        var place = PlaceOf(text, window) + offset;
         Click(place);
         Stage.Run(0.2f);
         Tap(place);

@@ -16,10 +16,12 @@ public sealed class EditorFileTests : PaintedLevelTest
         EditedLevel.SetNameOnly("13");
         Press("Reset");
         Paint();
+
+        // "Load" would lose the painting, so the editor offers to save it.
         Press("Load");
         Press("Save");
-        Assert.Equal("46,46", FirstRow()[..5]);
-        Assert.Equal("2,46", FirstRow("13")[..4]);
+        Assert.StartsWith($"{CellCode.Plain},{CellCode.Plain},", FirstRow(), StringComparison.Ordinal);
+        Assert.StartsWith($"{Painting},{CellCode.Plain},", FirstRow("13"), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -20,8 +20,8 @@ public sealed class EditorLookTests
 
     [Theory]
     [InlineData(CellCode.FirstStone, "Stone, 4 hits, 2 jelly")]
-    [InlineData(28, "Vacant stone, 2 hits, 1 jelly")]
-    [InlineData(34, "Layers: 5")]
+    [InlineData(CellCode.TwoVacantStones - 1, "Vacant stone, 2 hits, 1 jelly")]
+    [InlineData(CellCode.FirstHighLayerStack + 1, "Layers: 5")]
     [InlineData(CellCode.VacantPlain, "Vacant plain")]
     public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, CellNames.Of(code));
 

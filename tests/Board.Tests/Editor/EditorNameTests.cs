@@ -9,8 +9,11 @@ public sealed class EditorNameTests : EditorTest
     [InlineData("../1", false)]
     [InlineData("a/blues", false)]
     [InlineData("12_SP", true)]
-    public void Names_never_lead_out_of_the_folder(string name, bool isGood) =>
-        Assert.Equal(isGood, Open("1") is not null && LevelFiles.PathOf(name) is not null);
+    public void Names_never_lead_out_of_the_folder(string name, bool isGood)
+    {
+        Open("1");
+        Assert.Equal(isGood, LevelFiles.PathOf(name) is not null);
+    }
 
     /// <summary>The first is a file for events: level 7 in its second version.</summary>
     [Theory]

@@ -73,24 +73,28 @@ public sealed class EditorResetTests : EditorTest
 
         Press("Reset");
         Press("Cancel");
-        Assert.Equal(4, CountThings());
+        EditorWindowId[] all =
+        [
+            EditorWindowId.Conveyors,
+            EditorWindowId.Birds,
+            EditorWindowId.BigWorms,
+            EditorWindowId.PositiveAreas,
+        ];
+        Assert.Equal(all, all.Where(HasThings));
 
         // Only the things of this window go.
         Press("Reset");
         Press("Discard");
-        Assert.Equal(3, CountThings());
+        Assert.Equal(all.Except([screen]), all.Where(HasThings));
 
-        int CountThings()
-        {
-            bool[] areThere =
-            [
-                Editor.Level.HasMovingRows,
-                Editor.Level.Birds[0].Row == "2",
-                Editor.Level.BigWorms[0].Row == "2",
-                Editor.Level.PositiveAreas[0].Row == "2",
-            ];
-            return areThere.Count(isThere => isThere);
-        }
+        bool HasThings(EditorWindowId window) =>
+            window switch
+            {
+                EditorWindowId.Conveyors => Editor.Level.HasMovingRows,
+                EditorWindowId.Birds => Editor.Level.Birds[0].Row == "2",
+                EditorWindowId.BigWorms => Editor.Level.BigWorms[0].Row == "2",
+                _ => Editor.Level.PositiveAreas[0].Row == "2",
+            };
     }
 
     [Theory]

@@ -12,16 +12,20 @@ public sealed class EditorSavingTests : EditorTest
     /// <param name="field">The only setting that is switched on.</param>
     /// <param name="expected">What stands in this element of the file.</param>
     [Theory]
-    [InlineData("HasOrders", "Orders/No", "0")]
-    [InlineData("HasOrders", "Orders/Counts", "10")]
-    [InlineData("HasIngredientGoal", "Ingredient", "10")]
-    [InlineData("HasFirstBoss", "BossAttackInterval", "0")]
-    [InlineData("HasMovingRows", "SwipeRow/RowId", "0")]
-    [InlineData("HasBirds", "PrincessBlockX", "none")]
-    [InlineData("HasWorms", "wormsAdded", "true")]
-    [InlineData("HasThingsFromTop", "FromTop", "none")]
+    [InlineData(nameof(EditorLevel.HasOrders), "Orders/No", "0")]
+    [InlineData(nameof(EditorLevel.HasOrders), "Orders/Counts", "10")]
+    [InlineData(nameof(EditorLevel.HasIngredientGoal), "Ingredient", "10")]
+    [InlineData(nameof(EditorLevel.HasFirstBoss), "BossAttackInterval", "0")]
+    [InlineData(nameof(EditorLevel.HasMovingRows), "SwipeRow/RowId", "0")]
+    [InlineData(nameof(EditorLevel.HasBirds), "PrincessBlockX", "none")]
+    [InlineData(nameof(EditorLevel.HasWorms), "wormsAdded", "true")]
+    [InlineData(nameof(EditorLevel.HasThingsFromTop), "FromTop", "none")]
     // The first boss is no goal: without one the level would be won at once.
-    [InlineData("HasFirstBoss", "Objectives", "True,False,False,False,False,False,False,False,True,False,False")]
+    [InlineData(
+        nameof(EditorLevel.HasFirstBoss),
+        "Objectives",
+        "True,False,False,False,False,False,False,False,True,False,False"
+    )]
     public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, string expected)
     {
         var editor = Open("1");
@@ -41,39 +45,36 @@ public sealed class EditorSavingTests : EditorTest
         editor.Level.Star1Score = "10,000";
         editor.Level.Star2Score = "20.000";
         editor.Level.Star3Score = "30 000";
-        editor.Level.HasIngredientGoal = editor.Level.HasSecondBoss = true;
-        editor.Level.IngredientEntryColumns = "0/3";
-        editor.Level.IngredientExitColumns = "1/2";
-        editor.Level.SecondBossAttackIntervals = "4/6";
+        foreach (var (type, _, _) in TypedLists)
+            type(editor.Level);
+
+        // The game only needs the lists of what a level has.
+        editor.Level.HasIngredientGoal = editor.Level.HasSecondBoss = editor.Level.HasSecondBossAttacks = true;
+        editor.Level.SecondBossAttacks[3].IsOn = editor.Level.HasMonstersGoingUp = true;
         Place(LevelId.Counters, 0, 0);
         Place(LevelId.RocketBoxes, 0, 1);
-        editor.Level.CounterStartCounts = editor.Level.RocketBoxHits = "5/3";
         Place(LevelId.Spider, 0, 2);
-        editor.Level.HasSecondBossAttacks =
-            editor.Level.SecondBossAttacks[3].IsOn =
-            editor.Level.HasMonstersGoingUp =
-                true;
-        editor.Level.SmallYetiIntervals =
-            editor.Level.SpiderColumns =
-            editor.Level.MonstersGoingUp =
-            editor.Level.MonsterTopExits =
-            editor.Level.MonsterBottomExits =
-                "1/3";
 
         var level = Saved();
         Assert.Equal("10000,20000,30000", Value(level, "Star"));
-        Assert.Equal("0,3", Value(level, "IngredientEntryCol"));
-        Assert.Equal("1,2", Value(level, "IngredientExitCol"));
-        Assert.Equal("4,6", Value(level, "BossAttackInterval2"));
-        Assert.Equal("5,3", Value(level, "counterObj"));
-        Assert.Equal("5,3", Value(level, "rocketAdjecentCount"));
-        Assert.Equal("1,3", Value(level, "smallYetiMoveCount"));
-        Assert.Equal("1,3", Value(level, "spiderMoveColumn"));
-        Assert.Equal("1,3", Value(level, "onBoardReverseIds"));
-        Assert.Equal("1,3", Value(level, "movingObjTopExitCol"));
-        Assert.Equal("1,3", Value(level, "movingObjBottomExitCol"));
+        Assert.All(TypedLists, list => Assert.Equal(list.Saved, Value(level, list.Element)));
         Assert.DoesNotContain("FAULT", ReadByGame());
     }
+
+    /// <summary>What a designer types into a field, and the element that has it in the file.</summary>
+    private static readonly (Action<EditorLevel> Type, string Element, string Saved)[] TypedLists =
+    [
+        (level => level.IngredientEntryColumns = "0/3", "IngredientEntryCol", "0,3"),
+        (level => level.IngredientExitColumns = "1/2", "IngredientExitCol", "1,2"),
+        (level => level.SecondBossAttackIntervals = "4/6", "BossAttackInterval2", "4,6"),
+        (level => level.CounterStartCounts = "5/3", "counterObj", "5,3"),
+        (level => level.RocketBoxHits = "5/3", "rocketAdjecentCount", "5,3"),
+        (level => level.SmallYetiIntervals = "1/3", "smallYetiMoveCount", "1,3"),
+        (level => level.SpiderColumns = "1/3", "spiderMoveColumn", "1,3"),
+        (level => level.MonstersGoingUp = "1/3", "onBoardReverseIds", "1,3"),
+        (level => level.MonsterTopExits = "1/3", "movingObjTopExitCol", "1,3"),
+        (level => level.MonsterBottomExits = "1/3", "movingObjBottomExitCol", "1,3"),
+    ];
 
     [Fact]
     public void Several_values_typed_with_commas_stay_one_entry()

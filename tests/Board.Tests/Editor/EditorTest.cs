@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml.Linq;
 using Pelloria.Engine;
+using Xunit;
 
 namespace Pelloria.Game.Tests.Editor;
 
@@ -61,31 +62,37 @@ public abstract class EditorTest : StageTest
     /// <summary>Presses the control with this text in the open window, or in the question that lies over it.</summary>
     protected void Press(string text) => Press(Editor.Object, text);
 
-    /// <param name="tool">The window that has the control.</param>
-    protected void Press(SceneObject tool, string text) => Tap(PlaceOf(text, tool));
+    /// <param name="window">One beside the editor, such as the window that copies levels.</param>
+    protected void Press(SceneObject window, string text) => Tap(PlaceOf(text, window));
 
     /// <summary>Where a control is clicked.</summary>
-    protected Vector2 PlaceOf(string text, SceneObject? tool = null)
+    protected Vector2 PlaceOf(string text, SceneObject? window = null)
     {
         // The upper left corner of a control is a little outside.
         var inside = new Vector2(0.05f, -0.05f);
-        tool ??= Editor.Object;
-        if (tool.Find("window-0") is { ActiveInTree: true } question)
-            tool = question;
-        var control = FindShown(text, tool);
+        window ??= Editor.Object;
+        if (window.Find("window-0") is { ActiveInTree: true } question)
+            window = question;
+        var control = FindShown(text, window);
         if (control == null)
             throw new InvalidOperationException(
-                $"There is no \"{text}\" in {tool.Name}: {string.Join(" | ", Texts(tool))}"
+                $"There is no \"{text}\" in {window.Name}: {string.Join(" | ", Texts(window))}"
             );
         return Flat(control) + inside;
     }
 
-    private static SceneObject? FindShown(string text, SceneObject tool) =>
-        tool.GetAllInChildren<TextView>().FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)?.Object;
+    private static SceneObject? FindShown(string text, SceneObject window) =>
+        window
+            .GetAllInChildren<TextView>()
+            .FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)
+            ?.Object;
 
     /// <summary>All texts that are shown, also those of questions and faults.</summary>
-    protected static IEnumerable<string> Texts(SceneObject tool) =>
-        tool.GetAllInChildren<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
+    protected static IEnumerable<string> Texts(SceneObject window) =>
+        window.GetAllInChildren<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
+
+    /// <summary>The editor has no message for the designer, which would wait for an "Ok".</summary>
+    protected void AssertNothingIsSaid() => Assert.DoesNotContain("Ok", Texts(Editor.Object));
 
     /// <summary>Picks what is painted next, for which the palette may have to be scrolled.</summary>
     /// <param name="code">A <see cref="CellCode"/>, or in the window "Candy" a <see cref="LevelId"/>.</param>

@@ -78,7 +78,7 @@ public sealed class EditorWarningTests : EditorTest
         OnlyStone.Tag = $"{CellCode.LastStone}";
         editor.Saver.Save();
         Stage.Step();
-        Assert.DoesNotContain("Ok", Texts(editor.Object));
+        AssertNothingIsSaid();
 
         MakeMistake(warning, editor.Level);
         Assert.NotNull(Saved());
@@ -156,7 +156,7 @@ public sealed class EditorWarningTests : EditorTest
         // So far nothing is wrong.
         Assert.NotNull(Saved());
         Stage.Step();
-        Assert.DoesNotContain("Ok", Texts(editor.Object));
+        AssertNothingIsSaid();
 
         PlaceCone(3, 4);
         editor.Level.Star2Score = "10000";
@@ -210,7 +210,7 @@ public sealed class EditorWarningTests : EditorTest
         editor.Level.MovesOrTime = "25";
         Saved();
         Stage.Run(0.35f);
-        Assert.DoesNotContain("Ok", Texts(editor.Object));
+        AssertNothingIsSaid();
 
         // To find out, the editor lets the game read the level. Nothing of that is left.
         Assert.Equal(given, LevelSource.OverrideDocument);

@@ -153,7 +153,7 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         editor.Gate.LockIfOld(config);
         Assert.Equal(isCurrent, editor.Gate.IsUnlocked);
-        // What is stored proves that somebody knew the code. It is never the code itself.
+        // What is stored only proves that somebody knew the code. The code itself would be no such proof.
         Assert.False(PasswordHash.Verify("4718", "4718"));
     }
 }

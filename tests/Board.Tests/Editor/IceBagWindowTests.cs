@@ -21,7 +21,8 @@ public sealed class IceBagWindowTests : PaintedLevelTest
     private const string Delete = "\b";
 
     /// <summary>
-    /// The window keeps the values until it is closed. The level gets them also if the whole program is closed.
+    /// The window keeps the values until it is closed. The level gets them also if the whole program is closed: then
+    /// the editor asks whether to save it.
     /// </summary>
     [Fact]
     public void Values_of_ice_bags_outlive_the_window()
@@ -31,16 +32,16 @@ public sealed class IceBagWindowTests : PaintedLevelTest
         Editor.Level.IceBagExitColumns = "0";
         Editor.Saver.Save();
         Press("Ice bags");
-        Assert.True(GameEditor.MayClose());
+        Assert.True(TryCloseProgram(), "a window that was only opened has changed something");
         TypeAt(NumberOfBags, BagsOnBoard, Delete + "2");
         TypeAt(FirstBag, BagsOnBoard, "5");
         TypeAt(SecondBag, BagsOnBoard, "7");
-        Assert.False(GameEditor.MayClose());
-        Stage.Step();
+
+        // The designer stays and types on, then closes the program after all.
+        Assert.False(TryCloseProgram());
         Press("Cancel");
         TypeAt(SecondBag, BagsOnBoard, Delete + "8");
-        Assert.False(GameEditor.MayClose());
-        Stage.Step();
+        Assert.False(TryCloseProgram());
         Press("Save");
         Assert.Equal("5@8", XDocument.Load(FileOf("12")).Root!.Element("ColorDiamond")!.Value);
     }
@@ -59,7 +60,7 @@ public sealed class IceBagWindowTests : PaintedLevelTest
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
-        Assert.True(GameEditor.MayClose());
+        Assert.True(TryCloseProgram(), "a window that was only opened has changed something");
         TypeAt(FirstBag, BagsFromTop(blue), Delete + "7");
         Press("Menu");
         Editor.Saver.Save();
@@ -82,6 +83,15 @@ public sealed class IceBagWindowTests : PaintedLevelTest
     }
 
     private static float BagsFromTop(int colour) => colour * 25 + 10;
+
+    /// <summary>The designer closes the whole program.</summary>
+    /// <returns>False if something would be lost: the program stays open, and asks what becomes of it.</returns>
+    private bool TryCloseProgram()
+    {
+        var mayClose = GameEditor.MayClose();
+        Stage.Step();
+        return mayClose;
+    }
 
     /// <summary>
     /// Types into the field at this place, which counts from the upper left corner of a screen of 480 by 320.

@@ -25,6 +25,8 @@ public sealed class LookingAroundTests : EditorTest
         {
             Editor.Open(screen);
             Stage.Run(0.35f);
+
+            // Each window has one of these buttons. Some lead to the panel only by way of other windows.
             for (var presses = 0; presses < 5 && Editor.Screen != EditorWindowId.Panel; presses++)
                 Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
             Assert.True(GameEditor.MayClose(), $"{screen} has changed something");

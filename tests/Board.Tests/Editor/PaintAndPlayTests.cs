@@ -45,7 +45,8 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
     public void Painting_and_playing_take_turns(string name)
     {
         Begin(name);
-        foreach (var (round, code) in new[] { CellCode.Jelly, Painting, CellCode.Hole }.Index())
+        int[] painted = [CellCode.Jelly, Painting, CellCode.Hole];
+        foreach (var (round, code) in painted.Index())
         {
             Pick(code);
             Tap(Cell(0, round));
@@ -78,7 +79,9 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
             Press(selector, "Edit");
         }
 
-        Assert.Equal("43,2,0,46,46,46,46,46,46", FirstRow(name));
+        const int columns = 9;
+        var others = Enumerable.Repeat(CellCode.Plain, columns - painted.Length);
+        Assert.Equal(string.Join(',', painted.Concat(others)), FirstRow(name));
         Assert.Equal(5, LifeController.Instance!.LivesCount);
     }
 

@@ -14,6 +14,7 @@ public abstract class PaintedLevelTest : EditorTest
     protected bool IsPainted => GroundOf(0, 0).Tag == $"{Painting}";
 
     /// <summary>The codes of the first row of cells, as a level's file has them.</summary>
+    /// <param name="name">Of the level. Most of these tests open level 12.</param>
     protected string FirstRow(string name = "12") =>
         XDocument.Load(FileOf(name)).Root!.Element("Block")!.Elements().First().Value;
 

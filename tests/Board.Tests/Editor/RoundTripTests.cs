@@ -150,11 +150,15 @@ public sealed partial class RoundTripTests : EditorTest
             return line.Replace(", False", "");
         // Where a thing has no counter, the editor writes 1.
         if (line.Contains("topCounters", StringComparison.OrdinalIgnoreCase))
-            return line.Replace("[0", "[1").Replace(", 0", ", 1");
+            return WholeZero().Replace(line, "1");
         return line;
     }
 
     /// <summary>Cells on which nothing stands need not be written.</summary>
     [GeneratedRegex(@"\b0: \d+(, )?")]
     private static partial Regex CountOfNothing();
+
+    /// <summary>An entry of a list that is 0, not one that only begins with it.</summary>
+    [GeneratedRegex(@"(?<=[\[ ])0(?=[,\]])")]
+    private static partial Regex WholeZero();
 }

@@ -13,6 +13,7 @@ public sealed class SavedChanceTests : EditorTest
         var (one, other) = (editor.Level.GoodBugSurprises[1], editor.Level.GoodBugSurprises[8]);
         one.IsOn = other.IsOn = true;
         one.Percentage = "60";
+        // No number, so only 60 of 100 percent are given.
         other.Percentage = "4x";
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
@@ -50,6 +51,6 @@ public sealed class SavedChanceTests : EditorTest
         Place(LevelId.GiftBoxes, 0, 0);
         Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
         Stage.Step();
-        Assert.DoesNotContain("Ok", Texts(editor.Object));
+        AssertNothingIsSaid();
     }
 }

@@ -21,14 +21,15 @@ public sealed class SavedColourTests : EditorTest
     }
 
     /// <summary>
-    /// Colours can change with the moves. Then each stage says how often each colour comes, in percent.
+    /// Colours can change with the moves. Then each stage says how often each colour comes, in percent. A colour that
+    /// is rarer than others counts less than one: "45,45,5,5" is hardly more than two colours.
     /// </summary>
     [Theory]
     [InlineData("50,50", false)]
     [InlineData("99", false)]
     [InlineData("33,33,33", false)]
     [InlineData("45,45,5,5", false)]
-    [InlineData("30,30,30,1x", false)]
+    [InlineData("30,30,30,1x", false)] // the last is no number
     // One in eight is of another colour than the first.
     [InlineData("7,0.25,0.25,0.25,0.25,0,0", false)]
     [InlineData("40,30,20,10", true)]

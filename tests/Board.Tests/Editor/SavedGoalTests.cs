@@ -53,6 +53,8 @@ public sealed class SavedGoalTests : EditorTest
             editor.Level.HasOrders = editor.Level.Orders[order].IsOn = true;
         if (fromTop != None)
             editor.Level.HasThingsFromTop = editor.Level.ThingsFromTop[fromTop].IsOn = true;
+
+        // Only the goals of jelly monsters and cones count these, which are in every case.
         editor.Level.HasMonstersFromTop = editor.Level.MonstersFromTop[0].IsOn = true;
         PlaceCone(1, 1);
         Assert.Equal(expected, Value(Saved(), order == None ? "Ingredient" : "Orders/Counts"));

@@ -130,7 +130,7 @@ public sealed class SavedThingTests : EditorTest
             Texts(editor.Object)
         );
         Press("Ok");
-        Assert.DoesNotContain("Ok", Texts(editor.Object));
+        AssertNothingIsSaid();
     }
 
     /// <summary>The game refuses most things that stick out of the board, but it cuts birds at the edge.</summary>
@@ -138,12 +138,12 @@ public sealed class SavedThingTests : EditorTest
     /// <param name="list">Where the editor has them.</param>
     /// <param name="element">Where the file has their rows.</param>
     [Theory]
-    [InlineData("HasIceCakes", "IceCakes", "RingBlockX", false)]
-    [InlineData("HasBigBombRings", "BigBombRings", "newRingBlockX", false)]
-    [InlineData("HasHoneycombs", "Honeycombs", "ShapedHCBlockX", false)]
-    [InlineData("HasJamPlates", "JamPlates", "JamSliceBlockX", false)]
-    [InlineData("HasBossRockets", "BossRockets", "bearsBlockX", false)]
-    [InlineData("HasBirds", "Birds", "PrincessBlockX", true)]
+    [InlineData(nameof(EditorLevel.HasIceCakes), nameof(EditorLevel.IceCakes), "RingBlockX", false)]
+    [InlineData(nameof(EditorLevel.HasBigBombRings), nameof(EditorLevel.BigBombRings), "newRingBlockX", false)]
+    [InlineData(nameof(EditorLevel.HasHoneycombs), nameof(EditorLevel.Honeycombs), "ShapedHCBlockX", false)]
+    [InlineData(nameof(EditorLevel.HasJamPlates), nameof(EditorLevel.JamPlates), "JamSliceBlockX", false)]
+    [InlineData(nameof(EditorLevel.HasBossRockets), nameof(EditorLevel.BossRockets), "bearsBlockX", false)]
+    [InlineData(nameof(EditorLevel.HasBirds), nameof(EditorLevel.Birds), "PrincessBlockX", true)]
     public void What_sticks_out_of_the_board_is_saved_only_if_the_game_can_read_it(
         string switchedOn,
         string list,

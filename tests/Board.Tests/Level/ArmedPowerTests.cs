@@ -9,9 +9,12 @@ namespace Pelloria.Game.Tests.Level;
 /// </summary>
 public sealed class ArmedPowerTests : PowerTest
 {
-    /// <summary>Jelly that nothing lies on. The first of these levels also has papers over three cells.</summary>
-    private const int LevelWithBareJelly = 1067,
-        OtherLevelWithBareJelly = 204;
+    /// <summary>
+    /// Levels of the road with jelly that nothing lies on. One also has paper, each piece of which lies over three
+    /// cells that count as jelly.
+    /// </summary>
+    private const int BareJellyLevel = 204,
+        BareJellyAndPaperLevel = 1067;
 
     [Fact]
     public void A_power_leaves_the_stock_when_it_is_used_and_costs_no_move()
@@ -65,8 +68,8 @@ public sealed class ArmedPowerTests : PowerTest
     /// <summary>Jelly is what most players aim at.</summary>
     [Theory]
     [InlineData(JellyLevel, PowerIds.Hammer)]
-    [InlineData(LevelWithBareJelly, PowerIds.Hammer)]
-    [InlineData(LevelWithBareJelly, PowerIds.RocketBox)]
+    [InlineData(BareJellyAndPaperLevel, PowerIds.Hammer)]
+    [InlineData(BareJellyAndPaperLevel, PowerIds.RocketBox)]
     public void Jelly_stands_above_the_darkness_only_while_the_player_aims(int level, int power)
     {
         Play(level);
@@ -94,7 +97,7 @@ public sealed class ArmedPowerTests : PowerTest
     public void Bare_jelly_is_faint_while_a_power_is_armed_that_can_not_hit_it(int power, float alpha)
     {
         Settings.SetInt(PowerStatus.Key(power), 1);
-        Play(OtherLevelWithBareJelly);
+        Play(BareJellyLevel);
         var jelly = Board.Grid.First(cell => CellCode.IsVacant(cell.Code)).Tile.Require("root");
         Tap(power);
         Assert.Equal(alpha, Alpha(), 0.001f);

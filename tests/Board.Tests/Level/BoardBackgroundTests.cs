@@ -6,13 +6,13 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>The picture behind the board.</summary>
 public sealed class BoardBackgroundTests : StageTest
 {
-    private const int FarBehindTheLastLand = 5000;
+    private const int FarBeyondTheLastLand = 5000;
 
     [Theory]
     [InlineData("", 1, false, "bg-map-1")]
     [InlineData("bg-map-2", 1, false, "bg-map-1")]
     [InlineData("bg-map-1", 1, false, "bg-map-1")]
-    [InlineData("bg-map", FarBehindTheLastLand, false, "bg-map-5")]
+    [InlineData("bg-map", FarBeyondTheLastLand, false, "bg-map-5")]
     [InlineData("bg-map", 1, true, "bg-map-1-spl")]
     public void The_background_of_the_board_shows_the_land_of_the_level(
         string before,
@@ -26,6 +26,8 @@ public sealed class BoardBackgroundTests : StageTest
         UserProfile.SetCurrentLevel(level);
         if (isSeason)
             MapController.Instance!.State.ShowSeason();
+
+        // The background looks for its picture when it appears.
         var place = new SceneObject("Background");
         place.SetActive(false);
         var land = place.Add<BoardBackground>();

@@ -86,12 +86,13 @@ public sealed class BoardEntranceTests : LevelPlayTest
     /// <summary>
     /// Whenever the window is turned, the board stands where it would if the level had begun that way.
     /// </summary>
+    /// <param name="seconds">From the start of the level until the window is turned.</param>
     [Theory]
-    [InlineData(3f)]
-    [InlineData(4.5f)]
-    [InlineData(4.9f)]
-    [InlineData(5.3f)]
-    [InlineData(9f)]
+    [InlineData(3f)] // the goals are shown
+    [InlineData(4.5f)] // the board slides in
+    [InlineData(4.9f)] // its first cells pop up
+    [InlineData(5.3f)] // most of them are there
+    [InlineData(9f)] // the player has the board
     public void The_board_finds_its_place_also_when_the_window_is_turned(float seconds)
     {
         // Large boards take their time to come in.

@@ -34,10 +34,8 @@ public sealed class BoostTests : PowerTest
 
         // Three moves from the boost, and five from the crown.
         const int bought = 3 + 5;
-        Assert.Equal(
-            (int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought,
-            Screen.MovesLeft
-        );
+        var level = XElement.Load(ContentFolder.At($"levels/Level-{JellyLevel}.xml"));
+        Assert.Equal((int)level.Element("NoOfMoves")! + bought, Screen.MovesLeft);
         // Without a boss the rocket is kept.
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => OwnedPowers.CountOf(boost.PowerId)));
         Assert.DoesNotContain(boosts, boost => boost.IsWanted);

@@ -31,6 +31,7 @@ public sealed class CampaignTests : StageTest
                 for (var play = 0; play < boards * Levels; play++)
                     plays.Add(play % Levels + 1, play / Levels + 1);
             else
+                // A sample; any other levels and boards would do.
                 foreach (var level in (int[])[7, 13, 25, 28])
                     plays.Add(level, 3);
             return plays;
@@ -51,7 +52,7 @@ public sealed class CampaignTests : StageTest
             Stage.Run(12);
             UserProfile.SetCurrentLevel(level);
             UserProfile.SetLastUnlockedLevel(Levels);
-            LevelLaunch.Open([], []);
+            LevelLaunch.Open(boosts: [], crownPowers: []);
             Play(random);
         }
         catch (Xunit.Sdk.XunitException fault)

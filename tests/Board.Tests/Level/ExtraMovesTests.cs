@@ -12,6 +12,7 @@ public sealed class ExtraMovesTests : PowerTest
     public void A_clip_brings_the_moves_on_its_button_also_if_a_lower_offer_was_missed()
     {
         Play(JellyLevel);
+        // Who has come as far as this level is offered a combo first.
         FirebaseController.Instance.Config.ComboSwitch = 0;
         Online.Switches.ForcedClipResult = Pelloria.Platform.AdResult.Earned;
         GetClip();

@@ -65,6 +65,25 @@ public sealed class FreeBoardTests : StageTest
     /// <returns>Texts such as "powers covers cell 3,8".</returns>
     private List<string> FindCovered()
     {
+        var around = ShowAllAround();
+        var head = ("head", AreaOf(LevelScreen.Instance!.Object.Require("SafeArea/Top-Panel/Main-Panel/back")));
+        var cells = FindCells();
+        // The boss stands on the head, and may be covered by nothing else.
+        return [.. Covered([head], cells), .. Covered(around, [.. cells, .. FindPartsOfBoss()])];
+
+        static IEnumerable<string> Covered(
+            List<(string Name, Area Area)> above,
+            List<(string Name, Area Area)> below
+        ) =>
+            from one in above
+            from other in below
+            where one.Area.Covers(other.Area)
+            select $"{one.Name} covers {other.Name}";
+    }
+
+    /// <summary>Everything that can stand beside the board, except the head of the screen.</summary>
+    private List<(string Name, Area Area)> ShowAllAround()
+    {
         var screen = LevelScreen.Instance!;
         SceneObject?[] offersAndEvents =
         [
@@ -80,7 +99,6 @@ public sealed class FreeBoardTests : StageTest
         List<(string Name, Area Area)> around =
         [
             .. offersAndEvents.Select(part => (part!.Name, AreaOf(part))),
-            ("head", AreaOf(safe.Require("Top-Panel/Main-Panel/back"))),
             ("powers", AreaOf(safe.Require("Powers-Panel/holder/bar"))),
             ("pause", AreaOf(safe.Require("Settings-Panel/btn-settings-main"))),
         ];
@@ -89,8 +107,10 @@ public sealed class FreeBoardTests : StageTest
         var look = ScreenStack.Instance.OpenScreen("RescueMinimize")!;
         Stage.Run(1);
         around.Add(("way back", AreaOf(look.Require("note"))));
+        return around;
+    }
 
-        List<(string Name, Area Area)> cells =
+    private static List<(string Name, Area Area)> FindCells() =>
         [
             .. Board
                 .Instance!.Grid.Where(cell => !cell.IsHole)
@@ -102,24 +122,17 @@ public sealed class FreeBoardTests : StageTest
                 ),
         ];
 
-        // The boss's colours and health stand on the head, and may be covered by nothing else.
-        List<(string Name, Area Area)> onHead = [];
-        if (Board.Instance.Boss.IsInLevel)
-        {
-            onHead.AddRange(
-                screen
-                    .BossObjectiveContainer!.Children.Where(row => row.ActiveSelf)
-                    .Select(row => ("colour", AreaOf(row.Require("img-objective"))))
-            );
-            onHead.Add(("health", AreaOf(screen.TopPanel!.Require("bossObj"))));
-        }
-
+    /// <summary>The colours that hurt the boss, and its health; none without a boss.</summary>
+    private static List<(string Name, Area Area)> FindPartsOfBoss()
+    {
+        if (!Board.Instance!.Boss.IsInLevel)
+            return [];
+        var screen = LevelScreen.Instance!;
+        var colours = screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf);
         return
         [
-            .. from one in around
-            from other in one.Name == "head" ? cells : cells.Concat(onHead)
-            where one.Area.Covers(other.Area)
-            select $"{one.Name} covers {other.Name}",
+            .. colours.Select(row => ("colour", AreaOf(row.Require("img-objective")))),
+            ("health", AreaOf(screen.TopPanel!.Require("bossObj"))),
         ];
     }
 

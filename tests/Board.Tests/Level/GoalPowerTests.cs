@@ -112,15 +112,16 @@ public sealed class GoalPowerTests : PowerTest
         const int mostOfItsHealth = 95;
         Board.StartRoutine(Board.BossDamage.ReduceHealth(mostOfItsHealth));
         Stage.Run(2);
+        var stock = OwnedPowers.CountOf(PowerIds.Rocket);
         Tap(PowerIds.Rocket);
-        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Rocket));
+        Assert.Equal(stock - 1, OwnedPowers.CountOf(PowerIds.Rocket));
         Stage.Run(3);
         Assert.True(Board.IsWon);
 
         // One that comes too late stays in the stock.
         Tap(PowerIds.Rocket);
         WaitForResultOfWin();
-        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Rocket));
+        Assert.Equal(stock - 1, OwnedPowers.CountOf(PowerIds.Rocket));
     }
 
     /// <summary>The only goal of the level is met, but jelly is still to be cleared.</summary>

@@ -112,12 +112,13 @@ public sealed class GoalRowTests : LevelPlayTest
                 .With("<Orders><No>0</No><Counts>5</Counts></Orders>")
         );
         Stage.Run(TimeToEnter);
-        Play.Set("jellyLeft", 0);
-        Play.Set("stoneHitsLeft", 0);
-        Play.Goals.CountCollected(OrderId.Sweet1, 5);
-        Play.Set("TraysLeft", 0);
 
         // All four goals are met at once.
+        Play.Jelly.AddLayers(-Play.Jelly.LayersLeft);
+        Play.Stones.AddHits(-Play.Stones.HitsLeft);
+        Play.Goals.CountCollected(OrderId.Sweet1, 5);
+        while (Play.Trays.TraysLeft > 0)
+            Play.Trays.CountCollected();
         Play.StartRoutine(Play.ResolveCascadeStep(finishMove: false));
         List<SceneObject> ticks =
         [
@@ -153,7 +154,7 @@ public sealed class GoalRowTests : LevelPlayTest
         var place = tick.AnchoredPosition;
         Play.GoalTicks.TickObjective(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
         Assert.NotEqual(place, tick.AnchoredPosition);
-        Screen.Loss.GiveUp(0);
+        Screen.Loss.GiveUp(delay: 0);
         WaitForScreen(ScreenNames.LevelFail);
         Assert.Equal(place, tick.AnchoredPosition);
     }

@@ -47,7 +47,7 @@ public sealed class HandTests : StageTest
         Stage.Run(0.9f);
         Assert.Equal(Vector3.Zero, hand.LocalPosition);
         Stage.Run(0.2f);
-        Assert.True(hand == null);
+        Assert.True(hand == null, "the hand was not destroyed");
     }
 
     [Fact]

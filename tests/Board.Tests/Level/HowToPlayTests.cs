@@ -44,7 +44,8 @@ public sealed class HowToPlayTests : StageTest
     }
 
     /// <summary>
-    /// The lessons about them may have been seen months ago, and some things are explained nowhere else.
+    /// The things on the board are explained first: the player may have seen their lessons months ago, and some of them
+    /// have none.
     /// </summary>
     /// <param name="level">A level of the road. If it was made anew, these tests need another one for the same
     /// case.</param>

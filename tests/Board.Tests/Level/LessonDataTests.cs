@@ -107,6 +107,7 @@ public sealed class LessonDataTests : StageTest
         var names = $"{step.BrightSweets},{step.BrightTiles},{step.WorkCells}".Split(',');
         foreach (var name in names.Where(name => name.Length > 0))
         {
+            // Cells with arrows hold no sweets, and count as holes.
             var isThere =
                 LessonCells.Find(name) is [var cell]
                 && (!cell.IsHole || Board.Instance!.PlusCells.ArrowCells.Contains(cell));

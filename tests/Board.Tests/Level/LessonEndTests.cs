@@ -20,6 +20,7 @@ public sealed class LessonEndTests : LessonTest
     public void The_button_of_a_hint_ends_it()
     {
         var board = Begin(Hint);
+        // The player can touch nothing but the button.
         Assert.DoesNotContain(board.Grid, cell => cell.Tile.Require<HitArea>().Enabled);
         var place = Stage.FindFirst<LessonRunner>()!.SkipButton!.Position;
         var pixel = Stage.View.ToPixel(new Vector2(place.X, place.Y));

@@ -10,8 +10,8 @@ namespace Pelloria.Game.Tests.Level;
 /// </summary>
 public abstract class LessonTest : BoardTest
 {
-    /// <summary>Swapping the two ones of cells 1,1 and 2,1 brings three in the third row.</summary>
-    protected const string Text = """
+    /// <summary>Swapping the cells 1,1 and 2,1 brings three ones into the third row.</summary>
+    protected const string SmallBoard = """
         1 2 3 4
         2 1 4 3
         1 3 1 4
@@ -44,7 +44,7 @@ public abstract class LessonTest : BoardTest
     /// <summary>Begins a lesson with these steps on a small board.</summary>
     protected Board Begin(params LessonStep[] steps)
     {
-        var board = Build(Text);
+        var board = Build(SmallBoard);
         SceneLayers.Arrange();
         GameSwitches.SetLessonsEnabled(true);
         Screen.Object.Add<Canvas>();

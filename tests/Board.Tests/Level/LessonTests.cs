@@ -20,11 +20,12 @@ public sealed class LessonTests : LessonTest
             Board.Instance!.Grid.Where(cell => cell.Tile.Require<HitArea>().Enabled).Select(cell => cell.ToString())
         );
 
-        // The hand moves from the first cell towards the second.
+        // The hand moves from the first cell towards the second, which lies below it.
+        const float wayOfHand = 0.75f;
         var hand = Stage.FindFirst<LessonRunner>()!.Hand!;
         Assert.Same(At("1,1").Piece, hand.Parent);
         Stage.Run(0.8f);
-        Assert.Equal(-0.75f, hand.LocalPosition.Y, 2);
+        Assert.Equal(-wayOfHand, hand.LocalPosition.Y, 2);
 
         // Another swap is not taken.
         Swap("1,1", "1,2");
@@ -54,6 +55,8 @@ public sealed class LessonTests : LessonTest
         var lesson = Stage.FindFirst<LessonRunner>()!;
         lesson.FinishStep();
         Assert.True(OrientationDetector.Instance.IsHardLocked);
+
+        // The end of the lesson opens the layout. A step that ends after it must not lock it for good.
         lesson.FinishLesson();
         lesson.FinishStep();
         Assert.False(OrientationDetector.Instance.IsHardLocked);
@@ -104,7 +107,7 @@ public sealed class LessonTests : LessonTest
     [Fact]
     public void Cells_are_found_in_board_order()
     {
-        Build(Text);
+        Build(SmallBoard);
         Assert.Equal("2,1 2,2 2,2", Write([LessonCells.Find("2_2,2_1,9_9,2_2")]));
         Assert.Empty(LessonCells.Find(""));
     }
@@ -112,7 +115,7 @@ public sealed class LessonTests : LessonTest
     [Fact]
     public void A_spotlight_lights_only_the_chosen_sweets_and_lets_them_pulse()
     {
-        var board = Build(Text);
+        var board = Build(SmallBoard);
         var (chosen, other) = (board.Grid[0, 0], board.Grid[0, 1]);
         var spotlight = new SceneObject("spotlight").Add<LessonSpotlight>();
         spotlight.LightOnly([chosen]);

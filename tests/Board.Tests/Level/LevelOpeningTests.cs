@@ -32,7 +32,7 @@ public sealed class LevelOpeningTests : LevelPlayTest
         Start();
         Stage.Run(8);
         var old = Play;
-        LevelLaunch.Open([], []);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
         Stage.Run(8);
         Assert.True(old == null && Board.Instance != null && InputController.IsInputEnabled);
         Assert.Single(Screen.LevelRoot!.Components.OfType<LevelController>());
@@ -71,7 +71,7 @@ public sealed class LevelOpeningTests : LevelPlayTest
         Win(stars: 1, score: 100);
         Tap("btn-close");
         Stage.Run(3);
-        LevelLaunch.Open([], []);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
         Stage.Run(TimeToEnter);
         Assert.Equal(place, Screen.PowerPanelBottom.Position);
     }
@@ -89,7 +89,7 @@ public sealed class LevelOpeningTests : LevelPlayTest
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
 
-        LevelLaunch.Open([], []);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
         Stage.Run(LevelLaunch.LoadingTime + 1);
         Assert.NotEqual(default, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
     }

@@ -165,13 +165,17 @@ public sealed class LevelStartTests : BoardTest
     public void The_last_rule_of_a_kind_sets_its_match_count()
     {
         var board = Build(Plain);
-        // Water drops come after so many matches. Two rules say how many: three and five.
-        board.Set(
-            "topIds",
-            (int[])[FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches]
-        );
-        board.Set("topCounts", (int[])[0, 0, 0]);
-        board.Set("topIntervals", (string[])["3", "x", "5"]);
+        // How many matches bring the next water drop or pretzel. There are two rules for drops, and the one for
+        // pretzels is no number.
+        (int Id, string Matches)[] rules =
+        [
+            (FromTopId.WaterDropByMatches, "3"),
+            (FromTopId.PretzelByMatches, "x"),
+            (FromTopId.WaterDropByMatches, "5"),
+        ];
+        board.Set("topIds", rules.Select(rule => rule.Id));
+        board.Set("topCounts", rules.Select(_ => 0));
+        board.Set("topIntervals", rules.Select(rule => rule.Matches));
         Start(board);
         Stage.Run(3);
         Assert.Equal(5, board.DropsByMatches.MatchesNeededFor(FromTopId.WaterDropByMatches));

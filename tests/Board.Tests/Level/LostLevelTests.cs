@@ -34,7 +34,7 @@ public sealed class LostLevelTests : LevelPlayTest
     {
         Start(SampleLevel("trays.xml"));
         Stage.Run(TimeToEnter);
-        Screen.Loss.GiveUp(0);
+        Screen.Loss.GiveUp(delay: 0);
         WaitForScreen(ScreenNames.LevelFail);
         Assert.Equal("Regular-1_4", Record.RemainingObjectives);
     }
@@ -46,7 +46,7 @@ public sealed class LostLevelTests : LevelPlayTest
     {
         Start(TestLevel.Small.WithFirstGoal(sweetsLeft));
         Stage.Run(TimeToEnter);
-        Screen.Loss.GiveUp(0);
+        Screen.Loss.GiveUp(delay: 0);
         WaitForScreen(ScreenNames.LevelFail);
         Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>(), text => text.Text == remark);
     }
@@ -57,7 +57,7 @@ public sealed class LostLevelTests : LevelPlayTest
     public void A_lost_try_counts_once_however_soon_the_result_is_closed(float seconds)
     {
         StartAndPlay();
-        Screen.Loss.GiveUp(0);
+        Screen.Loss.GiveUp(delay: 0);
         WaitForScreen(ScreenNames.LevelFail);
         Assert.Equal(1, Record.LevelRetry);
         Stage.Run(seconds);

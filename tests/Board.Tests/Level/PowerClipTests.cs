@@ -43,13 +43,9 @@ public sealed class PowerClipTests : PowerTest
     public void A_player_who_is_stuck_without_powers_can_watch_a_clip_for_one()
     {
         Play(JellyLevel);
-        UserProfile.SetLastUnlockedLevel(1);
-        foreach (var id in Screen.PowerBar.Ids)
-            OwnedPowers.SetCount(id, 0);
-        Wallet.Spend(Wallet.Balance);
+        LoseAllPowersAndCoins();
         Online.Switches.ForcedClipResult = Pelloria.Platform.AdResult.Earned;
-        GetClip();
-        UserProfile.SetLastUnlockedLevel(10);
+        GetClipWithoutCombo();
         Screen.PowerClipBadges.OfferIfNeeded();
         Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
 
@@ -76,15 +72,11 @@ public sealed class PowerClipTests : PowerTest
     public void The_clips_for_used_up_powers_offer_themselves()
     {
         Play(JellyLevel);
-        UserProfile.SetLastUnlockedLevel(1);
-        GetClip();
-        UserProfile.SetLastUnlockedLevel(10);
-        foreach (var id in Screen.PowerBar.Ids)
-            OwnedPowers.SetCount(id, 0);
-        Wallet.Spend(Wallet.Balance);
+        GetClipWithoutCombo();
+        LoseAllPowersAndCoins();
         LoseThreeTimes();
 
-        // It waits for the end of a move.
+        // The explanation waits for the end of a move.
         using (Board.Busy.For("a move"))
         {
             Screen.FinishOpening();
@@ -115,6 +107,24 @@ public sealed class PowerClipTests : PowerTest
         Board.Winning.Declare(lockOrientation: false);
         Screen.ClipButtons.Show();
         Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
+    }
+
+    /// <summary>
+    /// Gets a clip. Players who have come so far would then be told about combos, and not about single powers, so this
+    /// one counts as a beginner until the clip is there.
+    /// </summary>
+    private void GetClipWithoutCombo()
+    {
+        UserProfile.SetLastUnlockedLevel(1);
+        GetClip();
+        UserProfile.SetLastUnlockedLevel(JellyLevel);
+    }
+
+    private static void LoseAllPowersAndCoins()
+    {
+        foreach (var id in Screen.PowerBar.Ids)
+            OwnedPowers.SetCount(id, 0);
+        Wallet.Spend(Wallet.Balance);
     }
 
     private static void LoseThreeTimes() =>

@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>A combo for a clip: five moves and two strikes on the board at once.</summary>
+/// <summary>
+/// For watching an advertising clip the player gets a "combo": five moves, and two strikes on the board at once. It is
+/// offered as soon as a clip is ready, and explained the first time.
+/// </summary>
 public sealed class PowerComboTests : PowerTest
 {
     [Fact]
@@ -13,7 +16,6 @@ public sealed class PowerComboTests : PowerTest
         ReachCombos();
         var button = Screen.PowerComboButton!;
         Assert.False(button.ActiveSelf);
-        // The offer comes with the clip.
         GetClip();
         Assert.True(button.ActiveSelf && Screen.PowerComboHelpContainer!.ActiveSelf && !Screen.AcceptsTouches);
         var moves = Screen.MovesLeft;

@@ -110,6 +110,11 @@ public sealed class PowerLessonTests : StageTest
     [Fact]
     public void A_board_that_does_not_fit_its_lesson_opens_without_it()
     {
+        // The lesson of level 1 swaps two cells of the fifth column, which has only holes here.
+        var row = string.Join(
+            ',',
+            Enumerable.Range(0, 7).Select(column => column == 4 ? CellCode.Hole : CellCode.Plain)
+        );
         var folder = Directory.CreateTempSubdirectory().FullName;
         try
         {
@@ -118,7 +123,7 @@ public sealed class PowerLessonTests : StageTest
                 file,
                 $"""
                 <Level><NoOfColors>5</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>20</NoOfMoves><Objectives>True,False,False</Objectives><TargetScore>9000</TargetScore>
-                {string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46,0,46,46</BlockTag>", 7))}</Level>
+                {string.Concat(Enumerable.Repeat($"<BlockTag>{row}</BlockTag>", 7))}</Level>
                 """
             );
             GameStart.OpenLevel(file);
@@ -166,10 +171,11 @@ public sealed class PowerLessonTests : StageTest
     private void PressOk()
     {
         Until(() =>
-            Board.Instance!.Object.Get<LessonRunner>() is { SkipButton: { } ok }
-            && ok != null
-            && InputController.IsInputEnabled
-        );
+        {
+            // The button of the last step may still be known, but destroyed: then it equals null.
+            var ok = Board.Instance!.Object.Get<LessonRunner>()?.SkipButton;
+            return ok != null && InputController.IsInputEnabled;
+        });
         Stage.Run(1);
         Player.Tap(Board.Instance!.Object.Get<LessonRunner>()!.SkipButton!.Position);
     }

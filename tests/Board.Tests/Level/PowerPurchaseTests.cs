@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Level;
 public sealed class PowerPurchaseTests : PowerTest
 {
     [Fact]
-    public void With_none_left_a_power_is_sold_once_a_press()
+    public void With_none_left_three_are_sold_and_a_double_press_buys_only_once()
     {
         Play(JellyLevel);
         OwnedPowers.SetCount(PowerIds.Hammer, 0);

@@ -42,9 +42,13 @@ public abstract class PowerTest : StageTest
         );
         while (LevelScreen.Instance == null || LevelController.Instance == null)
             Stage.Step();
+
+        // A lesson would keep the player from the powers.
         GameSwitches.SetLessonsEnabled(false);
         LevelController.Instance.OfferedBoosts.AddRange(boosts ?? []);
         LevelController.Instance.CrownPowers.AddRange(crown ?? []);
+
+        // The goals are shown first. Boosts that are then laid on the board take some more time.
         Stage.Run(9);
         for (var wait = 0; wait < 100 && !Screen.AcceptsTouches; wait++)
             Stage.Run(0.2f);
@@ -71,8 +75,8 @@ public abstract class PowerTest : StageTest
         Stage.Run(5);
     }
 
-    /// <summary>Only players who have come to level 6 are offered combos.</summary>
-    protected static void ReachCombos() => UserProfile.SetLastUnlockedLevel(10);
+    /// <summary>The player has come far enough to be offered combos, which begin with level 6.</summary>
+    protected static void ReachCombos() => UserProfile.SetLastUnlockedLevel(JellyLevel);
 
     /// <summary>The board celebrates first, which may take a minute.</summary>
     protected void WaitForResultOfWin()

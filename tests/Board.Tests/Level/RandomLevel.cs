@@ -5,8 +5,6 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>Writes random levels: jelly, stones, wires and orders on a board with holes, and few moves.</summary>
 internal static class RandomLevel
 {
-    private const int DoubleStone = CellCode.LastStone - 3;
-
     /// <summary>What a cell is made of if it is no plain one.</summary>
     private static readonly int[] OtherCells =
     [
@@ -14,12 +12,15 @@ internal static class RandomLevel
         CellCode.Jelly,
         CellCode.StrongJelly,
         CellCode.LastStone,
-        DoubleStone,
+        CellCode.TwoStones,
         CellCode.LastWired,
         CellCode.Hole,
     ];
 
-    /// <summary>The text of a level. Many of these levels are lost.</summary>
+    /// <summary>
+    /// The text of a level. Many of these levels are lost. All ask for an order, and for their jelly and stones, but
+    /// not for points.
+    /// </summary>
     /// <remarks>Whoever changes the order of the draws gets other levels for the same seed.</remarks>
     internal static string Write(Random random)
     {
@@ -36,7 +37,7 @@ internal static class RandomLevel
         var seconds = random.Next(10, 40);
         var cells = rows.SelectMany(row => row).ToHashSet();
         var hasJelly = cells.Contains(CellCode.Jelly);
-        var hasStones = cells.Contains(CellCode.LastStone) || cells.Contains(DoubleStone);
+        var hasStones = cells.Contains(CellCode.LastStone) || cells.Contains(CellCode.TwoStones);
         var block = string.Concat(rows.Select(row => $"<BlockTag>{string.Join(',', row)}</BlockTag>"));
         return string.Create(
             CultureInfo.InvariantCulture,

@@ -49,6 +49,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         StartAndPlay();
         Screen.Rescue.Reset();
         Screen.Rescue.Accept(RescuePayment.Clip, window: null);
+        // The window of the offer closes now. That is only an answer if there was none before.
         Screen.Rescue.Decline();
         var box = Stage.Find("RewardsCommonPopup")!;
         var icon = box.Require<RewardBoxWindow>().RewardIcons!.Require(nameof(GameRewardType.ThreeMove));

@@ -33,12 +33,18 @@ public sealed class SwipeTests : BoardTest
     /// <param name="aside">Pixels from the middle of the cell to where the finger is put down.</param>
     private void Drag(string cell, float x, float y, Vector2 aside = default)
     {
-        var place = At(cell).Tile.Position;
-        var start = Stage.View.ToPixel(new Vector2(place.X, place.Y)) + aside;
+        var start = PixelOf(cell) + aside;
         Input.Press(0, start);
         Stage.Step();
         Input.Move(0, start + new Vector2(x, y));
         Stage.Step();
+    }
+
+    /// <summary>The middle of a cell in the window.</summary>
+    private Vector2 PixelOf(string cell)
+    {
+        var place = At(cell).Tile.Position;
+        return Stage.View.ToPixel(new Vector2(place.X, place.Y));
     }
 
     [Theory]
@@ -90,7 +96,7 @@ public sealed class SwipeTests : BoardTest
         void Click(string cell)
         {
             Drag(cell, 0, 0);
-            Input.Release(0, Stage.View.ToPixel(new Vector2(At(cell).Tile.Position.X, At(cell).Tile.Position.Y)));
+            Input.Release(0, PixelOf(cell));
             Stage.Step();
         }
     }
@@ -156,8 +162,7 @@ public sealed class SwipeTests : BoardTest
 
         // After the turn the resting finger is over another sweet.
         Stage.View.Resize(1136, 640);
-        var place = At("0,1").Tile.Position;
-        var now = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+        var now = PixelOf("0,1");
         Input.Move(0, now);
         Stage.Step();
         Assert.True(InputController.IsInputEnabled);
@@ -199,8 +204,7 @@ public sealed class SwipeTests : BoardTest
     public void A_touch_that_was_not_taken_does_not_go_on_with_an_earlier_one()
     {
         Open();
-        var place = At("1,1").Tile.Position;
-        var first = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+        var first = PixelOf("1,1");
         Input.Press(0, first);
         Stage.Step();
         InputController.Instance.DisableInput();
@@ -220,8 +224,7 @@ public sealed class SwipeTests : BoardTest
         var one = At("0,0").Piece;
         var other = At("2,2").Piece;
         Drag("0,0", 2, 0);
-        var place = At("2,2").Tile.Position;
-        Input.Press(1, Stage.View.ToPixel(new Vector2(place.X, place.Y)));
+        Input.Press(1, PixelOf("2,2"));
         Stage.Step();
         Input.Move(0, new Vector2(600, 600));
         Stage.Step();

@@ -73,7 +73,7 @@ internal static class TaughtOutcomes
         ["rainbow-rings"] = Fewer(board => board.Grid.CellAt(2, 4)!.Piece!.Require("RainbowGen").TagNumber()),
 
         // These go through several steps, and the swap may bring any of them.
-        ["flowers"] = board => CountOfKind(board, PieceKind.CookieDoll) - 4 * board.CookieDolls.DollsLeft,
+        ["flowers"] = FlowerSteps,
         ["cages"] = board => board.Counted(OrderId.Cage) + board.Grid.Count(IsOpenedCage),
         ["pretzels"] = board => board.Counted(OrderId.PretzelJar) - HitsLeft(PieceKind.CollectorJar, board.Grid),
         ["candy-bags"] = board => board.Counted(OrderId.CandyBag) - HealthOfKind(board, PieceKind.CandyBag),
@@ -153,6 +153,13 @@ internal static class TaughtOutcomes
     /// <summary>The first hit opens a cage, and the next one takes what is in it.</summary>
     private static bool IsOpenedCage(Cell cell) =>
         Board.HoldsKind(cell, PieceKind.Cage) && cell.Piece!.GetNumber("status") > 0;
+
+    /// <summary>
+    /// A matched flower becomes a cookie doll. Later three dolls match, and one of them is collected: that counts more
+    /// than the three that the board has lost.
+    /// </summary>
+    private static int FlowerSteps(Board board) =>
+        CountOfKind(board, PieceKind.CookieDoll) - 4 * board.CookieDolls.DollsLeft;
 
     /// <summary>
     /// A machine lights up, then it fills a cup, and then the player has the cup. Each step counts more than those

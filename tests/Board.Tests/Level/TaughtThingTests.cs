@@ -26,6 +26,7 @@ public sealed class TaughtThingTests : StageTest
     public void The_loading_screen_explains_what_the_level_has()
     {
         var hints = GameData.Load<GameTips>("LoadingHints")!.All;
+        // The pages of "How to play" are about the game as a whole, and fit every level.
         var pages = hints.Where(hint => hint.PageInHowToPlay >= 0).Select(page => page.Picture).ToHashSet();
         var tips = hints
             .Where(hint => !pages.Contains(hint.Picture))

@@ -19,6 +19,7 @@ public sealed class WinStreakTests : StageTest
         GameStart.OpenScene("MainScene");
         Stage.Run(1);
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
+        // Wins in a row only count while their event runs.
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(100));
         Streak.MarkWinsShown(streak.Wins);
         UserProfile.SetLastUnlockedLevel(NewLevel);

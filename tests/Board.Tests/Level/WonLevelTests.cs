@@ -6,14 +6,16 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>A level that was won: stars and score are saved at once, and the best ones are kept.</summary>
 public sealed class WonLevelTests : LevelPlayTest
 {
+    /// <param name="levelsWithFewerMoves">The first and the last level that have fewer moves for good players. A win
+    /// looks that up, so it must bear a text that is no range.</param>
     [Theory]
     [InlineData("10,500")]
     [InlineData("ten")]
     [InlineData("")]
-    public void A_win_is_saved_at_once_whatever_the_server_says(string range)
+    public void A_win_is_saved_at_once_whatever_the_server_says(string levelsWithFewerMoves)
     {
         StartAndPlay();
-        FirebaseController.Instance.Config.LevelsWithFewerMoves = range;
+        FirebaseController.Instance.Config.LevelsWithFewerMoves = levelsWithFewerMoves;
         Win(stars: 2, score: 1234);
         Assert.Equal(2, Record.LevelStar);
         Assert.Equal(1234, Record.LevelScore);
@@ -73,7 +75,7 @@ public sealed class WonLevelTests : LevelPlayTest
         Tap("btn-close");
         Stage.Run(3);
         UserProfile.SetCurrentLevel(1);
-        LevelLaunch.Open([], []);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
         Stage.Run(TimeToEnter);
         Win(stars: 1, score: 400);
         Assert.Equal(3, Record.LevelStar);

@@ -24,6 +24,7 @@ public sealed class BoardSketchTests
         " ... ",
         "....."
     )]
+    // A game begins above the wall, which leaves ten sweets here.
     [InlineData("too few sweets to begin", false, ".....", ".....", "11111", "ooooo", "ooooo")]
     [InlineData(
         "a floor over a room",
@@ -58,7 +59,8 @@ public sealed class BoardSketchTests
     public void A_floor_in_steps_is_closed_at_their_edges()
     {
         var sketch = Draw("", ".........", ".........", ".........", "1111.....", "oooo11111", "ooooooooo");
-        var wall = Place.Of("floor", sketch)!.Of(Place.FirstWall);
+        var place = Place.Of("floor", sketch)!;
+        var wall = place.Of(Place.FirstWall);
 
         // The lower step begins one column earlier than it was drawn. Else sweets would slide through at the corner.
         WorkshopCell[] upperStep = [new(3, 0), new(3, 1), new(3, 2), new(3, 3)];

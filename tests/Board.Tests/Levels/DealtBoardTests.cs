@@ -22,8 +22,8 @@ public sealed class DealtBoardTests
     public void Boards_that_are_dealt_out_keep_their_distance(int first, int last)
     {
         // How much two boards have to differ: 0 is equal, 1 has nothing in common.
-        const double fromNeighbour = 0.4,
-            fromOthers = 0.2;
+        const double neighboursDiffer = 0.4,
+            othersDiffer = 0.2;
         // Boards of one kind have so many levels between them.
         const int rest = 2;
         var road = new Road(Plan, seed: 1);
@@ -44,19 +44,22 @@ public sealed class DealtBoardTests
                     continue;
                 var difference = one.Look.DistanceTo(other.Look);
                 var levels = $"level {one.Level.Number} and {other.Level.Number}";
-                Assert.True(difference >= (away == 1 ? fromNeighbour : fromOthers), $"{levels} look alike");
+                Assert.True(difference >= (away == 1 ? neighboursDiffer : othersDiffer), $"{levels} look alike");
                 Assert.True(away > rest || one.Look.Kind != other.Look.Kind, $"{levels} are of one kind");
             }
     }
 
     /// <summary>
-    /// All along the road; those of lessons, pictures and bosses, and what was made by hand, may look as they like.
+    /// Compares the levels of the game all along their road. The boards of lessons, pictures and bosses, and those that
+    /// were made by hand, may look as they like.
     /// </summary>
     [Fact]
     public void No_two_boards_of_the_road_look_alike()
     {
-        const double least = 0.08,
-            fromNeighbour = 0.35;
+        // In the finished road only boards that players would take for each other are a fault. What is dealt out anew
+        // has to differ more, see above.
+        const double neighboursDiffer = 0.35,
+            othersDiffer = 0.08;
         // Boards that the workshop has not dealt out have no kind.
         var looks = Plan.Select(level => (level.Number, Look: new BoardLook(ReadLevel(level))))
             .Where(one => one.Look.Kind.Length > 0)
@@ -66,7 +69,7 @@ public sealed class DealtBoardTests
             foreach (var other in looks.Skip(i + 1))
             {
                 var isNeighbour = other.Number == one.Number + 1;
-                if (one.Look.DistanceTo(other.Look) < (isNeighbour ? fromNeighbour : least))
+                if (one.Look.DistanceTo(other.Look) < (isNeighbour ? neighboursDiffer : othersDiffer))
                     alike.Add($"{one.Number} and {other.Number}");
             }
 
@@ -74,7 +77,8 @@ public sealed class DealtBoardTests
     }
 
     /// <summary>
-    /// It sinks out of the board with the first move, and a room that it was to wait in would be empty.
+    /// A bag at the foot would sink out of the board with the first move, and the room in which it was to wait would be
+    /// empty.
     /// </summary>
     [Fact]
     public void No_candy_bag_begins_at_the_foot_of_a_board_that_was_dealt_out()

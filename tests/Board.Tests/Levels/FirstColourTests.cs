@@ -151,9 +151,10 @@ public sealed class FirstColourTests : LevelTest
     public void Every_factory_takes_what_the_candy_rows_give_it()
     {
         const int ids = LevelId.RainbowGenerator + 1,
-            columns = 16;
+            columns = 16,
+            rows = (ids + columns - 1) / columns;
         var things = string.Concat(Enumerable.Range(0, ids).Chunk(columns).Select(Things));
-        var board = Read(Document("<NoOfColors>7</NoOfColors>" + things, PlainRows(ids / columns, columns)));
-        Assert.Equal(ids, board.Grid.Count());
+        var board = Read(Document("<NoOfColors>7</NoOfColors>" + things, PlainRows(rows, columns)));
+        Assert.Equal(rows * columns, board.Grid.Count());
     }
 }

@@ -37,7 +37,7 @@ public sealed class LaneLightTests : LevelTest
     [Theory]
     [InlineData(ToTheRight, "1 - - -", "2 1 - -", "- 2 1 -")]
     [InlineData(ToTheLeft, "- - - 1", "- - 1 2", "- 1 2 -")]
-    public void The_light_runs_the_way_of_the_belt_and_outlives_the_reader(
+    public void The_light_runs_the_way_of_the_belt_and_outlives_the_reader_of_the_level(
         int direction,
         string first,
         string second,

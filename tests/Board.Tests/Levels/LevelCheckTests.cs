@@ -47,11 +47,11 @@ public sealed class LevelCheckTests
     /// Slicers, flowers, frogs and rocket boxes: each of them has once taken a goal away or left something undone.
     /// </summary>
     [Theory]
-    [InlineData(1048)]
-    [InlineData(648)]
-    [InlineData(623)]
-    [InlineData(1993)]
-    [InlineData(1043)]
+    [InlineData(1048)] // slicers, and birds
+    [InlineData(648)] // slicers, and worms
+    [InlineData(623)] // flowers
+    [InlineData(1993)] // frogs
+    [InlineData(1043)] // rocket boxes
     public void No_goal_gets_out_of_reach(int level)
     {
         const int plays = 20;

@@ -88,8 +88,10 @@ public sealed class LevelFaultTests : LevelTest
     public void A_fault_is_told_with_its_element_and_the_reason(string elements, string fault) =>
         Assert.Equal(fault, Assert.Throws<LevelException>(() => Read(Document(elements))).Message);
 
-    /// <summary>The board has four rows and columns. Only whole rings have as many rows as columns.</summary>
-    /// <param name="size">102 is a large ring, 101 a small one.</param>
+    /// <summary>The board has four rows and columns, so a part of each ring lies outside.</summary>
+    /// <param name="size">A large ring (102) has three by three cells, a small one (101) two by two.</param>
+    /// <param name="row">Of the ring's upper left cell, as <paramref name="column"/>.</param>
+    /// <param name="cells">How many of its cells are on the board.</param>
     [Theory]
     [InlineData(102, 2, 2, 4)]
     [InlineData(101, 2, 3, 2)]

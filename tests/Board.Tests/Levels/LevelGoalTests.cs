@@ -34,7 +34,8 @@ public sealed class LevelGoalTests : LevelTest
     }
 
     /// <summary>
-    /// The picture lies over the first row. Its paper takes all hits, so nobody could collect what is below.
+    /// The picture lies over the first three cells of the first row. Its paper takes all hits, so nobody could collect
+    /// what is below.
     /// </summary>
     [Theory]
     [InlineData(HiddenPicture, "Jelly Orders Stone")]
@@ -48,7 +49,7 @@ public sealed class LevelGoalTests : LevelTest
             )
         );
 
-        // What is left are the three cells of the second row.
+        // Each goal counts only what it finds in the second row.
         Assert.Equal(1, board.Jelly.LayersAtStart);
         Assert.Equal(1, board.Stones.HitsAtStart);
         Assert.Equal(1, Assert.Single(board.OpenOrders.All).Wanted);

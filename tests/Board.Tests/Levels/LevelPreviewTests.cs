@@ -73,6 +73,7 @@ public sealed class LevelPreviewTests : LevelTest
         {
             { Goals("Jelly"), "StrongJelly StrongJelly Jelly .", "ObjJelly objLayer 5" },
             { Goals("Stone"), "FirstWafer . . .", "ObjStone objWalnut_T 3" },
+            // Popsicles have five pictures in each size: shape 7 is the second picture of the second size.
             { AskFor("Popsicle=2") + "<IceCreamShape>7</IceCreamShape>", ".", "img-gameobjective-27 popsicleObj_2 2" },
             // Shells of one colour show it, those of several have a picture of their own.
             {
@@ -94,6 +95,7 @@ public sealed class LevelPreviewTests : LevelTest
             { Bird(rows: 1011), ".", "ObjPrincess princess11 1" },
             { Bird(rows: 2, columns: 3), ".", "ObjPrincess princess6 1" },
             { Bird(rows: 4, columns: 4), ".", "ObjPrincess bird-1 1" },
+            // Rings are large (102) or small (101).
             { AskFor("Ring=1") + "<RingSizeRow>102</RingSizeRow>", ".", "img-gameobjective-33 objRinggg2 1" },
             { AskFor("Ring=2") + "<RingSizeRow>101,101</RingSizeRow>", ".", "img-gameobjective-33 objRinggg 2" },
             { Goals("Score") + "<TargetScore>12000</TargetScore>", ".", " goal-points 12000" },

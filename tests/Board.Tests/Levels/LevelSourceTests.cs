@@ -89,13 +89,13 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     }
 
     /// <summary>
-    /// The file's name says: level 57, tournament of five levels, part 2, slot 2. In the second case the "upper" form
-    /// can't be read, so the plain one is played.
+    /// Files of tournaments say in their names for what they are: level 57 of a tournament over five levels, from set 2
+    /// ("p2") of tier 2 ("s2"). In the second case the "upper" form can't be read, so the plain one is played.
     /// </summary>
     [Theory]
     [InlineData("event/Level-57_5-p2-s2-upper.xml")]
     [InlineData("cut:event/Level-57_5-p2-s2-upper.xml event/Level-57_5-p2-s2.xml")]
-    public void Tournament_level_plays_the_file_of_another_number_part_and_slot(string files)
+    public void Tournament_level_plays_the_file_of_its_own_number_set_and_tier(string files)
     {
         const int levelOfPlayer = 23,
             levelOfFile = 57;
@@ -108,6 +108,8 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         var order = Enumerable.Range(1, levelOfPlayer).Select(place => $"{place}_{levelOfFile}");
         Settings.SetText("levelTournament_randomlevels", string.Join(" : ", order));
         levels.Order.Read();
+
+        // Each tier has two sets. If the makers name a later one, the last set is played.
         levels.Files.Choose(tier: 2, set: 4);
         Assert.NotNull(LevelSource.ForCurrentLevel().Document);
         Assert.Equal(2, levels.Files.Set);
@@ -127,16 +129,16 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
 
     [Theory]
     [InlineData("../secret")]
+    [InlineData("a/../../secret")]
     [InlineData("a/b")]
     [InlineData("a\\b")]
-    public void Names_from_the_editor_never_leave_the_data_folder(string name)
+    public void Names_from_the_editor_never_lead_out_of_the_folder_of_levels(string name)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(content, "data")).FullName;
-        Stage.Dispose();
-        Stage = new Stage(StageOptions.Test with { DataFolder = folder });
-
-        // "../secret" would lead to this file.
-        File.WriteAllText(Path.Combine(content, "secret.xml"), "<Level/>");
+        // Wherever the name would lead, there is a level.
+        LevelFiles.Folder = Path.Combine(content, "made");
+        var file = Path.GetFullPath(Path.Combine(LevelFiles.Folder, $"Level-{name}.xml"));
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, "<Level/>");
         Prepare();
         GameEditor.IsMakingLevels = true;
         EditedLevel.SetNameOnly(name);

@@ -20,7 +20,8 @@ public sealed class LevelStartTests : LevelTest
     [Fact]
     public void First_try_is_noted_and_later_ones_keep_its_time()
     {
-        TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(0));
+        // No event for wins in a row runs, so the record must not name any.
+        TrophyClock.Instance.MoveEnd(TimeSpan.Zero);
         Prepare(Document(""), level: 7).ReadLevel();
         var first = LevelRecords.Find(7, "")!.StartTime;
         Assert.NotEqual("0", first);

@@ -44,7 +44,10 @@ public abstract class LevelTest : StageTest
         return $"<Orders><No>{string.Join(',', ids)}</No><Counts>{string.Join(',', counts)}</Counts></Orders>";
     }
 
-    /// <summary>The screen with everything that the start of a level puts on it, the board not yet read.</summary>
+    /// <summary>
+    /// The screen with everything that the start of a level puts on it, the board not yet read. Called again in a test,
+    /// it begins the next level on the same screen.
+    /// </summary>
     protected static LevelReader Prepare(string? document = null, int level = 1)
     {
         if (UserProfile.Instance == null)

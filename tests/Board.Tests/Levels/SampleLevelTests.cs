@@ -46,6 +46,7 @@ public sealed class SampleLevelTests : LevelTest
         var ids = ThingForm
             .All.Where(form => form.Id != ThingForm.NoLevelId && form.Make is not null)
             .SelectMany(form => form.Ids);
+        // Arrows are no piece: they are drawn on their cell, which got a sweet.
         Assert.Equal([LevelId.PlusArrow], ids.Where(id => !HasMadeThing(id)));
 
         bool HasMadeThing(int id)

@@ -12,7 +12,8 @@ public sealed class ShippedLevelTests
     private static readonly string[] NotPlaced =
     [
         "thing ChameleonOfColour3", "thing Painter", "thing Star",
-        "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial", "order GiftBox", "order Cherry", "order Star",
+        "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial",
+        "order GiftBox", "order Cherry", "order Star",
         "from the top Nothing",
     ];
 
@@ -36,8 +37,11 @@ public sealed class ShippedLevelTests
                 continue;
             var cells = level.Descendants("BlockTag").Select(row => row.Value.Split(',')).ToArray();
             foreach (var (row, column) in sticks)
+            {
+                var rowBelow = row + 1;
                 if (!IsWayDown(row, column - 1) && !IsWayDown(row, column + 1))
-                    wrong.Add($"{Path.GetFileName(file)}: {row + 1},{column}");
+                    wrong.Add($"{Path.GetFileName(file)}: {rowBelow},{column}");
+            }
 
             // Sweets can fall through this cell, and slide from there to below the stick beside it.
             bool IsWayDown(int row, int column) =>

@@ -175,14 +175,16 @@ public sealed partial class TinyLevelTests : StageTest
         return value[0] == '>' ? found.ToIntOrDefault(0) > value[1..].ToIntOrDefault(0) : found == value;
     }
 
-    /// <param name="what">
-    /// A field of the board ("takenJams"), the kind of what stands on a cell ("0,3 kind"), or one of its texts or parts
-    /// ("1,2/damage").
-    /// </param>
+    /// <param name="what">A field of the board ("takenJams"), or something on a cell: the kind of what stands there
+    /// ("0,3 kind"), or one of its parts ("0,3 health", "2,2/ring/bomb1/counter"). After the cell a blank means the same
+    /// as "/".</param>
     private static string Read(Board board, string what)
     {
-        if (what.Split([' ', '/'], 2) is not [var cell, var part])
+        var beginsWithCell = char.IsDigit(what[0]);
+        if (!beginsWithCell)
             return NamedFields.Read(board, what);
+        var endOfCell = what.IndexOfAny([' ', '/']);
+        var (cell, part) = (what[..endOfCell], what[(endOfCell + 1)..]);
         var owner = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, cell));
         if (part == "kind")
             return owner.Tag;

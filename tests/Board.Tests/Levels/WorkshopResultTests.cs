@@ -12,11 +12,15 @@ public sealed class WorkshopResultTests
         var file = Path.GetTempFileName();
         try
         {
-            File.WriteAllLines(
-                file,
-                ["head", "41,20,70,90,jelly,110", "42,18,60,90,sweets", "41,28,90,90,jelly", "42,24,71,92,sweets,110"]
-            );
-            // Levels 41 and 42 have two rows each. A third level is noted.
+            // Levels 41 and 42 have two rows each. The newer ones say at their end how many plays they come from; older
+            // rows lack that.
+            const string newer41 = "41,20,70,90,jelly,110",
+                older41 = "41,28,90,90,jelly",
+                newer42 = "42,24,71,92,sweets,110",
+                older42 = "42,18,60,90,sweets";
+            File.WriteAllLines(file, ["head", newer41, older42, older41, newer42]);
+
+            // The file is written anew when a third level is noted.
             var tuned = new Tuned(
                 Level: "43",
                 Things: "fruit",
@@ -28,10 +32,7 @@ public sealed class WorkshopResultTests
                 Plays: 110
             );
             new ResultTable(file).Note(tuned);
-            Assert.Equal(
-                ["41,20,70,90,jelly,110", "42,24,71,92,sweets,110", "43,17,75,95,fruit,110"],
-                File.ReadLines(file).Skip(1)
-            );
+            Assert.Equal([newer41, newer42, "43,17,75,95,fruit,110"], File.ReadLines(file).Skip(1));
         }
         finally
         {

@@ -72,8 +72,7 @@ public sealed class BoostClipTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         StartAgain();
         UserProfile.SetCurrentLevel(12);
-        if (Top != ScreenNames.BoostScreen)
-            OpenLevelWindow();
+        OpenLevelWindow();
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 }

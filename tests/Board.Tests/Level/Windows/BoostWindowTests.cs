@@ -13,12 +13,18 @@ public sealed class BoostWindowTests : WindowPlayTest
         PlusThreeMoves = "power-8",
         BombPlusStripe = "power-10";
 
+    /// <summary>In coins.</summary>
+    private const int ColourBombPrice = 12,
+        PlusThreeMovesPrice = 8,
+        RocketPopPrice = 10,
+        BombPlusStripePrice = 10;
+
     [Fact]
     public void A_boost_is_bought_by_a_tap_and_given_back_by_the_next()
     {
-        OpenMap(12, coins: 12);
+        OpenMap(12, coins: ColourBombPrice);
         OpenLevelWindow();
-        Assert.Equal("12 8 10 10", BoostPrices);
+        Assert.Equal($"{ColourBombPrice} {PlusThreeMovesPrice} {RocketPopPrice} {BombPlusStripePrice}", BoostPrices);
         Tap(ColourBomb);
         Stage.Run(1);
         Assert.Equal(new Purse(Coins: 0, ColourBombs: 1), PurseNow);
@@ -27,16 +33,19 @@ public sealed class BoostWindowTests : WindowPlayTest
         );
         Tap(ColourBomb);
         Stage.Run(1);
-        Assert.Equal(new Purse(Coins: 12), PurseNow);
+        Assert.Equal(new Purse(Coins: ColourBombPrice), PurseNow);
         Assert.Equal(0, CoinTotal.Purchased.Count);
         Assert.Equal(0, CoinTotal.Spent.Count);
 
-        // Ten coins for the first one leave two: too few for the second.
+        // The first one leaves two coins, which are too few for the second: the shop opens.
         Tap(BombPlusStripe);
         Tap(PlusThreeMoves);
         Stage.Run(1);
         Assert.Equal(ScreenNames.ShopScreen, Top);
-        Assert.Equal("BoostScreen8", ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom);
+        Assert.Equal(
+            $"{ScreenNames.BoostScreen}{PowerIds.PlusThreeMoves}",
+            ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom
+        );
         ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
         Assert.Equal(ScreenNames.BoostScreen, Top);
@@ -65,11 +74,12 @@ public sealed class BoostWindowTests : WindowPlayTest
             Stage.Run(0.1f);
         }
 
-        Assert.Equal(20, Wallet.Balance);
+        const int coins = 20;
+        Assert.Equal(coins, Wallet.Balance);
         Until(() => InputController.IsInputEnabled);
         TapPrice();
         Stage.Run(1);
-        Assert.Equal(new Purse(Coins: 12, PlusThreeMoves: 1), PurseNow);
+        Assert.Equal(new Purse(Coins: coins - PlusThreeMovesPrice, PlusThreeMoves: 1), PurseNow);
     }
 
     [Fact]

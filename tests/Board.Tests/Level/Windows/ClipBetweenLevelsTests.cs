@@ -9,6 +9,7 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
     private static int ClipsBetweenLevels =>
         Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
 
+    /// <summary>The makers have a list of levels after which new players see a clip: 3 and 5.</summary>
     [Theory]
     [InlineData(3, "btn-next", 1)]
     [InlineData(4, "btn-next", 0)]
@@ -117,7 +118,7 @@ public sealed class ClipBetweenLevelsTests : WindowPlayTest
         if (isWon)
             Win(stars: 1, score: 100);
         else
-            Screen.Loss.GiveUp(0);
+            Screen.Loss.GiveUp(delay: 0);
         Until(() => Top == (isWon ? ScreenNames.LevelComplete : ScreenNames.LevelFail));
         var result = Window.GetAllInChildren<SoundSource>();
         Assert.Contains(result, source => source.IsPlaying);

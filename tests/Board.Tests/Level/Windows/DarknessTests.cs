@@ -15,6 +15,12 @@ public sealed class DarknessTests : WindowPlayTest
     /// <summary>With less light than this it is dark. One window leaves 0.24.</summary>
     private const float Dark = 0.3f;
 
+    /// <summary>Nothing is dark any more.</summary>
+    private const float Bright = 0.99f;
+
+    /// <summary>Seconds in which the darkness of a window has to be gone when something flies over the board.</summary>
+    private const float LongestFading = 0.45f;
+
     /// <summary>The most light that <see cref="Watch"/> has seen.</summary>
     private float most;
 
@@ -99,7 +105,7 @@ public sealed class DarknessTests : WindowPlayTest
         Stage.Run(1);
         Tap("btn-playon");
         Until(() => Top == ScreenNames.Level);
-        Until(() => Light > 0.99f, 0.45f);
+        Until(() => Light > Bright, LongestFading);
     }
 
     [Fact]
@@ -111,7 +117,7 @@ public sealed class DarknessTests : WindowPlayTest
         Stage.Run(1);
         Tap("btn-video");
         Until(() => Lives.LivesCount > 0);
-        Until(() => Light > 0.99f, 0.45f);
+        Until(() => Light > Bright, LongestFading);
     }
 
     [Fact]
@@ -124,7 +130,7 @@ public sealed class DarknessTests : WindowPlayTest
         Darkness.StayFor(0.5f);
         Stage.Run(0.5f);
         Assert.InRange(Light, 0, Dark);
-        Until(() => Light > 0.99f, 0.4f);
+        Until(() => Light > Bright, 0.4f);
     }
 
     /// <summary>Looks at the light at the end of each frame.</summary>

@@ -33,6 +33,8 @@ public sealed class GiveUpWindowTests : WindowPlayTest
         Assert.False(Screen.IsGamePaused);
     }
 
+    /// <param name="isEndless">The level is begun with endless lives, which last for an hour.</param>
+    /// <param name="seconds">Spent in the level. If the hour is over by then, the level still costs nothing.</param>
     [Theory]
     [InlineData(false, 0, "heart", "You will lose a life.")]
     [InlineData(true, 0, "heart-infinite", "No life is lost.")]

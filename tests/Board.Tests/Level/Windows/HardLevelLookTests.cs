@@ -31,13 +31,13 @@ public sealed class HardLevelLookTests : WindowPlayTest
         look.MainContent.Sprite = "window-panel";
 
         // Level 20 is a hard one. After it the window looks as before.
-        Assert.Equal("window-panel", FrameBefore(level: 21));
-        Assert.Equal("window-frame-hard", FrameBefore(level: 20));
-        Assert.Equal("window-panel", FrameBefore(level: 21));
+        Assert.Equal("window-panel", FrameAt(level: 21));
+        Assert.Equal("window-frame-hard", FrameAt(level: 20));
+        Assert.Equal("window-panel", FrameAt(level: 21));
 
         ImageView Part(string name) => new SceneObject(name, window).Add<ImageView>();
 
-        string FrameBefore(int level)
+        string FrameAt(int level)
         {
             UserProfile.SetCurrentLevel(level);
             window.SetActive(true);

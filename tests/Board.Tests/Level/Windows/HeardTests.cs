@@ -14,7 +14,7 @@ public sealed class HeardTests : WindowPlayTest
         Stage.Service<SoundService>().Output = new Listener(heard);
     }
 
-    private void HasHeard(params string[] clips)
+    private void AssertHeard(params string[] clips)
     {
         var silent = clips.Where(clip => !heard.Contains(clip)).ToList();
         Assert.True(silent.Count == 0, $"Silent: {string.Join(", ", silent)}. Heard: {string.Join(", ", heard)}");
@@ -30,18 +30,18 @@ public sealed class HeardTests : WindowPlayTest
         UserProfile.SetCurrentLevel(12);
         Listen();
         StartLevel();
-        HasHeard("levelGoals", "GameplayBgSound");
+        AssertHeard("levelGoals", "GameplayBgSound");
 
         Listen();
         Win(stars: 2, score: 1234);
         Stage.Run(3);
-        HasHeard("popupparticle", "starApear", "starApear2", "LevelCompleteBGSound");
+        AssertHeard("popupparticle", "starApear", "starApear2", "LevelCompleteBGSound");
 
         Listen();
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
         Stage.Run(12);
-        HasHeard("LevelUnlock2");
+        AssertHeard("LevelUnlock2");
     }
 
     /// <summary>One of two words praises the player, at random. This goes on until both have come.</summary>
@@ -74,7 +74,7 @@ public sealed class HeardTests : WindowPlayTest
         StartLevel();
         Listen();
         Lose();
-        HasHeard("RescueBGSound");
+        AssertHeard("RescueBGSound");
         for (var i = 0; i < 4 && Top != ScreenNames.LevelFail; i++)
         {
             ScreenStack.Instance.RequestCloseTop();
@@ -82,7 +82,7 @@ public sealed class HeardTests : WindowPlayTest
         }
 
         Stage.Run(2);
-        HasHeard("LevelFailedSound", "LevelFailBGSound");
+        AssertHeard("LevelFailedSound", "LevelFailBGSound");
     }
 
     /// <summary>

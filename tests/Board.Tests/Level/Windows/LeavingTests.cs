@@ -117,6 +117,9 @@ public sealed class LeavingTests : WindowPlayTest
         OpenMapInWindow(level: 31);
         OpenLevelWindow();
         Tap("btn-play");
+
+        // The player closes the program in the moment in which there is a level to lose. Until then it might just
+        // close.
         Until(() => !LevelClosing.TryClose(), 10);
         Until(HasEnded, 10);
         StartAgain();

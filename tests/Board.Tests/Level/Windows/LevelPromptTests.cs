@@ -32,11 +32,14 @@ public sealed class LevelPromptTests : WindowPlayTest
         }
     }
 
+    /// <summary>
+    /// Beyond level 200 a rating is asked for after 209, 229 and so on, a login after 219, 239 and so on.
+    /// </summary>
     [Theory]
     [InlineData(219, false, true)]
     [InlineData(229, true, false)]
     [InlineData(230, false, false)]
-    public void Far_on_the_road_each_prompt_comes_once_in_so_many_levels(int level, bool rating, bool login)
+    public void Far_on_the_road_each_prompt_comes_with_every_twentieth_level(int level, bool rating, bool login)
     {
         Assert.Equal(rating, LevelPrompts.IsRatingLevel(level, isNew: true));
         Assert.Equal(login, LevelPrompts.IsLoginLevel(level, isNew: true));

@@ -72,12 +72,14 @@ public sealed class LifeWindowTests : WindowPlayTest
     public void Endless_lives_go_on_after_a_restart()
     {
         OpenMap(13);
-        RewardGiver.GiveInfiniteLives(3600);
+        const int hour = 3600,
+            longestStart = 120;
+        RewardGiver.GiveInfiniteLives(hour);
         Stage.Run(2);
         StartAgain();
         Until(() => Top == ScreenNames.Map);
         Stage.Run(2);
-        Assert.InRange(InfiniteLives.CheckTimeLeft(), 3480, 3600);
+        Assert.InRange(InfiniteLives.CheckTimeLeft(), hour - longestStart, hour);
     }
 
     [Fact]
@@ -141,7 +143,9 @@ public sealed class LifeWindowTests : WindowPlayTest
         LifeWindows.Open(leadsToLevel: false);
         Stage.Run(0.5f);
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Single(MapScreen.Instance!.Object.GetAllInChildren<TextView>(), text => text.Text == "Your lives are full!");
+        Assert.Single(MapScreen.Instance!.Object.GetAllInChildren<TextView>(), text =>
+            text.Text == "Your lives are full!"
+        );
         Stage.Run(3);
         Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllInChildren<TextView>(), text =>
             text.Text == "Your lives are full!"

@@ -22,12 +22,12 @@ public sealed class LostWindowTests : WindowPlayTest
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal(AfterLoss, PurseNow);
 
-        // It has cost the same when the game is started again.
+        // It has cost the same when the game is closed on the result and started again.
         StartAgain();
         UserProfile.SetCurrentLevel(12);
         Assert.Equal(AfterLoss, PurseNow);
 
-        // From the result the way leads to the level once more, or to the map.
+        // Of another loss the result is closed: the way leads to the level once more, or to the map.
         OpenMap(12);
         StartLevel();
         Lose();
@@ -48,7 +48,7 @@ public sealed class LostWindowTests : WindowPlayTest
         // Nothing is left of the first goal, and three sweets of the second.
         var firstGoal = Screen.ObjectiveRoot!.Children.First(row => row.ActiveSelf);
         firstGoal.Require(ObjectiveRow.Count).Require<TextView>().Text = "0";
-        Screen.Loss.GiveUp(0);
+        Screen.Loss.GiveUp(delay: 0);
         Until(() => Top == ScreenNames.LevelFail);
         var rows = Window
             .Require(Content + "Objectives-Content")
@@ -66,7 +66,7 @@ public sealed class LostWindowTests : WindowPlayTest
         var news = LeagueManager.Instance.ListNews;
         news.MakeDueNow();
         news.MakeDueAfterLevel();
-        Screen.Loss.GiveUp(0);
+        Screen.Loss.GiveUp(delay: 0);
         Until(() => Top == ScreenNames.LevelFail);
         IWindow window = Window.Require<LevelFail>();
         Assert.True(window.ResultForMap!.ShowsLeagueList);
@@ -101,7 +101,7 @@ public sealed class LostWindowTests : WindowPlayTest
             RewardGiver.GiveInfiniteLives(600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
-        Screen.Loss.GiveUp(0);
+        Screen.Loss.GiveUp(delay: 0);
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal(!isEndless, Window.Require(Content + "Top-Panel/level-fail-heart-fly").ActiveSelf);
         Assert.Equal(isEndless ? 5 : 4, Lives.LivesCount);

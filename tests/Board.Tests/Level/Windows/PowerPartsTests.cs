@@ -41,7 +41,8 @@ public sealed class PowerPartsTests : WindowPlayTest
             yield return "button in BoostScreen.tpl, or IsInBar in its row";
         if (Screen.PowerBar.ButtonOf(id) is null)
             yield return "button in the bar of GamePlay.tpl";
-        // The watering can is there in levels with flowers.
+        // The player has won enough levels to have all powers. Only the watering can comes with its levels, those with
+        // flowers.
         if (Settings.GetInt(PowerStatus.Key(id)) == 0 && id != PowerIds.WateringCan)
             yield return "level that opens it";
         if (!HasPrice(id))

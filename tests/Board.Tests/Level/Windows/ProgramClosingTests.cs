@@ -147,11 +147,12 @@ public sealed class ProgramClosingTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(0, 5)]
-    [InlineData(1, 4)]
+    [InlineData(0, 5, 1)]
+    [InlineData(1, 4, 0)]
     public void Closing_the_program_in_a_lesson_costs_a_life_and_the_boost_of_a_clip_only_after_a_move(
         int movesMade,
-        int lives
+        int lives,
+        int boosts
     )
     {
         OpenMap(31);
@@ -169,7 +170,7 @@ public sealed class ProgramClosingTests : WindowPlayTest
         Assert.Equal(lives, Lives.LivesCount);
         ToMap();
         OpenLevelWindow(31);
-        Assert.Equal(1 - movesMade, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
+        Assert.Equal(boosts, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 
     /// <summary>The player answers the question with no, and has the board again.</summary>

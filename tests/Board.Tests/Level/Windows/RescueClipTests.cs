@@ -94,6 +94,7 @@ public sealed class RescueClipTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal), 5);
         Assert.StartsWith(ScreenNames.RescueScreen, Top);
+        // Lose() has spent none, and no clip has added any.
         Assert.Equal(Screen.TotalMoves, Screen.MovesLeft);
     }
 }

@@ -134,7 +134,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Lose();
         Assert.Equal(isPaid, !Offer.IsSpinFree);
         Assert.Equal(isPaid, Settings.Has("PaidSpinEndTime"));
-        // Without a clip there is room enough, also with the time below it.
+        // The button of the wheel is only made smaller to stand beside that of a clip.
         Assert.Equal(1, Offer.Block!.Content.Require("Spin").LocalScale.X);
         if (!isPaid)
             return;

@@ -13,25 +13,26 @@ public sealed class StakesTests : WindowPlayTest
     private static RescueScreen Offer => Window.Require<RescueScreen>();
 
     [Theory]
-    [InlineData(600, 1000, "small")]
-    [InlineData(1200, 750, "small")]
-    [InlineData(1200, 750, "nearly won, with a clip")]
-    [InlineData(1200, 750, "boss, with a clip")]
+    [InlineData(600, 1000, "small", false)]
+    [InlineData(1200, 750, "small", false)]
+    [InlineData(1200, 750, "nearly won", true)]
+    [InlineData(1200, 750, "boss", true)]
     public void What_is_at_stake_stands_in_the_middle_between_the_strips_edge_and_the_window(
         int width,
         int height,
-        string level
+        string level,
+        bool hasClip
     )
     {
         View = (width, height);
         OpenMap(12);
-        if (level.Contains("clip", StringComparison.Ordinal))
+        if (hasClip)
             PrepareClip(isWatched: true);
         StartLevel(
             level switch
             {
                 "small" => SmallLevel,
-                "nearly won, with a clip" => SmallLevel.WithFirstGoal(2),
+                "nearly won" => SmallLevel.WithFirstGoal(2),
                 _ => File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")),
             }
         );
@@ -61,7 +62,8 @@ public sealed class StakesTests : WindowPlayTest
     }
 
     /// <param name="secondsOfGiftBoxes">Until the event with gift boxes ends.</param>
-    /// <param name="expected">A card for each event, with what would be lost.</param>
+    /// <param name="expected">A card for each event, with what would be lost. Each of the two stars in the level is
+    /// worth five.</param>
     [Theory]
     [InlineData(1000, "Ghost 7, Star 10, Gift")]
     [InlineData(0, "Ghost 7, Star 10")]

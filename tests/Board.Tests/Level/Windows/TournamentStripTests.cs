@@ -15,6 +15,8 @@ public sealed class TournamentStripTests : StageTest
         LevelTournamentManager.Instance.Levels.Order.FindHardPlaces(
             new TournamentLevelSet { TotalLevels = 5, Grades = [new DifficultyGrade("2", LevelDifficulty.Hard)] }
         );
+
+        // Hard levels are purple, and the one that comes next is green.
         var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();
         TournamentStrip.Show(strip);
         Assert.Equal(

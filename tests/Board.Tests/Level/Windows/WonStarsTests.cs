@@ -18,7 +18,7 @@ public sealed class WonStarsTests : WindowPlayTest
         Assert.False(stars.Require("star3").ActiveSelf);
         stars.SetActive(false);
         Assert.False(stars.Require("star1").ActiveSelf);
-        // The next time they fly in as large as now.
+        // The pictures that fly in shrink on their way. The next time they begin in full size.
         Assert.Equal(1, stars.Require("img-star-1").LocalScale.X);
     }
 

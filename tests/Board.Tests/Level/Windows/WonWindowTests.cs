@@ -138,8 +138,11 @@ public sealed class WonWindowTests : WindowPlayTest
         Win(stars: 3, score: 100);
         Assert.False(Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf);
         Assert.True(Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf);
+
+        // The game notes that all levels are won. The second note is for other editions.
         Assert.Equal(40, Settings.GetInt("gameComplete"));
         Assert.Equal(1, Settings.GetInt("LastLevelComplete_40"));
+
         Assert.Equal(40, UserProfile.LastUnlockedLevel);
         Tap("btn-done");
         Until(() => Top == "ComingSoon", 10);
