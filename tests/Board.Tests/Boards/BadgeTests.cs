@@ -4,12 +4,15 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>The numbers on sweets that count for several, and the number that a match of ghosts shows.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class BadgeTests : BoardTest
 {
     [Theory]
     [InlineData(PieceKind.Sweet, true)]
-    [InlineData(PieceKind.Pretzel, false)]
+    [InlineData(PieceKind.Pretzel, false)] // drawn by its parts: its own picture stays hidden
     public void A_reset_takes_counts_away_and_shows_hidden_sweets(int kind, bool isSeen)
     {
         var board = Build("1 2 3");

@@ -3,19 +3,28 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>A bird sits behind the glass of several cells, and each of them shows a part of its drawing.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <summary>
+/// A bird sits behind the glass of several cells, and each of them shows a part of its drawing. Levels and templates
+/// call birds princesses.
+/// </summary>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "x" a hole.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class BirdTests : BoardTest
 {
-    /// <param name="shape">A number of <see cref="BirdShapes"/>: 1 is a square, 2 a cross, and 17 an L. For a square,
-    /// levels may give the number of its rows instead.</param>
+    /// <param name="shape">
+    /// A number of <see cref="BirdShapes"/>: 1 is a square, 2 a cross, and 17 an L. For a square, levels may write how
+    /// many rows it has: so 2 also stands for the square of four cells, and 3 for that of nine.
+    /// </param>
     /// <param name="expected">The drawing, and for each cell the place of its part in it, as "row,column".</param>
     [Theory]
     [InlineData("0,0 0,1 1,0 1,1", 1, false, "princess1 0,0 0,1 1,0 1,1")]
     [InlineData("0,0 0,1 1,0 1,1", 1, true, "princess1 mirrored 0,1 0,0 1,1 1,0")]
     [InlineData("0,0 1,0 1,1", 17, true, "princess17 0,0 1,0 1,1")] // mirrored it would need other cells
     [InlineData("0,1 1,0 1,1 1,2", 2, false, "princess2 0,1 1,0 1,1 1,2")] // the lower edge of the board cuts it
-    [InlineData("0,0 0,1 1,0 1,1", 2, false, "princess1 0,0 0,1 1,0 1,1")] // a rectangle says only how many rows it has
+    [InlineData("0,0 0,1 1,0 1,1", 2, false, "princess1 0,0 0,1 1,0 1,1")] // a square of two rows
+    // A square of three rows.
     [InlineData("0,0 0,1 0,2 1,0 1,1 1,2 2,0 2,1 2,2", 3, false, "princess1 0,0 0,1 0,2 1,0 1,1 1,2 2,0 2,1 2,2")]
     public void Each_cell_shows_its_part(string cells, int shape, bool isMirrored, string expected)
     {
@@ -43,7 +52,7 @@ public sealed class BirdTests : BoardTest
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
         board.Set(nameof(Birds.HasBirdGoal), false);
 
-        // Its three cells lose their glass, and it flies away at the end of the move.
+        // Its three cells (shape 4) lose their glass, and it flies away at the end of the move.
         foreach (var cell in (string[])["1,1", "1,2", "1,3"])
             board.HitCell(At(cell));
         var score = board.Score.Points;

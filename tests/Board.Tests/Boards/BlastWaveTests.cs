@@ -4,7 +4,10 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>A blast sends out a wave, which pushes the sweets beside it.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class BlastWaveTests : BoardTest
 {
     [Fact]
@@ -12,6 +15,7 @@ public sealed class BlastWaveTests : BoardTest
     {
         var board = Build("1 2 3 4 5 / 3 4 2 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3");
         const float inFront = -0.1f;
+        // The wave of the first row pushes the sweets of the second one down.
         var pushed = At("1,2").Piece!;
         var place = pushed.LocalPosition;
         board.BlastWaves.RunBesideRow(At("0,2"));

@@ -34,7 +34,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
     internal void Play()
     {
-        Cell.Emptied += Note;
+        Cell.Emptied += NoteEmptied;
         try
         {
             board = BoardBuilder.Build(played);
@@ -43,21 +43,21 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             for (var i = 0; i < lines.Count; i++)
             {
                 var line = lines[i];
-                Run(line, () => Do(line));
+                TellFailureOf(line, () => Play(line));
                 // After an action the board comes to rest, unless the case says when to look at it.
                 var next = i + 1 < lines.Count ? lines[i + 1].Word : "";
                 if (CaseActions.IsAction(line.Word) && next is not ("until" or "wait" or "settle"))
-                    Run(line, Settle);
+                    TellFailureOf(line, Settle);
             }
         }
         finally
         {
-            Cell.Emptied -= Note;
+            Cell.Emptied -= NoteEmptied;
         }
     }
 
-    /// <summary>Does a step of the case. What goes wrong is told with the line and the board.</summary>
-    private void Run(CaseLine line, Action step)
+    /// <summary>What goes wrong in the step is told with its line and the board.</summary>
+    private void TellFailureOf(CaseLine line, Action step)
     {
         try
         {
@@ -70,7 +70,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         }
     }
 
-    private void Do(CaseLine line)
+    private void Play(CaseLine line)
     {
         if (CaseActions.IsAction(line.Word))
         {
@@ -110,12 +110,12 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         stage.Step();
         // What another cell took in the same frame has fallen or was swapped; the rest left the board.
         foreach (var (cell, piece) in emptied)
-            if (!ReferenceEquals(board.Grid.FindCell(piece)?.Piece, piece))
+            if (!board.Grid.Any(other => ReferenceEquals(other.Piece, piece)))
                 cleared.Add(cell);
         emptied.Clear();
     }
 
-    private void Note(Cell cell, SceneObject piece) => emptied.Add((cell, piece));
+    private void NoteEmptied(Cell cell, SceneObject piece) => emptied.Add((cell, piece));
 
     private void WaitSeconds(double seconds)
     {
@@ -168,13 +168,13 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         switch (word)
         {
             case "score":
-                Same(words[0], board.Score.Points, "the score");
+                ExpectSame(words[0], board.Score.Points, "the score");
                 break;
             case "moves":
-                Same(words[0], LevelScreen.Instance!.MovesLeft, "the number of moves");
+                ExpectSame(words[0], LevelScreen.Instance!.MovesLeft, "the number of moves");
                 break;
             case "input":
-                Same(words[0], InputController.IsInputEnabled ? "open" : "closed", "the input");
+                ExpectSame(words[0], InputController.IsInputEnabled ? "open" : "closed", "the input");
                 break;
             case "won":
                 if (!board.IsWon && !board.ClosingSequence.IsOver)
@@ -194,14 +194,14 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 ExpectBoard(rows);
                 break;
             case "cleared":
-                Same(string.Join(' ', words), string.Join(' ', cleared), "what was cleared");
+                ExpectSame(string.Join(' ', words), string.Join(' ', cleared), "what was cleared");
                 break;
             case "field":
-                Same(words.ElementAtOrDefault(1) ?? "", NamedFields.Read(board, words[0]), words[0]);
+                ExpectSame(words.ElementAtOrDefault(1) ?? "", NamedFields.Read(board, words[0]), words[0]);
                 break;
             case "counted":
                 foreach (var order in words.Select(word => word.Split('=')))
-                    Same(order[1], board.Counted(OrderNamed(order[0])), order[0]);
+                    ExpectSame(order[1], board.Counted(OrderNamed(order[0])), order[0]);
                 break;
             default:
                 throw new FormatException($"\"{word}\" is no word of a case, or stands after the first action");
@@ -211,7 +211,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     private void ExpectText(string place, string part, string expected)
     {
         var text = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, place)).FindText(part);
-        Same(expected, text is null ? "no such text" : text.Text, $"{part} on {place}");
+        ExpectSame(expected, text is null ? "no such text" : text.Text, $"{part} on {place}");
     }
 
     /// <param name="name">Of a constant of <see cref="OrderId"/>.</param>
@@ -245,7 +245,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         if (what == "code")
         {
-            Same(value, cell.Code, what);
+            ExpectSame(value, cell.Code, what);
             return;
         }
 
@@ -259,7 +259,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             "count" => CasePiece.CountOf(piece) is { } count ? count : "none",
             _ => throw new FormatException($"\"{what}\" is nothing that a cell has"),
         };
-        Same(value, found, what);
+        ExpectSame(value, found, what);
     }
 
     private void ExpectBoard(List<string[]> rows)
@@ -273,7 +273,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                     );
     }
 
-    private static void Same(string expected, object found, string what)
+    private static void ExpectSame(string expected, object found, string what)
     {
         var text = Convert.ToString(found, CultureInfo.InvariantCulture);
         if (text != expected)

@@ -25,7 +25,7 @@ public sealed class BoardCaseTests : StageTest
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void Comes_out_as_written(string file, string name) =>
+    public void Each_case_comes_out_as_it_is_written(string file, string name) =>
         Play(BoardCase.Read(Path.Combine(Folder(), file + ".txt")).Find(one => one.Name == name)!);
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class BoardCaseTests : StageTest
     /// </summary>
     private void Play(BoardCase played)
     {
-        // The frames before the falls that were seen.
+        // The frames before the falls that were seen. The player adds one whenever it has to begin anew.
         List<long> falls = [];
         while (true)
         {

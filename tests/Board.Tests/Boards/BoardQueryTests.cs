@@ -6,7 +6,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// Questions that many parts of the game ask a board: about neighbours, the middle of a line, colours and pictures.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "x" a hole.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class BoardQueryTests : BoardTest
 {
     [Fact]
@@ -71,7 +74,7 @@ public sealed class BoardQueryTests : BoardTest
         Assert.Equal(fives - 1, Spares(5));
 
         // Ghosts have no colour to change.
-        board.PieceLook.ExchangeColour(At("0,2").Piece!, 1);
+        board.PieceLook.ExchangeColour(At("0,2").Piece!, 4);
         Assert.Equal("Candy_1,ghost", At("0,2").Piece!.Name);
     }
 

@@ -1,5 +1,6 @@
 using Pelloria.Engine;
 using Xunit;
+using static Pelloria.Game.Tests.Boards.CodeNames;
 
 namespace Pelloria.Game.Tests.Boards;
 
@@ -55,10 +56,10 @@ public sealed class BoardSoundTests : BoardTest
         Assert.Equal(0, board.Cascade.ClearedSteps);
     }
 
-    /// <summary>Codes of biscuits with four layers, over a sweet and over an empty cell.</summary>
+    /// <summary>Players see stones as biscuits. These have four layers, over a sweet and over an empty cell.</summary>
     [Theory]
-    [InlineData(5)]
-    [InlineData(23)]
+    [InlineData(StoneCode.Four + OverPlain)]
+    [InlineData(StoneCode.VacantFour + OverPlain)]
     public void Each_layer_of_a_biscuit_answers_its_hit(int code)
     {
         Build($"1 2 3 / 2 3 1\ncodes / . . . / . {code} .");

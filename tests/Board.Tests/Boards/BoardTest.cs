@@ -12,6 +12,9 @@ public abstract class BoardTest : StageTest
     /// <summary>The text on a thing that shows its number to the player: <c>piece.CountOf(Shown)</c>.</summary>
     protected const string Shown = "main";
 
+    /// <summary>A line for boards that stay without a move: it keeps them from being shuffled.</summary>
+    protected const string NoShuffle = "set IsShuffling true";
+
     /// <summary>
     /// Builds a board from its rows, which end with "/" or a new line, and from lines that say more about it: what its
     /// cells are made of ("codes"), what the level asks for ("orders Sweet3=10"), fields of the board ("set NAME
@@ -73,20 +76,26 @@ public abstract class BoardTest : StageTest
     protected static string Write(IEnumerable<IEnumerable<Cell>> groups) =>
         string.Join(" | ", groups.Select(group => string.Join(' ', group)));
 
-    /// <summary>Written boards know kinds, orders and cells by their numbers only.</summary>
+    /// <summary>
+    /// Written boards know cells, kinds and orders by their numbers only. Here each name becomes its number, whatever
+    /// it stands for.
+    /// </summary>
     private static string ReplaceNames(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var areCellCodes = Array.TrueForAll(words, word =>
             CodeNames.Cells.ContainsKey(word) || char.IsAsciiDigit(word[0])
         );
+        // A row of cells, such as ". Jelly 14".
         if (areCellCodes)
             line = string.Join(
                 ' ',
                 words.Select(word => CodeNames.Cells.TryGetValue(word, out var code) ? $"{code}" : word)
             );
 
+        // The kind in "2:Key".
         line = Regex.Replace(line, @"(?<=\d:)[A-Z]\w*", kind => $"{CodeNames.Kinds[kind.Value]}");
+        // The order in "Sweet3=10".
         return Regex.Replace(line, @"[A-Z]\w*(?==\d)", order => $"{CodeNames.Orders[order.Value]}");
     }
 }

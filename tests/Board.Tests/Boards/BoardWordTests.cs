@@ -6,12 +6,15 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>Words and numbers that appear over the board: praise, points and the score.</summary>
 public sealed class BoardWordTests : BoardTest
 {
-    /// <summary>To the last point, also of a score with more digits than the steps of the count have.</summary>
+    /// <summary>
+    /// The steps of the count are floats, and this is the first whole number that a float can't hold.
+    /// </summary>
     [Fact]
     public void A_large_score_ends_exact()
     {
+        const int beyondFloats = 16_777_217;
         var text = new SceneObject("score").Add<TextView>();
-        text.Object.Add<ScoreCountUp>().CountUpTo(16_777_217);
+        text.Object.Add<ScoreCountUp>().CountUpTo(beyondFloats);
         Stage.Run(2);
         Assert.Equal("16,777,217", text.Text);
     }

@@ -7,7 +7,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// What the level asks for flies from the board to its picture among the goals; sweets also fly at the boss, and to the
 /// special that a match makes of them.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "2:Key:5" one with a 5 on it.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class CandyFlightTests : BoardTest
 {
     [Fact]
@@ -63,6 +66,8 @@ public sealed class CandyFlightTests : BoardTest
         var sweet = At("0,3").Piece!;
         board.GatheredSweets.GatherInCell([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
         Stage.Run(0.6f);
+
+        // It has gone into the special on 0,1, so its copy sets out from there.
         var copy = board.SweetCopies.ReplaceWithTrail(sweet)!;
         Assert.Equal(At("0,1").Tile.Position.X, copy.Position.X);
         Assert.False(sweet.Require<SpriteView>().Enabled);
@@ -143,11 +148,12 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void A_full_pretzel_jar_flies_also_when_there_are_enough()
     {
+        // Pretzel jars are the collector jars without a colour (0). This one still takes a pretzel.
         var board = Build("1 2 1 / 3 0:CollectorJar:1 4 / 2 1 3\norders PretzelJar=1");
         // The level asks for no more jars.
         board.Set("orderIds", "");
         board.PretzelJars.MarkFull(At("1,1").Piece!);
-        board.StartRoutine(board.ResolveCascadeStep(false));
+        board.StartRoutine(board.ResolveCascadeStep(finishMove: false));
         Stage.Run(0.7f);
         Assert.Contains(board.Object.Children, flying =>
             flying.Name.StartsWith("jarCollect", StringComparison.Ordinal)

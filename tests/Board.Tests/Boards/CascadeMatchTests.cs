@@ -4,11 +4,14 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Sweets that come together by falling match without a swap.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "-" an empty cell.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class CascadeMatchTests : BoardTest
 {
     /// <summary>The 3 above the gap falls into it, and joins the others of its colour.</summary>
-    /// <param name="special">What the match makes; -1 for nothing. A stripe can go either way.</param>
+    /// <param name="special">What the match makes. StripeUp stands for stripes in either direction.</param>
     [Theory]
     [InlineData("3 1 2 4 / - 3 3 2 / 1 2 4 1", PieceKind.None)]
     [InlineData("3 1 2 4 / - 3 3 3 / 1 2 4 1", PieceKind.StripeUp)]
@@ -20,7 +23,7 @@ public sealed class CascadeMatchTests : BoardTest
         var board = Build(rows + "\ncolours 7\nrefill 6 7 5");
         board.StartMove();
         board.Unsettled.AddAllToFall();
-        board.StartRoutine(board.LetPiecesFall(true));
+        board.StartRoutine(board.LetPiecesFall(finishMove: true));
         Stage.Run(5);
 
         var made = board
@@ -41,7 +44,7 @@ public sealed class CascadeMatchTests : BoardTest
         late.LocalPosition += new Vector3(0, 1, 0);
         board.PieceMotion.JumpTo(late, At("0,2"), Board.MoveTime);
         board.Unsettled.AddLanded(At("0,0"));
-        board.StartRoutine(board.ResolveCascadeStep(false));
+        board.StartRoutine(board.ResolveCascadeStep(finishMove: false));
 
         // A move takes a fifth of a second.
         Stage.Run(0.15f);

@@ -8,13 +8,14 @@ public abstract class CellDamageTest : BoardTest
     /// <summary>A match also hits what lies beside its cells.</summary>
     protected static void HitByMatch(Cell cell) => Board.Instance!.HitCell(cell, HitCause.Match);
 
-    /// <summary>What the start of a cascade step forgets.</summary>
+    /// <summary>
+    /// Cells and things take only one hit in a step of the cascade. Here the next step begins, in which they can be hit
+    /// again.
+    /// </summary>
     protected static void NextStep()
     {
-        var board = Board.Instance!;
-        board.StepHits.ResetCells();
-        board.Set("hitSticks", "");
-        board.Set("hitPieces", "");
-        NamedFields.Set(board, "hitBigBombs", "");
+        // The lists in which the board and its parts remember what was hit.
+        foreach (var hits in (string[])["hitCells", "hitPieces", "hitSticks", "hitBigBombs"])
+            Board.Instance!.Set(hits, "");
     }
 }

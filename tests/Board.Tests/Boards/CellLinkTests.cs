@@ -10,17 +10,17 @@ public sealed class CellLinkTests : BoardTest
     /// <summary>The board has six rows and six columns.</summary>
     /// <param name="teleports">An entry, its exit, the next entry, and so on.</param>
     /// <param name="chains">The ends of each chain; chains are divided by "|".</param>
-    /// <param name="paths">For each chain all cells through which sweets come.</param>
+    /// <param name="paths">For each chain the columns above its entries and below its exits.</param>
     [Theory]
     [InlineData("2,1 0,5", "2,1 0,5", "0,1 1,1 2,1 0,5 1,5 2,5 3,5 4,5 5,5")]
     [InlineData(
         "3,1 0,4 5,4 0,3",
-        "3,1 0,4 5,4 0,3", // one above the other: one chain
+        "3,1 0,4 5,4 0,3", // what comes out at 0,4 falls into 5,4: one chain
         "0,1 1,1 2,1 3,1 0,4 1,4 2,4 3,4 4,4 5,4 0,3 1,3 2,3 4,3 3,3 5,3"
     )]
     [InlineData(
         "3,1 4,3 5,2 0,3",
-        "3,1 4,3 | 5,2 0,3",
+        "3,1 4,3 | 5,2 0,3", // what comes out at 4,3 falls into no other entry: two chains
         "0,1 1,1 2,1 3,1 4,3 5,3 | 0,2 1,2 2,2 3,2 4,2 5,2 0,3 1,3 2,3 3,3"
     )]
     public void Teleports_above_each_other_make_a_chain(string teleports, string chains, string paths)

@@ -30,6 +30,14 @@ public sealed class ClosingSequenceTests : BoardTest
         board.StartRoutine(board.EndMove(countMove: true));
     }
 
+    /// <param name="points">What each star needs.</param>
+    private void SetStars(params int[] points)
+    {
+        board.Set("starScores", points);
+        // The bar of the score has a mark for each star, in percent of its length. With the third one it is full.
+        board.Set("starMarks", points.Select(needed => needed * 100 / points[^1]));
+    }
+
     private void Until(Func<bool> test)
     {
         for (var end = Stage.Time + 60; !test(); Stage.Step())
@@ -99,11 +107,11 @@ public sealed class ClosingSequenceTests : BoardTest
     /// <summary>
     /// Seconds after the player may skip: as the offer opens, between two moves, while specials fly, while they go off.
     /// </summary>
-    public static readonly TheoryData<float> GameEvents = [0.05f, 0.3f, 0.8f, 1.4f, 2.2f];
+    public static readonly TheoryData<float> MomentsToSkip = [0.05f, 0.3f, 0.8f, 1.4f, 2.2f];
 
     /// <summary>On the same board it brings the same as to those who watch.</summary>
     [Theory]
-    [MemberData(nameof(GameEvents))]
+    [MemberData(nameof(MomentsToSkip))]
     public void The_show_can_be_skipped_at_any_moment(float after)
     {
         var watched = PlayShow(skippedAfter: null);
@@ -121,8 +129,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level: 12, movesLeft: 8);
         // The points for the moves bring two stars, those of the blasts the third.
-        board.Set("starScores", (int[])[5000, 8000, 12000]);
-        board.Set("starMarks", (int[])[41, 66, 100]);
+        SetStars(5000, 8000, 12000);
         UntilSkipIsOffered();
         if (skippedAfter is { } after)
         {
@@ -198,7 +205,7 @@ public sealed class ClosingSequenceTests : BoardTest
 
     /// <summary>Effects that outlive their level would lie on the next board for good.</summary>
     [Theory]
-    [MemberData(nameof(GameEvents))]
+    [MemberData(nameof(MomentsToSkip))]
     public void Nothing_of_the_show_outlives_the_level(float after)
     {
         Win(level: 12, movesLeft: 8);
@@ -239,8 +246,7 @@ public sealed class ClosingSequenceTests : BoardTest
         }
 
         board.Set("IsRevealed", true);
-        board.Set("starScores", (int[])[10, 20, 30]);
-        board.Set("starMarks", (int[])[30, 60, 90]);
+        SetStars(10, 20, 30);
 
         // The score jumps to the third star, which still flies to its place.
         board.Score.AddScore(30);

@@ -21,15 +21,23 @@ internal static class CodeNames
     internal static readonly Dictionary<string, int> Cells = new(ConstantsOf(typeof(CellCode)))
     {
         ["."] = CellCode.Plain,
-        // Where CellCode names only a run of codes, this is the cover with one layer, over no jelly.
+        // Where CellCode names only the ends of a run of codes, this is the cover with one layer and no jelly below it.
         ["Stone"] = CellCode.LastStone,
         ["VacantStone"] = CellCode.LastVacantStone,
         ["Cloud"] = CellCode.FirstCloud,
         ["Wired"] = CellCode.LastWired,
         // And some others that tests need.
         ["WiredStrongJelly"] = CellCode.FirstWired,
-        ["DoubleStone"] = CellCode.LastStone - 3,
+        ["DoubleStone"] = CellCode.TwoStones,
     };
+
+    /// <summary>
+    /// Many covers have three codes in a row, by what lies below them. These are added to the first one:
+    /// <c>StoneCode.Two + OverJelly</c>.
+    /// </summary>
+    internal const int OverStrongJelly = 0,
+        OverJelly = 1,
+        OverPlain = 2;
 
     private static Dictionary<string, int> ConstantsOf(Type names) =>
         names

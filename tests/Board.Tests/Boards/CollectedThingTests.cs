@@ -4,7 +4,10 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Things that a level asks for: each is counted once, and seen until it has been collected.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "2:Key:5" one with a 5 on it.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class CollectedThingTests : BoardTest
 {
     [Fact]
@@ -53,9 +56,7 @@ public sealed class CollectedThingTests : BoardTest
     [Fact]
     public void A_pineapple_is_seen_until_it_is_in_its_slicer()
     {
-        var board = Build(
-            "1 2 3 / 2 0:Pineapple 4 / 3 0:FruitSlicer 1\ncolours 4\nset IsShuffling true\norders Pineapple=2"
-        );
+        var board = Build($"1 2 3 / 2 0:Pineapple 4 / 3 0:FruitSlicer 1\ncolours 4\n{NoShuffle}\norders Pineapple=2");
         var pineapple = At("1,1").Piece!.Require("pineApple");
         StartAction("fall");
         while (board.Counted(OrderId.Pineapple) == 0)
@@ -71,6 +72,9 @@ public sealed class CollectedThingTests : BoardTest
     /// <summary>
     /// Things that are ready act one after the other, which takes time. Another one may get ready meanwhile.
     /// </summary>
+    /// <param name="honeycombs">
+    /// Each covers several cells, so two lines lay them over the sweets. All other things stand on their own cell.
+    /// </param>
     [Theory]
     [InlineData("1:GiftBox:1")]
     [InlineData("1:PartyPack:1")]
@@ -79,9 +83,9 @@ public sealed class CollectedThingTests : BoardTest
         "1",
         "large honeycomb 0,0 shape=1011 colour=1 count=1\nlarge honeycomb 0,3 shape=1011 colour=1 count=1"
     )]
-    public void What_gets_ready_while_another_one_acts_is_not_forgotten(string thing, string largeThings = "")
+    public void What_gets_ready_while_another_one_acts_is_not_forgotten(string thing, string honeycombs = "")
     {
-        var board = Build($"{thing} 2 3 {thing} 4 / 3 4 1 2 3\ncolours 4\nset IsShuffling true\n{largeThings}");
+        var board = Build($"{thing} 2 3 {thing} 4 / 3 4 1 2 3\ncolours 4\n{NoShuffle}\n{honeycombs}");
         var kind = At("0,0").Piece!.Kind();
         MakeReady(board, At("0,0"));
         board.StartRoutine(board.EndSettling(finishMove: false));

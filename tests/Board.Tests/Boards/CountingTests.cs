@@ -7,24 +7,31 @@ namespace Pelloria.Game.Tests.Boards;
 /// What a cleared candy counts for: orders, and jars that collect its colour. It is counted at once, but the numbers on
 /// the screen follow when it lands.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "2:Key:5" one with a 5 on it.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class CountingTests : BoardTest
 {
     /// <param name="badge">What the number on the candy says: "+2" counts for two more.</param>
+    /// <param name="cleared">For how many sweets of colour 2 it counts.</param>
+    /// <param name="shown">
+    /// What the row of this colour on the screen shows, if no copy flies there. Only plain sweets bring it up to date.
+    /// </param>
     [Theory]
-    [InlineData("2", 0, 1)]
-    [InlineData("2", 2, 3)]
-    [InlineData("2:Doughnut", 2, 2)]
-    [InlineData("2:StripeUp", 2, 0)]
-    public void The_badge_adds_to_the_candy(string candy, int badge, int expected)
+    [InlineData("2", 0, 1, 1)]
+    [InlineData("2", 2, 3, 3)]
+    [InlineData("2:Doughnut", 2, 2, 0)] // a doughnut only brings what its badge says
+    [InlineData("2:StripeUp", 2, 0, 0)] // specials count for orders of their own
+    public void The_badge_adds_to_the_candy(string candy, int badge, int cleared, int shown)
     {
         var board = Build($"{candy} 1");
         Badge(At("0,0"), badge);
         board.SweetCounts.CountCleared(At("0,0"));
-        Assert.Equal(expected, board.Counted(OrderId.Sweet2));
+        Assert.Equal(cleared, board.Counted(OrderId.Sweet2));
         Assert.Equal(0, board.SweetRows.CountOf(2));
         board.SweetRows.CountWithoutFlight(At("0,0"));
-        Assert.Equal(candy == "2" ? expected : 0, board.SweetRows.CountOf(2));
+        Assert.Equal(shown, board.SweetRows.CountOf(2));
     }
 
     /// <summary>The count may be up to date while the number on the screen is not.</summary>
@@ -82,6 +89,7 @@ public sealed class CountingTests : BoardTest
     [Fact]
     public void A_stone_that_comes_late_shows_the_number_of_the_goal_again()
     {
+        // The number by which levels name a single stone (CoverNumbers).
         const int surprisingStone = 6;
         var board = Build("1 2 3 / 3 4 1\nobjectives Stone");
         var number = board.Stones.CountText!;
@@ -104,7 +112,6 @@ public sealed class CountingTests : BoardTest
     [Fact]
     public void Licorice_that_comes_late_shows_the_number_of_its_order_again()
     {
-        const int surprisingLicorice = 20;
         var board = Build("1 2 3 / 3 4 1\nobjectives Orders\norders Licorice=1\nset brokenLicorices 1");
         var number = Order.All[OrderId.Licorice].TallyOn(board).Text!;
 
@@ -112,7 +119,7 @@ public sealed class CountingTests : BoardTest
         board.GoalPanel.ShowOrder(OrderId.Licorice, 1);
         Assert.False(number.Object.ActiveSelf);
 
-        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), surprisingLicorice);
+        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), SurpriseObstacles.Licorice);
         Assert.Equal("1", number.Text);
         Assert.True(number.Object.ActiveSelf);
     }

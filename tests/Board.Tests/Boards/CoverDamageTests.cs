@@ -1,46 +1,75 @@
 using Pelloria.Engine;
 using Xunit;
 using static Pelloria.Game.CellCode;
+using static Pelloria.Game.StoneCode;
+using static Pelloria.Game.Tests.Boards.CodeNames;
 
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Each hit takes a layer from what covers a cell, until the plain cell is left.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class CoverDamageTests : CellDamageTest
 {
+    /// <summary>Four layers of stone, and what is left of them after each hit.</summary>
+    private static readonly int[] FourStones = [Four, Three, Two, One],
+        FourVacantStones = [VacantFour, VacantThree, VacantTwo, VacantOne];
+
+    /// <summary>The heights of a stack of layers, from hit to hit.</summary>
+    private static readonly int[] SixLayers = [6, 5, 4, 3, 2, 1];
+
     /// <summary>
-    /// Codes without a name are numbers of layers. Four stones over strong jelly have code 3, three 6, two 9 and one
-    /// 12; then the strong jelly is free.
+    /// The covers, and what becomes of each with every hit. Layers of stone over a sweet bring points, but not the
+    /// first of four, nor the last one if no jelly lies below it. "Vacant" covers lie over an empty cell.
     /// </summary>
     private static readonly Cover[] Covers =
     [
-        new("stones over strong jelly", [3, 6, 9, 12, StrongJelly], [0, 1000, 1000, 1000], Stones: 1),
-        new("stones over jelly", [4, 7, 10, 13, Jelly], [0, 1000, 1000, 1000], Stones: 1),
-        new("stones", [5, 8, 11, 14, Plain], [0, 1000, 1000, 0], Stones: 1),
-        new("stones over an empty cell with jelly", [22, 25, 28, 31, Jelly], [0, 0, 0, 0], Stones: 1),
-        new("stones over an empty cell", [23, 26, 29, 32, Plain], [0, 0, 0, 0], Stones: 1),
-        new("stones over an empty cell with strong jelly", [24, 27, 30, StrongJelly], [0, 0, 0], Stones: 1),
-        new("wafer over strong jelly", [53, 9], [0], Stones: 1),
-        new("wafer over jelly", [54, 10], [0], Stones: 1),
-        new("wafer", [55, 11], [0], Stones: 1),
-        new("wafer over an empty cell with strong jelly", [56, 27], [0], Stones: 1),
-        new("wafer over an empty cell with jelly", [57, 28], [0], Stones: 1),
-        new("wafer over an empty cell", [58, 29], [0], Stones: 1),
-        new("layer stack", [35, 34, 33, 17, 16, 15, Plain], [100, 100, 100, 100, 100, 800]),
-        new("jam over strong jelly", [18, StrongJelly], [0]),
-        new("jam over jelly", [19, Jelly], [0]),
-        new("jam", [20, Plain], [0]),
-        new("jam over an empty cell with strong jelly", [36, StrongJelly], [0]),
-        new("jam over an empty cell with jelly", [37, Jelly], [0]),
-        new("jam over an empty cell", [38, Plain], [0]),
-        new("wire over strong jelly", [39, StrongJelly], [1500]),
-        new("wire over jelly", [40, Jelly], [1500]),
-        new("wire", [41, Plain], [1500]),
+        new(
+            "stones over strong jelly",
+            [.. Codes(FourStones, OverStrongJelly), StrongJelly],
+            [0, 1000, 1000, 1000],
+            Stones: 1
+        ),
+        new("stones over jelly", [.. Codes(FourStones, OverJelly), Jelly], [0, 1000, 1000, 1000], Stones: 1),
+        new("stones", [.. Codes(FourStones, OverPlain), Plain], [0, 1000, 1000, 0], Stones: 1),
+        new("vacant stones over jelly", [.. Codes(FourVacantStones, OverJelly), Jelly], [0, 0, 0, 0], Stones: 1),
+        new("vacant stones", [.. Codes(FourVacantStones, OverPlain), Plain], [0, 0, 0, 0], Stones: 1),
+        // Four of them over strong jelly would have the code of snow.
+        new(
+            "three vacant stones over strong jelly",
+            [VacantThree, VacantTwo, VacantOne, StrongJelly],
+            [0, 0, 0],
+            Stones: 1
+        ),
+        // A wafer has three layers. The first hit leaves two stones.
+        new("wafer over strong jelly", [FirstWafer + OverStrongJelly, Two + OverStrongJelly], [0], Stones: 1),
+        new("wafer over jelly", [FirstWafer + OverJelly, Two + OverJelly], [0], Stones: 1),
+        new("wafer", [FirstWafer + OverPlain, Two + OverPlain], [0], Stones: 1),
+        new(
+            "vacant wafer over strong jelly",
+            [FirstVacantWafer + OverStrongJelly, VacantTwo + OverStrongJelly],
+            [0],
+            Stones: 1
+        ),
+        new("vacant wafer over jelly", [FirstVacantWafer + OverJelly, VacantTwo + OverJelly], [0], Stones: 1),
+        new("vacant wafer", [FirstVacantWafer + OverPlain, VacantTwo + OverPlain], [0], Stones: 1),
+        new("layer stack", [.. SixLayers.Select(LayerStacks.CodeOf), Plain], [100, 100, 100, 100, 100, 800]),
+        new("jam over strong jelly", [FirstSpreadJam + OverStrongJelly, StrongJelly], [0]),
+        new("jam over jelly", [FirstSpreadJam + OverJelly, Jelly], [0]),
+        new("jam", [FirstSpreadJam + OverPlain, Plain], [0]),
+        new("vacant jam over strong jelly", [FirstVacantSpreadJam + OverStrongJelly, StrongJelly], [0]),
+        new("vacant jam over jelly", [FirstVacantSpreadJam + OverJelly, Jelly], [0]),
+        new("vacant jam", [FirstVacantSpreadJam + OverPlain, Plain], [0]),
+        new("wire over strong jelly", [FirstWired + OverStrongJelly, StrongJelly], [1500]),
+        new("wire over jelly", [FirstWired + OverJelly, Jelly], [1500]),
+        new("wire", [FirstWired + OverPlain, Plain], [1500]),
         new("jelly", [StrongJelly, Jelly, Plain], [500, 500], Jellies: 1),
         new("strong jelly of an empty cell", [VacantStrongJelly, Jelly], [500], Jellies: 1),
         new("jelly of an empty cell", [VacantJelly, Plain], [500], Jellies: 1),
         new("web", [DoubleWeb, TrayOrWeb, Plain], [0, 0]),
-        new("cloud", [52, 51, 50, Plain], [0, 0, 0]),
+        new("cloud", [LastCloud, LastCloud - 1, FirstCloud, Plain], [0, 0, 0]),
         new("empty cell", [VacantPlain, Plain], [0]),
         new("plain cell", [Plain, Plain], [0]),
         new("hole", [Hole, Hole], [0]),
@@ -119,9 +148,8 @@ public sealed class CoverDamageTests : CellDamageTest
     [Fact]
     public void Only_covers_beside_a_match_are_hit_and_none_behind_a_stick()
     {
-        // A vacant cell with jelly, under stones of four and of three layers.
-        const int fourStones = 22,
-            threeStones = 25;
+        const int fourStones = VacantFour + OverJelly,
+            threeStones = VacantThree + OverJelly;
         Build(
             $"""
             1 2 3 4
@@ -134,7 +162,6 @@ public sealed class CoverDamageTests : CellDamageTest
             stick 1,1 2,1
             """
         );
-        var doubleStone = At("0,1").Code;
         HitByMatch(At("1,1"));
 
         // Above and to the right of the match a layer is gone. To the left there is no cover but jelly.
@@ -143,8 +170,8 @@ public sealed class CoverDamageTests : CellDamageTest
         Assert.Equal(StrongJelly, At("1,0").Code);
 
         // One stone touches only the corner, the other lies behind the stick.
-        Assert.Equal(doubleStone, At("0,2").Code);
-        Assert.Equal(doubleStone, At("2,1").Code);
+        Assert.Equal(TwoStones, At("0,2").Code);
+        Assert.Equal(TwoStones, At("2,1").Code);
     }
 
     [Theory]
@@ -189,6 +216,10 @@ public sealed class CoverDamageTests : CellDamageTest
     /// <param name="Stones">How many stones each hit takes from the goal.</param>
     /// <param name="Jellies">The same for jelly.</param>
     private sealed record Cover(string Name, int[] Codes, int[] Points, int Stones = 0, int Jellies = 0);
+
+    /// <summary>The codes of stones over the same jelly, or over none.</summary>
+    /// <param name="over">Like <see cref="OverJelly"/>.</param>
+    private static IEnumerable<int> Codes(int[] stones, int over) => stones.Select(stone => stone + over);
 
     /// <summary>Each hit on each of the covers.</summary>
     public static TheoryData<string, int, int, int, int, int> Hits()

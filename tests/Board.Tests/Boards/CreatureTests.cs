@@ -5,28 +5,13 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Things that move, count down or spread by themselves at the end of each move.</summary>
-public sealed class CreatureTests : BoardTest
+public sealed class CreatureTests : LevelPlayTest
 {
-    private static Board Board => Board.Instance!;
-
-    /// <param name="level">A file of tests/levels, which has one of these creatures.</param>
-    private Board Open(string level)
+    /// <summary>Opens a level to which no spider is added during play, so that its creatures can be counted.</summary>
+    private void OpenWithoutArrivals(string level)
     {
-        LevelScene.Open(Path.Combine(Levels.SampleLevelTests.Folder, level + ".xml"), hasLesson: false);
-        Stage.Step();
-        Settle();
-        return Board;
-    }
-
-    /// <summary>Runs the game until the player may move again, or the level has ended.</summary>
-    private void Settle()
-    {
-        var end = Stage.Time + 60;
-        while (!InputController.IsInputEnabled && !Board.IsWinFinal && !Board.IsGameOver)
-        {
-            Assert.True(Stage.Time < end, "the input stays shut");
-            Stage.Step();
-        }
+        Open(level);
+        Board.Set("spidersToCome", 0);
     }
 
     /// <summary>A move in which the player does nothing: only its end happens, when creatures go their ways.</summary>
@@ -48,8 +33,7 @@ public sealed class CreatureTests : BoardTest
     [InlineData("spiders", 3, 1)]
     public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
     {
-        var board = Open(level);
-        NamedFields.Set(board, "spidersToCome", "0");
+        OpenWithoutArrivals(level);
         var before = CellsWith(PieceKind.Creature);
         Assert.Equal(creatures, before.Length);
 
@@ -69,16 +53,15 @@ public sealed class CreatureTests : BoardTest
     [InlineData("spiders", 3)]
     public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
     {
-        var board = Open(level);
-        NamedFields.Set(board, "spidersToCome", "0");
+        OpenWithoutArrivals(level);
         for (var move = 1; move < interval; move++)
             MakeEmptyMove();
 
         // With the next move it jumps.
         var before = CellsWith(PieceKind.Creature);
         InputController.Instance.DisableInput();
-        board.StartMove();
-        board.StartRoutine(board.EndMove(countMove: true));
+        Board.StartMove();
+        Board.StartRoutine(Board.EndMove(countMove: true));
         while (CellsWith(PieceKind.Creature).SequenceEqual(before))
             Stage.Step();
         Stage.Run(0.9f);
@@ -100,10 +83,10 @@ public sealed class CreatureTests : BoardTest
         // Levels name gifts by numbers (SurpriseGifts).
         const int stripeToTheSide = 74,
             percent = 100;
-        var board = Open("good-bugs");
-        board.Set("goodBugSurprises", (Choice[])[new(stripeToTheSide, percent)]);
+        Open("good-bugs");
+        Board.Set("goodBugSurprises", (Choice[])[new(stripeToTheSide, percent)]);
         var left = CellsWith(PieceKind.Creature)[0];
-        board.StartRoutine(board.CreatureJumps.Jump(left, board.CreatureJumps.FindTargets()[0]));
+        Board.StartRoutine(Board.CreatureJumps.Jump(left, Board.CreatureJumps.FindTargets()[0]));
         while (left.Piece == null)
             Stage.Step();
         Assert.Equal(PieceKind.StripeSide, left.Piece.Kind());
@@ -116,28 +99,30 @@ public sealed class CreatureTests : BoardTest
     [Fact]
     public void Two_hits_kill_in_one_move_or_in_two_that_follow()
     {
-        var board = Open("bad-bugs");
-        NamedFields.Set(board, "badBugInterval", "0");
+        Open("bad-bugs");
+        // Else the bug would jump away between the hits.
+        Board.Set("badBugInterval", 0);
         var cell = CellsWith(PieceKind.Creature)[0];
 
         // A move without a hit lies between these two.
-        board.Creatures.Hit(cell, cell.Piece!);
+        Board.Creatures.Hit(cell, cell.Piece!);
         MakeEmptyMove();
         MakeEmptyMove();
-        board.Creatures.Hit(cell, cell.Piece!);
-        Assert.Single(board.Creatures.CreaturesOnBoard);
+        Board.Creatures.Hit(cell, cell.Piece!);
+        Assert.Single(Board.Creatures.CreaturesOnBoard);
 
         // The next one follows at once.
         MakeEmptyMove();
-        board.Creatures.Hit(cell, cell.Piece!);
-        Assert.Empty(board.Creatures.CreaturesOnBoard);
+        Board.Creatures.Hit(cell, cell.Piece!);
+        Assert.Empty(Board.Creatures.CreaturesOnBoard);
     }
 
     [Fact]
     public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
     {
-        var board = Open("jelly-monsters");
-        NamedFields.Set(board, "comingFromAbove", "");
+        Open("jelly-monsters");
+        // No others come: they could get in its way.
+        Board.Set("comingFromAbove", "");
         const int saucerColumn = 5;
         var monster = CellsWith(PieceKind.JellyMonster).First(cell => cell.Column == saucerColumn).Piece!;
         // The level has four colours, so no match gets the monster on its way.
@@ -145,41 +130,41 @@ public sealed class CreatureTests : BoardTest
 
         // It sinks by a cell with each move, down to the saucer in the last row.
         const int lastRow = 6;
-        for (var move = 0; board.Grid.FindCell(monster)!.Row < lastRow; move++)
+        for (var move = 0; Board.Grid.FindCell(monster)!.Row < lastRow; move++)
         {
             Assert.InRange(move, 0, 8);
             MakeEmptyMove();
         }
 
-        Assert.True(board.Grid[lastRow, saucerColumn].Tile.Require("robotSaucer/blueLight").ActiveSelf);
-        Assert.False(board.IsGameOver);
+        Assert.True(Board.Grid[lastRow, saucerColumn].Tile.Require("robotSaucer/blueLight").ActiveSelf);
+        Assert.False(Board.IsGameOver);
 
         // When it escapes, the level is lost.
         MakeEmptyMove();
-        Assert.True(board.IsGameOver && board.IsLostWithMovesLeft);
-        Assert.Null(board.Grid.FindCell(monster));
+        Assert.True(Board.IsGameOver && Board.IsLostWithMovesLeft);
+        Assert.Null(Board.Grid.FindCell(monster));
     }
 
     [Fact]
     public void A_candy_bag_sinks_leaves_and_comes_back_as_it_was()
     {
-        var board = Open("candy-bags");
+        Open("candy-bags");
         const int hitsLeft = 2;
         var bag = CellsWith(PieceKind.CandyBag).First(cell => cell.Column == 5).Piece!;
         bag.SetNumber("health", hitsLeft);
         // The level has four colours, so no match gets the bag on its way.
         bag.Name = PieceNames.SweetName(7);
-        for (var move = 0; board.CandyBags.CandyBagsOnBoard.Contains(bag); move++)
+        for (var move = 0; Board.CandyBags.CandyBagsOnBoard.Contains(bag); move++)
         {
             Assert.InRange(move, 0, 9);
             MakeEmptyMove();
         }
 
         // The first row is cleared, and the bag enters as it is refilled.
-        board.StartMove();
+        Board.StartMove();
         InputController.Instance.DisableInput();
-        board.HitAndQueue([.. board.Grid.Rows[0]]);
-        board.StartRoutine(board.PowerEffects.EndPower());
+        Board.HitAndQueue([.. Board.Grid.Rows[0]]);
+        Board.StartRoutine(Board.PowerEffects.EndPower());
         Settle();
         Assert.Contains(CellsWith(PieceKind.CandyBag), cell =>
             cell.Piece!.GetNumber("health") == hitsLeft && cell.Row < 3
@@ -192,7 +177,7 @@ public sealed class CreatureTests : BoardTest
     {
         const string counter = "6,6",
             bigCounter = "6,0";
-        var board = Open("counters");
+        Open("counters");
         for (var move = 1; move <= 3; move++)
             MakeEmptyMove();
         Assert.Equal(1, At(counter).Piece!.GetNumber(Shown));
@@ -200,7 +185,7 @@ public sealed class CreatureTests : BoardTest
         MakeEmptyMove();
         Assert.Empty(CellsWith(PieceKind.Counter));
         Assert.NotNull(At(bigCounter).Tile.Find("megaBlastObject"));
-        Assert.True(board.Stones.HitsLeft >= 4);
+        Assert.True(Board.Stones.HitsLeft >= 4);
     }
 
     /// <summary>Two machines in the last row fill a cup with every second move.</summary>
@@ -218,23 +203,23 @@ public sealed class CreatureTests : BoardTest
     public void Jam_spreads_by_one_cell_and_only_if_none_was_cleaned()
     {
         // The jam begins with two cells.
-        var board = Open("spread-jam");
+        Open("spread-jam");
         MakeEmptyMove();
-        Assert.Equal(3, board.SpreadJams.SpreadingCells.Count);
+        Assert.Equal(3, Board.SpreadJams.SpreadingCells.Count);
 
         // A move that cleans one of them.
-        board.StartMove();
-        board.HitCell(board.SpreadJams.SpreadingCells[0]);
+        Board.StartMove();
+        Board.HitCell(Board.SpreadJams.SpreadingCells[0]);
         InputController.Instance.DisableInput();
-        board.StartRoutine(board.EndMove(countMove: true));
+        Board.StartRoutine(Board.EndMove(countMove: true));
         Settle();
-        Assert.Equal(2, board.SpreadJams.SpreadingCells.Count);
+        Assert.Equal(2, Board.SpreadJams.SpreadingCells.Count);
     }
 
     [Fact]
     public void Two_monsters_at_the_ends_of_a_teleport_both_get_on()
     {
-        var board = Build(
+        Build(
             """
             1 2 1 4
             3 1:JellyMonster 3 2
@@ -247,10 +232,10 @@ public sealed class CreatureTests : BoardTest
             """
         );
         var (first, second) = (At("1,1").Piece!, At("3,2").Piece!);
-        board.StartMove();
-        board.StartRoutine(board.EndMove(countMove: true));
+        Board.StartMove();
+        Board.StartRoutine(Board.EndMove(countMove: true));
         WaitForInput();
-        Assert.Equal("3,2", $"{board.Grid.FindCell(first)}");
-        Assert.Equal("4,2", $"{board.Grid.FindCell(second)}");
+        Assert.Equal("3,2", $"{Board.Grid.FindCell(first)}");
+        Assert.Equal("4,2", $"{Board.Grid.FindCell(second)}");
     }
 }

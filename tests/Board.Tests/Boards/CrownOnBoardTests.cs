@@ -6,10 +6,14 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>A crown stands on the board after several wins in a row.</summary>
 public sealed class CrownOnBoardTests : BoardTest
 {
+    private const string Bronze = "crown-1",
+        Silver = "crown-2",
+        Gold = "crown";
+
     [Theory]
-    [InlineData(2, "crown-1")]
-    [InlineData(4, "crown-2")]
-    [InlineData(5, "crown")]
+    [InlineData(2, Bronze)]
+    [InlineData(4, Silver)]
+    [InlineData(5, Gold)]
     public void The_crown_on_the_board_is_that_of_the_row_of_wins(int wins, string picture)
     {
         TrophyTournamentManager.Instance.Streak.MarkWinsShown(wins);
@@ -17,7 +21,7 @@ public sealed class CrownOnBoardTests : BoardTest
         crown.SetActive(false);
         crown.Add<SpriteView>();
         var chooser = crown.Add<CrownOnBoard>();
-        (chooser.TrophyObject, chooser.Pictures) = (crown, ["crown-1", "crown-2", "crown"]);
+        (chooser.TrophyObject, chooser.Pictures) = (crown, [Bronze, Silver, Gold]);
         crown.SetActive(true);
         Assert.Equal(picture, crown.Require<SpriteView>().Sprite);
     }

@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>What flies in a curve swings out, but never out of the window.</summary>
+/// <summary>
+/// What flies over the board in a curve swings out, but never out of the window. Rockets on a wick fly straight up.
+/// </summary>
 public sealed class CurvedFlightTests : BoardTest
 {
     [Fact]
@@ -81,6 +83,7 @@ public sealed class CurvedFlightTests : BoardTest
         Assert.NotSame(top, rocket.Object.Require("top"));
         Assert.Equal((true, false), (IsShown("wick5"), IsShown("wick1")));
 
+        // The one that has flown away is destroyed.
         Stage.Run(1.1f);
         Assert.True(top == null);
 

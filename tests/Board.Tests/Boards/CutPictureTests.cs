@@ -7,7 +7,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// Sweets that come in at the top of a column or go through a teleport are cut off at its edge, as if they came out
 /// of it.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "-" an empty cell and "x" a hole.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class CutPictureTests : BoardTest
 {
     [Fact]

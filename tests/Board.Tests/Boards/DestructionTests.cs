@@ -1,12 +1,14 @@
-using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>What happens to an object when its cell is cleared, until it lies among the spares again.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
-public sealed class DestructionTests : BoardTest
+/// <summary>What clearing a cell does to the object on it, and what the player gets for that.</summary>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "2:Key:5" one with a 5 on it.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
+public sealed class DestructionTests : CellDamageTest
 {
     private const int PointsOfSweet = 15,
         PointsOfLicoriceLayer = 250,
@@ -104,20 +106,18 @@ public sealed class DestructionTests : BoardTest
         var board = Build("1:Licorice 2 / 3 4\ntext 0,0 layer 2");
 
         // Two matches of one step take one layer.
-        MatchAt("0,1");
+        HitByMatch(At("0,1"));
         board.StepHits.ResetCells();
-        MatchAt("1,0");
+        HitByMatch(At("1,0"));
         Assert.Equal(1, At("0,0").Piece!.GetNumber("layer"));
         Assert.Equal(PointsOfLicoriceLayer, board.Score.Points);
 
         // The last layer goes in the next step.
         NextStep();
-        MatchAt("0,1");
+        HitByMatch(At("0,1"));
         Assert.True(At("0,0").Piece == null);
         Assert.Equal(PointsOfLicoriceLayer + PointsOfLicorice, board.Score.Points);
         Assert.Equal(1, board.Counted(OrderId.Licorice));
-
-        void MatchAt(string place) => board.HitCell(At(place), HitCause.Match);
     }
 
     [Fact]
@@ -162,7 +162,9 @@ public sealed class DestructionTests : BoardTest
         Assert.Equal(1, board.Counted(OrderId.Lock));
     }
 
-    /// <summary>-1 stands for what a level doesn't count. Against the clock a move is worth three seconds.</summary>
+    /// <summary>Against the clock each of the five moves is worth three seconds.</summary>
+    /// <param name="moves">What is left afterwards; -1 for a level against the clock.</param>
+    /// <param name="seconds">The same for the clock; -1 for a level without one.</param>
     [Theory]
     [InlineData("moves 10", false, 15, -1)]
     [InlineData("moves 10", true, 10, -1)]
@@ -176,7 +178,7 @@ public sealed class DestructionTests : BoardTest
         Stage.Run(1);
         Assert.Equal(moves, LevelScreen.Instance!.MovesLeft);
         Assert.Equal(seconds, board.LevelClock.SecondsLeft);
-        Assert.Equal(moves, isLost ? moves : LevelScreen.Instance.TotalMoves);
+        Assert.Equal(moves, LevelScreen.Instance.TotalMoves);
     }
 
     [Fact]
@@ -190,59 +192,6 @@ public sealed class DestructionTests : BoardTest
         Assert.True(board.Score.Points >= PositiveAreas.AreaBonus + pointsOfStripe);
     }
 
-    // ---- The way back to the spares ----
-
-    [Fact]
-    public void Cleared_objects_come_back_plain_and_only_once()
-    {
-        var board = Build("1 2 / 3 4");
-        var piece = At("0,0").Piece!;
-        piece.Name = "Candy_1,Licorice";
-        piece.SetKind(PieceKind.Licorice);
-        _ = new SceneObject("ColorShell", piece);
-        At("0,0").Piece = null;
-
-        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: true));
-        Assert.Equal("Candy_1", piece.Name);
-        Assert.Equal(PieceKind.Sweet, piece.Kind());
-
-        // Sent back again, on its way and when it has arrived.
-        Stage.Run(0.1f);
-        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: false));
-        Assert.DoesNotContain(piece, board.SpareSweets.All);
-        Stage.Run(0.2f);
-        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: false));
-        Stage.Run(0.5f);
-
-        Assert.Single(board.SpareSweets.All, spare => spare == piece);
-        Assert.False(piece.ActiveSelf);
-        Assert.Empty(piece.Children);
-        Assert.Equal(Vector3.One, piece.LocalScale);
-        Assert.Equal("Candy_1", piece.Require<BoardSprite>().Sprite);
-    }
-
-    [Fact]
-    public void Nothing_moves_a_spare_any_more()
-    {
-        var board = Build("1 2 / 3 4");
-        var piece = At("0,0").Piece!;
-        At("0,0").Piece = null;
-        const float longTime = 5;
-
-        // What moved it before ends as it leaves.
-        Tween.MoveTo(piece, new Vector3(1, 1, 0), longTime);
-        board.StartRoutine(board.SweetRecycler.Recycle(piece, isAnimated: false));
-        Assert.False(Tween.IsRunning(piece));
-
-        // So does what begins while it is on its way.
-        piece.DoMove(new Vector3(2, 2, 0), longTime);
-        piece.Require<BoardSprite>().DoFade(0, longTime);
-        Stage.Run(0.3f);
-        Assert.False(Tween.IsRunning(piece));
-        Assert.Equal(SweetMaker.SparePosition, piece.Position);
-        Assert.Equal(Color.White, piece.Require<BoardSprite>().Color);
-    }
-
     /// <summary>Clears these cells in one step, and waits for its end.</summary>
     private void Clear(params string[] places)
     {
@@ -251,12 +200,5 @@ public sealed class DestructionTests : BoardTest
             board.Unsettled.AddToClear(At(place));
         board.StartRoutine(board.Clearing.Run());
         Stage.Run(0.6f);
-    }
-
-    /// <summary>Cells and pieces can be hit once in a cascade step. In the next one they can be hit again.</summary>
-    private static void NextStep()
-    {
-        Board.Instance!.StepHits.ResetCells();
-        Board.Instance.Set("hitPieces", "");
     }
 }

@@ -15,8 +15,9 @@ internal sealed class FrameWatch
     /// <returns>What the player would see as a fault, or null.</returns>
     public string? FindFault()
     {
+        // Almost the width of a cell. Nothing that travels gets so far in a frame.
         const float farthestInAFrame = 0.75f,
-            small = 0.3f;
+            smallScale = 0.3f;
         HashSet<SceneObject?> onCells = [.. Board.Instance!.Grid.Select(cell => cell.Piece)];
         var frame = LevelController.Instance!.PieceRoot!.Children.ToDictionary(
             piece => piece,
@@ -30,7 +31,7 @@ internal sealed class FrameWatch
             if (now.IsSeen && Vector2.Distance(now.Place, last.Place) > farthestInAFrame)
                 fault ??= $"{piece.Name} jumps at {last.Place}";
             // One that was on a cell may have been replaced by a copy that flies.
-            if (!now.IsSeen && !last.IsOnCell && piece.LocalScale.X > small)
+            if (!now.IsSeen && !last.IsOnCell && piece.LocalScale.X > smallScale)
                 fault ??= $"{piece.Name} blinks away at {last.Place}";
         }
 
@@ -39,7 +40,8 @@ internal sealed class FrameWatch
     }
 
     private static bool IsSeen(SceneObject piece) =>
-        piece.ActiveInTree && piece.GetAllInChildren<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
+        piece.ActiveInTree
+        && piece.GetAllInChildren<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
 
     private static Vector2 Flat(SceneObject item) => new(item.LocalPosition.X, item.LocalPosition.Y);
 }

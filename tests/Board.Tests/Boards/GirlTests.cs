@@ -103,6 +103,7 @@ public sealed class GirlTests : BoardTest
     {
         Enter(moves: 9);
         girl.OnLevelComplete();
+        // She neither stops at the touch, nor turns to the player some seconds after it, as she would during play.
         Script(Touch);
         Assert.Equal([CheerFromRest, CheerOn], Watch(12));
     }

@@ -5,12 +5,12 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Sweets fall, slide and pass what is in their way, until the board is at rest.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2, "-" an empty cell and "x" a hole.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class GravityTests : BoardTest
 {
-    /// <summary>For boards that stay without a move: it keeps them from being shuffled.</summary>
-    private const string NoShuffle = "set IsShuffling true";
-
     [Fact]
     public void Boards_with_anything_in_the_way_come_to_rest()
     {
@@ -81,6 +81,7 @@ public sealed class GravityTests : BoardTest
         var lines = sticks.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(stick => "\nstick " + stick.Trim());
         var board = Build("1 2 / 3 4" + string.Concat(lines));
         Assert.Equal(blocked, board.Sticks.IsSlideBlocked(At("1,0"), At("0,1")));
+        // Beside the edge of the board there is no cell from which anything could slide.
         Assert.False(board.Sticks.IsSlideBlocked(At("0,0"), null));
     }
 

@@ -8,7 +8,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// A player who waits is shown a move: its sweets are excited. With few moves left, what the goals still need is
 /// pointed at, too. All of it ends as soon as the player acts.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class HintTests : BoardTest
 {
     /// <summary>A board with one move: the 1 of the second row goes up, to the two others.</summary>
@@ -56,7 +59,9 @@ public sealed class HintTests : BoardTest
         var board = Build(OneMove + Belt(row, runsRight: false, interval: 6, bySeconds: true));
         board.LevelClock.StartTimer();
         var wasShuffled = false;
-        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step())
+        // The belt runs after six seconds, which leaves time for a hint or a shuffle before it runs again.
+        const double beforeSecondRun = 11.5;
+        for (var end = Stage.Time + beforeSecondRun; Stage.Time < end; Stage.Step())
             wasShuffled |= board.Shuffle.IsShuffling;
         Assert.Equal(isShuffled, wasShuffled);
         Assert.Equal(!isShuffled, Excited().Length > 0);

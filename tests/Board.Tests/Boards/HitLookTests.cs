@@ -4,7 +4,10 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>What the player sees when something is hit: it splashes, or gives way.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "2:Key:5" one with a 5 on it.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class HitLookTests : BoardTest
 {
     [Theory]
@@ -18,7 +21,7 @@ public sealed class HitLookTests : BoardTest
         Assert.True(CountSplashes() > 0);
     }
 
-    /// <summary>Though not the sweet itself shows the stripe, but a part of it.</summary>
+    /// <summary>A stripe is drawn by a part of its sweet, and splashes all the same.</summary>
     [Fact]
     public void A_stripe_that_goes_off_splashes_with_its_column()
     {

@@ -6,29 +6,35 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// Ice bags ask for sweets. A full one goes down by a cell, and is packed as a gift at its exit.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "2:Key:5" one with a 5 on it.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class IceBagTests : BoardTest
 {
     /// <summary>In the middle of the second row is an ice bag that asks for three sweets.</summary>
-    private const string Rows = """
-        1 2 1 4 5
-        3 1 1:IceBag:3 2 4
-        4 5 4 3 1
-        5 3 4 4 2
-        """;
+    /// <param name="below">What lies below the bag.</param>
+    private static string RowsWithBag(string below = "4") =>
+        $"""
+            1 2 1 4 5
+            3 1 1:IceBag:3 2 4
+            4 5 {below} 3 1
+            5 3 4 4 2
+            colours 5
+
+            """;
 
     [Fact]
     public void A_full_bag_waits_for_what_falls_below_it()
     {
         var board = Build(
             $"""
-            {Rows}
+            {RowsWithBag()}
             codes
             . . . . .
             . . . . .
             . . VacantJelly . .
             . . VacantJelly . .
-            colours 5
             """
         );
         var bag = At("1,2").Piece!;
@@ -58,15 +64,7 @@ public sealed class IceBagTests : BoardTest
     [InlineData("0:Mine", false)]
     public void A_full_bag_changes_places_with_what_can_move_below_it(string below, bool changesPlaces)
     {
-        var board = Build(
-            $"""
-            1 2 1 4 5
-            3 1 1:IceBag:3 2 4
-            4 5 {below} 3 1
-            5 3 4 4 2
-            colours 5
-            """
-        );
+        var board = Build(RowsWithBag(below));
         var bag = At("1,2").Piece!;
         FillBag(board, bag);
         Stage.Run(0.3f);
@@ -77,7 +75,7 @@ public sealed class IceBagTests : BoardTest
     [Fact]
     public void A_hammered_bag_takes_one_sweet_less()
     {
-        var board = Build(Rows + "\ncolours 5");
+        var board = Build(RowsWithBag());
         var bag = At("1,2").Piece!;
         Assert.True(board.PowerStrikes.TryUse(PowerIds.Hammer, At("1,2"), isLesson: false));
         WaitForInput();
@@ -89,7 +87,7 @@ public sealed class IceBagTests : BoardTest
     [Fact]
     public void A_bag_that_goes_before_it_is_packed_holds_nothing_up()
     {
-        var board = Build(Rows + "\ncolours 5\nexit 1,2");
+        var board = Build(RowsWithBag() + "exit 1,2");
         var bag = At("1,2").Piece!;
         FillBag(board, bag);
         Assert.True(board.IceBags.Unregister(bag));
@@ -104,18 +102,29 @@ public sealed class IceBagTests : BoardTest
     {
         var board = Build(
             $"""
-            {Rows}
-            colours 5
+            {RowsWithBag()}
             orders IceBag=2
             exit 1,2
             refill 4 5 3 4 5 3
+            {NoShuffle}
             """
         );
+
+        // The swipe matches three sweets for the bag. Its gift has to arrive before the player may move again.
         Swipe("1,1", "0,1");
-        WaitForInput();
+        var wasGiftSeen = false;
+        for (var end = Stage.Time + 60; !InputController.IsInputEnabled; Stage.Step())
+        {
+            Assert.True(Stage.Time < end, "the input stays shut");
+            wasGiftSeen |= IsGiftOnItsWay();
+        }
+
+        Assert.True(wasGiftSeen);
+        Assert.False(IsGiftOnItsWay());
         Assert.Equal(1, board.Counted(OrderId.IceBag));
         Assert.NotNull(At("1,2").Piece);
-        Assert.True(Stage.Time > 3, "the gift takes its time");
+
+        bool IsGiftOnItsWay() => Stage.Find(IceBagGifts.FlyingGift) != null;
     }
 
     /// <summary>A bag that asks for nothing more goes down by a cell.</summary>

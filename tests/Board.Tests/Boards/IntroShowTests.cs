@@ -36,6 +36,7 @@ public sealed class IntroShowTests : BoardTest
         Assert.Equal(3, LevelRecords.Find(1, "")!.LevelStar);
         Assert.NotNull(LevelRecords.Find(2, ""));
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
+        // A closing sequence that is over would have the level controller record the result once more.
         Assert.False(board.ClosingSequence.IsOver);
         Assert.Equal(ScreenNames.Map, ScreenStack.Instance.PeekScreenName());
     }

@@ -7,7 +7,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// The last move, or the last thing that the level asks for: what is still in flight may win the level, and is waited
 /// for.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class LastMoveTests : TurnTest
 {
     [Fact]
@@ -82,8 +85,10 @@ public sealed class LastMoveTests : TurnTest
         Stage.Run(1);
         Assert.False(board.IsGameOver);
         board.StartRoutine(board.IngredientFlights.Land(new FlightArrival(flying, null)));
-        // Meanwhile the board is being shuffled.
-        Stage.Run(6);
+
+        // If moves are left, the board is being shuffled by now, for it offers none. The level is won after that.
+        const float longerThanShuffle = 6;
+        Stage.Run(longerThanShuffle);
         Assert.True(board.IsWinFinal);
         Assert.False(InputController.IsInputEnabled);
     }
@@ -111,6 +116,7 @@ public sealed class LastMoveTests : TurnTest
         Assert.Equal($"{left}", text.Text);
     }
 
+    /// <summary>The game waits five seconds for what is still flying.</summary>
     [Fact]
     public void A_flight_that_never_lands_does_not_hold_the_last_move()
     {

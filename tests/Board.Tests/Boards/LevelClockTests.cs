@@ -4,13 +4,16 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>The clock of levels that have seconds in place of moves.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class LevelClockTests : TurnTest
 {
     [Fact]
     public void The_clock_stands_still_while_the_level_is_paused_or_a_window_is_open()
     {
-        var board = Build(Rows + "seconds 30\nset IsShuffling true");
+        var board = Build(Rows + "seconds 30\n" + NoShuffle);
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         Stage.Run(2.5f);
 
@@ -105,7 +108,7 @@ public sealed class LevelClockTests : TurnTest
     [Fact]
     public void Seconds_count_before_their_number_reaches_the_clock()
     {
-        var board = Build($"1 2 3 4 / 3 4:{PieceKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
+        var board = Build($"1 2 3 4 / 3 4:{PieceKind.ExtraTime} 1 2 / 1 2 3 4\nseconds 30");
         var before = board.LevelClock.SecondsLeft;
         var number = At("1,1").Piece!.Require(Board.LabelPart);
         board.StartRoutine(board.HitPiece(At("1,1")));

@@ -123,8 +123,11 @@ public sealed class LevelColourTests : BoardTest
     }
 
     /// <summary>A level whose colours change with its moves.</summary>
-    /// <param name="ends">Moves after which the stages end.</param>
-    /// <param name="shares">For each stage the percentages of its first colours.</param>
+    /// <param name="ends">Moves after which the stages end. A 0 stands for the end of the level.</param>
+    /// <param name="shares">
+    /// For each stage the percentages of its first colours. A colour with 0 does not come, and those with
+    /// -1 share the rest.
+    /// </param>
     internal static LevelDocument Stages(string ends, params string[] shares) =>
         new(
             new XDocument(

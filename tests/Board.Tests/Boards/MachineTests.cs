@@ -4,10 +4,16 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Ice cream machines and honey bees bring other things onto the board.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "2:Key:5" one with a 5 on it.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class MachineTests : BoardTest
 {
-    /// <summary>One cup comes with this move, and the next one with the move after it.</summary>
+    /// <summary>
+    /// One machine brings a cup with every third move, the other with every second. So after the second move a cup is
+    /// filled, and a light announces that of the third.
+    /// </summary>
     [Fact]
     public void A_light_announces_a_cup_also_while_another_one_is_filled()
     {

@@ -7,7 +7,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// A sweet on the board is made into another thing, when a level begins or during play. The level may say which numbers
 /// the things carry and what is hidden in them.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2 and "-" an empty cell.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class MakingTests : BoardTest
 {
     private static SceneObject Piece => At("0,0").Piece!;
@@ -61,8 +64,8 @@ public sealed class MakingTests : BoardTest
     }
 
     /// <summary>
-    /// The level has counts for two bags, divided by "@". The first asks for 2 sweets, then for the usual number ("0"),
-    /// then for 4.
+    /// The level lists numbers for two bags, divided by "@". The first bag asks for 2 sweets, and for 4 when these have
+    /// come: a zero means nothing. The second one asks for 5.
     /// </summary>
     [Fact]
     public void An_ice_bag_asks_for_one_count_after_the_other()
@@ -72,10 +75,12 @@ public sealed class MakingTests : BoardTest
         board.Set("topCounters", (string[])["2-0-4@5"]);
         foreach (var cell in board.Grid.Rows[0])
             board.IceBags.Make(cell.Piece!, colour: 1, fromTop: true);
-        Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.GetNumber("counter")));
-        Assert.Equal(4, Piece.Require<IceBag>().TakeNextNumber());
-        // Later ones ask for the same again and again.
-        Assert.Equal(3, board.IceBags.IceBagsOnBoard[3].Require<IceBag>().TakeNextNumber());
+
+        // Bags for which nothing is listed any more ask for 3 sweets again and again.
+        var bags = board.IceBags.IceBagsOnBoard;
+        Assert.Equal([2, 5, 3, 3], bags.Select(bag => bag.GetNumber("counter")));
+        Assert.Equal(4, bags[0].Require<IceBag>().TakeNextNumber());
+        Assert.Equal(3, bags[3].Require<IceBag>().TakeNextNumber());
     }
 
     /// <summary>

@@ -3,10 +3,15 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Which sweets match with the one on a given cell, and which of them are cleared then.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class MatchSearchTests : BoardTest
 {
-    /// <param name="expected">The other cells of the match; rows and columns are divided by "|".</param>
+    /// <param name="expected">
+    /// The other cells of the match, in the order in which they are found: to the right and left, "|", below and above.
+    /// </param>
     [Theory]
     [InlineData("1 1 1 2", "0,0", "0,1 0,2")]
     [InlineData("1 1 1 1 1", "0,2", "0,3 0,4 0,1 0,0")]

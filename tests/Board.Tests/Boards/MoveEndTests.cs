@@ -7,7 +7,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// The end of a move: things go their ways, the move is counted, and the player has the board again.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class MoveEndTests : TurnTest
 {
     [Fact]
@@ -15,7 +18,8 @@ public sealed class MoveEndTests : TurnTest
     {
         var board = Build(Rows);
         board.Cascade.Begin();
-        NamedFields.Set(board, "hasIceBagMoved", "true");
+        // The pause for an ice bag that has moved must not hold up anything but the next hint.
+        board.Set("hasIceBagMoved", true);
         At("1,1").Piece!.LocalPosition += new Vector3(0.1f, 0, 0);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: false));
@@ -92,9 +96,12 @@ public sealed class MoveEndTests : TurnTest
     {
         var board = Build(Rows);
         const int won = 5;
+        // All moves of the level have been made.
         LevelScreen.Instance!.Moves.SetLeft(0);
         board.SpinMoves.Send(new SceneObject("prize"), moves: won);
         Stage.Run(1.5f);
+
+        // The next move is one of those that were won. What comes every few moves goes by the moves made, which go on.
         board.StartRoutine(board.EndMove(countMove: true));
         Assert.Equal(won - 1, LevelScreen.Instance.MovesLeft);
         Assert.Equal(AllMoves + 1, board.MoveCounter.Made);
@@ -118,9 +125,12 @@ public sealed class MoveEndTests : TurnTest
     [Fact]
     public void Spiders_score_more_together()
     {
-        var board = Build(Rows + "set spidersBeatenInMove 3");
+        const int forSpider = 5000,
+            beaten = 3;
+        var board = Build(Rows + $"set spidersBeatenInMove {beaten}");
         board.StartRoutine(board.EndMove(countMove: false));
-        Assert.Equal(20_000, board.Score.Points);
+        // Several spiders are paid as if there were one more.
+        Assert.Equal((beaten + 1) * forSpider, board.Score.Points);
         Assert.Equal(AllMoves, LevelScreen.Instance!.MovesLeft);
     }
 
@@ -131,7 +141,7 @@ public sealed class MoveEndTests : TurnTest
         Stage.Run(1);
         board.ColourChoice.SetColourCount(1);
 
-        // Two moves with colour 1 only, then three with colour 7.
+        // Two moves with colour 1 only ("100" percent), then three with colour 7.
         board.ColourStages.Read(LevelColourTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));
         board.ColourStages.Start(0);
         EndMoveWith(movesLeft: AllMoves - 1);

@@ -6,7 +6,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// A move from the swipe until the player has the board again, as far as a written case cannot tell it.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class MoveTests : BoardTest
 {
     private Board board = null!;
@@ -64,8 +67,11 @@ public sealed class MoveTests : BoardTest
         Swap("1,1", "1,2");
         Stage.Run(2.6f);
 
-        // The sweets of colour 5, and those of colour 3, with which it was swapped.
-        Assert.Equal("1,2 2,1 3,2 0,2 1,1 2,0", string.Join(' ', emptied.Take(6)));
+        // First the sweets of its colour 5 go, the bomb among them, and then those of colour 3, with which it was
+        // swapped. What matches after that is no matter here.
+        string[] fives = ["1,2", "2,1", "3,2"],
+            threes = ["0,2", "1,1", "2,0"];
+        Assert.Equal([.. fives, .. threes], emptied.Take(6));
         Assert.Equal(1, Settings.GetInt("RainbowUsedChangedSprite"));
     }
 

@@ -9,7 +9,9 @@ namespace Pelloria.Game.Tests.Boards;
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
 public sealed class PlannedEntryTests : TurnTest
 {
-    /// <summary>The board notes the places of the rules by which something falls in next.</summary>
+    /// <summary>
+    /// What the field "rulesToFall" says: for each thing that falls in next, the place of its rule among all rules.
+    /// </summary>
     private const string FirstRule = "0",
         FirstRuleThreeTimes = "0,0,0",
         NoRule = "";
@@ -28,30 +30,34 @@ public sealed class PlannedEntryTests : TurnTest
     {
         var board = Build(Rows + $"set topIds {FromTopId.Rock}\nset topCounts 2");
         board.Set("topIntervals", interval);
+        // The board has just been opened, and settles for the first time. Boards of tests have that behind them.
         board.Set("IsFirstSettling", true);
         board.Set("IsFinished", false);
-        board.StartRoutine(board.ResolveCascadeStep(true));
+        board.StartRoutine(board.ResolveCascadeStep(finishMove: true));
 
         Assert.Equal(falls ? FirstRule : NoRule, board.Read("rulesToFall"));
         Assert.Equal(left, board.Read("topIntervals"));
         Assert.Equal("False", board.Read("IsFirstSettling"));
+        // Only a player's move costs one.
         Assert.Equal(AllMoves, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
     public void Matches_in_a_row_bring_drops()
     {
-        // With the second match in a row, three drops fall.
-        const int drop = FromTopId.WaterDropByMatches;
+        // The second match in a row brings three drops ("topCounters"). They wait for room, and the third adds none.
+        const int drop = FromTopId.WaterDropByMatches,
+            matchesNeeded = 2;
         var board = Build(Rows + $"set topIds {drop}\nset topCounts 9\nset topCounterIds {drop}");
-        board.DropsByMatches.SetMatchesNeeded(drop, 2);
+        board.DropsByMatches.SetMatchesNeeded(drop, matchesNeeded);
         board.Set("topCounters", (string[])["3"]);
         board.Cascade.ResetRefills();
         for (var match = 1; match <= 3; match++)
         {
+            // After a match a column falls.
             board.Unsettled.AddToFall(0);
-            board.StartRoutine(board.ResolveCascadeStep(false));
-            Assert.Equal(match < 2 ? NoRule : FirstRuleThreeTimes, board.Read("rulesToFall"));
+            board.StartRoutine(board.ResolveCascadeStep(finishMove: false));
+            Assert.Equal(match < matchesNeeded ? NoRule : FirstRuleThreeTimes, board.Read("rulesToFall"));
             Stage.Run(2);
         }
     }

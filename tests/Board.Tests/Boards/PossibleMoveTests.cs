@@ -3,7 +3,10 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Which moves a board has. The game shows one as a hint, and shuffles a board without any.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class PossibleMoveTests : BoardTest
 {
     private static MoveSearch FindMoves(string board)
@@ -39,11 +42,11 @@ public sealed class PossibleMoveTests : BoardTest
     // A sweet under a wire can't be moved, but others can be brought to it.
     [InlineData("1 2 1 1 / codes / . . WiredStrongJelly TrayOrWeb", "1 line")]
     [InlineData("1 2 1 1 / codes / WiredStrongJelly . . .", "")]
-    // Two specials side by side; a colour bomb goes with any sweet.
+    // Two specials side by side can be swapped from either side. From level 11 on, one such move is enough for a hint.
     [InlineData("1:StripeUp 2:StripeSide 3 4", "2 special")]
     [InlineData("1:StripeUp 2:StripeSide 3 4\nlevel 11", "1 special")]
-    [InlineData("1:StripeUp 2:FreezeBlast 3 4", "")]
-    [InlineData("1 2:ColourBomb 3 4", "1 special")]
+    [InlineData("1:StripeUp 2:FreezeBlast 3 4", "")] // hints leave freeze blasts alone
+    [InlineData("1 2:ColourBomb 3 4", "1 special")] // a colour bomb goes with any sweet
     public void Finds_the_moves_of_a_board(string board, string expected) =>
         Assert.Equal(expected, Count(FindMoves(board)));
 

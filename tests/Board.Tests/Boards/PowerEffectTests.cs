@@ -9,7 +9,11 @@ namespace Pelloria.Game.Tests.Boards;
 /// Players pay for powers, so none may be used up without effect. For each thing, cover and power: either the power is
 /// refused, or the board looks different after it. The same holds for rockets and their targets.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2, "2:Key:5" one with a 5 on it
+/// and "-" an empty cell.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class PowerEffectTests : BoardTest
 {
     /// <summary>Where <see cref="BuildAround"/> puts what is to be tested.</summary>
@@ -92,10 +96,10 @@ public sealed class PowerEffectTests : BoardTest
     {
         var board = BuildAround("5", CellCode.Plain, $"large {cake} 1,1 shape=2 colours=2,3 counts=3,2\n{stick}");
         At(Middle).Code = code;
-        var before = Look(board) + board.Sticks.All.Count;
+        var before = Look(board);
 
         Assert.Equal(isTaken, Use(PowerIds.Bomb, At(Middle)));
-        Assert.Equal(isTaken, before != Look(board) + board.Sticks.All.Count);
+        Assert.Equal(isTaken, before != Look(board));
 
         // At its corner the bomb reaches the sweets beside it.
         Assert.True(board.PowerStrikes.TryUse(PowerIds.Bomb, At("1,1"), isLesson: false));
@@ -217,7 +221,7 @@ public sealed class PowerEffectTests : BoardTest
     private static string Look(Board board)
     {
         var look = new StringBuilder();
-        look.Append(board.Counted(OrderId.Cookie));
+        look.Append(CultureInfo.InvariantCulture, $"{board.Counted(OrderId.Cookie)} {board.Sticks.All.Count}");
         foreach (var cell in board.Grid)
         {
             var need = cell.Tile.GetNumber(Board.NeedPart);

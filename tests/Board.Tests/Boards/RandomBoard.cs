@@ -1,3 +1,5 @@
+using static Pelloria.Game.Tests.Boards.CodeNames;
+
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>What a random board is made of. Percentages say how likely something is for each cell.</summary>
@@ -13,11 +15,9 @@ internal sealed record RandomBoard
     /// <summary>What may lie over a sweet.</summary>
     private static readonly int[] CoverCodes =
     [
-        // Two layers of stone, over strong jelly and over none.
-        CellCode.TwoStones - 2, CellCode.TwoStones,
-        // A single stone, and then wire: over strong jelly, over jelly, and over none.
-        CellCode.LastStone - 2, CellCode.LastStone - 1, CellCode.LastStone,
-        CellCode.FirstWired, CellCode.FirstWired + 1, CellCode.LastWired,
+        StoneCode.Two + OverStrongJelly, StoneCode.Two + OverPlain,
+        StoneCode.One + OverStrongJelly, StoneCode.One + OverJelly, StoneCode.One + OverPlain,
+        CellCode.FirstWired + OverStrongJelly, CellCode.FirstWired + OverJelly, CellCode.FirstWired + OverPlain,
         CellCode.StrongJelly, CellCode.Jelly,
     ];
 
@@ -25,8 +25,11 @@ internal sealed record RandomBoard
     public required int Columns { get; init; }
     public required int Colours { get; init; }
 
-    /// <summary>Percentage of cells that are missing. With holes, there are sticks and teleports, too.</summary>
+    /// <summary>Percentage of cells that are missing.</summary>
     public int Holes { get; init; }
+
+    /// <summary>Lays some sticks and teleports at random places.</summary>
+    public bool HasSticksAndTeleports { get; init; }
 
     /// <summary>Percentage of sweets that are one of <see cref="Kinds"/>.</summary>
     public int Specials { get; init; }
@@ -59,7 +62,7 @@ internal sealed record RandomBoard
             codes.Add(string.Join(' ', codesOfRow));
         }
 
-        if (Holes > 0)
+        if (HasSticksAndTeleports)
             AddSticksAndTeleports(codes, random, Rows, Columns);
         return BoardCase.Parse([.. lines, .. codes], "random")[0];
     }

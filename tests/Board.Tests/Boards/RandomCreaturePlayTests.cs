@@ -35,6 +35,7 @@ public sealed class RandomCreaturePlayTests : RandomPlayTest
                 Columns = random.Next(6, 10),
                 Colours = 5,
                 Holes = random.Next(0, 8),
+                HasSticksAndTeleports = true,
                 Specials = 18,
                 Covers = random.Next(0, 20),
                 Settings =
@@ -45,7 +46,7 @@ public sealed class RandomCreaturePlayTests : RandomPlayTest
                     $"set frogInterval {random.Next(1, 3)}",
                     "set spidersToCome 2",
                     "set arrivalInterval 3",
-                    "set movingMode 0",
+                    $"set movingMode {Conveyors.ByMoves}",
                     $"set lanes row:2:forward:{random.Next(2, 5)},column:1:back:{random.Next(2, 5)}",
                 ],
             };

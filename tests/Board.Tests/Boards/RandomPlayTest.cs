@@ -52,8 +52,8 @@ public abstract class RandomPlayTest : StageTest
             // The level counts the moves that were made, but it never runs out of them.
             LevelScreen.Instance!.Moves.Start(movesLeft + made);
             LevelScreen.Instance.Moves.SetLeft(movesLeft);
-            if (PickMove(random, swaps) is not var (from, to))
-                return;
+            var (from, to) = PickMove(random, swaps)
+                ?? throw new InvalidOperationException($"nothing can be swapped on\n{Draw()}");
             lastMove = $"move {made + 1}, {from} to {to}";
             boardBeforeMove = Draw();
             board.StartRoutine(board.SwapPieces(from, to));
@@ -81,7 +81,7 @@ public abstract class RandomPlayTest : StageTest
             cell => new[] { cell.Right, cell.Down }.OfType<Cell>(), (cell, other) => (cell, other)),
     ];
 
-    /// <summary>A move that does something if one is found soon, else any.</summary>
+    /// <summary>A move that does something if one is found soon, else any; null if nothing can be swapped.</summary>
     protected (Cell From, Cell To)? PickMove(Random random, List<(Cell From, Cell To)> swaps)
     {
         (Cell, Cell)? any = null;

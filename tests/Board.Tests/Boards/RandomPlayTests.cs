@@ -24,6 +24,7 @@ public sealed class RandomPlayTests : RandomPlayTest
         // The first moves also load the game's code.
         Play(random, moves: 20);
 
+        // Only this test runs now (xunit.runner.json), so all that the process works is the play.
         var before = Process.GetCurrentProcess().TotalProcessorTime;
         Play(random, moves: 1000);
         var taken = Process.GetCurrentProcess().TotalProcessorTime - before;
@@ -41,6 +42,7 @@ public sealed class RandomPlayTests : RandomPlayTest
             Columns = random.Next(5, 10),
             Colours = random.Next(4, 8),
             Holes = random.Next(0, 12),
+            HasSticksAndTeleports = true,
             Specials = random.Next(0, 40),
             Covers = random.Next(0, 40),
         };
@@ -97,6 +99,7 @@ public sealed class RandomPlayTests : RandomPlayTest
                 Columns = random.Next(5, 10),
                 Colours = random.Next(5, 8),
                 Holes = random.Next(0, 8),
+                HasSticksAndTeleports = true,
                 Specials = 25,
                 Covers = random.Next(0, 15),
                 Settings = [$"orders {RandomOrders(random)}"],

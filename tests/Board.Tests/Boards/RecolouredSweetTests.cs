@@ -4,7 +4,10 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Sweets that get another colour during play.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class RecolouredSweetTests : BoardTest
 {
     /// <summary>What turns its colour at a tap goes through those of the level.</summary>
@@ -35,9 +38,12 @@ public sealed class RecolouredSweetTests : BoardTest
             """
         );
         board.StartMove();
+
+        // A wrapper of colour 1 flies to the cell beside the two other ones.
+        var cell = At("0,2");
         new SceneObject("bomb", board.Object)
             .Add<WonSpecialFlight>()
-            .StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1);
+            .StartAnimation(start: default, cell.Piece!.Position, cell, SpecialType.Wrapper, pieceColour: 1);
         Stage.Run(1.1f);
         Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());
         board.Unsettled.AddToFall(2);

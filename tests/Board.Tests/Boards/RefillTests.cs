@@ -3,12 +3,12 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Where cells have become empty, new sweets come in.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour, "2:Key" a key of colour 2, "-" an empty cell and "x" a hole.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class RefillTests : BoardTest
 {
-    /// <summary>For boards that stay without a move: it keeps them from being shuffled.</summary>
-    private const string NoShuffle = "set IsShuffling true";
-
     [Fact]
     public void A_candy_is_made_when_no_spare_is_left()
     {
@@ -18,15 +18,21 @@ public sealed class RefillTests : BoardTest
         Assert.Equal("51", FirstColumn(board));
     }
 
-    /// <summary>The column "1 2 - - -" is refilled with 6, 7 and 5. In its middle is the cone or the bird.</summary>
+    private const string ConeInMiddle = "cone",
+        BirdInMiddle = "bird";
+
+    /// <summary>
+    /// The column "1 2 - - -" is refilled with 6, 7 and 5. In its middle is a cone, or a bird without glass.
+    /// </summary>
+    /// <param name="fillsBirds">Whether sweets come to the cells of birds that have lost their glass.</param>
     [Theory]
-    [InlineData(true, false, "76-12")]
-    [InlineData(false, false, "76-12")]
-    [InlineData(false, true, "57612")]
-    public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
+    [InlineData(ConeInMiddle, false, "76-12")]
+    [InlineData(BirdInMiddle, false, "76-12")]
+    [InlineData(BirdInMiddle, true, "57612")]
+    public void Cells_of_cones_and_birds_are_passed_and_stay_empty(string inMiddle, bool fillsBirds, string expected)
     {
-        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\n{NoShuffle}\nset areFreedCellsFilled {isOpen}");
-        if (isCone)
+        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\n{NoShuffle}\nset areFreedCellsFilled {fillsBirds}");
+        if (inMiddle == ConeInMiddle)
             board.Cones.Add(new Cone([At("2,0")]));
         else
             AddFreeBird(board, At("2,0"));
@@ -61,6 +67,7 @@ public sealed class RefillTests : BoardTest
 
         board.ConveyorRefill.FillInPlace(free);
         Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
+        // Above a row that has moved, any column may have to fall.
         Assert.Equal([0, 1, 2, 3], board.Unsettled.FallingColumns.Order());
     }
 

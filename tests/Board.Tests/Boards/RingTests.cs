@@ -28,6 +28,7 @@ public sealed class RingTests : BoardTest
         board.RingSlotFlights.Feed(At("0,0").Piece!, [ring]);
         Assert.True(ring.IsCompleted);
         Assert.Equal(1, board.Counted(OrderId.Ring));
+        // Big bombs can have slots, too. They are filled in the same way, but counted for another order.
         Assert.Equal(0, board.Counted(OrderId.BigBombRing));
         Stage.Run(1.5f);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
@@ -75,6 +76,7 @@ public sealed class RingTests : BoardTest
         WaitForInput();
     }
 
+    /// <summary>The figure of a slot. Templates call it a bomb.</summary>
     /// <param name="number">From 1.</param>
     private static SceneObject Slot(int number) => At("1,0").Tile.Require($"ring/bomb{number}");
 

@@ -3,7 +3,10 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Which cells rockets choose to strike.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class RocketTests : BoardTest
 {
     /// <summary>A level weighs what its goals ask for, specials, obstacles and plain sweets, in this order.</summary>
@@ -84,13 +87,14 @@ public sealed class RocketTests : BoardTest
         board.StartRoutine(board.Rockets.FireVolley(At("1,0"), colour: 1, targets, RocketVolley.FromSquare));
         board.StartRoutine(board.Rockets.FireVolley(At("1,1"), colour: 0, targets, RocketVolley.FromSquare));
 
-        // Three rockets are in the air.
+        // Three rockets are in the air, and bring their points already. No cell is cleared before they strike.
+        const int pointsForRocket = 50;
         Assert.Empty(targets);
-        Assert.Equal(150, board.Score.Points);
+        Assert.Equal(3 * pointsForRocket, board.Score.Points);
         Assert.Empty(board.Unsettled.CellsToClear);
 
+        // A second later they have struck.
         Stage.Run(1.1f);
-
         Assert.Equal("0,1 0,2 0,3", Write([board.Unsettled.CellsToClear]));
     }
 

@@ -62,24 +62,25 @@ public sealed class ShuffleTests : BoardTest
         while (!board.Shuffle.IsShuffling)
             Stage.Step();
 
-        // After an ice bag has moved, the next hint comes half a second later.
-        NamedFields.Set(board, "hasIceBagMoved", "true");
+        // An ice bag has moved: that puts the next hint off by half a second.
+        board.Set("hasIceBagMoved", true);
         while (board.Cascade.IsCascading || !InputController.IsInputEnabled)
             Stage.Step();
 
-        // The player moves before that.
+        // The player moves before that. What is left of the shuffle must not open the input in the middle of his move.
         Assert.True(board.AcceptsMoves);
         board.StartMove();
         Stage.Run(1);
         Assert.False(InputController.IsInputEnabled);
     }
 
-    /// <summary>A cell is to get one of the candies of these colours, which lie ready in this order.</summary>
+    /// <param name="cell">It gets one of the sweets that lie ready: the first that makes no line there.</param>
+    /// <param name="colours">Those of the sweets, in their order.</param>
     [Theory]
-    [InlineData("1 1 5 6", "0,2", "1 3 1", 3)]
-    [InlineData("1 5 1 6", "0,1", "1 3", 3)]
+    [InlineData("1 1 5 6", "0,2", "1 3 1", 3)] // a third 1 would stand beside the two others
+    [InlineData("1 5 1 6", "0,1", "1 3", 3)] // or between them
     [InlineData("1 1 5 6", "0,2", "1 1", 1)] // better a line than a gap
-    [InlineData("1 1 5 6 / codes / . Cloud . .", "0,2", "1 3", 1)]
+    [InlineData("1 1 5 6 / codes / . Cloud . .", "0,2", "1 3", 1)] // what lies under a cloud is part of no line
     public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string colours, int expected)
     {
         var board = Build(rows);
@@ -89,7 +90,7 @@ public sealed class ShuffleTests : BoardTest
         Assert.Equal(PieceNames.SweetName(expected), ShuffleDealer.TakePieceFor(At(cell), ready)!.Name);
         Assert.Equal(count - 1, ready.Count);
 
-        // It takes the others, too, until none is left.
+        // The others are dealt, too, until none is left.
         while (ready.Count > 0)
             Assert.NotNull(ShuffleDealer.TakePieceFor(At(cell), ready));
         Assert.Null(ShuffleDealer.TakePieceFor(At(cell), ready));

@@ -3,8 +3,11 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>How specials are made, and what their blasts take.</summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <summary>How things on the board become specials, what these look like, and what their blasts take.</summary>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class SpecialTests : BoardTest
 {
     [Theory]
@@ -30,7 +33,7 @@ public sealed class SpecialTests : BoardTest
         board.StartMove();
         board.HitAndQueue([At("3,0"), At("4,0")]);
         board.StartRoutine(board.Clearing.Run());
-        board.StartRoutine(board.LetPiecesFall(true));
+        board.StartRoutine(board.LetPiecesFall(finishMove: true));
         Stage.Run(5);
 
         Assert.True(InputController.IsInputEnabled);
@@ -39,48 +42,12 @@ public sealed class SpecialTests : BoardTest
         Assert.False(At("2,0").Piece!.Require<SpriteView>().Enabled, "the sweet under the arrows shows");
     }
 
-    [Fact]
-    public void A_blast_darkens_the_board_unless_it_is_dark_for_something_larger()
-    {
-        var board = Build("1 2");
-
-        // A line adds nothing to the darkness of a colour bomb.
-        Darken(board.Dimming.DimForColourBomb());
-        Darken(board.Dimming.DimForLine());
-        Assert.Equal(1, DarkSheets());
-
-        // Now the first sheet fades, and the line has one of its own.
-        board.Dimming.LightUp();
-        Darken(board.Dimming.DimForLine());
-        Assert.Equal(2, DarkSheets());
-        Stage.Run(1.2f);
-        Assert.Equal(0, DarkSheets());
-
-        int DarkSheets() => board.Object.Children.Count(child => child.Name == Dimming.SheetName);
-
-        void Darken(IEnumerator<Wait> routine)
-        {
-            board.StartRoutine(routine);
-            Stage.Run(0.3f);
-        }
-    }
-
-    /// <summary>Two sheets over each other would turn the board black.</summary>
-    [Fact]
-    public void A_darkness_that_follows_another_at_once_takes_its_place()
-    {
-        var board = Build("1 2");
-        board.StartRoutine(board.Dimming.DimForColourBomb());
-        Stage.Run(0.3f);
-        board.Dimming.LightUp();
-        board.StartRoutine(board.Dimming.DimForColourBomb());
-        Stage.Run(1.5f);
-        Assert.Single(board.Object.Children, child => child.Name == Dimming.SheetName);
-    }
-
-    /// <summary>A number that no <see cref="SpecialType"/> has.</summary>
+    /// <summary>A number that no <see cref="SpecialType"/> has: the sweet stays a sweet.</summary>
     private const int NoSpecial = 8;
 
+    /// <param name="name">
+    /// Pieces match if they have the same name. So what matches no sweet of its colour has a second word in it.
+    /// </param>
     [Theory]
     [InlineData(SpecialType.StripeUp, PieceKind.StripeUp, 150, "Candy_2")]
     [InlineData(SpecialType.Wrapper, PieceKind.Wrapper, 300, "Candy_2")]
@@ -113,7 +80,7 @@ public sealed class SpecialTests : BoardTest
         // The special falls by one cell, and its lights with it.
         board.HitAndQueue([At("2,0")]);
         board.StartRoutine(board.Clearing.Run());
-        board.StartRoutine(board.LetPiecesFall(false));
+        board.StartRoutine(board.LetPiecesFall(finishMove: false));
         Stage.Run(0.8f);
         Assert.True(At("1,0").Piece == special);
         Assert.All(lights, light =>

@@ -79,7 +79,9 @@ public sealed class SurpriseCoverTests : BoardTest
         Assert.Equal(left, At("0,2").Code);
     }
 
-    /// <summary>The stack was a figure below the cover of its cell, which showed no picture of its own.</summary>
+    /// <summary>
+    /// A stack has a figure of its own and hides the picture of the cell's cover, which a stone needs.
+    /// </summary>
     [Fact]
     public void A_stone_is_seen_where_a_stack_of_layers_has_been()
     {

@@ -6,7 +6,10 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>
 /// What hits do to sticks between cells, and to things that need several hits or lie on several cells.
 /// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <remarks>
+/// On the boards a number is a sweet of that colour and "2:Key" a key of colour 2.
+/// "1,2" is a cell: row 1, column 2, both from 0.
+/// </remarks>
 public sealed class ThingDamageTests : CellDamageTest
 {
     [Fact]
@@ -40,13 +43,15 @@ public sealed class ThingDamageTests : CellDamageTest
     [Fact]
     public void A_party_pack_opens_at_half_its_count_and_is_given_out_at_the_end()
     {
-        // Three of its five hits are left.
+        // Three of its five hits are left. Half of five counts as two.
         var board = Build("1:PartyPack 2 / 3 4\ntext 0,0 main 3\ntext 0,0 total 5");
         var pack = At("0,0").Piece!;
+        Assert.Equal("party-pack", pack.Require<BoardSprite>().Sprite);
         foreach (var left in new[] { 2, 1, 0 })
         {
             HitByMatch(At("0,1"));
             Assert.Equal(left, pack.GetNumber(Shown));
+            Assert.Equal("party-pack-open", pack.Require<BoardSprite>().Sprite);
             Assert.Equal(left == 0, board.Read("partyPacksToOpen").Length > 0);
             NextStep();
         }
@@ -82,23 +87,5 @@ public sealed class ThingDamageTests : CellDamageTest
         NextStep();
         Hit(cells[1]);
         Assert.Equal(1, board.Counted(OrderId.BigBomb));
-    }
-
-    [Fact]
-    public void A_hidden_object_is_ready_once_all_its_covers_are_torn()
-    {
-        var board = Build("1 2 / 3 4\ncodes / Jelly . / . .");
-        List<Cell> cells = [At("0,0"), At("0,1")];
-        foreach (var cell in cells)
-        {
-            var hidden = cell.Tile.Add<HiddenObjectCell>();
-            (hidden.CoversLeft, hidden.AllCells) = (1, cells);
-        }
-
-        Hit(cells[0]);
-        Assert.Empty(board.HiddenObjects.ReadyHiddenObjects);
-        Hit(cells[1]);
-        Assert.Equal(cells[0], Assert.Single(board.HiddenObjects.ReadyHiddenObjects));
-        Assert.Equal(CellCode.Jelly, cells[0].Code);
     }
 }

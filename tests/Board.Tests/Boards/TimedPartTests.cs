@@ -16,7 +16,7 @@ public sealed class TimedPartTests : BoardTest
         timer.Delay = 2;
         effect.SetActive(true);
 
-        // Half way it leaves its home, which may be gone before it is.
+        // After half its delay it leaves its home for the pool: the home may be gone before the effect is.
         Stage.Run(1.1f);
         Assert.Same(ParticleSpawner.ParticlePoolRoot, effect.Parent);
         Assert.True(effect.ActiveSelf);
@@ -27,7 +27,7 @@ public sealed class TimedPartTests : BoardTest
         Assert.Same(effect, ParticleSpawner.ParticlePool.Spawn("Candy_1", home));
     }
 
-    /// <summary>After half a second.</summary>
+    /// <summary>Half a second after they were shown.</summary>
     [Fact]
     public void Particles_hide_by_themselves_after_each_showing()
     {

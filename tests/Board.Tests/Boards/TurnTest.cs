@@ -6,12 +6,15 @@ namespace Pelloria.Game.Tests.Boards;
 /// </summary>
 public abstract class TurnTest : BoardTest
 {
-    /// <summary>For tests that end a move by hand. The board has no move, so it is shuffled after a while.</summary>
+    /// <summary>
+    /// For tests that end a move by hand. The board has no move, so it is shuffled after a while. Its last line is
+    /// ended: <c>Rows + "moves 1"</c>.
+    /// </summary>
     protected const string Rows = "1 2 3 4 / 3 4 1 2 / 1 2 3 4\n";
 
     protected const int AllMoves = BoardBuilder.DefaultMoves;
 
-    /// <summary>A board for <see cref="MakeMatch"/>.</summary>
+    /// <summary>A board for <see cref="MakeMatch"/>. Its last line is ended, too.</summary>
     /// <param name="moved">What goes up to the two sweets of colour 1. It has the same colour, or is special.</param>
     protected static string RowsWithMatch(string moved = "1") =>
         $"1 1 2 3 / 3 4 {moved} 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\n";
