@@ -166,13 +166,16 @@ public sealed class CounterTests : CloudTest
         LevelConditionCounts.CountAsMovedOn(condition);
         AssertCounts("AffectedUsers 1", stillToMoveOn: nothing);
 
-        // Somebody moves on who was never counted before. Below 0 the count does not move any more.
+        // Somebody moves on who was never counted before, so the count of the others falls below 0.
         LevelConditionCounts.CountAsMovedOn(condition);
         AssertCounts("AffectedUsers 2, NonAffectedUsers -1", stillToMoveOn: nothing);
+
+        // As long as it is below 0, nobody else is moved on: the player stays noted for their next new level.
         Settings.SetText(LevelConditionCounts.PendingKey, condition);
         LevelConditionCounts.CountAsMovedOn(condition);
         AssertCounts("AffectedUsers 2, NonAffectedUsers -1", stillToMoveOn: condition);
 
+        // Somebody else meets the condition, which lifts the count to 0.
         LevelConditionCounts.CountAsMet(condition);
         AssertCounts("AffectedUsers 2", stillToMoveOn: condition);
 

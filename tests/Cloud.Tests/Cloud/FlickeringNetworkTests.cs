@@ -14,7 +14,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
     private const float LevelPause = 180;
 
     [Fact]
-    public void Whoever_plays_on_is_offered_no_more_than_with_a_good_one_and_loses_nothing()
+    public void Whoever_plays_on_is_offered_no_more_than_with_a_good_network_and_loses_nothing()
     {
         var (good, bad) = (PlayForAnHour(isFlickering: false), PlayForAnHour(isFlickering: true));
         Assert.Equal(good.StarterPacks, bad.StarterPacks);
@@ -127,6 +127,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             Online.Switches.PageSize = 100;
             LoseSomeRequests();
         });
+        // Fails if it is not done in a minute.
         Until(() => SyncState.HasCompleted, 60);
     }
 }

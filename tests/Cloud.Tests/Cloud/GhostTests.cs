@@ -274,6 +274,7 @@ public sealed class GhostTests : CloudTest
 
     /// <summary>The game looks for events, as at the beginning of a session.</summary>
     /// <param name="joins">It looks for this tournament alone, and takes a place in it.</param>
+    /// <param name="joins">Looks for this tournament alone, which lets the player in although seasons are off.</param>
     private void LookForEvents(bool joins = false)
     {
         UserProfile.SetLastUnlockedLevel(60);

@@ -199,7 +199,8 @@ public sealed class KnownPlayerTests : PlayersTest
     }
 
     /// <summary>
-    /// The last version could write down that a player's row has to be joined with itself, and went on for ever.
+    /// The last version could write down that a player's row has to be joined with itself, and never stopped trying.
+    /// <see cref="PlayersTest.SyncAll"/> fails if something still waits.
     /// </summary>
     [Fact]
     public void Nobody_waits_to_become_one_with_themselves()
@@ -224,9 +225,14 @@ public sealed class KnownPlayerTests : PlayersTest
         var furtherOn = UserProfile.PlayerId;
         LogOut();
         Reach(ben, WhatBenHas.Level, WhatBenHas.Hammers);
+
+        // By name she is a second player, who has nothing.
         LogIn(byName);
+
+        // While Ben plays, her name comes to lead to the first one.
         LogIn(ben);
         LinkAccount(byName, furtherOn);
+
         LogIn(byName);
         SyncAll();
     }

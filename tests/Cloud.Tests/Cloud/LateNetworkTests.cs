@@ -8,6 +8,9 @@ public sealed class LateNetworkTests : WindowPlayTest
 {
     private const int Level = 60;
 
+    /// <summary>What each win brings in the tournament for blasts.</summary>
+    private const int PointsOfWin = 60;
+
     /// <summary>
     /// What the game has asked the cloud for, without what is counted once on each device, and what the map asks for
     /// each time it is shown.
@@ -38,7 +41,8 @@ public sealed class LateNetworkTests : WindowPlayTest
 
         // The player has a place in the tournament of the league, with 100 points. An event with gifts would open a box
         // at the next start, and save that.
-        LeagueManager.Instance.Entry.Points.Add(100);
+        var points = 100;
+        LeagueManager.Instance.Entry.Points.Add(points);
         LevelGiftEventController.Instance.ClearEvent();
         Stage.Run(1);
 
@@ -71,26 +75,30 @@ public sealed class LateNetworkTests : WindowPlayTest
         Assert.True(HasClip);
         Assert.Equal(isLoggedIn, FacebookManager.Instance.Friends.All.Count > 0);
 
-        // Each win brings 60 points.
+        // Points from before the network came and from now on count.
         if (isInLevel)
             WinWithBlasts();
         else
-            EventCredits.OnLevelWon(WonLevels.Of(Level, blasts: PointsOfWin));
-        var wins = isInLevel ? 2 : 1;
-        Assert.Equal(100 + wins * PointsOfWin, BlastTournamentController.Instance.PlayerScore);
+            WinWithoutPlaying();
+        Assert.Equal(points, BlastTournamentController.Instance.PlayerScore);
 
         // A start with a network asks for the same.
         StartAgain();
         Stage.Run(15);
         Assert.Equal(Requests, requests);
-    }
 
-    private const int PointsOfWin = 60;
+        void WinWithBlasts()
+        {
+            if (Play.EventCounts.CountsBlasts)
+                Play.EventCounts.BlastCount = PointsOfWin;
+            Win(stars: 3, score: 1000);
+            points += PointsOfWin;
+        }
 
-    private void WinWithBlasts()
-    {
-        if (Play.EventCounts.CountsBlasts)
-            Play.EventCounts.BlastCount = PointsOfWin;
-        Win(stars: 3, score: 1000);
+        void WinWithoutPlaying()
+        {
+            EventCredits.OnLevelWon(WonLevels.Of(Level, blasts: PointsOfWin));
+            points += PointsOfWin;
+        }
     }
 }

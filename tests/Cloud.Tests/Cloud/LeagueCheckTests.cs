@@ -128,6 +128,7 @@ public sealed class LeagueCheckTests : PublishedEventTest
             );
         OldRewardRemoval.Start();
         Stage.Run(4);
+        // The second place keeps the old reward: it would have none without it.
         Assert.Equal(
             ["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"],
             Rows("PL_StarLeagueRewards").OrderBy(row => row.Number("Rank")).Select(row => row.Text("Rewards"))
@@ -142,7 +143,7 @@ public sealed class LeagueCheckTests : PublishedEventTest
         Start();
         Settings.SetInt(LeaguesClearedUpKey, 1);
         Settings.SetInt(PrizeTakenKey, 1);
-        Settings.SetText(EntryPointsKey, "x");
+        Settings.SetText(EntryPointsKey, "some points");
         var forLaterVersions = new Row(League("Star"))
         {
             ["Id"] = $"{LeagueId + 1}",

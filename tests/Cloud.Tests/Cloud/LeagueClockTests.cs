@@ -43,7 +43,7 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         Win(won);
 
         // Nobody gets in during the last two hours.
-        Time.SetDeviceTime(Monday.AddHours(73.5));
+        Time.SetDeviceTime(EndOfBlasts.AddHours(-1.5));
         Win(EnoughToGetIn);
         Assert.Equal((Phase.Entry, 0), State);
         Assert.True(League.EntryNews.IsMissedDue);
@@ -63,7 +63,7 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         Blasts.AddScore(EnoughToLead);
 
         // To the end: the result is there. Back: the tournament goes on.
-        Time.SetDeviceTime(Monday.AddDays(4));
+        Time.SetDeviceTime(EndOfBlasts.AddDays(1));
         Stage.Run(2);
         Assert.True(Blasts.HasWonPrize);
         Time.SetDeviceTime(Monday.AddHours(2));

@@ -16,7 +16,12 @@ public abstract class LeagueTournamentTest : CloudTest
 
     protected const int Hour = 3600;
 
-    /// <summary>Seconds after the beginning of a tournament. It lasts 76 hours.</summary>
+    /// <summary>
+    /// When the tournament for blasts ends that has just begun on <see cref="Monday"/>. Each lasts 76 hours.
+    /// </summary>
+    protected static readonly DateTime EndOfBlasts = new(2027, 3, 4, 10, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Seconds from the beginning of a tournament to some hours after its end.</summary>
     protected const int AfterTheEnd = 90 * Hour;
 
     /// <summary>The players of a tournament: the player, and the rivals.</summary>

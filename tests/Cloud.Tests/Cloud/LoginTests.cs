@@ -270,7 +270,8 @@ public sealed class LoginTests : DevicesTest
 
     private void ChooseName(string name)
     {
-        PlayerName.SetFromCloud(name);
+        PlayerName.Choose(name);
+        // The name goes to the cloud together with the face.
         FaceUpload.Send(PlayerAvatar.Id);
         Stage.Run(0.1f);
     }

@@ -64,9 +64,12 @@ public sealed class LostSettingsTests : PlayersTest
         Assert.Equal(AnnsCoins, CoinTotal.Purchased.Count);
     }
 
-    /// <summary>A file of a version before this one does not say whose coins it has.</summary>
+    /// <summary>
+    /// A file of a version before this one does not say whose coins it has: without the settings Ann could get another
+    /// id.
+    /// </summary>
     [Fact]
-    public void Coins_stay_the_same_under_another_id()
+    public void Lost_settings_cost_no_coins_of_a_file_that_does_not_say_whose_they_are()
     {
         PlayAsAnnAfterBen(Social("ann"));
         var coins = Wallet.Balance;

@@ -180,6 +180,7 @@ public sealed class MailPlayersTests : MailAccountTest
         Sync();
         LogIn(Ann);
         Assert.Equal(Ann, MailAccount.Address);
+        // Stays the same after a logout: a guest goes on with this player's progress, which still belongs to them.
         var present = Ann;
         for (var step = 0; step < 40; step++)
         {

@@ -114,8 +114,8 @@ public sealed class MishapTests : DevicesTest
     private void DoOfEverything(string order)
     {
         Win(score: 300, stars: 3);
-        ChooseName("Ben");
-        ChooseName("Benjamin");
+        ChooseNameAndFace("Ben");
+        ChooseNameAndFace("Benjamin");
         BuyAdRemoval(order);
         RiseToSilver();
         for (var tries = 0; !ErasureRequest.IsPending; tries++)
@@ -136,9 +136,9 @@ public sealed class MishapTests : DevicesTest
             OwnRow.Number(ErasureRequest.StatusKey) == 1
         );
 
-    private void ChooseName(string name)
+    private void ChooseNameAndFace(string name)
     {
-        PlayerName.SetFromCloud(name);
+        PlayerName.Choose(name);
         Settings.SetInt("AvatarID", Face);
         FaceUpload.Send(Face);
         Stage.Run(0.1f);

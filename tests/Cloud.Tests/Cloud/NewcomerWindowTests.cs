@@ -157,7 +157,7 @@ public sealed class NewcomerWindowTests : PlayersTest
         Stage.Run(1);
     }
 
-    /// <summary>Opens the window in which players without a switch log in.</summary>
+    /// <summary>Opens the window in which players log in. Other tests skip it by a switch.</summary>
     private LogInWindow OpenLogIn()
     {
         Online.Switches.ForcedLogin = null;

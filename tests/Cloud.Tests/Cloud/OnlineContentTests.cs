@@ -11,7 +11,8 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class OnlineContentTests : StageTest
 {
     /// <summary>
-    /// They are also of use to every player: trays and the boss come in late levels, so their powers are no prizes.
+    /// A prize also has to be of use to every player: trays and the boss come in late levels, so no event may bring the
+    /// powers against them.
     /// </summary>
     [Fact]
     public void The_rewards_of_all_events_can_be_paid()
@@ -25,12 +26,13 @@ public sealed class OnlineContentTests : StageTest
                 )
                 .Select(kind => kind.ToString()),
         ];
-        HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
+        // Wins in a row bring powers that lie on the next board, and more moves there.
+        HashSet<string> helpInNextLevel = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
         List<string> faults =
         [
             .. SeasonPlans.Check(ContentFolder.At("online"), (table, reward) =>
                 reward.Split('_') is [var kind, var count]
-                && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind)
+                && (table == TrophyTournamentSearch.Table ? helpInNextLevel : paid).Contains(kind)
                 && int.TryParse(count, out _)
             ),
         ];

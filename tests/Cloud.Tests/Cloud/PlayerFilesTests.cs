@@ -49,6 +49,7 @@ public sealed class PlayerFilesTests : PlayersTest
         Reach(Social("ann"), level: 2, hammers: 9);
         UserProfile.SetPlayerId(id);
         Assert.True(PlayerArchive.ArchiveFiles(id));
+        // After the date stand the last four letters and digits of the id.
         Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(ArchiveFolder)));
     }
 

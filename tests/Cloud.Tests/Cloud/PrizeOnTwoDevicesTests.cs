@@ -57,7 +57,10 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
 
         Go("laptop");
         ClaimPrize();
-        LeagueResult.Apply();
+        ApplyResult();
+        Assert.Equal(LeagueType.Silver, League);
+
+        // She rises once more before she returns to the desktop, which still has the old result.
         SendLeague(LeagueType.Gold);
         Sync();
         var coins = Wallet.Balance;
@@ -69,7 +72,7 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         Assert.False(Settings.Has(StoredLeagueResult.UnannouncedKey));
     }
 
-    /// <summary>The laptop shows the prize by then.</summary>
+    /// <summary>Her row ends while the laptop shows the prize.</summary>
     [Fact]
     public void A_shown_prize_is_paid_although_the_players_row_has_ended()
     {
@@ -79,7 +82,7 @@ public sealed class PrizeOnTwoDevicesTests : LeagueOnTwoDevicesTest
         AssertPrizeIsPaid(coins);
     }
 
-    /// <summary>The tournament still runs by then.</summary>
+    /// <summary>Her row ends while the tournament still runs.</summary>
     [Fact]
     public void A_prize_comes_and_is_paid_although_the_players_row_has_ended_before()
     {

@@ -158,16 +158,16 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         BeginOnLaptop(level: 5);
         var firstOfNextLand = Profile.Episodes.All[0].LastLevel + 1;
         WinUntil(firstOfNextLand);
-        Assert.False(IsTaken(land: 1));
+        Assert.True(CanTakeTreasure(land: 1));
 
         Go("desktop");
-        Assert.True(IsTaken(land: 1));
+        Assert.False(CanTakeTreasure(land: 1));
         Win(score: 300);
         Sync();
 
         Go("laptop");
         Assert.Equal(firstOfNextLand + 1, UserProfile.LastUnlockedLevel);
-        Assert.False(IsTaken(land: 1));
+        Assert.True(CanTakeTreasure(land: 1));
 
         // A guest with progress of their own joins in: the treasure was never theirs.
         Play("tablet");
@@ -177,7 +177,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         LogInAsAnn();
         Sync();
         Assert.Equal(firstOfNextLand + 1, UserProfile.LastUnlockedLevel);
-        Assert.True(IsTaken(land: 1));
+        Assert.False(CanTakeTreasure(land: 1));
     }
 
     /// <summary>Her last level lies in a land that this device has yet to hear of.</summary>
@@ -198,7 +198,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
 
         Go("desktop");
         Stage.Run(20);
-        Assert.All(Enumerable.Range(1, levels / UserProfile.LevelsPerEpisode), land => Assert.True(IsTaken(land)));
+        Assert.All(Enumerable.Range(1, levels / UserProfile.LevelsPerEpisode), land => Assert.False(CanTakeTreasure(land)));
     }
 
     [Fact]
@@ -213,5 +213,6 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Assert.True(AdRemoval.IsOwned);
     }
 
-    private static bool IsTaken(int land) => Settings.GetInt(EpisodeRewards.TakenKey(land)) != 0;
+    /// <summary>False also where the treasure waits on the player's other device.</summary>
+    private static bool CanTakeTreasure(int land) => Settings.GetInt(EpisodeRewards.TakenKey(land)) == 0;
 }

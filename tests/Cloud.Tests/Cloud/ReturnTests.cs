@@ -45,17 +45,17 @@ public sealed class ReturnTests : LeaguePlayTest
     /// <param name="networkAfter">Seconds until Eve's machine has a network again.</param>
     /// <param name="failsAfter">Seconds until that network fails for a while; 0 if it does not.</param>
     [Theory]
-    // On the next day the same tournament runs.
+    // Monday to Tuesday: the same tournament runs.
     [InlineData(Leaves.Never, 0, 30, 0, 0)]
-    // The tournament for stars ends meanwhile.
+    // Friday to Monday: the tournament for stars has ended on Sunday. The network takes 5 seconds.
     [InlineData(Leaves.Never, 4.5, 75, 5, 0)]
-    // That for blasts ends.
+    // Monday to Thursday: the tournament for blasts has ended, and the one for stars has begun.
     [InlineData(Leaves.BeforeTheSleep, 0, 80, 0.3f, 0)]
-    // The network fails soon after the return.
+    // Thursday to Friday: the network fails 0.6 seconds after the return.
     [InlineData(Leaves.BeforeTheSleep, 3.3, 22, 0, 0.6f)]
-    // It comes long after the return.
+    // Friday to Saturday: the network comes 40 seconds after the return.
     [InlineData(Leaves.AfterIt, 4, 26, 40, 0)]
-    // A whole week has passed.
+    // Tuesday to Tuesday: a whole week has passed, and the network fails.
     [InlineData(Leaves.AfterIt, 1, 168, 0, 1.2f)]
     public void A_return_is_worth_a_start(Leaves leaves, double day, double hours, float networkAfter, float failsAfter)
     {

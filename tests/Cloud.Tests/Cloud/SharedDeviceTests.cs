@@ -187,12 +187,14 @@ public sealed class SharedDeviceTests : DevicesTest
     /// <summary>Settings of the player who plays now.</summary>
     private Dictionary<string, object> StoredSettings()
     {
+        // Keys with this ending say when one of the player's files was written last.
+        const string timeOfFile = "-New";
         Settings.Save();
         return SettingsFormat
             .Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
             .Where(one =>
                 !Array.Exists(NotCompared, one.Key.StartsWith)
-                && !one.Key.EndsWith("-New")
+                && !one.Key.EndsWith(timeOfFile)
                 && one.Value is not (0 or "" or "NA")
             )
             .ToDictionary();

@@ -127,15 +127,16 @@ public sealed class SharedErasureTests : PlayersTest
     }
 
     /// <summary>
-    /// Ann has asked for erasure, and logged out. As a guest she comes further than her account, and logs in again.
+    /// Ann has asked for erasure and logged out. She is still erased on that day, although she has come further as a
+    /// guest before she logs in again.
     /// </summary>
     /// <param name="isSocial">She has a social account, not one by e-mail.</param>
-    /// <param name="returns">She is a guest where she has played before, not on another device.</param>
+    /// <param name="isSameDevice">She is a guest where she has played before, not on another device.</param>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void A_wish_for_erasure_goes_on_with_its_account(bool isSocial, bool returns)
+    public void A_wish_for_erasure_goes_on_with_its_account(bool isSocial, bool isSameDevice)
     {
         var ann = new Player("ann", isSocial);
         Play(Shared);
@@ -143,18 +144,20 @@ public sealed class SharedErasureTests : PlayersTest
         AskForErasure();
         var day = ErasureRequest.Deadline;
         Assert.NotNull(day);
+
         LogOut();
         Sync();
 
-        if (returns)
+        if (isSameDevice)
         {
+            // Ann's progress would stay here after her logout. Ben takes over and is erased, so a new guest begins.
             LogIn(Social("ben"));
-            // The device is nobody's then.
             Erase();
         }
         else
             Play("other");
 
+        // As a guest she comes further than her account, and logs in again.
         Sync();
         while (UserProfile.LastUnlockedLevel < 5)
             Win(score: 400);
@@ -163,7 +166,7 @@ public sealed class SharedErasureTests : PlayersTest
         Assert.Equal(5, State.Level);
         Assert.Equal(day, ErasureRequest.Deadline);
 
-        // It stays with her progress, which is still here.
+        // The wish stays with her progress, which is still here.
         LogOut();
         Sync();
         Assert.Equal(day, ErasureRequest.Deadline);

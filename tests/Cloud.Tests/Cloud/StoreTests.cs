@@ -22,26 +22,17 @@ public sealed class StoreTests : ProfileTest
 
     private IEnumerable<(string Product, string End)> Ends => messages.Select(one => (one.Product, one.End));
 
-    /// <summary>The store of the current stage. Each start of the game makes another one.</summary>
-    private IPurchases Store
-    {
-        get
-        {
-            var store = Online.Current.Services.Purchases;
-            if (heardStore != store)
-                Listen(store);
-            return store;
-        }
-    }
+    private static IPurchases Store => Online.Current.Services.Purchases;
 
-    private IPurchases? heardStore;
-
-    private void Listen(IPurchases store)
+    /// <summary>Notes what the store says. Each start of the game makes another store.</summary>
+    private void Listen()
     {
-        heardStore = store;
+        var store = Store;
         store.Bought += one => messages.Add(new Message(one.Product, "bought", one.Order, IsGenuine(one.Receipt)));
         store.Failed += (product, reason) => messages.Add(new Message(product, $"{reason}"));
     }
+
+    public StoreTests() => Listen();
 
     private static bool IsGenuine(string receipt) => Receipts.Verify(receipt, Receipts.PublicKey) is not null;
 
@@ -49,7 +40,6 @@ public sealed class StoreTests : ProfileTest
     private IReadOnlyList<Product> FetchProducts()
     {
         IReadOnlyList<Product>? found = null;
-        _ = Store;
         Online.Send("products", services => services.Purchases.GetProducts(), answer => found = answer.Value);
         Stage.Run(0.1f);
         return found!;
@@ -70,6 +60,7 @@ public sealed class StoreTests : ProfileTest
         // The game has ended before it granted the coins: it hears of them once at the next start.
         messages.Clear();
         Restart();
+        Listen();
         FetchProducts();
         Assert.Equal([bought], messages);
         FetchProducts();
@@ -78,6 +69,7 @@ public sealed class StoreTests : ProfileTest
         Store.Finish(bought.Order);
         messages.Clear();
         Restart();
+        Listen();
         FetchProducts();
         Assert.Empty(messages);
     }
@@ -166,6 +158,7 @@ public sealed class StoreTests : ProfileTest
 
         messages.Clear();
         Restart();
+        Listen();
         FetchProducts();
         Assert.Equal([(Coins, "bought"), (NoAds, "bought")], Ends.Order());
     }

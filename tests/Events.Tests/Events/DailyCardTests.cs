@@ -106,11 +106,13 @@ public sealed class DailyCardTests : DailyGiftTest
             Assert.Equal(missing, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }
 
+        // The weights of cards 1 to 9, as DailyCards has them. There is no card 0.
+        int[] percents = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
+
         // Of ten thousand cards, a hundred for each percent.
         var counts = new int[10];
         for (var i = 0; i < 10000; i++)
             counts[DailyCards.PickReward()]++;
-        int[] percents = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
         const int tolerance = 180;
         for (var card = 1; card <= 9; card++)
             Assert.InRange(counts[card], percents[card] * 100 - tolerance, percents[card] * 100 + tolerance);

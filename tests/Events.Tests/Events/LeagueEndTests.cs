@@ -150,9 +150,11 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var seen = Watch(40);
         Assert.DoesNotContain(BlastEntryOverWindow, seen);
 
-        var isRunning = hoursLeft > 0;
-        var isIn = hasArrived || isRunning;
-        Assert.Equal(isIn, isRunning ? Blasts.IsRunning : seen.Contains(NoPrizeWindow));
+        var hasEnded = hoursLeft < 0;
+        var isIn = hasArrived || !hasEnded;
+        Assert.Equal(!hasEnded, Blasts.IsRunning);
+        Assert.Equal(isIn && hasEnded, seen.Contains(NoPrizeWindow));
+        // The gift for getting in is a hammer.
         Assert.Equal(isIn ? hammers + 1 : hammers, Hammers);
     }
 

@@ -89,6 +89,8 @@ public sealed class LeaguePointsTests : LeagueRoadTest
             : MapScreen.Instance!.LeagueButtons.BlastButton!;
         Stage.Run(1.5f);
         Assert.NotEqual(0, Flying());
+
+        // The button shakes when the first has landed. The next level begins while others still fly.
         Until(() => button.Require("img-bg/img-power").Require<StateAnimator>().CurrentState == "Shake", 3);
         Assert.NotEqual(0, Flying());
         StartLevel();

@@ -243,7 +243,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(0);
         Assert.Equal(isOwed, Levels.IsRewardOwed);
         Assert.Equal(coins, Wallet.Balance);
-        Assert.True(waits || FinishedTournament != Id);
+        // Whoever has had the treasure is done with the tournament. All others can still win it.
+        Assert.Equal(waits, FinishedTournament == Id);
     }
 
     private string InHours(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));

@@ -34,8 +34,6 @@ public sealed class RoundsMapTests : RoundsPlayTest
             Part("Level-2/enable").Require<ImageView>().Sprite
         );
 
-        static SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
-
         static float SizeOf(int star)
         {
             var shown = Part($"Level-1/enable/star/star_{star}");
@@ -67,8 +65,6 @@ public sealed class RoundsMapTests : RoundsPlayTest
         AssertFirstLevelIsWonAndSecondHasRing();
         Turn(640, 1136);
         AssertRingLiesOnSecondLevel();
-
-        static SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
 
         static void AssertFirstLevelIsWonAndSecondHasRing()
         {
@@ -120,17 +116,23 @@ public sealed class RoundsMapTests : RoundsPlayTest
         BlastTournamentClock.Instance.MoveEnd(TimeSpan.FromHours(1));
         var map = MapController.Instance!.Object;
         var buttons = map.Require("SafeArea/EventButtonsContainer").Children;
-        var (points, known) = (map.Require<LevelTournamentPoints>(), buttons.ToList());
+        var buttonsBefore = buttons.ToList();
+        var points = map.Require<LevelTournamentPoints>();
         points.StartRoutine(points.PayOut());
 
         var largest = 0f;
         for (var time = 0f; time < 4; time += Clock.StepTime)
         {
             Stage.Step();
-            if (buttons.FirstOrDefault(one => !known.Contains(one)) is { } copy)
-                largest = Math.Max(largest, copy.LocalScale.X);
+            largest = Math.Max(largest, SizeOfCopy());
         }
 
         Assert.InRange(largest, 1.1f, 1.5f);
+
+        // 0 while there is none.
+        float SizeOfCopy() => buttons.Except(buttonsBefore).FirstOrDefault()?.LocalScale.X ?? 0;
     }
+
+    /// <summary>A part of the tournament's map.</summary>
+    private static SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
 }

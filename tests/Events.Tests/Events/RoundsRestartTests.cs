@@ -71,12 +71,15 @@ public sealed class RoundsRestartTests : RoundsPlayTest
 
     /// <param name="next">The level with which the player goes on.</param>
     [Theory]
+    // Five levels have to be won in a row.
     [InlineData(5, 1)]
+    // Ten do not.
     [InlineData(10, 3)]
     public void A_level_that_was_left_with_the_game_costs_the_row_of_five_and_nothing_of_the_ten(int levels, int next)
     {
         const int left = 3;
-        var startsOver = levels == 5;
+        var losesRow = levels == 5;
+        var startsOverFrom = losesRow ? left : 0;
         Announce(levels);
         EnterAndOpenFirstLevel();
         WinLevelAndGoOn();
@@ -95,21 +98,24 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         Until(() =>
             LevelsOnMap == levels
             && map.PlayerPin != null
-            && map.TournamentWalk.StartsOverFrom == (startsOver ? left : 0)
+            && map.TournamentWalk.StartsOverFrom == startsOverFrom
         );
         Stage.Run(0.7f);
 
-        // The player first sees what was reached, and then how it is lost.
+        // The player first sees what was reached.
         var ground = map.LevelButtonRoot!;
         AssertPinStandsAt(left);
         Assert.True(ground.Require("Level-2/enable/star/star_3").ActiveInTree);
         Assert.False(ground.Require("Level-4/enable").ActiveInTree);
-        if (!startsOver)
+
+        // Then a lost row leads back to the first level, whose window opens by itself.
+        if (!losesRow)
             TapOnMap($"Level-{left}");
         WaitForWindow(LevelWindow);
         Assert.Equal(next, UserProfile.CurrentLevel);
         AssertPinStandsAt(next);
-        Assert.Equal(!startsOver, ground.Require("Level-2/enable").ActiveInTree);
+        var isSecondLevelStillWon = ground.Require("Level-2/enable").ActiveInTree;
+        Assert.Equal(!losesRow, isSecondLevelStillWon);
     }
 
     [Fact]

@@ -6,6 +6,9 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>A gift box is opened as soon as its level is won. It pays once, whatever else happens meanwhile.</summary>
 public sealed class WonGiftBoxTests : GiftBoxTest
 {
+    /// <summary>Stored in place of the level of a box.</summary>
+    private const int OpenedBox = 0;
+
     [Fact]
     public void The_first_win_of_level_ten_brings_three_boxes_and_level_eleven_opens_the_first()
     {
@@ -24,8 +27,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
         Assert.Equal("", Powers);
         GoOnUntil(nameof(LevelGiftEventWinner));
         Assert.Equal(PowerOfWood, Powers);
-        const int isOpened = 0;
-        Assert.Equal(isOpened, StoredGiftEvent.Levels[0]);
+        Assert.Equal(OpenedBox, StoredGiftEvent.Levels[0]);
 
         // The game is closed while the box still shakes: it has been paid, and does not come again.
         StartAgain();
@@ -204,16 +206,15 @@ public sealed class WonGiftBoxTests : GiftBoxTest
     [InlineData(2, true)]
     public void Only_a_wood_box_that_silver_has_overtaken_counts_as_opened(int won, bool isWoodOpened)
     {
-        const int isOpened = 0;
         OpenMap(10);
         Begin();
-        var levels = StoredGiftEvent.Levels;
+        var expected = StoredGiftEvent.Levels;
         UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[won].Level + 1);
         Gifts.ResumeEvent();
 
         if (isWoodOpened)
-            levels[0] = isOpened;
-        Assert.Equal(levels, StoredGiftEvent.Levels);
+            expected[0] = OpenedBox;
+        Assert.Equal(expected, StoredGiftEvent.Levels);
     }
 
     /// <summary>Goes on from the won level until this window opens, and closes all others on the way.</summary>

@@ -80,10 +80,14 @@ public abstract class WonPointsTest : LeaguePlayTest
         ToMap();
     }
 
-    /// <summary>The player is going to join this tournament.</summary>
+    /// <summary>
+    /// The player is going to join this tournament. Only then can a test ask for <see cref="Tournament"/>.
+    /// </summary>
     protected void Choose(Kind joined) => kind = joined;
 
-    /// <summary>From now on the player has a place: it stays known when the tournament has ended.</summary>
+    /// <summary>
+    /// The player has joined. Only then can a test ask for <see cref="Place"/>, also when the tournament has ended.
+    /// </summary>
     protected void NotePlace() => tournamentId = Tournament.TournamentId;
 
     /// <summary>The game is started without a network.</summary>

@@ -12,15 +12,15 @@ public abstract class AddedEpisodeTest : WindowPlayTest
     protected const int LandSize = 40;
 
     /// <summary>The last level that comes with the game.</summary>
-    protected static readonly int Last = LastEpisode.Level;
+    protected static readonly int LastLevel = LastEpisode.Level;
 
     /// <summary>The number of the land behind it.</summary>
-    protected static readonly int New = LastEpisode.Number + 1;
+    protected static readonly int NewLand = LastEpisode.Number + 1;
 
     /// <summary>What the game knows before a land has been added, and with one.</summary>
-    protected static readonly (int, int) WithoutNew = (Last, New - 1),
-        WithNew = (Last + LandSize, New),
-        WithTwoNew = (Last + 2 * LandSize, New + 1);
+    protected static readonly (int, int) WithoutNew = (LastLevel, NewLand - 1),
+        WithNew = (LastLevel + LandSize, NewLand),
+        WithTwoNew = (LastLevel + 2 * LandSize, NewLand + 1);
 
     /// <summary>The folder from which the game fetches.</summary>
     protected string ObjectFolder { get; } = Directory.CreateTempSubdirectory("pelloria-episodes-").FullName;
@@ -43,18 +43,20 @@ public abstract class AddedEpisodeTest : WindowPlayTest
     protected void Publish(int land, string total = "40", params int[] without)
     {
         Directory.CreateDirectory(PathOf(land, ""));
-        var (withOtherForm, withTips) = (Last + 5, $"{Last + 1},{Last + 2}");
-        var (reviews, hard) = ($"{Last + 10},x,{Last + 20}", Last + 15);
+        var withEasierForm = LastLevel + 5;
+        var withTip = $"{LastLevel + 1},{LastLevel + 2}";
+        var beforeReview = $"{LastLevel + 10},x,{LastLevel + 20}";
+        var hard = LastLevel + 15;
         File.WriteAllText(
             PathOf(land, $"Episode-{land}.xml"),
             $"""
             <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{land}"/><EpisodeName value="New"/>
               <UnlockReward id="1;11;12;20" count="2;4;1;3"/>
-              <AlternateLevels><LevelNos value="{withOtherForm}"/><NonDailyPlaying day="3" interval="2"/>
+              <AlternateLevels><LevelNos value="{withEasierForm}"/><NonDailyPlaying day="3" interval="2"/>
                 <Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/>
               </AlternateLevels>
-              <LoadingTip><Tip id="3" levels="{withTips}"/></LoadingTip>
-              <ReviewLevels value="{reviews}"/><HardLevels value="{hard}"/>
+              <LoadingTip><Tip id="3" levels="{withTip}"/></LoadingTip>
+              <ReviewLevels value="{beforeReview}"/><HardLevels value="{hard}"/>
             </Episode>
             """
         );
@@ -69,7 +71,7 @@ public abstract class AddedEpisodeTest : WindowPlayTest
     /// <summary>Opens the map for a player who has reached the last level.</summary>
     protected void OpenMap()
     {
-        OpenMap(Last);
+        OpenMap(LastLevel);
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(ObjectFolder));
     }
 

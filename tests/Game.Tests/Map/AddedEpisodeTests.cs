@@ -12,20 +12,20 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
     public void Only_whole_lands_are_fetched_and_only_once()
     {
         OpenMapWithTwoLandsToCome();
-        AnnounceLevels(Last + LandSize - 1);
+        AnnounceLevels(LastLevel + LandSize - 1);
         Assert.Equal(WithoutNew, Known);
-        AnnounceLevels(Last + 3 * LandSize - 1);
+        AnnounceLevels(LastLevel + 3 * LandSize - 1);
         Assert.Equal(WithTwoNew, Known);
 
         var requests = CountRequestsForLands();
-        AnnounceLevels(Last + 3 * LandSize - 1);
+        AnnounceLevels(LastLevel + 3 * LandSize - 1);
         Assert.Equal(requests, CountRequestsForLands());
 
         // The next start has the lands without asking for them.
         StartAgain();
         Stage.Run(1);
         Assert.Equal(WithTwoNew, Known);
-        Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
+        Assert.Equal(LastLevel + 1, UserProfile.LastUnlockedLevel);
         Assert.Equal(0, CountRequestsForLands());
     }
 
@@ -33,14 +33,14 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
     public void A_new_land_has_all_that_its_document_says()
     {
         OpenMapWithTwoLandsToCome();
-        AnnounceLevels(Last + 2 * LandSize);
-        Assert.Equal(New, UserProfile.Instance.Episodes.NumberOf(Last + 1, ""));
+        AnnounceLevels(LastLevel + 2 * LandSize);
+        Assert.Equal(NewLand, UserProfile.Instance.Episodes.NumberOf(LastLevel + 1, ""));
         var land = Added.Episodes[0];
         Assert.Equal("1;11;12;20", land.Treasure.RewardId);
-        Assert.Equal([Last + 10, Last + 20], land.ReviewLevels);
+        Assert.Equal([LastLevel + 10, LastLevel + 20], land.ReviewLevels);
         Assert.Equal(5, land.AlternateRules.AfterTries.Interval);
-        Assert.Equal(3, Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId);
-        Assert.True(HardLevels.IsHardOnRoad(Last + 15));
+        Assert.Equal(3, Added.Tips.Find(tip => tip.LevelNo == LastLevel + 2)!.TipId);
+        Assert.True(HardLevels.IsHardOnRoad(LastLevel + 15));
 
         // No reward has the id 12, and endless lives are counted in minutes.
         const int threeHours = 180;
@@ -50,7 +50,7 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
                 new(GameRewardType.CookieKid, 4),
                 new(GameRewardType.InfiniteLife, threeHours),
             ],
-            EpisodeRewards.Find(New).Select(one => one.ToReward())
+            EpisodeRewards.Find(NewLand).Select(one => one.ToReward())
         );
     }
 
@@ -58,9 +58,9 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
     public void The_first_level_of_a_new_land_can_be_played_at_once()
     {
         OpenMapWithTwoLandsToCome();
-        AnnounceLevels(Last + 2 * LandSize);
-        Assert.Equal(Last + 1, UserProfile.LastUnlockedLevel);
-        var button = MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!;
+        AnnounceLevels(LastLevel + 2 * LandSize);
+        Assert.Equal(LastLevel + 1, UserProfile.LastUnlockedLevel);
+        var button = MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{LastLevel + 1}")!;
         Assert.Equal("map_current", button.Require<ImageView>().Sprite);
 
         ToMap();
@@ -80,17 +80,17 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
     public void A_new_land_that_comes_behind_a_window_is_on_the_road_as_soon_as_the_map_is_free()
     {
         string[] windows = ["DailyRewards", "ComingSoon"];
-        Publish(New);
+        Publish(NewLand);
         OpenMap();
-        MapRoad.Instance!.DrawBlockOf(Last);
+        MapRoad.Instance!.DrawBlockOf(LastLevel);
         foreach (var window in windows)
             MapQueue.Enqueue(window, PopupPriority.Urgent);
-        AnnounceLevels(Last + LandSize);
+        AnnounceLevels(LastLevel + LandSize);
 
         foreach (var window in windows)
         {
             Until(() => Top == window);
-            Assert.Equal((window, Last + LandSize), (Top, UserProfile.TotalLevels));
+            Assert.Equal((window, LastLevel + LandSize), (Top, UserProfile.TotalLevels));
             Assert.False(IsOnRoad());
             ScreenStack.Instance.Close(Window);
         }
@@ -98,7 +98,7 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
         Stage.Run(1);
         Assert.True(IsOnRoad());
 
-        bool IsOnRoad() => MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Enabled;
+        bool IsOnRoad() => MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{LastLevel + 1}")!.Require<ImageView>().Enabled;
     }
 
     /// <summary>
@@ -109,12 +109,12 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
     [InlineData(true, "coinCollectAnimation")]
     public void Nobody_has_won_every_level_once_a_new_land_is_there(bool isThere, string window)
     {
-        Publish(New);
+        Publish(NewLand);
         OpenMap();
         StartLevel();
         Win(stars: 2, score: 100);
         if (isThere)
-            AnnounceLevels(Last + LandSize);
+            AnnounceLevels(LastLevel + LandSize);
         Tap("btn-done");
         Until(() => Top is not (nameof(LevelComplete) or "EpisodeScreen"));
         Assert.Equal(window, Top);
@@ -128,16 +128,16 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
     [InlineData("999", false)]
     public void An_update_of_the_game_keeps_the_land_that_was_fetched_before_it(string version, bool isKept)
     {
-        Publish(New);
+        Publish(NewLand);
         OpenMap();
-        AnnounceLevels(Last + LandSize);
+        AnnounceLevels(LastLevel + LandSize);
 
         var own = BuildInfo.Version;
         StartAgain(() =>
         {
             // Settings as the other version would have left them.
             Settings.Delete("LevelUpdateForVersion_" + own);
-            Settings.SetInt("LevelUpdateForVersion_" + version, Last + LandSize);
+            Settings.SetInt("LevelUpdateForVersion_" + version, LastLevel + LandSize);
             Settings.SetText("CurrentAppVersion", version);
             Online.Switches.IsOffline = true;
         });
@@ -159,19 +159,19 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
     public void The_star_marks_of_a_level_are_those_of_its_document(bool isInNewLand, int level, params int[] marks)
     {
         if (isInNewLand)
-            level += Last;
-        Publish(New);
-        File.WriteAllText(PathOf(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
+            level += LastLevel;
+        Publish(NewLand);
+        File.WriteAllText(PathOf(NewLand, $"Level-{LastLevel + 2}.xml"), "<Level><Star>5,no");
         Assert.Equal(marks, RoadStarScores.Of(level, new CheckedObjectStore(new FolderObjectStore(ObjectFolder))));
     }
 
     /// <summary>The player has won the last level that there was, and two more lands are ready.</summary>
     private void OpenMapWithTwoLandsToCome()
     {
-        Publish(New);
-        Publish(New + 1);
+        Publish(NewLand);
+        Publish(NewLand + 1);
         OpenMap();
-        var record = LevelRecords.Find(Last, eventName: "")!;
+        var record = LevelRecords.Find(LastLevel, eventName: "")!;
         record.LevelScore = 1000;
         record.LevelStar = 3;
         LevelRecords.Update(record, savesNow: true, eventName: "");

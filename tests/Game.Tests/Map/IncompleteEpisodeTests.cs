@@ -9,9 +9,9 @@ namespace Pelloria.Game.Tests.Map;
 /// </summary>
 public sealed class IncompleteEpisodeTests : AddedEpisodeTest
 {
-    private string DocumentOfNew => PathOf(New, $"Episode-{New}.xml");
+    private string DocumentOfNew => PathOf(NewLand, $"Episode-{NewLand}.xml");
 
-    private static string NoDocument => $"has no Episode-*.xml in a folder pl-episode-{New}-xmls";
+    private static string NoDocument => $"has no Episode-*.xml in a folder pl-episode-{NewLand}-xmls";
 
     /// <param name="total">How many levels the land's document promises.</param>
     /// <param name="missing">The place of the level that is missing in the land; 0 if none is.</param>
@@ -21,18 +21,18 @@ public sealed class IncompleteEpisodeTests : AddedEpisodeTest
     [InlineData("2000000000", 0)]
     public void What_is_not_whole_waits_without_asking_again_and_again(string total, int missing)
     {
-        Publish(New, total, Last + missing);
-        Publish(New + 1);
+        Publish(NewLand, total, LastLevel + missing);
+        Publish(NewLand + 1);
         OpenMap();
-        AnnounceLevels(Last + 2 * LandSize);
-        AnnounceLevels(Last + 2 * LandSize);
+        AnnounceLevels(LastLevel + 2 * LandSize);
+        AnnounceLevels(LastLevel + 2 * LandSize);
         Stage.Run(5);
         Assert.Equal(WithoutNew, Known);
         Assert.Equal(1, CountRequestsForLands());
         Assert.False(Added.IsDownloading);
 
         // Mended meanwhile: the next start finds it.
-        Publish(New);
+        Publish(NewLand);
         Restart();
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(ObjectFolder));
         GameStart.Open();
@@ -43,22 +43,22 @@ public sealed class IncompleteEpisodeTests : AddedEpisodeTest
     [Fact]
     public void The_log_names_a_level_that_is_missing()
     {
-        Publish(New, without: Last + 1);
-        AssertNotTaken($"-xmls/Level-{Last + 1}.xml is missing");
+        Publish(NewLand, without: LastLevel + 1);
+        AssertNotTaken($"-xmls/Level-{LastLevel + 1}.xml is missing");
     }
 
     [Fact]
     public void The_log_names_a_value_that_the_lands_document_lacks()
     {
-        Publish(New);
+        Publish(NewLand);
         File.WriteAllText(DocumentOfNew, File.ReadAllText(DocumentOfNew).Replace(" interval=\"9\"", ""));
-        AssertNotTaken($"Episode-{New}.xml cannot be used: superAlternate has no interval");
+        AssertNotTaken($"Episode-{NewLand}.xml cannot be used: superAlternate has no interval");
     }
 
     [Fact]
     public void The_log_names_a_document_that_is_missing()
     {
-        Publish(New);
+        Publish(NewLand);
         File.Delete(DocumentOfNew);
         AssertNotTaken(NoDocument);
     }
@@ -66,21 +66,21 @@ public sealed class IncompleteEpisodeTests : AddedEpisodeTest
     [Fact]
     public void The_log_names_a_folder_that_the_makers_have_misspelt()
     {
-        Publish(New);
-        Directory.Move(PathOf(New, ""), Path.Combine(ObjectFolder, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
+        Publish(NewLand);
+        Directory.Move(PathOf(NewLand, ""), Path.Combine(ObjectFolder, "pl-runtime-episode", $"pl-epsiode-{NewLand}-xmls"));
         AssertNotTaken(NoDocument);
     }
 
     [Fact]
     public void Without_a_network_nothing_is_asked_and_nothing_is_lost()
     {
-        Publish(New);
+        Publish(NewLand);
         OpenMap();
         Online.Switches.IsOffline = true;
-        AnnounceLevels(Last + LandSize);
+        AnnounceLevels(LastLevel + LandSize);
         Assert.Equal(WithoutNew, Known);
         Online.Switches.IsOffline = false;
-        AnnounceLevels(Last + LandSize);
+        AnnounceLevels(LastLevel + LandSize);
         Assert.Equal(WithNew, Known);
     }
 
@@ -91,7 +91,7 @@ public sealed class IncompleteEpisodeTests : AddedEpisodeTest
         Action<LogLevel, string> listen = (_, line) => log.Add(line);
         Log.Written += listen;
         OpenMap();
-        AnnounceLevels(Last + LandSize);
+        AnnounceLevels(LastLevel + LandSize);
         Stage.Run(3);
         Log.Written -= listen;
         Assert.Single(log, line => line.Contains(fault, StringComparison.Ordinal));

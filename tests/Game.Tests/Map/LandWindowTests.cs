@@ -34,7 +34,7 @@ public sealed class LandWindowTests : WindowPlayTest
         var texts = LocaleManager.Instance;
         texts.ChangeLocale(language);
         Until(() => texts.GetText("share_land").Length > 0);
-        ((Dictionary<string, string>)texts.TextsById)["txt_Episode_" + land] = text;
+        SetText("txt_Episode_" + land, text);
         AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = land });
         var window = EpisodeUnlock.Open(land)!;
         Stage.Step();
@@ -149,6 +149,10 @@ public sealed class LandWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(LastEpisode.Number, Map.State.EpisodeNumber);
     }
+
+    /// <summary>As if the file of the language had this text. The game itself only reads the texts.</summary>
+    private static void SetText(string id, string text) =>
+        ((Dictionary<string, string>)LocaleManager.Instance.TextsById)[id] = text;
 
     private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
 

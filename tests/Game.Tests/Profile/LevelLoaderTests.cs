@@ -39,6 +39,7 @@ public sealed class LevelLoaderTests : ProfileTest
         List<int> graded = [.. getter.GradeTable.Grades.SelectMany(LevelsOf).Order()];
         Assert.Equal(Enumerable.Range(1, graded.Count), graded);
 
+        // A level that no list names, here level 4, is MediumPlus.
         getter.GradeTable.Grades = [new("1,2,x,", LevelDifficulty.Easy), new("2,3,41", LevelDifficulty.Hard)];
         Assert.Equal(
             [LevelDifficulty.Easy, LevelDifficulty.Easy, LevelDifficulty.Hard, LevelDifficulty.MediumPlus],
@@ -84,7 +85,7 @@ public sealed class LevelLoaderTests : ProfileTest
         SetLostTries(level: 1, 5);
         Assert.Equal(LevelType.Regular, chooser.StartAttempt(1));
 
-        // The level was played on two days in a row.
+        // The player came back to the level on the day after a try, once.
         Assert.Equal(1, Settings.GetInt("PlayingDays_Level_1"));
     }
 

@@ -27,6 +27,7 @@ public sealed class ConsentTests : WindowPlayTest
     [InlineData("EUR", "btn-agree", false)]
     [InlineData("USD", "btn-accept", true)]
     [InlineData("EUR", "btn-accept btn-accept", true)]
+    // "No" to the use of data has to be confirmed. The player takes it back, or means it.
     [InlineData("EUR", "btn-accept btn-no btn-no btn-accept", true)]
     [InlineData("EUR", "btn-accept btn-no btn-yes", false)]
     public void Only_who_agrees_to_all_is_measured(string currency, string taps, bool isMeasured)

@@ -60,6 +60,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         var room = login.Add<RoomForLogin>();
         (room.PlayButton, room.GiftEventButton) = (play, gifts);
 
+        // The login stands below the others, which move up. With a button for gifts, "play" makes room for that, too.
         Assert.Equal((315, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 0));
         Assert.Equal((283, 200), HeightsWith(isLoginShown: false, secondsOfGifts: 0));
         Assert.Equal((375, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 60));

@@ -35,10 +35,10 @@ public sealed class ReportTests : StageTest
         Assert.Equal(2, Reports.Calls.Count(call => call.StartsWith("a0_tutorial_level_end")));
     }
 
-    /// <summary>
-    /// Clips that the player has watched in each session, the newest first; -1 where none was shown. The first three
-    /// sessions count, or five where there was no clip.
-    /// </summary>
+    /// <param name="counts">Clips that the player has watched in each session, the newest first; -1 where none was
+    /// shown. The newest three sessions count, or all where there was no clip in those.</param>
+    /// <param name="kindOfPlayer">"&gt;2" for two clips a session and more on average, "&lt;2" for fewer, "0" if the
+    /// newest five sessions had none.</param>
     [Theory]
     [InlineData("-1,-1,-1,2", "<2")]
     [InlineData("3,2,-1,9,9", "<2")]

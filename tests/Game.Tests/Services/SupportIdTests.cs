@@ -8,11 +8,12 @@ public sealed class SupportIdTests : StageTest
     [Fact]
     public void The_players_number_tells_nobody_their_id()
     {
-        var far = SupportId.Of("us-west-2:abc-123");
-        var near = SupportId.Of("eu:abc-123");
-        Assert.Equal((13, 12), (far.Length, near.Length));
-        Assert.Equal(near, far[..12]);
-        Assert.DoesNotContain("abc", far);
+        // One more letter at the end tells the support that the player belongs to the cloud in the west.
+        var western = SupportId.Of("us-west-2:abc-123");
+        var other = SupportId.Of("eu:abc-123");
+        Assert.Equal((13, 12), (western.Length, other.Length));
+        Assert.Equal(other, western[..12]);
+        Assert.DoesNotContain("abc", western);
         Assert.Equal("", SupportId.Of(""));
         Assert.Equal("plain", SupportId.Of("plain"));
     }

@@ -48,10 +48,12 @@ public sealed class TelephoneEditionTests : StageTest
     public void A_button_of_the_package_recommends_the_games_page()
     {
         List<string> calls = [];
+        const string activity = "now";
         PhoneSystem.CallPackage = (method, arguments) =>
         {
-            if (method != "currentActivity")
-                calls.Add($"{method}({string.Join(", ", arguments.Skip(1))})");
+            if (method == "currentActivity")
+                return activity;
+            calls.Add($"{method}({string.Join(", ", arguments.Where(one => one is not activity))})");
             return method == "liked";
         };
         new RecommendButton("https://page") { TextStyle = 2, ButtonSize = 3 }.Show(new Vector2(10, 20));
@@ -63,7 +65,7 @@ public sealed class TelephoneEditionTests : StageTest
                 "onCreated()",
                 "onStarted()",
                 "onResumed()",
-                "GooglePlusOneButtonShown(20, 2, 3)",
+                "GooglePlusOneButtonShown(10, 20, 2, 3)",
                 "liked()",
                 "onStopped()",
                 "removePlus()",
@@ -73,9 +75,12 @@ public sealed class TelephoneEditionTests : StageTest
     }
 
     [Theory]
+    // Memory begins to be short.
     [InlineData("5", 0)]
+    // It is low, and then critically low.
     [InlineData("10", 1)]
     [InlineData("15", 1)]
+    // The game is not on the screen.
     [InlineData("80", 0)]
     public void A_telephone_gets_memory_back_when_it_is_short(string need, int releases)
     {

@@ -27,6 +27,7 @@ public sealed class SceneTextTests : StageTest
     [Fact]
     public void Labels_change_their_words_and_their_size()
     {
+        // Sizes are whole: 80 % of 41 is rounded down to 32, and 1.1 times that to the nearest one.
         const float fontSize = 41,
             germanSize = 32,
             enlargedSize = 35;

@@ -47,34 +47,37 @@ public sealed class StackTests : ScreenTests
         Assert.False(InputController.IsInputEnabled);
     }
 
-    /// <summary>The window after a level, and the one that was open before it; empty for none.</summary>
+    /// <param name="before">The window from which the level was begun; null if it has closed already.</param>
+    /// <param name="result">The window after the level.</param>
+    /// <param name="isInEvent">They are windows of an event, for which this scene has no stand-ins.</param>
     [Theory]
-    [InlineData("LevelComplete", "BoostScreen")]
-    [InlineData("LevelFail", "")]
-    [InlineData("LevelTournament_5_LevelFailed", "LevelTournament_5_Boost")]
-    public void A_result_takes_the_level_with_it_and_shows_the_map(string result, string start)
+    [InlineData("BoostScreen", "LevelComplete", false)]
+    [InlineData(null, "LevelFail", false)]
+    [InlineData("LevelTournament_5_Boost", "LevelTournament_5_LevelFailed", true)]
+    public void A_result_takes_the_level_with_it_and_shows_the_map(string? before, string result, bool isInEvent)
     {
-        if (start == "BoostScreen")
-            Open(start);
-        else if (start.Length > 0)
-            Push(start, rules => rules.ClosesWithLevel = true);
-        var windowBefore = Stack.PeekScreen()!;
+        var windowBefore = before is null ? null : OpenWindow(before, rules => rules.ClosesWithLevel = true);
         Stack.HideMap();
         var board = Open("GamePlay");
-        var resultWindow = result.StartsWith("LevelT") ? Push(result, rules => rules.EndsLevel = true) : Open(result);
+        var resultWindow = OpenWindow(result, rules => rules.EndsLevel = true);
 
         Stack.RequestCloseTop();
         Assert.Equal("EpisodeScreen", Names);
         Assert.False(board.ActiveSelf);
         Assert.True(Stack.PeekScreen()!.ActiveInTree);
-        Assert.True(start == "" || !windowBefore.ActiveSelf);
-        Assert.True(resultWindow == null || !resultWindow.ActiveSelf);
+        Assert.False(IsShown(windowBefore));
+        Assert.False(IsShown(resultWindow));
 
         // The map opens the input when it has done all for a player who comes back.
         Stage.Run(0.9f);
         Assert.False(InputController.IsInputEnabled);
         Stage.Run(0.2f);
         Assert.True(InputController.IsInputEnabled);
+
+        SceneObject OpenWindow(string name, Action<WindowRules> setRules) =>
+            isInEvent ? Push(name, setRules) : Open(name);
+
+        static bool IsShown(SceneObject? window) => window != null && window.ActiveSelf;
     }
 
     [Fact]

@@ -39,7 +39,8 @@ public sealed class StartTests : WindowPlayTest
         LeaveFor(seconds: 130);
         Assert.Equal((2, 2), Sessions);
 
-        // Both begin when the player has answered. If something asked for them earlier, they never would.
+        // The main scene brings both when the player has answered. If the new session asked for them now, bare ones
+        // would be made, and those of the scene would remove themselves.
         Assert.False(AdMobController.HasInstance || CloudGateway.HasInstance);
     }
 

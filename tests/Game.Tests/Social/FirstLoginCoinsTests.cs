@@ -6,20 +6,24 @@ namespace Pelloria.Game.Tests.Social;
 /// <summary>The coins for the first login are promised until somebody has logged in.</summary>
 public sealed class FirstLoginCoinsTests : AccountTest
 {
+    private const string Nobody = "NA";
+
     /// <summary>
-    /// The address of the player who is logged in; "NA" if nobody is. Coins come only with the first login.
+    /// The player has an account by e-mail, and none with friends yet: the first login with friends would bring coins.
+    /// After a logout whoever comes is taken for somebody else, and gets none.
     /// </summary>
+    /// <param name="loggedIn">The address of who is logged in by e-mail.</param>
     [Theory]
     [InlineData(Address, true)]
-    [InlineData("NA", false)]
+    [InlineData(Nobody, false)]
     public void The_coins_at_the_friends_button_are_there_right_after_a_start_unless_somebody_has_left(
-        string present,
+        string loggedIn,
         bool areThere
     )
     {
         OpenMap(level: 5);
-        Settings.SetText("UserEmailId", present);
-        Settings.SetText("PreviousEmailId", Address);
+        Settings.SetText("UserEmailId", loggedIn);
+        Settings.SetText(MailAccount.LastAddressKey, Address);
         StartAgain();
         var coins = MapScreen.Instance!.Object.GetAllInChildren<FirstLoginCoins>();
         Assert.Equal(areThere, coins.Any(one => one.Object.ActiveInTree));

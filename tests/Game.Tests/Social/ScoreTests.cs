@@ -210,26 +210,26 @@ public sealed class ScoreTests : WindowPlayTest
             network.PlayersFriends.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
 
-        // The player has 1,000 points in each level.
+        // The player has 1,000 points in each level. How many friends have more decides the player's place there.
         const int more = 5000,
             less = 500;
-        const int last = 3,
-            inTheMiddle = 4,
-            fourth = 2;
+        const int levelAsLast = 3,
+            levelInTheMiddle = 4,
+            levelAsFourth = 2;
         var ids = Social.Friends.All.Where(friend => friend.Id != Social.MyId).Select(friend => friend.Id).ToList();
         for (var i = 0; i < friends; i++)
         {
-            Social.FriendScores.Record(ids[i], last, more);
-            Social.FriendScores.Record(ids[i], fourth, i < 3 ? more : less);
+            Social.FriendScores.Record(ids[i], levelAsLast, more);
+            Social.FriendScores.Record(ids[i], levelAsFourth, i < 3 ? more : less);
             if (i < 6)
-                Social.FriendScores.Record(ids[i], inTheMiddle, i % 2 == 0 ? more : less);
+                Social.FriendScores.Record(ids[i], levelInTheMiddle, i % 2 == 0 ? more : less);
         }
 
         // The list is scrolled from 0, its beginning, to 1, its end.
         const float hiddenRows = friends + 1 - seenRows;
-        AssertScrolled(last, rows: friends + 1, place: 1);
-        AssertScrolled(inTheMiddle, rows: 7, place: 0.5f);
-        AssertScrolled(fourth, rows: friends + 1, place: 1 / hiddenRows);
+        AssertScrolled(levelAsLast, rows: friends + 1, place: 1);
+        AssertScrolled(levelInTheMiddle, rows: 7, place: 0.5f);
+        AssertScrolled(levelAsFourth, rows: friends + 1, place: 1 / hiddenRows);
 
         void AssertScrolled(int level, int rows, float place)
         {

@@ -27,7 +27,7 @@ public abstract class BuyingTest : WindowPlayTest
     /// What the player has: coins, the number of purchases, and the products of those that are recorded, such as
     /// "coins1 coins2".
     /// </summary>
-    protected static (int Coins, int Count, string Recorded) Owned =>
+    protected static (int Coins, int Purchases, string Recorded) Owned =>
         (
             Wallet.Balance,
             ShopCounts.Purchases,
@@ -37,7 +37,7 @@ public abstract class BuyingTest : WindowPlayTest
     protected static IReadOnlyList<StoreOrder> OpenOrders =>
         new PurchaseLedger(Stage.Current.DataFolder, _ => { }).OpenOrders;
 
-    /// <summary>Buys a product, and notes how that has Ended.</summary>
+    /// <summary>Buys a product, and notes how that has ended.</summary>
     protected void Buy(string product, PurchaseResult end, float wait = 3)
     {
         // The game begins anew in some tests, and also if it does not, the end is noted once.

@@ -61,7 +61,7 @@ public sealed class BuyingTests : BuyingTest
     /// <param name="delay">Seconds until the store answers.</param>
     /// <param name="fault">"fail 9 silent products": the next nine questions for products are never answered.</param>
     /// <param name="hasOpenOrder">The same product was ordered in an earlier run, and is not paid yet.</param>
-    /// <param name="timeout">Seconds in which the player must know how it Ended.</param>
+    /// <param name="timeout">Seconds in which the player must know how it ended.</param>
     /// <param name="coins">What the player has in the end.</param>
     [Theory]
     [InlineData(0, "", false, 5, CoinsAtStart + BigPackCoins)]

@@ -38,7 +38,7 @@ public sealed class CatalogueTests : StageTest
             if (product.Discount == 0)
                 continue;
 
-            // The same coins are in a pack, or as many as the full price would buy.
+            // A dollar buys as many coins as in the pack with the same coins, or else in a pack of about this price.
             var pack = Packs.FirstOrDefault(one => one.Coins == product.Coins && !product.IsBundle);
             var coinsForDollar = pack == null ? CoinsForDollar(Dollars(product)) : pack.Coins / Dollars(pack);
             var worth = WorthInCoins(product) / coinsForDollar;

@@ -14,11 +14,75 @@ public sealed class ClipPlacementTests : WindowPlayTest
 {
     private const int NoReward = 0;
 
-    private enum Clip
+    /// <summary>A window that rewards the player for a clip.</summary>
+    /// <param name="Open">Opens it from the map.</param>
+    /// <param name="CountRewards">What the player has of the things that it gives.</param>
+    /// <param name="Reward">How many of them a clip brings.</param>
+    private sealed record ClipWindow(
+        Action<ClipPlacementTests> Open,
+        Func<int> CountRewards,
+        int Reward,
+        string Button = "btn-video",
+        int Lives = 5
+    );
+
+    private static readonly Dictionary<Placement, ClipWindow> Windows = new()
     {
-        None,
-        LeftEarly,
-        SeenToItsEnd,
+        [Placement.LifeScreen] = new(test => test.OpenLevelWindow(), () => Lives.LivesCount, Reward: 1, Lives: 0),
+        [Placement.BoostScreen] = new(
+            test => test.OpenLevelWindow(),
+            () => Settings.GetInt("BoostForClipOwed"),
+            Reward: 1
+        ),
+        [Placement.FreeCoins] = new(_ => ShopScreen.Open(ScreenNames.Map), () => Wallet.Balance, Reward: 2),
+        [Placement.InAppFailCoins] = new(
+            _ => ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo)),
+            () => Wallet.Balance,
+            Reward: 10
+        ),
+        [Placement.DoubleDailyRewards] = new(
+            test => test.OpenDailyReward(),
+            CountPowersAndEndlessLives,
+            Reward: 1,
+            Button: "btn-doubleRewards"
+        ),
+        [Placement.RepeatTournament] = new(_ => OpenRematch(), () => HasRematchBegun ? 1 : 0, Reward: 1),
+    };
+
+    public static TheoryData<Placement> Placements => [.. Windows.Keys];
+
+    [Theory]
+    [MemberData(nameof(Placements))]
+    public void A_window_pays_once_or_not_at_all_and_works_on(Placement place)
+    {
+        var window = Windows[place];
+        OpenMap(level: 12, lives: window.Lives);
+
+        // There is no clip: the window has no button for one, or says so when it is pressed.
+        OpenWindow(window);
+        if (OffersClip(window))
+        {
+            Assert.Equal(NoReward, AskForClip(window));
+            Assert.Equal("CommonPopup", Top);
+        }
+
+        AssertClipElsewherePaysNothing(window);
+        GoBackToMap();
+
+        // The clip is left early.
+        PrepareClip(isWatched: false);
+        OpenWindow(window);
+        var name = Top;
+        Assert.Equal(NoReward, AskForClip(window));
+        Assert.Equal(name, Top);
+        AssertClipElsewherePaysNothing(window);
+        GoBackToMap();
+
+        // The clip is seen to its end.
+        PrepareClip(isWatched: true);
+        OpenWindow(window);
+        Assert.Equal(window.Reward, AskForClip(window));
+        AssertClipElsewherePaysNothing(window);
     }
 
     [Theory]
@@ -57,139 +121,21 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Assert.Equal(ClipFilm.Names.Count, seen.Distinct().Count());
     }
 
-    /// <summary>A window that rewards the player for a clip.</summary>
-    /// <param name="Open">Opens it from the map.</param>
-    /// <param name="CountRewards">What the player has of the things that it gives.</param>
-    /// <param name="Reward">How many of them a clip brings.</param>
-    private sealed record ClipWindow(
-        Action<ClipPlacementTests> Open,
-        Func<int> CountRewards,
-        int Reward,
-        string Button = "btn-video",
-        int Lives = 5
-    );
-
-    private static readonly Dictionary<Placement, ClipWindow> Windows = new()
-    {
-        [Placement.LifeScreen] = new(test => test.OpenLevelWindow(), () => Lives.LivesCount, Reward: 1, Lives: 0),
-        [Placement.BoostScreen] = new(
-            test => test.OpenLevelWindow(),
-            () => Settings.GetInt("BoostForClipOwed"),
-            Reward: 1
-        ),
-        [Placement.FreeCoins] = new(_ => ShopScreen.Open(ScreenNames.Map), () => Wallet.Balance, Reward: 2),
-        [Placement.InAppFailCoins] = new(
-            _ => ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo)),
-            () => Wallet.Balance,
-            Reward: 10
-        ),
-        [Placement.DoubleDailyRewards] = new(
-            test => test.OpenDailyReward(),
-            CountPowersAndEndlessLives,
-            Reward: 1,
-            Button: "btn-doubleRewards"
-        ),
-        [Placement.RepeatTournament] = new(_ => OpenRematch(), () => HasRematchBegun ? 1 : 0, Reward: 1),
-    };
-
-    private void OpenDailyReward()
-    {
-        ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
-        Stage.Run(1);
-        Tap("Card-2");
-        Stage.Run(3);
-    }
-
-    private static int CountPowersAndEndlessLives() =>
-        Enumerable.Range(1, 11).Sum(OwnedPowers.CountOf) + (InfiniteLives.CheckTimeLeft() > 0 ? 1 : 0);
-
-    /// <summary>The player has an hour to play a lost tournament once more.</summary>
-    private static void OpenRematch()
-    {
-        Settings.SetText("LevelTournamentDetails_Repeat", "x");
-        RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-        ScreenStack.Instance.OpenScreen("LevelTournament_5_Rematch");
-    }
-
-    /// <summary>The offer of a rematch ends as soon as the player has taken it.</summary>
-    private static bool HasRematchBegun => RepeatTournamentClock.Instance.RemainingTime <= 60;
-
-    public static TheoryData<Placement> Placements => [.. Windows.Keys];
-
-    [Theory]
-    [MemberData(nameof(Placements))]
-    public void A_window_pays_once_or_not_at_all_and_works_on(Placement place)
-    {
-        var window = Windows[place];
-        OpenMap(level: 12, lives: window.Lives);
-        Assert.Equal(NoReward, Try(window, Clip.None));
-        PrepareClip(isWatched: false);
-        Assert.Equal(NoReward, Try(window, Clip.LeftEarly));
-        PrepareClip(isWatched: true);
-        Assert.Equal(window.Reward, Try(window, Clip.SeenToItsEnd));
-    }
-
-    /// <summary>Opens the window, presses the button for a clip, and goes back to the map.</summary>
-    /// <returns>What the player has got.</returns>
-    private int Try(ClipWindow window, Clip clip)
-    {
-        window.Open(this);
-        Stage.Run(1);
-        var name = Top;
-        var before = window.CountRewards();
-        var isOffered = Window
-            .GetAllInChildren<Button>()
-            .Any(one => one.Object.Name == window.Button && one.Object.ActiveInTree);
-        if (clip != Clip.None)
-            Assert.True(isOffered);
-        if (isOffered)
-            Tap(window.Button);
-        Stage.Run(2);
-
-        // Without a clip the player is told so.
-        if (clip == Clip.None && isOffered)
-            Assert.Equal("CommonPopup", Top);
-        if (clip == Clip.LeftEarly)
-            Assert.Equal(name, Top);
-        var paid = window.CountRewards() - before;
-
-        // Somebody else's clip pays nothing here.
-        AdMobController.Instance.ShowClip(Placement.Other);
-        AdMobController.Instance.NotifyClipCompleted();
-        Stage.Run(1);
-        Assert.Equal(paid, window.CountRewards() - before);
-        if (clip != Clip.SeenToItsEnd)
-            GoBackToMap();
-        return paid;
-    }
-
-    private void GoBackToMap()
-    {
-        for (var tries = 5; tries > 0 && Top != ScreenNames.Map; tries--)
-        {
-            ScreenStack.Instance.RequestCloseTop();
-            Stage.Run(1);
-        }
-
-        Assert.Equal(ScreenNames.Map, Top);
-    }
-
     /// <summary>The coins do not wait until the window that thanks for watching has closed.</summary>
     [Fact]
     public void Who_leaves_the_shop_right_after_a_clip_has_its_coins()
     {
         OpenMap(level: 12);
         PrepareClip(isWatched: true);
+        var coins = Wallet.Balance;
 
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         Tap("btn-video");
-        Until(() => Wallet.Balance > 20, 3);
+        Until(() => Wallet.Balance > coins, 3);
         ScreenStack.Instance.RequestCloseTop();
         Stage.Run(3);
-        const int coins = 20,
-            reward = 2;
-        Assert.Equal(coins + reward, Wallet.Balance);
+        Assert.Equal(coins + Windows[Placement.FreeCoins].Reward, Wallet.Balance);
     }
 
     /// <summary>The returning life closes the window that has opened the clip.</summary>
@@ -212,7 +158,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Assert.Equal(2, Lives.LivesCount);
     }
 
-    /// <summary>In a level a clip gives moves, and the combo a strike and moves.</summary>
+    /// <summary>In a level a clip gives moves, or a combo of powers, which comes with moves, too.</summary>
     [Theory]
     [InlineData(Placement.FreeMoves, 3)]
     [InlineData(Placement.PowerCombo, 5)]
@@ -253,4 +199,66 @@ public sealed class ClipPlacementTests : WindowPlayTest
             return Screen.MovesLeft - before;
         }
     }
+
+    private void OpenWindow(ClipWindow window)
+    {
+        window.Open(this);
+        Stage.Run(1);
+    }
+
+    private static bool OffersClip(ClipWindow window) =>
+        Window.GetAllInChildren<Button>().Any(one => one.Object.Name == window.Button && one.Object.ActiveInTree);
+
+    /// <returns>What the player has got.</returns>
+    private int AskForClip(ClipWindow window)
+    {
+        Assert.True(OffersClip(window));
+        var before = window.CountRewards();
+        Tap(window.Button);
+        Stage.Run(2);
+        return window.CountRewards() - before;
+    }
+
+    /// <summary>Another part of the game shows a clip while this window is open.</summary>
+    private void AssertClipElsewherePaysNothing(ClipWindow window)
+    {
+        var before = window.CountRewards();
+        AdMobController.Instance.ShowClip(Placement.Other);
+        AdMobController.Instance.NotifyClipCompleted();
+        Stage.Run(1);
+        Assert.Equal(before, window.CountRewards());
+    }
+
+    private void GoBackToMap()
+    {
+        for (var tries = 5; tries > 0 && Top != ScreenNames.Map; tries--)
+        {
+            ScreenStack.Instance.RequestCloseTop();
+            Stage.Run(1);
+        }
+
+        Assert.Equal(ScreenNames.Map, Top);
+    }
+
+    private void OpenDailyReward()
+    {
+        ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
+        Stage.Run(1);
+        Tap("Card-2");
+        Stage.Run(3);
+    }
+
+    private static int CountPowersAndEndlessLives() =>
+        Enumerable.Range(1, 11).Sum(OwnedPowers.CountOf) + (InfiniteLives.CheckTimeLeft() > 0 ? 1 : 0);
+
+    /// <summary>The player has an hour to play a lost tournament once more.</summary>
+    private static void OpenRematch()
+    {
+        Settings.SetText("LevelTournamentDetails_Repeat", "x");
+        RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
+        ScreenStack.Instance.OpenScreen("LevelTournament_5_Rematch");
+    }
+
+    /// <summary>The offer of a rematch ends as soon as the player has taken it.</summary>
+    private static bool HasRematchBegun => RepeatTournamentClock.Instance.RemainingTime <= 60;
 }

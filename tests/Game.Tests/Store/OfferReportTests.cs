@@ -53,8 +53,8 @@ public sealed class OfferReportTests : PersonalOfferTest
         PlayOffers();
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
-        var oneInTheNight = Time.UtcNow.Date.AddDays(1).AddHours(13);
-        Time.Advance((oneInTheNight - Time.UtcNow).TotalSeconds);
+        var oneInTheAfternoon = Time.UtcNow.Date.AddDays(1).AddHours(13);
+        Time.Advance((oneInTheAfternoon - Time.UtcNow).TotalSeconds);
         StarterPackRotation.CountShow();
         StarterPackReport.Send("coin1", hasBought: true);
         Stage.Run(0.1f);
@@ -63,6 +63,7 @@ public sealed class OfferReportTests : PersonalOfferTest
         Assert.Equal((1, "coin1"), (row.Number("PopupViewed"), row.Text("OfferType")));
         Assert.Equal(1, row.Number("PurchaseStatus"));
         Assert.Equal((1, 0), (row.Number("LastUnlockedLevel"), row.Number("LastLevelRetry")));
+        // Reports count the hours from 1 to 12.
         Assert.EndsWith(" 01:00:00", row.Text("OfferPurchaseDate"));
     }
 }

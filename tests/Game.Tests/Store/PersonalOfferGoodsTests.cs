@@ -34,7 +34,6 @@ public sealed class PersonalOfferGoodsTests : PersonalOfferTest
     {
         PlayOffers();
         GiveOffer();
-        Offer.CountPurchase();
         Put(OwnOffers, new Row(PlayerOffer) { ["TotalSalePurchases"] = boughtBefore });
 
         PlayOffers(after: 3 * Hour);

@@ -29,9 +29,7 @@ public abstract class PersonalOfferTest : DevicesTest
     protected const double Hour = 3600,
         Day = 24 * Hour;
 
-    /// <summary>
-    /// What the offer has told the game since it was last asked: "announced", "due", "sold" and "over".
-    /// </summary>
+    /// <summary>What the offer has told the game: "announced", "sold" and "over".</summary>
     private readonly List<string> events = [];
 
     protected static OfferController Offer => OfferController.Instance;
@@ -120,6 +118,7 @@ public abstract class PersonalOfferTest : DevicesTest
         );
     }
 
+    /// <summary>What the offer has told the game since the last call, such as "announced over sold".</summary>
     protected string TakeEvents()
     {
         var all = string.Join(' ', events);

@@ -22,7 +22,9 @@ public sealed class PersonalOfferTests : PersonalOfferTest
         Assert.Equal(("announced", CountdownHours), (TakeEvents(), HoursLeft));
         Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
         Assert.Equal(OfferId, PlayerOffer.Number("OfferId"));
-        Assert.Equal((0, 1), (PlayerOffer.Number("ShopVisit"), PlayerOffer.Number("OfferByModule")));
+        // The new row has counters that begin at 0, and the mark of all rows that the game writes itself.
+        Assert.Equal(0, PlayerOffer.Number("ShopVisit"));
+        Assert.Equal(1, PlayerOffer.Number("OfferByModule"));
         var start = WorldTime.Write(Time.UtcNow.AddHours(CountdownHours));
         var minute = "2026-01-05 10:00".Length;
         Assert.Equal(start[..minute], PlayerOffer.Text("OfferStartDate")[..minute]);

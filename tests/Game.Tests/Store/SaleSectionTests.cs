@@ -6,9 +6,8 @@ namespace Pelloria.Game.Tests.Store;
 /// <summary>The developer panel, in which those who make the game begin and end all sales.</summary>
 public sealed class SaleSectionTests : SaleTest
 {
-    /// <summary>In the developer panel.</summary>
     [Fact]
-    public void Those_who_make_the_game_begin_and_end_all_of_them()
+    public void All_sales_can_be_begun_and_ended_and_their_windows_opened()
     {
         OpenMap();
         var panel = new SaleSection();
@@ -19,7 +18,8 @@ public sealed class SaleSectionTests : SaleTest
             Assert.Equal("begin", Line(name).Button);
         }
 
-        foreach (var window in panel.Lines().Where(line => line.Button == "open").ToList())
+        var linesOfWindows = panel.Lines().Where(line => line.Button == "open").ToList();
+        foreach (var window in linesOfWindows)
         {
             window.Press!();
             Stage.Run(1);

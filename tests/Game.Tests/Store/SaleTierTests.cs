@@ -12,6 +12,7 @@ public sealed class SaleTierTests : PersonalOfferTest
     [Theory]
     [InlineData("", false, "12 13", 0)]
     [InlineData("4.99", true, "16 17", 9.99)]
+    // Nothing in the sale costs more than what was paid: its two dearest products are shown.
     [InlineData("0.99,79.99", true, "18 16", 19.99)]
     [InlineData("gone", true, "14 15", 4.99)]
     public void A_sale_shows_payers_the_next_price(string prices, bool isPaying, string products, double first)

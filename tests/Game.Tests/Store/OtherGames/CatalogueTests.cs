@@ -97,6 +97,7 @@ public sealed class CatalogueTests : ScreenTests
         AssertPage(1, games);
         Stage.Run(PageTime);
         AssertPage(games.Length > 1 ? 2 : 1, games);
+        // The time of the second page begins when the strip has stopped moving.
         Stage.Run(PageTime + 0.2f);
         AssertPage(1, games);
 

@@ -138,7 +138,8 @@ public sealed class GameListTests : CloudTest
     {
         PublishList(Own("ONE;TWO;THREE", "") + Row("ONE") + Row("TWO") + Row("THREE"), "ONE", "TWO", "THREE");
         Begin();
-        Stage.Run(3.5f);
+        for (var end = Stage.RealTime + FetchTime; GamesWithIcon.Count() < 2 && Stage.RealTime < end;)
+            Stage.Step();
 
         Online.Switches.IsOffline = true;
         Stage.Run(FetchTime);
