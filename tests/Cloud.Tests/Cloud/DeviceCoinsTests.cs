@@ -13,7 +13,7 @@ public sealed class DeviceCoinsTests
     public void Both_sides_add_what_the_other_has_not_heard_of()
     {
         // 100 coins were known to both. Then 20 were counted here, and 10 came after that; the phone won 30.
-        var here = Count(Entry(Device, version: 2, coins: 120), known: 120);
+        var here = StateWith(Entry(Device, version: 2, coins: 120), known: 120);
         var row = RowWith(130, Entry(Device, version: 1, coins: 100), Entry(OtherDevice, version: 1, coins: 30));
 
         var coins = new DeviceCoins(Gifts(130), here).UpdateFromRow(row);
@@ -32,7 +32,7 @@ public sealed class DeviceCoinsTests
         var entry = Entry(Device, version: 1, coins: 100);
         var (ended, heir) = (RowWith(100, entry), RowWith(300, Entry(OtherDevice, version: 1, coins: 300)));
 
-        var coins = new DeviceCoins(Gifts(present), Count(entry, known: 100)).MoveToHeir(ended, heir);
+        var coins = new DeviceCoins(Gifts(present), StateWith(entry, known: 100)).MoveToHeir(ended, heir);
 
         Assert.Equal(expected, coins.Current.Balance);
         Assert.Equal(300, coins.State.Known.Balance);
@@ -40,9 +40,13 @@ public sealed class DeviceCoinsTests
 
     private static Coins Gifts(int coins) => new(Balance: coins, Free: coins, Bought: 0, Spent: 0);
 
+    /// <summary>
+    /// Part of a book (see <see cref="CoinBook"/>): the balance, free, bought and spent coins that a device has counted.
+    /// </summary>
     private static string Entry(string device, int version, int coins) => $"{device}:{version}:{coins}:{coins}:0:0";
 
-    private static CoinSyncState Count(string book, int known) =>
+    /// <summary>What this device has told the cloud.</summary>
+    private static CoinSyncState StateWith(string book, int known) =>
         new(Device, FirstCoinsName: "", Gifts(known), CoinBook.Read(book));
 
     private static Row RowWith(int coins, params string[] book)

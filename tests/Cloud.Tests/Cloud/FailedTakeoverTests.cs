@@ -5,7 +5,7 @@ namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>
 /// Somebody logs in on a shared device, and the network or the disk fails. Whoever was there plays on until they can
-/// take over.
+/// take over. Where Ben is new and comes by e-mail, he has signed up on that device, and said that he is not Ann.
 /// </summary>
 public sealed class FailedTakeoverTests : PlayersTest
 {

@@ -79,6 +79,7 @@ public sealed class LatePurchaseTests : PlayersTest
     /// <summary>What has been paid for comes as soon as the game is connected to the store.</summary>
     private void ConnectStore(float seconds = 5)
     {
+        // Made by the first use: it has to listen before the store tells of anything.
         _ = PurchaseManager.Instance;
         StoreConnection.Instance.Connect();
         Stage.Run(seconds);

@@ -53,18 +53,24 @@ public sealed class LeagueOnTwoDevicesTests : LeagueOnTwoDevicesTest
         AssertScore(won);
     }
 
-    /// <param name="unsent">League of the laptop, of which the cloud has not heard.</param>
+    /// <param name="before">Her league when the laptop loses its network.</param>
+    /// <param name="unsent">League of the laptop after that, of which the cloud has not heard.</param>
     /// <param name="elsewhere">League to which the desktop moves her meanwhile; null if she does not play
     /// there.</param>
     /// <param name="expected">Her league on both devices afterwards.</param>
     [Theory]
-    [InlineData(LeagueType.Silver, LeagueType.Gold, LeagueType.Gold)]
-    [InlineData(LeagueType.Gold, LeagueType.Silver, LeagueType.Gold)]
-    [InlineData(LeagueType.Bronze, null, LeagueType.Bronze)]
-    public void An_unsent_league_undoes_no_rise(LeagueType unsent, LeagueType? elsewhere, LeagueType expected)
+    [InlineData(LeagueType.Bronze, LeagueType.Silver, LeagueType.Gold, LeagueType.Gold)]
+    [InlineData(LeagueType.Bronze, LeagueType.Gold, LeagueType.Silver, LeagueType.Gold)]
+    [InlineData(LeagueType.Silver, LeagueType.Bronze, null, LeagueType.Bronze)]
+    public void An_unsent_league_undoes_no_rise(
+        LeagueType before,
+        LeagueType unsent,
+        LeagueType? elsewhere,
+        LeagueType expected
+    )
     {
         BeginOnLaptop(level: 5);
-        SendLeague(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze);
+        SendLeague(before);
         Sync();
         Online.Switches.IsOffline = true;
         SendLeague(unsent);

@@ -224,6 +224,8 @@ public sealed class LeagueTests : LeagueTournamentTest
             LevelTournamentProgress.LoseFiveLevels();
         }
 
+        // Nobody loses points that help to get in, only those beyond the minimum. What the map brings then is added.
+        Assert.Equal(League.Rules.MinimumEntryScore, League.Entry.Points.Total);
         Win(5);
         Assert.Equal(League.Rules.MinimumEntryScore + 5, League.Entry.Points.Total);
 

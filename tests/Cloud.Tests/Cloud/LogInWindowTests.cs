@@ -149,7 +149,7 @@ public sealed class LogInWindowTests : ProfileTest
     public void An_old_name_is_known_in_small_and_in_capital_letters(string name, string typed)
     {
         Start();
-        _ = Online.Current.Services;
+        MakeWorld();
         Online.Current.World.People.Add(name, "neighbour-3", "other");
         FacebookManager.Instance.Login();
         Stage.Run(0.1f);
@@ -211,6 +211,9 @@ public sealed class LogInWindowTests : ProfileTest
         Assert.StartsWith("A ## B ### has played here and is at level 7.", text, StringComparison.Ordinal);
     }
 
+    /// <summary>The game makes its world, with all who have played here, when it first needs a service.</summary>
+    private static void MakeWorld() => _ = Online.Current.Services;
+
     private static InputField NameField(LogInWindow window) =>
         window.Object.Require("Window/input-name").Require<InputField>();
 
@@ -232,7 +235,7 @@ public sealed class LogInWindowTests : ProfileTest
     private Person OpenWindowWhereMiaIsKnown()
     {
         Start();
-        _ = Online.Current.Services;
+        MakeWorld();
         var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
         var row = new Row
         {

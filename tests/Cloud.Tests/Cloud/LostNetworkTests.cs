@@ -33,7 +33,9 @@ public sealed class LostNetworkTests : WindowPlayTest
     public void Whenever_the_network_fails_the_session_gets_all_that_it_needs(bool isSocial, Phase league)
     {
         const int enoughToGetIn = 100;
-        (HasEvents, Player) = (true, "me");
+        HasEvents = true;
+        // The cloud of a player with a name outlives a restart.
+        Player = "me";
         OpenMap(60);
         if (isSocial)
             LogIn(Ann);

@@ -16,7 +16,9 @@ public abstract class MailAccountTest : DevicesTest
     /// <summary>What somebody has who has never played.</summary>
     protected static readonly (int Coins, int Level, int Hammers) Beginner = (20, 1, 2);
 
-    /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
+    /// <summary>
+    /// False: accounts stand in the game's own world. There the post office finds them, which sends the letters.
+    /// </summary>
     protected override bool TakesCloudTables => false;
 
     /// <summary>What the player has who plays now.</summary>

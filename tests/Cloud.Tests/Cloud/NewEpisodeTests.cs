@@ -54,7 +54,9 @@ public sealed class NewEpisodeTests : DownloadTest
         Online.Switches.IsOffline = false;
         Stage.Run(0.3f);
         Assert.True(NewEpisodes.HasCloudAnswered);
+        Assert.Equal(2, CountRequests("how many levels"));
 
+        // Now that the cloud has answered, no win asks any more.
         WinLevelBeforeLast(1);
         Assert.Equal(2, CountRequests("how many levels"));
 

@@ -63,6 +63,7 @@ public sealed class NextEventTests : PublishedEventTest
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Step();
         Settings.SetInt(repeatsKey, 1);
+        // Two searches come too early: both are put off.
         EventSearch.SearchAll();
         EventSearch.SearchAll();
         Assert.False(Profile.HaveEventsResumed);
@@ -100,7 +101,8 @@ public sealed class NextEventTests : PublishedEventTest
             Time.SetDeviceTime(day);
             LookForEvents();
             var running = LevelTournamentManager.Instance.CurrentTournament;
-            Assert.True(running.Exists && running.Rewards.Count > 1, day.ToString("O"));
+            var hasTreasure = running.Rewards.Count > 1;
+            Assert.True(running.Exists && hasTreasure, day.ToString("O"));
             kinds.Add(running.Kind);
             LevelTournamentManager.Instance.End();
         }

@@ -4,7 +4,8 @@ namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>
 /// Whoever logs in on a shared device, after whomever: everybody finds what is theirs, and nobody plays another one's
-/// progress.
+/// progress. Levels are kept in the cloud. Powers such as hammers are kept on each device, and wait there for their
+/// player.
 /// </summary>
 public sealed class NextPlayerTests : PlayersTest
 {

@@ -147,6 +147,8 @@ public sealed class OpenGameTests : LeaguePlayTest
 
         var unanswered = CountFailuresInAnHour($"silent {request}");
         Assert.InRange(unanswered, fewestTimes * mostAtOnce, mostTimes * mostAtOnce);
+
+        // A refusal is an answer: not all of these are repeated at once then.
         var refused = CountFailuresInAnHour(request);
         Assert.InRange(refused, fewestTimes, mostTimes * mostAtOnce);
     }

@@ -65,7 +65,6 @@ public sealed class PlayerIdTests : ProfileTest
             .Where(path => File.ReadAllText(path).Contains(secret))
             .Select(Path.GetFileName);
         Assert.Empty(files.Except(["identity", "settings.json", "settings.json.bak"]));
-        Stage = new Stage(StageOptions.Test);
     }
 
     [Fact]

@@ -118,7 +118,7 @@ public abstract class PlayersTest : DevicesTest
     }
 
     /// <summary>
-    /// Whoever plays has all of theirs erased here at once. The device is nobody's then: a guest plays.
+    /// Whoever plays has all of theirs erased at once. The device is nobody's then: a guest goes on with it.
     /// </summary>
     protected void Erase()
     {
@@ -126,6 +126,6 @@ public abstract class PlayersTest : DevicesTest
         var folder = Stage.DataFolder!;
         Stage.Dispose();
         Assert.True(PlayerErasure.DeleteMarkedData(folder));
-        Play(Shared);
+        PlayAgain();
     }
 }

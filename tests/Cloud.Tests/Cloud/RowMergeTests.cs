@@ -144,7 +144,7 @@ public sealed class RowMergeTests : DevicesTest
         await Save(Heir, coins: 50, level: 9);
 
         var merge = new AccountMerge(Online.Current.Services.Tables);
-        var answer = await merge.Merge(new DeviceReport(Ended, default, new CoinBook(), 1), Heir);
+        var answer = await merge.Merge(ReportWithoutCoins(Ended), Heir);
         Assert.Equal(Heir, answer!.Id);
         Assert.Equal(100 + 50 + granted, answer.Row.Number("Gold"));
         Assert.Equal(granted, answer.GrantedCoinCount);
@@ -162,7 +162,10 @@ public sealed class RowMergeTests : DevicesTest
     /// A device that still plays with the ended row, and has no coins of its own, asks for the player's row.
     /// </summary>
     private static Task<AccountSyncResult?> AskForRow(string ended) =>
-        new AccountSync(Online.Current.Services.Tables).Sync(new DeviceReport(ended, default, new CoinBook(), 1));
+        new AccountSync(Online.Current.Services.Tables).Sync(ReportWithoutCoins(ended));
+
+    /// <summary>What a device tells that has neither coins nor won levels.</summary>
+    private static DeviceReport ReportWithoutCoins(string id) => new(id, Coins.None, new CoinBook(), Level: 1);
 
     /// <param name="coins">All of them were bought.</param>
     /// <param name="goesOnAs">The heir, if the row has ended.</param>

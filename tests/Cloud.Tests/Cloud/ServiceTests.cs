@@ -48,7 +48,6 @@ public sealed class ServiceTests : ProfileTest
             File.ReadAllLines(PathOf("events.log"))
                 .Select(line => System.Text.Json.JsonDocument.Parse(line).RootElement.GetProperty("name").GetString())
         );
-        Stage = new Stage(StageOptions.Test);
     }
 
     [Fact]

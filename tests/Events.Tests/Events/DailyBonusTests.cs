@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Events;
 public sealed class DailyBonusTests : DailyGiftTest
 {
     /// <summary>What happens while the calendar with a bonus is open.</summary>
-    public enum Event
+    public enum Interruption
     {
         WindowClosed,
         NextDay,
@@ -19,12 +19,12 @@ public sealed class DailyBonusTests : DailyGiftTest
     /// <param name="before">What happens before the player claims the bonus.</param>
     [Theory]
     [InlineData]
-    [InlineData(Event.WindowClosed)]
-    [InlineData(Event.WindowClosed, Event.WindowClosed)]
-    [InlineData(Event.WindowClosed, Event.GameKilled)]
-    [InlineData(Event.GameKilled)]
-    [InlineData(Event.WindowClosed, Event.NextDay, Event.GameKilled, Event.WindowClosed)]
-    public void A_bonus_waits_until_it_is_claimed_and_pays_once(params Event[] before)
+    [InlineData(Interruption.WindowClosed)]
+    [InlineData(Interruption.WindowClosed, Interruption.WindowClosed)]
+    [InlineData(Interruption.WindowClosed, Interruption.GameKilled)]
+    [InlineData(Interruption.GameKilled)]
+    [InlineData(Interruption.WindowClosed, Interruption.NextDay, Interruption.GameKilled, Interruption.WindowClosed)]
+    public void A_bonus_waits_until_it_is_claimed_and_pays_once(params Interruption[] before)
     {
         OpenMap(40);
         OwnedPowers.SetCount(PowerIds.Hammer, 0);
@@ -36,10 +36,10 @@ public sealed class DailyBonusTests : DailyGiftTest
             OpenCalendar();
             switch (one)
             {
-                case Event.WindowClosed:
+                case Interruption.WindowClosed:
                     Tap("btn-close");
                     break;
-                case Event.NextDay:
+                case Interruption.NextDay:
                     DeviceClock.Advance(Day);
                     break;
                 default:
@@ -114,13 +114,17 @@ public sealed class DailyBonusTests : DailyGiftTest
     {
         OpenMap(40);
         ToMap();
-        foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
+        const string nextBonus = "txt_megaNext",
+            nextCard = "txrDRTomorrow1";
+        AssertPromises(nextBonus);
+        MegaBonusManager.MarkClaimed(Bonus.BoxDays[^1]);
+        AssertPromises(nextCard);
+
+        void AssertPromises(string textId)
         {
-            if (isOver)
-                MegaBonusManager.MarkClaimed(Bonus.BoxDays[^1]);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
-            Assert.Equal(LocaleManager.Instance.GetText(text), Window.Require<MegaBonus>().MessageText!.Text);
+            Assert.Equal(LocaleManager.Instance.GetText(textId), Window.Require<MegaBonus>().MessageText!.Text);
             ToMap();
         }
     }

@@ -22,7 +22,6 @@ public sealed class DailyGiftTests : DailyGiftTest
         try
         {
             List<string> got = [];
-            var cards = 0;
             DailyCard.Instance.AnnounceIfDue();
             for (var day = 1; day <= 30; day++)
             {
@@ -35,8 +34,7 @@ public sealed class DailyGiftTests : DailyGiftTest
                 // Whoever looks twice has one card all the same.
                 DailyCard.Instance.AnnounceIfDue();
                 DailyCard.Instance.AnnounceIfDue();
-                if (DailyCard.Instance.IsWaiting)
-                    cards++;
+                Assert.True(DailyCard.Instance.IsWaiting, $"No card on day {day}");
                 DailyCard.Instance.MarkTurned();
                 while (Bonus.DueBonusDay is > 0 and var due)
                 {
@@ -45,7 +43,6 @@ public sealed class DailyGiftTests : DailyGiftTest
                 }
             }
 
-            Assert.Equal(30, cards);
             Assert.Equal("3 on 3, 7 on 7, 14 on 14, 28 on 28", string.Join(", ", got));
             Assert.Equal(0, Bonus.SecondsToNextBonus());
         }

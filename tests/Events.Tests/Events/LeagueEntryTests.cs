@@ -164,7 +164,8 @@ public sealed class LeagueEntryTests : LeagueRoadTest
         Tap(button);
         WaitForWindow(over);
 
-        // The game was closed before the window could be read: it comes with the next start, and only with that.
+        // The game was closed before the window could be read: it comes with the next start, and only with that. So the
+        // settings say once more that the player knows of this tournament, and could still get in.
         Settings.SetInt(StoredLeagueEntry.SeenKey, 1);
         Settings.SetText(announcedKey, $"{LeagueSearch.Announced.Id}");
         StartAgain();

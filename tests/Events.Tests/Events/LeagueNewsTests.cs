@@ -131,9 +131,11 @@ public sealed class LeagueNewsTests : LeagueRoadTest
         Play.EventCounts.BlastCount = 7;
         Win(stars: 3, score: 5000);
         Tap("btn-close");
+        // The object has its name from the text in its template.
+        const string sumOfBlasts = "+5";
         Until(() =>
             MapScreen.Instance!.LeagueButtons.BlastButton!.Children.Any(part =>
-                part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"
+                part.Find(sumOfBlasts) is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"
             )
         );
         Assert.Equal(ScreenNames.Map, Top);

@@ -130,8 +130,9 @@ public sealed class LeagueResultTests : LeagueRoadTest
         Assert.Equal(coins, Wallet.Balance);
     }
 
+    /// <summary>An older window for the prize, which only the tournament for blasts has.</summary>
     [Fact]
-    public void The_window_of_one_kind_shows_what_a_place_would_win_and_pays_after_the_end()
+    public void The_window_for_blasts_shows_what_a_place_would_win_and_pays_after_the_end()
     {
         const string prizes = "Tournament_winner";
         Join(EnoughToWin);

@@ -52,6 +52,7 @@ public sealed class RoundsRoadTests : RoundsPlayTest
         Assert.True(replayMark.ActiveInTree);
         Assert.StartsWith("57:", timeOnButton.Text);
         Enter();
+        // The first round was played on a small board. Here the levels themselves have to open.
         LevelSource.OverrideDocument = null;
         Assert.True(TournamentRepeatCounter.AreLevelsHarder);
         WinAll();

@@ -98,7 +98,8 @@ public sealed class StreakRestartTests : StreakTest
         Assert.Equal(Duration - hoursClosed, (int)Math.Round(TrophyClock.Instance.RemainingTime / Hour));
         Assert.Equal(1, Settings.GetInt(HasBegunKey));
         Until(() => Top == EventWindow, 4);
-        Assert.Equal(3, Trophies.Streak.ShownWins);
+        // The window first shows the three wins, and then how they are lost.
+        Assert.Equal((0, 3), (Trophies.Streak.Wins, Trophies.Streak.ShownWins));
     }
 
     [Fact]

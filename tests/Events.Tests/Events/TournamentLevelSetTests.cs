@@ -53,6 +53,7 @@ public sealed class TournamentLevelSetTests : ProfileTest
         var set = Sets.Table.Find(FirstSet, TimedEventKind.Level_5)!;
         Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(PlayedLevels[0]));
 
+        // Used once more, as after a new start, the set still has one hard place.
         Sets.UseSet(FirstSet, TimedEventKind.Level_5);
         Sets.UseSet(FirstSet, TimedEventKind.Level_5);
         Assert.Equal(hardLevel, Sets.Order.LevelAt(Assert.Single(Sets.Order.HardPlaces)));

@@ -159,11 +159,11 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == ScreenNames.ShopScreen);
         ScreenStack.Instance.RequestCloseTop();
 
-        // Back at the wheel, it turns slowly from its start.
+        // Back at the wheel, it turns so slowly from its start that it has not gone round once.
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
         Assert.Equal(33, Wallet.Balance);
-        Assert.Equal(0f, MathF.Floor(Wheel.Wheel.LocalAngle / 360));
+        Assert.InRange(Wheel.Wheel.LocalAngle, 0, 360);
         ScreenStack.Instance.RequestCloseTop();
         Until(() => Top == ScreenNames.RescueScreen, 5);
         Stage.Run(2);

@@ -84,6 +84,7 @@ public sealed class WonPointsTests : WonPointsTest
         var now = Time.UtcNow;
         StartAgain(() => Time.SetDeviceTime(now.AddDays(-2)));
         Stage.Run(2);
+        // On that day the tournament has not begun. The player's place is put aside for it.
         Assert.Equal(0, Tournament.TournamentId);
         StartAgain(() => Time.SetDeviceTime(now.AddMinutes(1)));
         Connect();

@@ -141,7 +141,7 @@ public sealed class EventMapTests : WindowPlayTest
     }
 
     [Fact]
-    public void After_a_lost_level_the_frame_goes_back_to_the_first_one_and_is_seen_all_the_way()
+    public void After_a_lost_level_the_pin_goes_back_to_the_first_one_and_is_seen_all_the_way()
     {
         View = (500, 1300);
         ShowEvent(reached: 4);

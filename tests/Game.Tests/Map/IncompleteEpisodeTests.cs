@@ -14,14 +14,14 @@ public sealed class IncompleteEpisodeTests : AddedEpisodeTest
     private static string NoDocument => $"has no Episode-*.xml in a folder pl-episode-{NewLand}-xmls";
 
     /// <param name="total">How many levels the land's document promises.</param>
-    /// <param name="missing">The place of the level that is missing in the land; 0 if none is.</param>
+    /// <param name="missing">The place of the level that is missing in the land; null if none is.</param>
     [Theory]
     [InlineData("40", 10)]
-    [InlineData("many", 0)]
-    [InlineData("2000000000", 0)]
-    public void What_is_not_whole_waits_without_asking_again_and_again(string total, int missing)
+    [InlineData("many", null)]
+    [InlineData("2000000000", null)]
+    public void What_is_not_whole_waits_without_asking_again_and_again(string total, int? missing)
     {
-        Publish(NewLand, total, LastLevel + missing);
+        Publish(NewLand, total, without: missing is { } place ? [LastLevel + place] : []);
         Publish(NewLand + 1);
         OpenMap();
         AnnounceLevels(LastLevel + 2 * LandSize);

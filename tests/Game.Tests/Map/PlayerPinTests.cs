@@ -33,19 +33,7 @@ public sealed class PlayerPinTests : RoadTest
     {
         WinLevelWithPin(BlockSize);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(500));
-        var win = new WonLevel(
-            new LevelRecord(),
-            "",
-            IsFirst: false,
-            StarsBefore: 0,
-            ScoreBefore: 0,
-            MovesLeft: 0,
-            Blasts: 0,
-            Ghosts: 0
-        )
-        {
-            ShowsStars = true,
-        };
+        var win = WonLevels.Of(BlockSize) with { IsFirst = false, ShowsStars = true };
         Map.OnLevelEnded(new FinishedLevel { Win = win });
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
@@ -106,7 +94,9 @@ public sealed class PlayerPinTests : RoadTest
     public void A_treasure_that_waits_does_not_cover_the_players_pin_in_a_square_view()
     {
         View = (1000, 1000);
-        OpenMap(level: 241);
+        // The treasure of the land before lies beside this level.
+        const int firstOfLand = 6 * LandSize + 1;
+        OpenMap(firstOfLand);
         StartAgain();
         Assert.InRange(TopOfPin(), 0, Stage.View.HalfHeight);
     }
@@ -114,7 +104,8 @@ public sealed class PlayerPinTests : RoadTest
     [Fact]
     public void An_upright_window_that_is_dragged_to_a_square_keeps_the_players_pin()
     {
-        OpenMap(level: 400);
+        // No level of the road stands higher than the last one of a block.
+        OpenMap(BlockSize);
         StartAgain();
         ToMap();
         for (var width = 640; width <= 1136; width += 31)

@@ -20,6 +20,8 @@ public sealed class EventRecordTests : ProfileTest
             true,
             Seasons.Current
         );
+
+        // The first start makes the records that are missing, and the second one none.
         Restart();
         Restart();
         Assert.NotNull(LevelRecords.Find(2, Seasons.Current));
@@ -37,7 +39,8 @@ public sealed class EventRecordTests : ProfileTest
 
         for (var level = 2; level <= 7; level++)
             LevelRecords.Update(new LevelRecord { LevelNo = level, Theme = eventName }, savesNow: true, eventName);
-        EventLevels.StartEvent(eventName, 5);
+        EventLevels.StartEvent(eventName, levelCount: 5);
+        // None beyond the fifth is open, although seven have been played.
         Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed(eventName)));
 
         Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));

@@ -26,6 +26,7 @@ public sealed class BrowserPageTests : WindowPlayTest
         page.Get_FocusBack();
         Assert.False(pause.ActiveSelf);
 
+        // The page has loaded all that it has stored.
         page.localStorageAllStore();
         Assert.Equal(isNew ? livesOfNewPlayer : storedLives, Settings.GetInt("livesCount"));
 

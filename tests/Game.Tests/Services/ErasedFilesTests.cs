@@ -47,7 +47,6 @@ public sealed class ErasedFilesTests : WindowPlayTest
             .Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
             .Order(StringComparer.Ordinal);
         Assert.Equal(ForeignFiles.Order(StringComparer.Ordinal), rest);
-        Stage = new Stage(StageOptions.Test);
     }
 
     [Fact]
@@ -68,7 +67,6 @@ public sealed class ErasedFilesTests : WindowPlayTest
 
         Assert.True(PlayerErasure.DeleteMarkedData(folder));
         Assert.Empty(Directory.GetFiles(folder));
-        Stage = new Stage(StageOptions.Test);
     }
 
     [LinkFact]

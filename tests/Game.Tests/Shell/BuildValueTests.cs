@@ -18,14 +18,16 @@ public sealed class BuildValueTests : StageTest
         Assert.True(keys.GetBool("missing", true));
     }
 
+    /// <summary>Older builds could turn lessons off. That value is not read any more.</summary>
     [Fact]
     public void Switches_take_the_values_of_the_build()
     {
-        BuildWith(("AWSSync", "false"), ("showHelp", "false"));
+        const int wait = 5000;
+        BuildWith(("AWSSync", "false"), ("showHelp", "false"), ("LT_RepeatModeStartSeconds", $"{wait}"));
         new SceneObject("GameSwitches").Add<GameSwitches>();
         Assert.False(GameSwitches.IsCloudEnabled);
         Assert.True(GameSwitches.ShowsLessons);
-        Assert.Equal(TimeSpan.FromSeconds(9000), TournamentRepeatTimes.Wait);
+        Assert.Equal(TimeSpan.FromSeconds(wait), TournamentRepeatTimes.Wait);
     }
 
     [Fact]

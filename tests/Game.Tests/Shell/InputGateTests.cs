@@ -34,7 +34,8 @@ public sealed class InputGateTests : ScreenTests
     /// <param name="window">What opens; full screens have their own time.</param>
     /// <param name="shutFor">Seconds for which the input had been shut.</param>
     /// <param name="isJustShut">It was shut in the same step, by whoever opens the window.</param>
-    /// <param name="isTakenBack">The input no longer opens by itself.</param>
+    /// <param name="isTakenBack">The input no longer opens by itself: whoever has shut it opens it after 2
+    /// seconds.</param>
     /// <param name="expected">Seconds until a tap counts.</param>
     [Theory]
     [InlineData("CommonPopup", 0, false, false, 0.5f)]
@@ -54,7 +55,7 @@ public sealed class InputGateTests : ScreenTests
     {
         if (shutFor > 0)
             Gate.DisableInputFor(shutFor);
-        // A level takes it back so, and opens the input itself, here after two seconds.
+        // As a level does.
         if (isTakenBack)
             Gate.CancelEnableInputLater();
         if (!isJustShut)

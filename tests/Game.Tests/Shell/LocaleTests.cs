@@ -163,6 +163,7 @@ public sealed class LocaleTests : StageTest
         Texts.ChangeLocale("English");
         Texts.ChangeLocale("German");
         Texts.ChangeLocale("French");
+        // There is no text while the files are being read.
         Assert.Equal("", Texts.GetText("a"));
         Await(() => changes.Count > 0);
         Stage.Run(0.5f);

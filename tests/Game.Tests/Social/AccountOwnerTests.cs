@@ -104,6 +104,7 @@ public sealed class AccountOwnerTests : AccountTest
         var idOfBen = UserProfile.PlayerId;
         FacebookManager.Instance.Logout();
         ComeAs("Cy");
+        // Nobody is logged in who could be named. The question says that Ben's road is saved behind "the old face".
         Answer(BeginsAnew, "old face", "1", one => one.OnBeginAnew());
         Assert.Equal(("NA", "Cy"), (MailAccount.Address, FacebookManager.Instance.MyName));
         Assert.NotEqual(idOfBen, UserProfile.PlayerId);

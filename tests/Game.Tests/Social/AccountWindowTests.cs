@@ -238,21 +238,21 @@ public sealed class AccountWindowTests : AccountTest
     }
 
     /// <summary>The last level stays the newest one when it is won: its score tells whether it was.</summary>
-    /// <param name="score">Of the last level.</param>
-    /// <param name="levels">Won levels; 0 stands for all, -1 for one less.</param>
+    /// <param name="isLastWon">The player has won the last level, too.</param>
     /// <param name="share">Of all levels.</param>
     [Theory]
-    [InlineData(0, -1, "99%")]
-    [InlineData(1000, 0, "100%")]
-    public void The_account_of_who_has_won_all_says_so(int score, int levels, string share)
+    [InlineData(false, "99%")]
+    [InlineData(true, "100%")]
+    public void The_account_of_who_has_won_all_says_so(bool isLastWon, string share)
     {
         OpenMap(level: 5);
-        UserProfile.SetLastUnlockedLevel(UserProfile.TotalLevels);
-        var record = new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score };
+        var all = UserProfile.TotalLevels;
+        UserProfile.SetLastUnlockedLevel(all);
+        var record = new LevelRecord { LevelNo = all, LevelScore = isLastWon ? 1000 : 0 };
         LevelRecords.Update(record, savesNow: false, eventName: "");
         ScreenStack.Instance.OpenScreen("TalLogoutScreen");
         Stage.Run(1);
-        Assert.Equal($"{LastEpisode.LevelAt(levels)}", Number("Text-LevelCompleted"));
+        Assert.Equal($"{(isLastWon ? all : all - 1)}", Number("Text-LevelCompleted"));
         Assert.Equal(share, Number("Text-TotalPlayed"));
     }
 

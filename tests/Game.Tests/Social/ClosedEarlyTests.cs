@@ -33,14 +33,23 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         return (FacebookManager.Instance.Inbox.Requests.Count, ReviewGift.IsDue);
     }
 
-    /// <summary>The window, its button that pays, and whether the network is lost meanwhile.</summary>
+    /// <param name="button">Pays what the window promises.</param>
+    /// <param name="isOffline">The network is lost meanwhile.</param>
+    /// <param name="sent">Gifts of friends that still wait afterwards.</param>
+    /// <param name="isGiftDue">The gift at the start of a level still waits, too.</param>
     [Theory]
-    [InlineData("Life-Refill", "btn-reload", true)]
-    [InlineData("InGameReviewRewards", "btn-claim", true)]
-    [InlineData(nameof(DailyRewards), "Card-1", true)]
-    [InlineData(nameof(DailyRewards), "btn-doubleRewards", false)]
-    [InlineData("Facebook-Inbox", "btn-accept", false)]
-    public void A_game_closed_while_a_prize_flies_has_paid_it_once(string window, string button, bool isOffline)
+    [InlineData("Life-Refill", "btn-reload", true, 1, true)]
+    [InlineData("InGameReviewRewards", "btn-claim", true, 1, false)]
+    [InlineData(nameof(DailyRewards), "Card-1", true, 1, true)]
+    [InlineData(nameof(DailyRewards), "btn-doubleRewards", false, 1, true)]
+    [InlineData("Facebook-Inbox", "btn-accept", false, 0, true)]
+    public void A_game_closed_while_a_prize_flies_has_paid_it_once(
+        string window,
+        string button,
+        bool isOffline,
+        int sent,
+        bool isGiftDue
+    )
     {
         OpenMap(level: 48, coins: 50, lives: 2);
         network.PlayersFriends.Add(new Person("200", "Mia", "neighbour-2"));
@@ -64,9 +73,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
 
         StartAgain();
         Assert.Equal(after, Stock);
-        var requests = window == "Facebook-Inbox" ? 0 : 1;
-        var isGiftDue = window != "InGameReviewRewards";
-        Assert.Equal((requests, isGiftDue), FetchWaitingGifts());
+        Assert.Equal((sent, isGiftDue), FetchWaitingGifts());
         Assert.Equal(after, Stock);
     }
 }

@@ -11,16 +11,6 @@ public sealed class FaceTests : WindowPlayTest
     private string FaceOnMap =>
         Stage.FindAll<PlayerImage>().First(one => one.Object.Name == "face").Object.Require<ImageView>().Sprite;
 
-    private void Choose(int face, string name)
-    {
-        ScreenStack.Instance.OpenScreen("UserAvatarSelection");
-        Stage.Run(1);
-        Tap("avatar_" + face);
-        Window.Require("Window/input-name").Require<InputField>().Text = name;
-        Tap("btn-save");
-        Stage.Run(1);
-    }
-
     [Fact]
     public void A_chosen_face_stays_and_stands_on_the_map()
     {
@@ -44,13 +34,6 @@ public sealed class FaceTests : WindowPlayTest
         StartAgain();
         Assert.Equal(("avatar-7", "bMo of the man"), (Faces.PlayerFace, PlayerName.ForOthers));
     }
-
-    /// <summary>Changes the player's row in the cloud.</summary>
-    private static void ChangeRow(params Change[] changes) =>
-        Online
-            .Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId }, changes)
-            .GetAwaiter()
-            .GetResult();
 
     /// <summary>The face was chosen on another device, where the player has also come further.</summary>
     [Fact]
@@ -80,7 +63,8 @@ public sealed class FaceTests : WindowPlayTest
         PlayerAvatar.Choose(unknownFace);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
-        for (var time = 0; time < 20; time++)
+        // Without an id any face may stand in, but it must be the same one at each look.
+        for (var look = 0; look < 20; look++)
             Assert.Equal(Faces.PlayerFace, Window.Require("Window/face").Require<ImageView>().Sprite);
 
         Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
@@ -138,4 +122,21 @@ public sealed class FaceTests : WindowPlayTest
         Assert.Equal(0, DefaultFace.IdFor("x"));
         Assert.Equal(Faces.Unknown, Faces.Of(3));
     }
+
+    private void Choose(int face, string name)
+    {
+        ScreenStack.Instance.OpenScreen("UserAvatarSelection");
+        Stage.Run(1);
+        Tap("avatar_" + face);
+        Window.Require("Window/input-name").Require<InputField>().Text = name;
+        Tap("btn-save");
+        Stage.Run(1);
+    }
+
+    /// <summary>Changes the player's row in the cloud.</summary>
+    private static void ChangeRow(params Change[] changes) =>
+        Online
+            .Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId }, changes)
+            .GetAwaiter()
+            .GetResult();
 }

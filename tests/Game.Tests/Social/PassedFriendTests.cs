@@ -31,6 +31,7 @@ public sealed class PassedFriendTests : WindowPlayTest
         Tap("btn-share");
         var pressed = Stage.RealTime;
         Until(() => network.SharedCards.Count == 1, 10);
+        // A sign turns for three seconds before the card is shown.
         Assert.InRange(Stage.RealTime - pressed, 3, 3.4);
         Stage.Run(1);
         Assert.Equal("Facebook-AheadOfFriends", Top);

@@ -40,10 +40,10 @@ public sealed class BannerLayoutTests : StageTest
         const float rise = 80,
             height = 50,
             heightWithBanner = 160;
-        var part = Make<BannerAwareShift>("btn", part =>
+        var part = Make<BannerAwareShift>("btn", shift =>
         {
-            part.Rise = rise;
-            part.Growth = heightWithBanner - height;
+            shift.Rise = rise;
+            shift.Growth = heightWithBanner - height;
         }).Object;
         for (var i = 0; i < 3; i++)
         {
@@ -64,10 +64,10 @@ public sealed class BannerLayoutTests : StageTest
     [InlineData(false, PlaceWithoutBanner)]
     public void A_part_has_a_place_with_and_one_without(bool hasBanner, float expected)
     {
-        var part = Make<BannerAwarePosition>("btn", part =>
+        var part = Make<BannerAwarePosition>("btn", position =>
         {
-            part.PortraitPositionWithBanner = new(0, PlaceWithBanner);
-            part.PortraitPositionWithoutBanner = new(0, PlaceWithoutBanner);
+            position.PortraitPositionWithBanner = new(0, PlaceWithBanner);
+            position.PortraitPositionWithoutBanner = new(0, PlaceWithoutBanner);
         });
         SetBanner(hasBanner);
         Assert.Equal(expected, part.Object.AnchoredPosition.Y);
@@ -81,10 +81,10 @@ public sealed class BannerLayoutTests : StageTest
     [Fact]
     public void The_pause_menu_goes_up_only_for_a_banner_that_is_seen()
     {
-        var part = Make<BannerAwarePosition>("Settings-Content", part =>
+        var part = Make<BannerAwarePosition>("Settings-Content", position =>
         {
-            part.PortraitPositionWithBanner = new(0, PlaceWithBanner);
-            part.WaitsForBanner = true;
+            position.PortraitPositionWithBanner = new(0, PlaceWithBanner);
+            position.WaitsForBanner = true;
         });
         SetBanner(isThere: true);
         part.UpdatePosition();
@@ -103,11 +103,11 @@ public sealed class BannerLayoutTests : StageTest
         Vector2 withBanner = new(10, 20),
             withoutBanner = new(10, 40),
             inLandscape = new(70, 10);
-        var part = Make<BannerAwareSize>("bar", part =>
+        var part = Make<BannerAwareSize>("bar", size =>
         {
-            part.PortraitSizeWithBanner = withBanner;
-            part.PortraitSizeWithoutBanner = withoutBanner;
-            part.LandscapeSizeWithoutBanner = inLandscape;
+            size.PortraitSizeWithBanner = withBanner;
+            size.PortraitSizeWithoutBanner = withoutBanner;
+            size.LandscapeSizeWithoutBanner = inLandscape;
         }).Object;
 
         SetBanner(isThere: true);

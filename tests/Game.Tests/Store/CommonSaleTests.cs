@@ -72,7 +72,8 @@ public sealed class CommonSaleTests : SaleTest
         Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
         Stage.Run(3);
         button = MapController.Instance!.CommonSaleButton.Button!;
-        Assert.Matches("^7[01]:", button.Require("txt-time").Require<TextView>().Text);
+        // Of 72 hours nearly one has passed.
+        Assert.StartsWith("71:", button.Require("txt-time").Require<TextView>().Text);
 
         // With the sixth purchase it is over for this player.
         Settings.SetInt(CommonSale.CountKey, 5);

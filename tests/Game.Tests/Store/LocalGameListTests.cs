@@ -34,6 +34,7 @@ public sealed class LocalGameListTests : ProfileTest
 
         foreach (var game in new[] { "WL", "SO", "WL" })
             InstalledGames.Add(game);
+        // "NA" until the cloud has been asked for games on other devices.
         Assert.Equal("NA,WL,SO", InstalledGames.Codes);
     }
 }

@@ -67,6 +67,7 @@ public sealed class OneTimeOfferTests : SaleTest
             clock.SetDeviceTime(morning);
             Stage.SetFocus(false);
             Stage.AdvanceRealTime(hours * Hour);
+            // That has moved the clock on once more, which shows the morning again.
             clock.SetDeviceTime(morning);
             Stage.SetFocus(true);
             Stage.Run(60);
@@ -121,6 +122,7 @@ public sealed class OneTimeOfferTests : SaleTest
         OfferController.Instance.MarkAsOnSale();
         Stage.Run(2);
         Assert.False(ScreenStack.Instance.IsScreenOpen(WindowName));
+        // Over for payers means that no one-time offer comes any more, whoever buys what.
         Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt(EndedKey));
     }
 

@@ -18,16 +18,15 @@ public sealed class PurchaseTests : ProfileTest
             Sku = "box",
             Price = "$4.99",
             Rewards =
-
-                // Some of these rewards do not exist. The game must not stumble over them.
-                [
-                    Reward("coin", 50),
-                    Reward("power-1", 3),
-                    Reward("", 9),
-                    Reward("power-20", 2),
-                    Reward("power-3", 9),
-                    Reward("hat", 1),
-                ],
+            [
+                Reward("coin", 50),
+                Reward($"power-{PowerIds.Bomb}", 3),
+                Reward(PurchaseReward.HoursOfLives, 2),
+                // These do not exist. The game must not stumble over them.
+                Reward("", 9),
+                Reward("power-3", 9),
+                Reward("hat", 1),
+            ],
         };
         const string order = "GPA.1";
         var purchase = new BoughtProduct(box, order, false);

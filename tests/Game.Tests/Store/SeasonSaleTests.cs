@@ -54,12 +54,14 @@ public sealed class SeasonSaleTests : SaleTest
         string way
     )
     {
+        // The name of the second row for such players, which counts visits and purchases.
+        var visits = condition + "_2017";
         OpenMap();
         var countsBefore = Counts(condition);
         OpenSale(window, paid);
         Buy();
         Assert.NotEqual(countsBefore, Counts(condition));
-        Assert.Contains($"PurchasedUsersFrom{way} 1", Counts(condition + "_2017"));
+        Assert.Contains($"PurchasedUsersFrom{way} 1", Counts(visits));
         Assert.Equal(1, Settings.GetInt(condition));
     }
 

@@ -23,7 +23,7 @@ public sealed class ShopTests : SaleTest
     }
 
     [Fact]
-    public void Coins_are_bought_and_the_larger_packs_come_first_from_then_on()
+    public void Coins_are_bought_and_two_of_the_larger_packs_come_first_from_then_on()
     {
         OpenMap();
         StarterPackController.Instance.Withdraw();

@@ -48,7 +48,8 @@ public sealed class FolderBannerTests : ProfileTest
         InstalledGames.Add("HAVE");
         Settings.SetInt(InstalledGames.ClickedKey("SEEN"), 1);
 
-        // Names say game, size, language and number. A banner is complete with its big and its small picture.
+        // Names say game, size, language and number. A banner is shown if its big and its small picture are there. The
+        // player has the game "Have", and has clicked on "Seen": their banners are left out.
         var banners = new FolderBanners();
         string[] names =
         [
@@ -72,6 +73,7 @@ public sealed class FolderBannerTests : ProfileTest
             banners.All.Select(one => $"{one.GameTitle} {one.BannerId} {one.IsComplete}").Order(StringComparer.Ordinal)
         );
 
+        // One of the two games with complete banners comes first, by chance, and after a click the other one.
         banners.PickCurrent();
         var first = banners.Current!.GameTitle;
         banners.ReplaceClickedBanner();
