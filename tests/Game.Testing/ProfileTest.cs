@@ -57,7 +57,7 @@ public abstract class ProfileTest : StageTest
         Read(file).Root!.Elements("level").Single(row => row.Attribute("LevelNo")?.Value == level.ToString());
 
     /// <summary>The stored coins, or another value of the player's file.</summary>
-    protected string Gold(string element = "Gold", string file = "UserData.xml") =>
+    protected string StoredValue(string element = "Gold", string file = "UserData.xml") =>
         Read(file).Root!.Element(element)!.Attribute("value")!.Value;
 
     public override void Dispose()

@@ -45,8 +45,10 @@ public sealed partial class ComponentsShowTests : StageTest
         var components = Directory
             .GetFiles(Path.Combine(SourceCheck.Folder(), "Shell/Components"), "*.cs", SearchOption.AllDirectories)
             .SelectMany(file => ClassName().Matches(File.ReadAllText(file)))
-            .Select(found => found.Groups[1].Value);
+            .Select(found => found.Groups[1].Value)
+            .ToList();
         var shown = samples.Select(sample => sample.Object.Require("name").Require<TextView>().Text);
+        Assert.Empty(WithoutSample.Keys.Except(components));
         Assert.Equal(components.Except(WithoutSample.Keys).Order(), shown.Order());
 
         void Note(LogLevel level, string text)

@@ -27,6 +27,7 @@ public sealed class SourceCheckTests
                     var a = given ?? null;
                     instance ??= this;
                     if (instance is null || target is not null || instance is { Enabled: true }) return;
+                    // From here on nothing is wrong: texts are no engine objects, and Find returns no destroyed ones.
                     if (target == null || Object.Find("a") is { } child || text is null) return;
                     text?.Trim();
                     _ = text ?? instance!.text;

@@ -168,8 +168,9 @@ public sealed class AccountCoinTests : AccountTest
         Assert.Equal(coins + 1, Wallet.Balance);
     }
 
+    /// <summary>The developer panel has a button for that.</summary>
     [Fact]
-    public void Before_a_spend_the_rows_balance_counts()
+    public void The_rows_balance_can_be_taken_over_at_once()
     {
         Play("laptop");
         Sync();
@@ -184,7 +185,7 @@ public sealed class AccountCoinTests : AccountTest
         Stage.Run(0.1f);
         Assert.Equal(inRow, Wallet.Balance);
         Assert.Equal(1, answers);
-        Assert.Equal($"{inRow}", Gold("Gold", "devices/laptop/UserData.xml"));
+        Assert.Equal($"{inRow}", StoredValue("Gold", "devices/laptop/UserData.xml"));
 
         // Without a network there is no answer.
         Online.Switches.IsOffline = true;

@@ -46,6 +46,7 @@ public sealed class CutOffLoginTests : PlayersTest
         var blocked = BlockFile("UserData.xml");
         BuyCoins(50);
         Online.Switches.Read("delay 1; fail 1 save the player who leaves");
+        // The cloud has not answered yet when there is room on the disk again.
         LogIn(ann, seconds: 0.5f);
         blocked.Delete();
         Stage.Run(1);

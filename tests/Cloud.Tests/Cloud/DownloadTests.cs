@@ -8,7 +8,8 @@ namespace Pelloria.Game.Tests.Cloud;
 /// </summary>
 public sealed class DownloadTests : DownloadTest
 {
-    private const int VersionInNextBuild = 13;
+    /// <summary>The makers have just published this version of some levels.</summary>
+    private const int Published = IncludedVersion + 1;
 
     [Fact]
     public void Mended_levels_that_the_player_can_still_meet_are_fetched_once()
@@ -17,21 +18,21 @@ public sealed class DownloadTests : DownloadTest
         Settings.SetInt(VersionKey, IncludedVersion);
         Publish(
             Mended(IncludedVersion, "Level-41.xml"),
-            Mended(13, "Level-39.xml"),
-            Mended(13, "Level-40.xml"),
-            Mended(13, "readme.txt"),
+            Mended(Published, "Level-39.xml"),
+            Mended(Published, "Level-40.xml"),
+            Mended(Published, "readme.txt"),
             "pllevels/Version-x/Level-42.xml"
         );
 
         // The player has passed 39, and 41 is known already.
         LookForMendedLevels(level: 40);
         Assert.Equal("", MovesOfStored(39));
-        Assert.Equal("13", MovesOfStored(40));
+        Assert.Equal($"{Published}", MovesOfStored(40));
         Assert.Equal("", MovesOfStored(41));
         Assert.Equal("", MovesOfStored(42));
-        Assert.Equal(13, Settings.GetInt(VersionKey));
+        Assert.Equal(Published, Settings.GetInt(VersionKey));
         UserProfile.SetCurrentLevel(40);
-        Assert.Equal("13", LevelSource.ForCurrentLevel().Document!.Root!.Element("NoOfMoves")!.Value);
+        Assert.Equal($"{Published}", LevelSource.ForCurrentLevel().Document!.Root!.Element("NoOfMoves")!.Value);
 
         var fetched = CountRequests("fetch");
         LookForMendedLevels();
@@ -43,11 +44,11 @@ public sealed class DownloadTests : DownloadTest
     public void Mended_levels_that_the_player_has_passed_are_known_afterwards()
     {
         Start();
-        Settings.SetInt(VersionKey, 13);
-        Publish(Mended(14, "Level-38.xml"), Mended(14, "Level-39.xml"));
+        Settings.SetInt(VersionKey, Published);
+        Publish(Mended(Published + 1, "Level-38.xml"), Mended(Published + 1, "Level-39.xml"));
         LookForMendedLevels();
         Assert.Equal(0, CountRequests("fetch"));
-        Assert.Equal(14, Settings.GetInt(VersionKey));
+        Assert.Equal(Published + 1, Settings.GetInt(VersionKey));
     }
 
     [Theory]
@@ -57,12 +58,12 @@ public sealed class DownloadTests : DownloadTest
     public void A_file_that_is_no_level_is_not_kept_and_is_looked_for_again(string text)
     {
         Start();
-        var broken = Mended(13, "Level-40.xml");
+        var broken = Mended(Published, "Level-40.xml");
         PublishText(broken, text);
-        Publish(Mended(13, "Level-41.xml"));
+        Publish(Mended(Published, "Level-41.xml"));
         LookForMendedLevels();
         Assert.Equal("", MovesOfStored(40));
-        Assert.Equal("13", MovesOfStored(41));
+        Assert.Equal($"{Published}", MovesOfStored(41));
         Assert.Equal(0, Settings.GetInt(VersionKey));
         Assert.Equal("Level-40.xml", Assert.Single(LevelFixes.Pending).Name);
         Assert.Contains(Online.Current.History, line => line.Contains($"{broken}: ", StringComparison.Ordinal));
@@ -74,7 +75,7 @@ public sealed class DownloadTests : DownloadTest
         PublishText(broken, LevelText(moves: "9"));
         LookForMendedLevels();
         Assert.Equal("9", MovesOfStored(40));
-        Assert.Equal(13, Settings.GetInt(VersionKey));
+        Assert.Equal(Published, Settings.GetInt(VersionKey));
     }
 
     [Fact]
@@ -104,8 +105,8 @@ public sealed class DownloadTests : DownloadTest
     /// What is newer than a build goes on before its levels, as it does for whoever installs it anew.
     /// </summary>
     [Theory]
-    [InlineData(VersionInNextBuild, false)]
-    [InlineData(VersionInNextBuild + 1, true)]
+    [InlineData(Published, false)]
+    [InlineData(Published + 1, true)]
     public void Levels_of_a_new_build_go_before_older_mended_ones(int version, bool isStillPlayed)
     {
         Start();
@@ -113,7 +114,8 @@ public sealed class DownloadTests : DownloadTest
         LookForMendedLevels();
         Assert.True(IsDownloadPlayed(40));
 
-        LevelFixes.IncludedVersion = VersionInNextBuild;
+        // The next build brings the published levels along.
+        LevelFixes.IncludedVersion = Published;
         Assert.Equal(isStillPlayed, IsDownloadPlayed(40));
     }
 
@@ -127,7 +129,7 @@ public sealed class DownloadTests : DownloadTest
         DownloadOwnLevels(made);
         Assert.True(IsDownloadPlayed(41));
 
-        LevelFixes.IncludedVersion = VersionInNextBuild;
+        LevelFixes.IncludedVersion = Published;
         Assert.False(IsDownloadPlayed(41));
         DownloadOwnLevels(made);
         Assert.True(IsDownloadPlayed(41));

@@ -121,7 +121,8 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         AskForErasure();
         Time.Advance(UntilErasure);
         Go("laptop", logsIn: false);
-        Online.Switches.Read("fail 1 silent see whether");
+        const string askWhetherWishHolds = "see whether";
+        Online.Switches.Read($"fail 1 silent {askWhetherWishHolds}");
         WatchErasure();
         Stage.Run(1);
         ErasureRequestSender.Instance.Withdraw(_ => { });

@@ -4,7 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>
-/// Sits between the game and the cloud's tables, so that a test can lose, refuse or change what passes.
+/// Sits between the game and the cloud's tables, so that a test can lose, refuse or change what passes. Neither sealed
+/// nor internal: the proxy is a class that is made from this one while the tests run.
 /// </summary>
 public class InterceptedTables : DispatchProxy
 {

@@ -32,7 +32,7 @@ public abstract class LeagueOnTwoDevicesTest : TwoDevicesTest
 
     protected void ClaimPrize()
     {
-        Blasts.ClaimPrize(null);
+        Blasts.ClaimPrize(_ => { });
         Stage.Run(1);
     }
 

@@ -42,7 +42,7 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         Assert.Equal(LeagueChange.Rises, StoredLeagueResult.Change);
     }
 
-    /// <summary>Looked at 80 hours after the beginning: some have just ended, some go on.</summary>
+    /// <summary>Looked at 90 hours after the beginning: some have just ended, some go on.</summary>
     /// <param name="typed">Hours that the tournament lasts when the player joins.</param>
     /// <param name="right">Hours that it lasts after the makers have mended its row.</param>
     /// <param name="isClosed">The game is not open meanwhile.</param>
@@ -55,7 +55,7 @@ public sealed class LeagueRowTests : LeagueTournamentTest
     [InlineData(76, 100, false)]
     public void An_end_that_is_put_right_holds_for_all_who_have_joined(int typed, int right, bool isClosed)
     {
-        const int look = 80;
+        const int look = AfterTheEnd / Hour;
         Begin(Monday);
         WriteEnd(typed);
         Win(EnoughToGetIn);
@@ -82,7 +82,7 @@ public sealed class LeagueRowTests : LeagueTournamentTest
     {
         Join();
         Blasts.AddScore(EnoughToLead);
-        StartAgain(80 * Hour);
+        StartAgain(AfterTheEnd);
         Assert.True(Blasts.IsOver);
         Assert.True(Blasts.HasWonPrize);
 
@@ -127,7 +127,7 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         Join();
         Blasts.AddScore(EnoughToLead);
         WriteFirstPrize(typed);
-        StartAgain(80 * Hour);
+        StartAgain(AfterTheEnd);
         Assert.True(Blasts.IsOver);
         Assert.False(Blasts.HasWonPrize);
         Assert.False(Blasts.HasEndedWithoutPrize);

@@ -15,7 +15,7 @@ public sealed class LeagueRulesTests : StageTest
     /// <param name="up">How many percent of the players rise: "Silver_15" for those of the league Silver.</param>
     /// <param name="down">How many percent fall.</param>
     /// <param name="lastUp">The last place that rises.</param>
-    /// <param name="firstDown">The first place that falls.</param>
+    /// <param name="firstDown">The first place that falls: if half of 20 players fall, place 10.</param>
     [Theory]
     // The row says who rises, and nothing readable about who falls.
     [InlineData(LeagueType.Gold, "Silver_15;Gold_12", "Gold_x", 100, 12, 50)]

@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class MailProgressTests : MailAccountTest
 {
     [Fact]
-    public void A_third_folder_finds_the_progress_of_the_first()
+    public void A_second_device_finds_the_progress_of_the_first()
     {
         Play("laptop");
         Win(score: 300, stars: 3);

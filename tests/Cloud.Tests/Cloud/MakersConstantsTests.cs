@@ -20,9 +20,7 @@ public sealed class MakersConstantsTests : ProfileTest
             // What is no number counts as 0.
             Constant("ThemeSale_Count", "x"),
             Constant(ServerConstants.SocialSwitch, "0"),
-            Constant("Google_Update_Version", "1.10"),
-            // This game is from another store.
-            Constant("Amazon_Update_Version", "9")
+            Constant("Google_Update_Version", "1.10")
         );
         Assert.Equal(offers, OfferController.Instance.Popups.MaxPerSession);
         Assert.Equal(0, SalePopupLimit.MaxShown);
@@ -42,8 +40,11 @@ public sealed class MakersConstantsTests : ProfileTest
             // Entered as a number, not as a text.
             new Row { ["ConstantName"] = "LCLeaderBoardUserCount", ["Value"] = players },
             // The game knows no such name in small letters.
-            Constant("boost_video_count", "9")
+            Constant("boost_video_count", "9"),
+            // A newer game in another store than this one's.
+            Constant("Amazon_Update_Version", "9")
         );
+        Assert.False(GameUpdateScreen.IsPending);
         Assert.Equal(days, Settings.GetInt("LeaderBoard_Days"));
         Assert.Equal(players, Settings.GetInt("LeaderBoard_UserCount"));
         Assert.Equal(0, Settings.GetInt("boost_video_count"));

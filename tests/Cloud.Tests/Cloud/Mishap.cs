@@ -10,6 +10,7 @@ internal sealed class Mishap
 
     internal bool HasCome => left <= 0;
 
+    /// <summary>From now on this stands between the game and the tables, until a test puts those back.</summary>
     /// <param name="write">1 for the very next write, 2 for the one after it, and so on.</param>
     internal static Mishap At(int write)
     {

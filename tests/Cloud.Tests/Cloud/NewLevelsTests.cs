@@ -56,8 +56,12 @@ public sealed class NewLevelsTests : WindowPlayTest
         File.WriteAllText(path, text);
     }
 
-    private static string LevelWith(int moves) =>
-        SmallLevel.Replace("<NoOfMoves>9<", $"<NoOfMoves>{moves}<", StringComparison.Ordinal);
+    private static string LevelWith(int moves)
+    {
+        const string usualMoves = "<NoOfMoves>9<";
+        Assert.Contains(usualMoves, SmallLevel);
+        return SmallLevel.Replace(usualMoves, $"<NoOfMoves>{moves}<", StringComparison.Ordinal);
+    }
 
     private void PublishLevels()
     {

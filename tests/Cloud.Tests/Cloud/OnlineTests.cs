@@ -195,6 +195,7 @@ public sealed class OnlineTests : StageTest
     public void A_game_that_is_closed_lets_the_profile_arrive()
     {
         var arrived = false;
+        // Nothing but the request is left for the end to wait for.
         PlayerFiles.Current.Flush();
         Online.Send(
             "save profile",

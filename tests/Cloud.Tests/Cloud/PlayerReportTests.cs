@@ -52,6 +52,7 @@ public sealed class PlayerReportTests : CloudTest
             BannerReports.ReportClick(game, 5, place, opensStore: false);
             BannerReports.ReportInstall(game);
         });
+        // Banners 1 to 4 have a count of their own, and the place counts both taps. "FacebookLogin" is 1 for everybody.
         Assert.Equal(
             "Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2",
             Counts("PL_CrossplatformBannerData", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = game })

@@ -57,6 +57,7 @@ public sealed class CrownTests : StreakTest
         foreach (var (shown, won, crown) in steps)
         {
             Trophies.Streak.MarkWinsShown(shown);
+            // The wins go on from the newest level.
             new WinStreak(won, LastLevel: NewestLevel - 1 + won).Store();
             pin.Crown.ShowChange();
             Stage.Run(1);

@@ -15,7 +15,7 @@ public abstract class DailyGiftTest : WindowPlayTest
 
     protected SteppedClock DeviceClock => (SteppedClock)Stage.DeviceClock;
 
-    /// <summary>Changes when the player's first day was: bonuses are counted from there.</summary>
+    /// <summary>Sets the player's first day: bonuses are counted from there.</summary>
     protected static void BeginCalendar(double secondsAgo) =>
         UnixTime.Store(MegaBonusManager.LaunchKey, UnixTime.Now - (int)secondsAgo);
 

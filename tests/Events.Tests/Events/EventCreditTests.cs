@@ -9,10 +9,10 @@ public sealed class EventCreditTests : StageTest
     [Fact]
     public void Stars_of_the_celebration_are_added_without_paying_the_moves_twice()
     {
-        StarTournamentController.Instance.RunSample(0);
+        StarTournamentController.Instance.RunSample(score: 0);
 
         // Two stars bring five points each, and the seven moves that were left one for every three.
-        var win = WonLevels.Of(level: 3, "Level_5", movesLeft: 7);
+        var win = WonLevels.Of(level: 3, eventName: "Level_5", movesLeft: 7);
         win.Stars = 2;
         EventCredits.OnLevelWon(win);
         Assert.Equal(10 + 2, Settings.GetInt("StarTournamentScore"));

@@ -30,7 +30,7 @@ public sealed class EventsInLevelTests : StageTest
         Assert.False(rank.ActiveSelf);
 
         // The player is in it, and then the list of all players comes.
-        BlastTournamentController.Instance.RunSample(0);
+        BlastTournamentController.Instance.RunSample(score: 0);
         screen.UpdateLeagueBox();
         Assert.False(rank.ActiveSelf);
         BlastTournamentController.Instance.AddRow(new TournamentPlayer("", "", 0));

@@ -76,6 +76,7 @@ public sealed class FiveLevelPointsTests : WonPointsTest
         if (isOffline)
             StartOffline();
         ToMap();
+        // Both the records and the tournament itself know of the three wins.
         WonLevels.StoreRecords(FiveLevels, reached: 4, won: 3);
         LastTournamentLevel.RecordWin(3);
         LevelTournamentManager.Instance.EnterTournament();

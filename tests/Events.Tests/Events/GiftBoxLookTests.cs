@@ -15,9 +15,10 @@ public sealed class GiftBoxLookTests : GiftBoxTest
         Until(() =>
             Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
         );
-        MapController.Instance!.GiftBoxes.Place(0.6f, areNew: false);
+        // The second call comes while the first one still waits.
+        MapController.Instance!.GiftBoxes.Place(delay: 0.6f, areNew: false);
         Stage.Run(0.2f);
-        MapController.Instance.GiftBoxes.Place(0.5f, areNew: false);
+        MapController.Instance.GiftBoxes.Place(delay: 0.5f, areNew: false);
         Stage.Run(2);
         Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
         Assert.True(InputController.IsInputEnabled);

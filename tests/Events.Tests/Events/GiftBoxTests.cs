@@ -109,6 +109,7 @@ public sealed class GiftBoxTests : GiftBoxTest
         OpenMap(12);
         Begin(hours: 3);
         CloseAnnouncement();
+        // The player has passed all three levels on another device: the best box counts, and the others are gone.
         UserProfile.SetLastUnlockedLevel(40);
         Gifts.ResumeEvent();
         Gifts.ClaimLevelGift();

@@ -83,6 +83,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
     /// <summary>As if the player had taken none of the gifts.</summary>
     private static void MakeGiftsDue()
     {
+        // The treasure of the first land, and the gifts at the start of two levels.
         Settings.Delete(EpisodeRewards.TakenKey(1), "isFirstRewardClaimed", "isSecondRewardClaimed");
         Gifts.ClearEvent();
         Gifts.PlaceBoxes(

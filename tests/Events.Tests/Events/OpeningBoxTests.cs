@@ -31,26 +31,30 @@ public sealed class OpeningBoxTests : WindowPlayTest
     [InlineData(true)]
     public void The_header_counts_what_a_box_held_once_it_has_been_seen(bool isClosedEarly)
     {
-        OpenMap(41, lives: 3);
+        const int coinsBefore = 20,
+            coinsInBox = 30,
+            livesBefore = 3,
+            allLives = 5;
+        OpenMap(41, coinsBefore, livesBefore);
         var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
         var coins = header.GetAllInChildren<CoinLabel>()[0].CoinsText!;
         var lives = header.GetAllInChildren<LifePanel>()[0].LivesText!;
         var endless = header.GetAllInChildren<InfiniteLifeTimer>()[0].RemainingTimeText!;
 
         // The box holds thirty coins and an hour of endless lives, which are the player's at once.
-        Seasons.Gift = "Coin_30,InfiniteLife_1";
+        Seasons.Gift = $"Coin_{coinsInBox},InfiniteLife_1";
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
-        Assert.Equal(50, Wallet.Balance);
-        Assert.Equal(5, Lives.LivesCount);
-        Assert.Equal("20", coins.Text);
-        Assert.Equal("3", lives.Text);
+        Assert.Equal(coinsBefore + coinsInBox, Wallet.Balance);
+        Assert.Equal(allLives, Lives.LivesCount);
+        Assert.Equal($"{coinsBefore}", coins.Text);
+        Assert.Equal($"{livesBefore}", lives.Text);
         Assert.False(endless.Object.ActiveInTree);
         if (isClosedEarly)
             ScreenStack.Instance.RequestCloseTop();
         Stage.Run(isClosedEarly ? 1 : 3);
-        Assert.Equal("50", coins.Text);
-        Assert.Equal("5", lives.Text);
+        Assert.Equal($"{coinsBefore + coinsInBox}", coins.Text);
+        Assert.Equal($"{allLives}", lives.Text);
         Assert.True(endless.Object.ActiveInTree);
     }
 

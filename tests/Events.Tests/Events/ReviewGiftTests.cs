@@ -58,7 +58,8 @@ public sealed class ReviewGiftTests : WindowPlayTest
             .Order()
             .ToList();
         Assert.Equal(cards, places.Count);
-        Assert.True(places is not [var left, var right] || right - left > 120);
+        if (cards == 2)
+            Assert.True(places[1] - places[0] > 120);
         Tap("btn-great");
         Until(() => Top == ScreenNames.Map);
         Assert.Equal(coins, Wallet.Balance);

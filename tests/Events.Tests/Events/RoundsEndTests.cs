@@ -26,12 +26,13 @@ public sealed class RoundsEndTests : RoundsPlayTest
         Time.Advance(ShortestTime * Hour);
         SettleWin(stars: 3, score: 4200);
         Until(() => Top == ScreenNames.Map);
-        while (Top == ScreenNames.Map)
+
+        // The player taps the next level as early as the map takes it.
+        Until(() =>
         {
             MapScreen.Instance!.LevelOpener.OpenWindow();
-            Stage.Step();
-        }
-
+            return Top != ScreenNames.Map;
+        });
         Assert.Equal(ClosedWindow, Top);
     }
 

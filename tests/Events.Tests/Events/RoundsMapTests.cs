@@ -112,7 +112,7 @@ public sealed class RoundsMapTests : RoundsPlayTest
         Announce(5);
         Enter();
         LeagueTournaments.SetCurrent(LeagueTournamentType.Blast);
-        BlastTournamentController.Instance.RunSample(0);
+        BlastTournamentController.Instance.RunSample(score: 0);
         BlastTournamentClock.Instance.MoveEnd(TimeSpan.FromHours(1));
         var map = MapController.Instance!.Object;
         var buttons = map.Require("SafeArea/EventButtonsContainer").Children;

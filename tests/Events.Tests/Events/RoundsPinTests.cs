@@ -73,7 +73,7 @@ public sealed class RoundsPinTests : RoundsPlayTest
     [InlineData(10)]
     public void After_a_win_on_the_road_the_pin_still_stands_at_the_first_level(int levels)
     {
-        // After level 40 the treasure of its land would open.
+        // The player wins level 39. After level 40, the last one of its land, a treasure would open.
         Announce(levels, newest: NewestOnRoad - 1);
         Tap("btn-close");
         ToMap();

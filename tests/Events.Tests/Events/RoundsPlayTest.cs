@@ -178,6 +178,7 @@ public abstract class RoundsPlayTest : WindowPlayTest
         WonLevels.StoreRecords($"Level_{levelCount}", reached: levelCount, won: levelCount - 1);
         LastTournamentLevel.RecordWin(levelCount - 1);
         LevelTournamentManager.Instance.EnterTournament();
+        // For tests that tap "play" themselves. BeginLevel does this, too.
         LevelSource.OverrideDocument = ("test", SmallLevel);
         OpenLevelWindow();
     }

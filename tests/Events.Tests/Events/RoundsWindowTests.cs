@@ -100,13 +100,16 @@ public sealed class RoundsWindowTests : WindowPlayTest
         );
     }
 
+    /// <param name="next">The level with which the player goes on.</param>
+    /// <param name="lostTries">Those that are counted there.</param>
     [Theory]
-    [InlineData(TimedEventKind.Level_5, "LevelTournament_5_LevelFailed", 1)]
-    [InlineData(TimedEventKind.Level_10, "LevelTournament_10_LevelFailed", 3)]
+    [InlineData(TimedEventKind.Level_5, "LevelTournament_5_LevelFailed", 1, 0)]
+    [InlineData(TimedEventKind.Level_10, "LevelTournament_10_LevelFailed", 3, 1)]
     public void A_lost_level_sends_five_back_to_the_first_and_leaves_ten_where_they_are(
         TimedEventKind kind,
         string window,
-        int next
+        int next,
+        int lostTries
     )
     {
         OpenTournament(kind, reached: 3);
@@ -121,7 +124,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Assert.Equal(next, EventLevels.LastUnlocked);
         Assert.Equal(0, recordOnRoad.LevelRetry);
         Assert.Equal("mine", recordOnRoad.LevelType);
-        Assert.Equal(next == 3 ? 1 : 0, LevelRecords.Find(next, kind.ToString())!.LevelRetry);
+        Assert.Equal(lostTries, LevelRecords.Find(next, kind.ToString())!.LevelRetry);
         Tap("btn-replay");
         Until(() => Top.EndsWith("Boost", StringComparison.Ordinal));
         Assert.Equal(next, UserProfile.CurrentLevel);

@@ -21,7 +21,7 @@ public sealed class GameUpdateTests : WindowPlayTest
         BuildInfo.StorePage = "https://store.example/game";
         FirebaseController.Instance.Config.CoinsForUpdate = coins;
         GameUpdateScreen.Request();
-        Map.Object.Require<ReturnToMap>().End();
+        FinishReturnToMap();
         Assert.Equal("GameUpdateScreen", Top);
         Assert.False(GameUpdateScreen.IsPending);
 
@@ -66,7 +66,7 @@ public sealed class GameUpdateTests : WindowPlayTest
             GameUpdateOffer.OfferIfNewer(version);
             if (!onMap)
                 return GameUpdateScreen.IsPending;
-            Map.Object.Require<ReturnToMap>().End();
+            FinishReturnToMap();
             if (Top != "GameUpdateScreen")
                 return false;
             Stage.Run(1);
@@ -96,4 +96,7 @@ public sealed class GameUpdateTests : WindowPlayTest
         Assert.Single(opened);
         Assert.Equal("GameUpdateScreen", Top);
     }
+
+    /// <summary>As when the player has come back from a level: then the map tells what it has to tell.</summary>
+    private static void FinishReturnToMap() => Map.Object.Require<ReturnToMap>().End();
 }

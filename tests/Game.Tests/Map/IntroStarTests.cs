@@ -20,6 +20,7 @@ public sealed class IntroStarTests : WindowPlayTest
         Stage.Run(1);
         Assert.NotEqual(wonPicture, button.Sprite);
 
+        // They fly within the window.
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
         for (var star = 1; star <= 3; star++)
             Assert.InRange(stars.Require($"star{star}").Position.X, -edge, edge);

@@ -18,12 +18,12 @@ public sealed class MapButtonTests : RoadTest
 
         static string PictureOfPlayButton()
         {
-            var screen = MapScreen.Instance!.PlayButton;
-            screen.Refresh();
+            var playButton = MapScreen.Instance!.PlayButton;
+            playButton.Refresh();
             // The map is hidden during a level.
-            screen.Button!.SetActive(false);
-            screen.Button.SetActive(true);
-            return screen.Button.Require<ImageView>().Sprite;
+            playButton.Button!.SetActive(false);
+            playButton.Button.SetActive(true);
+            return playButton.Button.Require<ImageView>().Sprite;
         }
     }
 
@@ -41,6 +41,7 @@ public sealed class MapButtonTests : RoadTest
     public void A_level_without_a_board_says_so_and_takes_no_life()
     {
         OpenMap(LastEpisode.Level);
+        // As if the next land had been announced, but not fetched.
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level + 1);
         Tap("btn-play");
         Until(() => Top != ScreenNames.Map);

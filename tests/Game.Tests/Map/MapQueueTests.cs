@@ -113,6 +113,7 @@ public sealed class MapQueueTests : MapQueueTest
 
         MapScreen.Instance!.Object.Require<NewLife>().Show();
         Until(() => Top == "DailyRewards");
+        // The input is open, or something is going on that opens it by itself.
         Assert.True(InputController.IsInputEnabled || Stage.Waiting.Any());
     }
 

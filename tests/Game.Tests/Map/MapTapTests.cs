@@ -50,14 +50,14 @@ public sealed class MapTapTests : WindowPlayTest
 
         Assert.True(ServiceWindow.Newest is LocalStoreWindow);
         PressBack(pause: 0.1f);
+        Assert.False(ServiceWindow.Newest is LocalStoreWindow);
         Assert.Equal(ScreenNames.ShopScreen, Top);
 
         // The second press comes too early to mean the shop.
-        Assert.False(ServiceWindow.Newest is LocalStoreWindow);
         PressBack(pause: 0.5f);
         Assert.Equal(ScreenNames.ShopScreen, Top);
 
-        Assert.False(ServiceWindow.Newest is LocalStoreWindow);
+        // The third one does.
         PressBack(pause: 1);
         Assert.Equal(ScreenNames.Map, Top);
 

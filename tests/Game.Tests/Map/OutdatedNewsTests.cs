@@ -38,6 +38,7 @@ public sealed class OutdatedNewsTests : MapQueueTest
         ((SteppedClock)Stage.DeviceClock).Advance(TimeSpan.FromHours(100).TotalSeconds);
         Stage.Run(2);
         ScreenStack.Instance.RequestCloseTop();
+        // Only the event with gifts tells its end, also to who has not heard of its beginning.
         Assert.Equal([nameof(LevelGiftEventClose)], CloseAll());
     }
 

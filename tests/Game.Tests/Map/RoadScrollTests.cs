@@ -81,7 +81,7 @@ public sealed class RoadScrollTests : RoadTest
         var road = Road.Ground!.Parent!.Require<ScrollView>();
         Stage.Run(6);
         var level = Road.LevelButtonRoot!.Require($"Level-{UserProfile.LastUnlockedLevel}");
-        var height = level.Position.Y;
+        var heightOfLevel = level.Position.Y;
 
         // Two fingers come together, and both wander upward. The road follows neither of them.
         const int firstDistance = 200;
@@ -90,7 +90,9 @@ public sealed class RoadScrollTests : RoadTest
             for (var finger = 1; finger <= 2; finger++)
             {
                 var x = finger == 1 ? distance : -distance;
-                var place = middle + new System.Numerics.Vector2(x, 300 - distance);
+                // This grows as the distance shrinks.
+                var height = 300 - distance;
+                var place = middle + new System.Numerics.Vector2(x, height);
                 if (distance == firstDistance)
                     input.Press(finger, place);
                 else
@@ -102,7 +104,7 @@ public sealed class RoadScrollTests : RoadTest
 
         var zoom = Road.Ground!.Require<PinchZoom>();
         Assert.Equal(zoom.MaxZoomSize, zoom.Size);
-        Assert.Equal(height, level.Position.Y, 0.02f);
+        Assert.Equal(heightOfLevel, level.Position.Y, 0.02f);
 
         input.Release(1, middle);
         Stage.Run(0.1f);

@@ -25,9 +25,10 @@ public sealed class RoadTests : RoadTest
     [InlineData(BlockSize + 1, BlockSize + 1, "PreNext")]
     public void It_shows_the_four_hundred_levels_around_the_player(int level, int first, string ends)
     {
-        const int landsOfBlock = BlockSize / LandSize,
-            roomAbove = 120;
-        OpenRoadAt(level);
+        // The road leaves this room above its last land.
+        const int roomAbove = 120,
+            landsOfBlock = BlockSize / LandSize;
+        OpenRoadAndCheckPlayer(level);
         Assert.Equal((first, ends), (Road.Lands[0].StartLevel, Ends));
         Assert.Equal(landsOfBlock * RoadLands.LandHeight + roomAbove, (int)Road.GroundRect!.Size.Y);
     }
@@ -38,13 +39,16 @@ public sealed class RoadTests : RoadTest
         const int roomForCloud = 225;
         var first = StartOfBlock(LastEpisode.Level);
         var lands = (LastEpisode.Level + 1 - first) / LandSize;
-        OpenRoadAt(LastEpisode.Level);
+        OpenRoadAndCheckPlayer(LastEpisode.Level);
         Assert.Equal((first, "PreCloud"), (Road.Lands[0].StartLevel, Ends));
         Assert.Equal(lands * RoadLands.LandHeight + roomForCloud, (int)Road.GroundRect!.Size.Y);
     }
 
-    /// <summary>Starts the game for a player who has come so far, and checks what holds everywhere.</summary>
-    private void OpenRoadAt(int level)
+    /// <summary>
+    /// Starts the game for a player who has come so far. Everywhere on the road they are seen at their level, and lands
+    /// out of view are switched off.
+    /// </summary>
+    private void OpenRoadAndCheckPlayer(int level)
     {
         OpenMap(level);
         StartAgain();
@@ -52,7 +56,6 @@ public sealed class RoadTests : RoadTest
         Assert.True(IsSeen(level));
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
-        // Lands out of view are switched off.
         Assert.InRange(Road.Lands.Count(land => land.IsShown), 2, 4);
     }
 

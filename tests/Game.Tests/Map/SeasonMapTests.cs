@@ -46,7 +46,7 @@ public sealed class SeasonMapTests : WindowPlayTest
     }
 
     [Fact]
-    public void The_road_has_thirty_levels_and_a_tap_on_its_treasure_says_what_that_holds()
+    public void The_road_has_thirty_levels_and_a_treasure_that_can_be_tapped()
     {
         OpenMap(level: 15);
         OpenSeason();

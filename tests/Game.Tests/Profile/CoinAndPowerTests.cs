@@ -33,12 +33,12 @@ public sealed class CoinAndPowerTests : ProfileTest
         Assert.True(Wallet.Spend(50, updatesCloud: true));
         Assert.False(Wallet.Spend(balance + 1, updatesCloud: true));
         Assert.Equal(balance, Wallet.Balance);
-        Assert.Equal("107", Gold());
-        Assert.Equal(("100", "30", "50"), (Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
+        Assert.Equal("107", StoredValue());
+        Assert.Equal(("100", "30", "50"), (StoredValue("PurchasedGold"), StoredValue("FreeGold"), StoredValue("SpentGold")));
         Assert.Equal(30, LevelRecords.Find(1, eventName: "")!.FreeCoins);
 
         Assert.True(Wallet.Spend(balance));
-        Assert.Equal("0", Gold());
+        Assert.Equal("0", StoredValue());
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     }
 
     [Fact]
-    public void Without_the_cloud_a_grant_is_a_grant_and_no_more()
+    public void Coins_arrive_also_without_the_cloud()
     {
         Start();
         GameSwitches.IsCloudEnabled = false;
@@ -149,6 +149,6 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         Wallet.Add(50, CoinSource.Free);
         ProfileSwitch.UseNewFiles(coins: 300);
-        Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
+        Assert.Equal(("300", "0"), (StoredValue(), StoredValue("FreeGold")));
     }
 }

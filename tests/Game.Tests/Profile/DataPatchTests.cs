@@ -26,7 +26,8 @@ public sealed class DataPatchTests : ProfileTest
             [7, 5, 6, .. AllPowers.Skip(3).Select(_ => PowersAtStart)],
             OwnedPowers.All.OrderBy(p => p.Id).Select(p => p.Count)
         );
-        Assert.Equal(("0", "0", "0"), (Gold("FreeGold"), Gold("SpentGold"), Gold("PurchasedGold")));
+        // The totals of coins start anew. Up to 19 free ones are those of the first start, which are no gifts.
+        Assert.Equal(("0", "0", "0"), (StoredValue("FreeGold"), StoredValue("SpentGold"), StoredValue("PurchasedGold")));
 
         Restart();
         Assert.Equal([7, 5, 6], OwnedPowers.All.OrderBy(p => p.Id).Take(3).Select(p => p.Count));
@@ -47,7 +48,7 @@ public sealed class DataPatchTests : ProfileTest
         Assert.Equal([5, 6, 7, 8], OwnedPowers.All.Take(4).Select(p => p.Count));
         Assert.Equal("a", OwnedPowers.All[0].Label);
         Assert.Null(OwnedPowers.Find(PowerIds.Rocket));
-        Assert.Equal("20", Gold("FreeGold"));
+        Assert.Equal("20", StoredValue("FreeGold"));
     }
 
     [Fact]

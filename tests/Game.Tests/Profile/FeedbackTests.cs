@@ -53,7 +53,6 @@ public sealed class FeedbackTests : ProfileTest
         Assert.Equal([ReviewPage + " AppVersion OS platform Model isPaying Comment appname"], sent);
     }
 
-    /// <summary>Before that it is nobody's business.</summary>
     [Fact]
     public void Where_an_installation_came_from_is_told_once_the_player_has_agreed()
     {

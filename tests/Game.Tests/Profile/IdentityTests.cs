@@ -39,7 +39,7 @@ public sealed class IdentityTests : ProfileTest
         Time.Advance(TimeSpan.FromDays(2.1).TotalSeconds);
         Restart();
         Assert.Equal(3, PlayingDays.Count);
-        Assert.StartsWith("2026-01-05T12:00:", Gold("PlayingDay"));
+        Assert.StartsWith("2026-01-05T12:00:", StoredValue("PlayingDay"));
 
         PlayingDays.SetFirst("no date");
         Assert.Equal(DateTime.MinValue, PlayingDays.First);

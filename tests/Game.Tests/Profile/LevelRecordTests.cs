@@ -90,7 +90,7 @@ public sealed class LevelRecordTests : ProfileTest
         UserProfile.SetLastUnlockedLevel(2);
         UserProfile.SetCurrentLevel(1);
 
-        // "9_2" stands for nine hammers left, and two used.
+        // "9_2" stands for nine hammers left, and two used. The player has two of each power by now.
         var record = RecordOf(2);
         record.HammerPower = "9_2";
         record.RainbowPower = "";

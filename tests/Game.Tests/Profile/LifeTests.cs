@@ -55,7 +55,6 @@ public sealed class LifeTests : StageTest
         Assert.True(lives.TakeLife());
         Stage.Run(1.01f);
         Assert.Equal(["29:59"], countdown);
-        Assert.Equal(4, Settings.GetInt("livesCount"));
         Assert.Equal(MostLives - 1, Settings.GetInt("livesCount"));
 
         Stage.AdvanceRealTime(RefillTime - 2.01);

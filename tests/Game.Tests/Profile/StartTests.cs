@@ -37,7 +37,7 @@ public sealed class StartTests : ProfileTest
         Assert.InRange(PlayerAvatar.Id, 1, 16);
         Assert.InRange((PlayingDays.First - begin).TotalSeconds, 0, 1);
 
-        Assert.Equal(53, Profile.Episodes.LastNumber);
+        Assert.Equal(LastEpisode.Number, Profile.Episodes.LastNumber);
         Assert.Equal(LastEpisode.Level, UserProfile.TotalLevels);
     }
 
@@ -175,7 +175,7 @@ public sealed class StartTests : ProfileTest
 
         Directory.Delete(PathOf("UserData.xml.new"));
         Assert.True(PlayerFiles.Current.Flush());
-        Assert.Equal("25", Gold());
+        Assert.Equal($"{CoinsAtStart + 5}", StoredValue());
     }
 
     [Fact]

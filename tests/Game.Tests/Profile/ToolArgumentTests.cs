@@ -7,6 +7,7 @@ namespace Pelloria.Game.Tests.Profile;
 public sealed class ToolArgumentTests
 {
     [Theory]
+    // Whoever asks for help gets it, whatever else stands there.
     [InlineData(0, "dotnet run -c Release --project tools/ProfileDump", "--help", "--play", "x")]
     [InlineData(2, "There is no option --paly", "--paly", "x")]
     [InlineData(2, "--play needs FOLDER", "--play")]

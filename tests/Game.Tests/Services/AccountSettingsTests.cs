@@ -33,8 +33,8 @@ public sealed class AccountSettingsTests : SettingsTest
     public void A_long_address_ends_where_its_place_does()
     {
         OpenMap(level: 5);
-        // It is written once, before the rows have found their places.
         Settings.SetInt(ServerConstants.SocialSwitch, 0);
+        // The window writes the address once, before its rows have found their places.
         MailAccount.Address = new string('w', 90) + "@mail.com";
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);

@@ -39,6 +39,7 @@ public sealed class AttemptTests : WindowPlayTest
         var before = GC.GetAllocatedBytesForCurrentThread();
         Add(level: 7, isWon: true);
         Stage.Step();
+        // The text of a thousand attempts takes more: it was made on another thread.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000);
     }
 

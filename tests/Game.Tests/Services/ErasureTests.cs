@@ -23,7 +23,8 @@ public sealed class ErasureTests : WindowPlayTest
             Tap(button);
         }
 
-        // The second click hits the button that takes the wish back.
+        // The second click hits the button that takes the wish back. Unlike Tap, it does not wait until the window can
+        // be used.
         Until(() => ErasureRequest.IsPending);
         new SimplePlayer(Stage, Stage.Random).Press("btn-keep");
         Stage.Run(2);

@@ -56,7 +56,7 @@ public sealed class MapGearTests : SettingsTest
         Stage.Run(1);
         Assert.Equal(("EpisodeScreen", null), (Top, panel.OpenTab));
 
-        // What closes itself, and what leads to another window, closes the panel.
+        // A screen that leads on to another window closes the panel.
         Open("settings");
         TapAndWait("btn-support");
         Assert.Equal(("SupportScreen", null), (Top, panel.OpenTab));

@@ -94,7 +94,7 @@ public sealed class RatingTests : WindowPlayTest
     }
 
     [Fact]
-    public void Answers_are_counted_once_however_the_window_closes()
+    public void Each_answer_is_counted_once()
     {
         OpenMap(level: 5);
         Settings.SetInt("SessionCount", 3);

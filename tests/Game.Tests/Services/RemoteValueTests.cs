@@ -120,6 +120,7 @@ public sealed class RemoteValueTests : WindowPlayTest
         // Here a damaged entry counts as 0, which no level has, and there it is left out.
         Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
         Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);
-        Assert.Equal(1, Settings.GetInt("watchvideo_gameplay_rescue_pp"));
+        // "false" for clips after a loss is stored as 1 for none.
+        Assert.Equal(1, Settings.GetInt(RescueOffer.NoClipKey));
     }
 }

@@ -9,7 +9,6 @@ public sealed class RestoredPurchaseTests : SettingsTest
     [Fact]
     public void Bought_freedom_from_adverts_comes_back_once()
     {
-        const string noAdverts = "com.talmesh.pelloria.removeads";
         const string nothingToRestore = "txt_noInappToRestore",
             restored = "txt_restoreSucess",
             failed = "txt_restoreError";
@@ -17,12 +16,12 @@ public sealed class RestoredPurchaseTests : SettingsTest
         Assert.Equal(nothingToRestore, Restore());
 
         Online.Switches.ForcedPurchaseResult = PurchaseResult.Bought;
-        Online.Current.Services.Purchases.Buy(noAdverts);
+        Online.Current.Services.Purchases.Buy(AdRemoval.Sku);
         Stage.Run(1);
         // The device has forgotten it.
-        Settings.SetInt("removeAds", 0);
+        Settings.SetInt(AdRemoval.OwnedKey, 0);
         Assert.Equal(restored, Restore());
-        Assert.Equal(1, Settings.GetInt("removeAds"));
+        Assert.Equal(1, Settings.GetInt(AdRemoval.OwnedKey));
         Assert.False(MapScreen.Instance!.Object.Require<RemoveAdsButton>().Button!.ActiveSelf);
 
         Assert.Equal(nothingToRestore, Restore());

@@ -10,7 +10,7 @@ public abstract class SettingsTest : WindowPlayTest
     {
         if (!MapScreen.IsLoaded || Top.Length == 0)
             OpenMap(level: 5);
-        Until(() => Top == "EpisodeScreen", 5);
+        Until(() => Top == ScreenNames.Map, 5);
         ConsentController.Consent.HasAcceptedTerms = true;
         MapScreen.Instance!.Object.Require<MapWindowButtons>().OpenSettings();
         Stage.Run(1);

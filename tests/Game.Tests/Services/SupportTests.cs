@@ -23,6 +23,7 @@ public sealed class SupportTests : WindowPlayTest
         Form.MessageText!.Text = Message;
         Form.EmailText!.Text = "nobody";
         Form.DropDown!.Value = Idea;
+        // The player types the address once more before sending.
         Form.EmailText.Text = address;
     }
 

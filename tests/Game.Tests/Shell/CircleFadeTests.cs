@@ -28,6 +28,7 @@ public sealed class CircleFadeTests : StageTest
         ground.Add<CircleFadeEffect>().Opening = opening;
 
         var parts = ground.Children.Where(part => part.ActiveSelf).Select(part => part.Rect!.Size).ToList();
+        // With a hole, its square is the first part.
         var square = hole > 0 ? parts[0] : default;
         Assert.Equal(new Vector2(hole), square);
         Assert.Equal(rest, parts.Sum(part => part.X * part.Y) - square.X * square.Y);

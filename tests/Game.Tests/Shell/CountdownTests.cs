@@ -8,7 +8,7 @@ public sealed class CountdownTests : StageTest
 {
     /// <summary>A window opens between two seconds, and shows the same time as the button that has led there.</summary>
     [Fact]
-    public void A_clock_that_begins_later_shows_the_same_time()
+    public void A_countdown_that_begins_later_shows_the_same_time()
     {
         TrophyClock.Instance.StartTimer(TimeSpan.FromSeconds(100.6));
         var first = AddCountdown();
@@ -23,7 +23,7 @@ public sealed class CountdownTests : StageTest
 
     private static TextView AddCountdown()
     {
-        var text = new SceneObject("clock").Add<TextView>();
+        var text = new SceneObject("countdown").Add<TextView>();
         text.Object.Add<TrophyTimer>();
         return text;
     }

@@ -14,6 +14,7 @@ public sealed class ElementsTests : StageTest
     [InlineData("tap field; type Ann; enter", "Hello Ann")]
     [InlineData("tap kind; wait 0.1; tap option-2", "Kind 2")]
     [InlineData("tap kind; tap btn-blue; tap btn-green", "btn-green was pressed")]
+    // The list is scrolled until that row is in view.
     [InlineData("drag row-4 row-1; wait 2; tap row-11", "row-11 was pressed")]
     [InlineData("tap power-7", "power-7 was pressed")]
     public void A_player_reaches_every_element(string script, string expected)

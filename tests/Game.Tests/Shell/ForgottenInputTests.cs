@@ -64,6 +64,7 @@ public sealed class ForgottenInputTests : ScreenTests
         Board.Instance = new SceneObject("board").Add<Board>();
         Stage.Run(4);
         Board.Instance.Busy.For("a forgotten reason");
+        // The thirty seconds begin now.
         Gate.DisableInput();
         Gate.EnableInput();
 

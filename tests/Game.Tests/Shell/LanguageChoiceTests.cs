@@ -27,6 +27,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     public void The_list_offers_what_is_available_and_a_choice_stays()
     {
         OpenMap(level: 5);
+        // English comes first in the window, wherever it stands in the list.
         Texts.Languages.All.Reverse();
         Texts.Languages.Find("Danish")!.IsAvailable = false;
         ScreenStack.Instance.OpenScreen("SelectLanguage");

@@ -87,6 +87,7 @@ public sealed class OrientationTests : StageTest
     }
 
     [Theory]
+    // Wide screens need a width of 1130, and upright ones a height of 1136. The window's new shape gives the rest.
     [InlineData(1136, 640, 640, 1136, 1130, 2006)]
     [InlineData(640, 1136, 1280, 500, 2908, 1136)]
     public void A_screen_that_may_not_turn_with_its_window_is_seen_whole(

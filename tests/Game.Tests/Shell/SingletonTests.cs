@@ -14,6 +14,7 @@ public sealed class SingletonTests : StageTest
         Assert.Equal("Keeper", placed.Object.Name);
         var second = new SceneObject("second");
         second.Add<Keeper>();
+        // Destroyed objects equal null.
         Assert.True(second == null);
         Assert.Same(placed, Keeper.Instance);
 

@@ -67,6 +67,7 @@ public sealed class TapAndSoundTests : ScreenTests
         Assert.Equal((1f, true), (Sounds.Volume, AudioManager.IsSoundOn));
         Assert.False(AudioManager.IsMusicOn);
 
+        // The video tells of both switches, at its beginning and its end.
         Assert.Equal(["music False", "music False", "sound False", "music False", "sound True"], changes);
         Assert.Equal((0, 1), (Settings.GetInt("isSoundEnabled"), Settings.GetInt("isMusicEnabled")));
     }

@@ -29,8 +29,11 @@ public sealed class WindowFrameTests : StageTest
         var frame = window.Require("frame").Rect!;
         const float roomForRibbon = 80,
             edge = 40;
-        Assert.InRange(frame.Size.X, 1000, canvas.Rect!.Size.X);
-        Assert.InRange(frame.Size.Y, 300, canvas.Rect.Size.Y - roomForRibbon);
+        // Less would be too small for two parts side by side.
+        const float leastWidth = 1000,
+            leastHeight = 300;
+        Assert.InRange(frame.Size.X, leastWidth, canvas.Rect!.Size.X);
+        Assert.InRange(frame.Size.Y, leastHeight, canvas.Rect.Size.Y - roomForRibbon);
         Assert.True(Middle(window, "prize").X < 0 && Middle(window, "btn-go").X > 0);
         Assert.InRange(Middle(window, "btn-close").X, frame.Size.X / 2 - edge, frame.Size.X / 2);
         string[] atEdge = ["Top-Panel", "btn-close", "frame"];

@@ -10,27 +10,27 @@ namespace Pelloria.Game.Tests.Shell;
 public sealed class WindowRuleTests : ScreenTests
 {
     [Theory]
-    [InlineData("BoostScreen", "GoesWithLevel")]
-    [InlineData("LevelTournament_5_Boost", "GoesWithLevel")]
-    [InlineData("LevelTournament_10_Boost", "GoesWithLevel")]
+    [InlineData("BoostScreen", "ClosesWithLevel")]
+    [InlineData("LevelTournament_5_Boost", "ClosesWithLevel")]
+    [InlineData("LevelTournament_10_Boost", "ClosesWithLevel")]
     [InlineData("LevelComplete", "EndsLevel")]
     [InlineData("LevelFail", "EndsLevel BannerWhenOpened=Hide")]
     [InlineData("LevelTournament_5_LevelFailed", "EndsLevel BannerWhenOpened=Hide")]
     [InlineData("LevelTournament_10_LevelFailed", "EndsLevel BannerWhenOpened=Hide")]
     [InlineData("LevelTournament_10_LevelComplete", "EndsLevel")]
-    [InlineData("CommonPopup", "HoldsLevel")]
-    [InlineData("QuitConfirm-Level", "HoldsLevel")]
-    [InlineData("PowerPurchase", "HoldsLevel")]
-    [InlineData("PowerPurchase_Gameplay", "HoldsLevel")]
-    [InlineData("RescueScreen", "HoldsLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
-    [InlineData("RescueScreen-Ad", "HoldsLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
-    [InlineData("ShopScreen_0", "HoldsLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
-    [InlineData("ShopScreen_4", "HoldsLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
-    [InlineData("SuperSaleShopScreen", "HoldsLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
+    [InlineData("CommonPopup", "PausesLevel")]
+    [InlineData("QuitConfirm-Level", "PausesLevel")]
+    [InlineData("PowerPurchase", "PausesLevel")]
+    [InlineData("PowerPurchase_Gameplay", "PausesLevel")]
+    [InlineData("RescueScreen", "PausesLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
+    [InlineData("RescueScreen-Ad", "PausesLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
+    [InlineData("ShopScreen_0", "PausesLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
+    [InlineData("ShopScreen_4", "PausesLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
+    [InlineData("SuperSaleShopScreen", "PausesLevel BannerWhenOpened=Hide BannerWhenClosed=Show")]
     [InlineData("Level-Objective", "BannerWhenClosed=Show")]
     [InlineData("SpinScreen", "BannerWhenOpened=Show BannerWhenClosed=Show")]
-    [InlineData("Spin_Reward", "TakesBelow=SpinScreen BannerWhenOpened=Show BannerWhenClosed=Show")]
-    [InlineData("DouobleDailyRewards", "TakesBelow=DailyRewards")]
+    [InlineData("Spin_Reward", "CompanionWindow=SpinScreen BannerWhenOpened=Show BannerWhenClosed=Show")]
+    [InlineData("DouobleDailyRewards", "CompanionWindow=DailyRewards")]
     [InlineData("PurchaseSuccess", "Order=6")]
     [InlineData("GDPR_Personalized", "BackKey=Nothing")]
     [InlineData("ErasureNotice", "BackKey=AsksToQuit")]
@@ -42,13 +42,13 @@ public sealed class WindowRuleTests : ScreenTests
         var window = Templates.Load("UIScreeens/" + name)!.Spawn(Canvas, active: false);
         List<string> found = [];
         if (window.Query(one => one.PausesLevel))
-            found.Add("HoldsLevel");
+            found.Add("PausesLevel");
         if (window.Query(one => one.EndsLevel))
             found.Add("EndsLevel");
         if (window.Query(one => one.ClosesWithLevel))
-            found.Add("GoesWithLevel");
+            found.Add("ClosesWithLevel");
         if (window.Query(one => one.CompanionWindow) is { } below)
-            found.Add($"TakesBelow={below}");
+            found.Add($"CompanionWindow={below}");
         if (window.Query(one => one.Order) is var order and > 0)
             found.Add($"Order={order}");
         if (window.Get<WindowRules>() is { BackKey: var key and not WindowRules.BackKeyUse.Closes })

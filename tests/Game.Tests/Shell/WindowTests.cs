@@ -132,10 +132,11 @@ public sealed class WindowTests : ScreenTests
         Assert.Equal(1, quits);
     }
 
+    /// <param name="goesByItself">Otherwise it stays until its window closes.</param>
     [Theory]
     [InlineData(CustomToast.Note.MessageSent, "Your message is on its way. Thank you!", true)]
     [InlineData(CustomToast.Note.Copied, "Copied!", false)]
-    public void Toasts_say_what_was_done(CustomToast.Note note, string text, bool goes)
+    public void Toasts_say_what_was_done(CustomToast.Note note, string text, bool goesByItself)
     {
         var toast = TemplateParts.SpawnIfMissing("Prefabs/CustomToast")!;
         toast.SetParent(Canvas, false);
@@ -144,6 +145,6 @@ public sealed class WindowTests : ScreenTests
         Stage.Run(2);
         Assert.Equal(text, toast.Require<CustomToast>().MessageText!.Text);
         Stage.Run(2.5f);
-        Assert.Equal(goes, toast == null);
+        Assert.Equal(goesByItself, toast == null);
     }
 }

@@ -10,14 +10,17 @@ public sealed class FriendRequestLogTests : ProfileTest
     {
         Start();
         const string kind = FriendRequestKind.Life;
-        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, 5);
-        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, 7);
+        const long first = 5,
+            second = 7;
+        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, first);
+        FriendRequestLog.Instance.InsertRequest("me", "friend", kind, second);
         Restart();
 
+        // Of two requests the first one counts until it is taken away.
         var sent = FriendRequestLog.Instance;
-        Assert.Equal(5, sent.GetRequestTime("me", "friend", kind));
+        Assert.Equal(first, sent.GetRequestTime("me", "friend", kind));
         Assert.Equal(0, sent.GetRequestTime("me", "other", kind));
         sent.RemoveRequest("me", "friend", kind);
-        Assert.Equal(7, sent.GetRequestTime("me", "friend", kind));
+        Assert.Equal(second, sent.GetRequestTime("me", "friend", kind));
     }
 }

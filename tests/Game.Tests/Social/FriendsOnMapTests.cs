@@ -14,13 +14,13 @@ public sealed class FriendsOnMapTests : FriendWindowTest
         var road = MapRoad.Instance!;
         MapScreen.Instance!.Object.Require<FriendsOnMap>().ShowFriends();
         Stage.Step();
-        Assert.Equal(["FBLevelFRImg_2_45"], Frames(road.LevelButtonRoot!));
-        Assert.NotNull(road.LevelButtonRoot!.Find("Level-45/FBLevelFRImg_2_45"));
+        Assert.Equal([FrameOf(friends: 2, level: 45)], Frames(road.LevelButtonRoot!));
+        Assert.NotNull(road.LevelButtonRoot!.Find($"Level-45/{FrameOf(friends: 2, level: 45)}"));
 
         // The next four hundred levels.
         road.Object.Require<RoadEnds>().ShowNextBlock();
         Stage.Step();
-        Assert.NotNull(road.LevelButtonRoot!.Find("Level-441/FBLevelFRImg_1_441"));
+        Assert.NotNull(road.LevelButtonRoot!.Find($"Level-441/{FrameOf(friends: 1, level: 441)}"));
         Assert.Single(Frames(road.LevelButtonRoot!));
 
         Social.Logout();
@@ -47,13 +47,19 @@ public sealed class FriendsOnMapTests : FriendWindowTest
         var newLand = map.MapContainer!.Require($"map-{LastEpisode.Number}/img-map-path/Text");
         Assert.Equal($"{last + 1}", newLand.Require<TextView>().Text);
         Assert.True(map.MapContainer!.Require($"map-{LastEpisode.Number + 1}").ActiveInTree);
-        Assert.Equal(["FBLevelFRImg_1_12", $"FBLevelFRImg_1_{last + 5}", "FBLevelFRImg_2_57"], Frames(Window));
+        Assert.Equal(
+            [FrameOf(friends: 1, level: 12), FrameOf(friends: 1, last + 5), FrameOf(friends: 2, level: 57)],
+            Frames(Window)
+        );
 
         Social.Logout();
         map.OnFriendLevelsFetched();
         Stage.Step();
         Assert.Empty(Frames(Window));
     }
+
+    /// <summary>The name of a frame that stands for so many friends at a level.</summary>
+    private static string FrameOf(int friends, int level) => FriendsOnMap.FrameName(friends, level);
 
     /// <summary>The friends stand at these levels.</summary>
     private static void PlaceFriends(params int[] levels)

@@ -13,6 +13,8 @@ public sealed class FriendsTests : ProfileTest
     private const string MiaId = "200",
         BenId = "201";
 
+    private static readonly Person Mia = new(MiaId, "Mia", "neighbour-2");
+
     private readonly StubFriends network = new();
 
     /// <summary>For each time that lives were sent, who has got one: "200+201".</summary>
@@ -102,17 +104,16 @@ public sealed class FriendsTests : ProfileTest
     [Fact]
     public void Requests_are_offered_once_even_if_their_deletion_is_lost()
     {
-        var mia = new Person("200", "Mia", "neighbour-2");
         LogIn();
         Stage.Run(0.5f);
         // Requests of other kinds, and those without a sender, are left out.
         network.ReceivedRequests.AddRange([
-            new("a", mia, FriendRequestKind.Life),
-            new("b", mia, FriendRequestKind.WishForLife),
-            new("c", mia, FriendRequestKind.Life),
-            new("d", mia, "invite"),
+            new("a", Mia, FriendRequestKind.Life),
+            new("b", Mia, FriendRequestKind.WishForLife),
+            new("c", Mia, FriendRequestKind.Life),
+            new("d", Mia, "invite"),
             new("e", null!, FriendRequestKind.Life),
-            new("f", mia, "dance"),
+            new("f", Mia, "dance"),
         ]);
         var answers = 0;
         FriendInbox.OnReceived += _ => answers++;
@@ -141,12 +142,11 @@ public sealed class FriendsTests : ProfileTest
     [Fact]
     public void What_was_accepted_on_another_device_is_offered_no_more()
     {
-        var mia = new Person("200", "Mia", "neighbour-2");
         LogIn();
         Stage.Run(0.5f);
         network.ReceivedRequests.AddRange([
-            new("a", mia, FriendRequestKind.Life),
-            new("b", mia, FriendRequestKind.WishForLife),
+            new("a", Mia, FriendRequestKind.Life),
+            new("b", Mia, FriendRequestKind.WishForLife),
         ]);
         Social.Inbox.Fetch();
         Stage.Run(0.1f);
@@ -211,7 +211,7 @@ public sealed class FriendsTests : ProfileTest
 
     private void LogInWithMiaAndBen()
     {
-        network.PlayersFriends.AddRange([new(MiaId, "Mia", "neighbour-2"), new(BenId, "Ben", "neighbour-2")]);
+        network.PlayersFriends.AddRange([Mia, new(BenId, "Ben", "neighbour-2")]);
         LogIn();
         Stage.Run(0.5f);
     }

@@ -16,6 +16,7 @@ public sealed class InboxTests : FriendWindowTest
         Enter("Ben", level: 9, lives: 3);
         var ann = Social.Friends.All.Single(one => one.Name == "Ann");
         Assert.Equal(6, ann.LastUnlockedLevel);
+        // The name of a frame ends with its level.
         Assert.Contains(Frames(MapRoad.Instance!.LevelButtonRoot!.Require("Level-6")), name =>
             name.EndsWith("_6", StringComparison.Ordinal)
         );

@@ -42,7 +42,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
         LogIn(Ann);
         ToMap();
 
-        OpenWhat(open);
+        OpenForAnn(open);
         var (level, coins, lives) = (UserProfile.LastUnlockedLevel, Wallet.Balance, Lives.LivesCount);
 
         LogIn(Ben);
@@ -61,7 +61,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
         Assert.Equal((level, coins, lives), (UserProfile.LastUnlockedLevel, Wallet.Balance, Lives.LivesCount));
     }
 
-    private void OpenWhat(string open)
+    private void OpenForAnn(string open)
     {
         switch (open)
         {
@@ -92,6 +92,8 @@ public sealed class OpenWindowsTests : WindowPlayTest
             case "shop":
                 ScreenStack.Instance.OpenScreen("ShopScreen");
                 break;
+            default:
+                throw new ArgumentException(open);
         }
 
         Stage.Run(1);

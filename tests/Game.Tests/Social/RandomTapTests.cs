@@ -32,12 +32,12 @@ public sealed class RandomTapTests : WindowPlayTest
         var player = new SimplePlayer(Stage, chance);
         for (var step = 0; step < 200; step++)
         {
-            if (Top == "EpisodeScreen")
+            if (Top == ScreenNames.Map)
                 Open(Windows[chance.Next(Windows.Length)], chance);
             DisturbNetwork(chance);
             if (ServiceWindow.Newest is { } login)
                 login.OnClose();
-            else if (Top is not ("" or "EpisodeScreen"))
+            else if (Top is not ("" or ScreenNames.Map))
                 PressAnyButton(player, chance);
 
             var share = chance.NextSingle();
@@ -55,13 +55,13 @@ public sealed class RandomTapTests : WindowPlayTest
         Stage.Run(1);
         Assert.True(InputController.IsInputEnabled, Top);
 
-        for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
+        for (var i = 0; i < 9 && Top != ScreenNames.Map; i++)
         {
             ScreenStack.Instance.RequestCloseTop();
             Stage.Run(1.5f);
         }
 
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     private static void Open(string window, Random chance)

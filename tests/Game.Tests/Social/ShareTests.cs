@@ -14,7 +14,7 @@ public sealed class ShareTests : WindowPlayTest
     private static FacebookManager Social => FacebookManager.Instance;
 
     [Fact]
-    public void Each_won_level_can_be_shared_once()
+    public void Each_win_can_be_shared_once()
     {
         OpenMap(level: 12);
         Online.Current.Services.Friends = network;

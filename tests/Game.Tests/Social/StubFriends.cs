@@ -31,7 +31,7 @@ internal sealed class StubFriends : IFriends
     /// <summary>What the game has shared, or tried to.</summary>
     public List<ShareCard> SharedCards { get; } = [];
 
-    /// <summary>Whether the player really shares it.</summary>
+    /// <summary>Whether the player really shares the card that the game offers them to share.</summary>
     public bool PlayerShares { get; set; } = true;
 
     public Task<Person?> ChooseAccount() => Task.FromResult(Me);

@@ -8,8 +8,8 @@ namespace Pelloria.Game.Tests.Store;
 /// </summary>
 public abstract class BuyingTest : WindowPlayTest
 {
-    protected const string Coins = "com.talmesh.pelloria.coins1",
-        MoreCoins = "com.talmesh.pelloria.coins2",
+    protected const string SmallPack = "com.talmesh.pelloria.coins1",
+        BigPack = "com.talmesh.pelloria.coins2",
         Box = "com.talmesh.pelloria.startupofferbundle1";
 
     protected const int CoinsAtStart = 20;

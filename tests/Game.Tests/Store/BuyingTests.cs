@@ -33,7 +33,7 @@ public sealed class BuyingTests : BuyingTest
     public void What_is_not_paid_changes_nothing(PurchaseResult end)
     {
         OpenMap();
-        Buy(Coins, end);
+        Buy(SmallPack, end);
         Assert.Equal(["coins1 False"], Ended);
         Assert.Equal((CoinsAtStart, 0, ""), Owned);
         Assert.True(InputController.IsInputEnabled);
@@ -118,9 +118,9 @@ public sealed class BuyingTests : BuyingTest
     public void What_is_paid_later_arrives_with_the_next_start_all_of_it_and_once()
     {
         OpenMap();
-        Buy(Coins, PurchaseResult.Later);
-        Buy(MoreCoins, PurchaseResult.Later);
-        Buy(Coins, PurchaseResult.Bought);
+        Buy(SmallPack, PurchaseResult.Later);
+        Buy(BigPack, PurchaseResult.Later);
+        Buy(SmallPack, PurchaseResult.Bought);
         Assert.Equal((CoinsAtStart + SmallPackCoins, 1, "coins1"), Owned);
 
         Ended.Clear();

@@ -60,8 +60,10 @@ public sealed class ClipScriptTests : StageTest
             """
         );
         Assert.Equal(new Vector2(-50, 20), cat.PositionAt(0));
+        // A quarter of the way, and at the top of its hop.
         Assert.Equal(new Vector2(-25, 60), cat.PositionAt(2.5f));
         Assert.Equal(new Vector2(0, 20), cat.PositionAt(3));
+        // Halfway up.
         Assert.Equal(new Vector2(0, 70), cat.PositionAt(3.5f));
         Assert.Equal(new Vector2(0, 120), cat.PositionAt(9));
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Store;
 public sealed class CoinCounterTests : BuyingTest
 {
     [Theory]
-    [InlineData(MoreCoins, BigPackCoins)]
+    [InlineData(BigPack, BigPackCoins)]
     [InlineData(Box, BoxCoins)]
     [InlineData(AdRemoval.Sku, AdRemovalCoins)]
     public void Counters_climb_once_when_the_coins_of_a_purchase_fly(string product, int coins)
@@ -52,7 +52,8 @@ public sealed class CoinCounterTests : BuyingTest
                 .Select(one => int.Parse(one.CoinsText!.Text))
                 .Distinct();
             var count = Assert.Single(counts);
-            var most = Top == "PurchaseSuccess" ? CoinsAtStart + coins : CoinsAtStart;
+            // The coins fly in the window that thanks for them.
+            var most = Top == ScreenNames.PurchaseSuccess ? CoinsAtStart + coins : CoinsAtStart;
             Assert.InRange(count, shown, most);
             shown = count;
         }

@@ -31,8 +31,8 @@ public sealed class InterstitialTests : StageTest
     }
 
     /// <summary>
-    /// Until level 13 only the levels 3 and 5 have clips. Later sessions have none from level 44 to 48, where the
-    /// player will be asked for a second review of the game.
+    /// Until level 13 only the levels 3 and 5 have clips. From the fifth session after a review on there are none from
+    /// level 44 to 48, where the player will be asked for a second review of the game.
     /// </summary>
     /// <param name="session">How often the game has been started.</param>
     /// <param name="review">The session in which the player was asked for a review; 0 if none was.</param>

@@ -27,10 +27,10 @@ public sealed class PurchaseFileTests : BuyingTest
         }
 
         Ended.Clear();
-        Buy(Coins, PurchaseResult.Bought);
+        Buy(SmallPack, PurchaseResult.Bought);
         Assert.Equal(["coins1 True"], Ended);
         var ledger = new PurchaseLedger(Stage.DataFolder, _ => { });
-        Assert.All([AdRemoval.Sku, Coins], product => Assert.NotNull(ledger.LastOf(product)));
+        Assert.All([AdRemoval.Sku, SmallPack], product => Assert.NotNull(ledger.LastOf(product)));
         Assert.False(File.Exists(path + ".damaged"));
     }
 
@@ -45,10 +45,10 @@ public sealed class PurchaseFileTests : BuyingTest
 
         StartAgain();
         Stage.Run(3);
-        Buy(Coins, PurchaseResult.Bought);
+        Buy(SmallPack, PurchaseResult.Bought);
         Assert.Equal(CoinsAtStart + SmallPackCoins, Wallet.Balance);
         Assert.Equal(damaged, File.ReadAllText(path + ".damaged"));
-        Assert.NotNull(new PurchaseLedger(Stage.DataFolder, _ => { }).LastOf(Coins));
+        Assert.NotNull(new PurchaseLedger(Stage.DataFolder, _ => { }).LastOf(SmallPack));
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class PurchaseFileTests : BuyingTest
     {
         OpenMap();
         var before = ReadFiles();
-        Buy(Coins, PurchaseResult.Bought);
+        Buy(SmallPack, PurchaseResult.Bought);
         Assert.Equal(CoinsAtStart + SmallPackCoins, Wallet.Balance);
         var after = ReadFiles();
         var ledger = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
@@ -70,7 +70,11 @@ public sealed class PurchaseFileTests : BuyingTest
         Restart();
         foreach (var (file, content) in wereCoinsWritten ? after : before)
             File.WriteAllBytes(file, content);
-        File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("\"IsFinished\": true", "\"IsFinished\": false"));
+        const string finished = "\"IsFinished\": true",
+            open = "\"IsFinished\": false";
+        var orders = File.ReadAllText(ledger);
+        Assert.Contains(finished, orders);
+        File.WriteAllText(ledger, orders.Replace(finished, open));
 
         StartAgain();
         Stage.Run(4);

@@ -27,6 +27,7 @@ public sealed class ChosenGamesTests : ScreenTests
     [Fact]
     public void Each_tab_remembers_its_game_and_one_that_has_left_makes_room_for_the_first()
     {
+        // The game that was chosen in the tab for adults, "Other_Games".
         Settings.SetText("Parent_lastSelectedAppName", "A game of last year");
         var screen = Show();
         Assert.Equal(["Moth Post"], Framed(screen));

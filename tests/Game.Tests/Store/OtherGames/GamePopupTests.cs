@@ -52,6 +52,7 @@ public sealed class GamePopupTests : GameWidgetTest
 
     [Theory]
     [InlineData(2, "banner_Moth Post_2")]
+    // There are no banners with these numbers: the first one is shown.
     [InlineData(5, "banner_Moth Post_1")]
     [InlineData(-3, "banner_Moth Post_1")]
     public void Which_banner_is_shown_is_chosen_from_outside_and_kept(int number, string banner)

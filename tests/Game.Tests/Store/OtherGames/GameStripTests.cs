@@ -58,7 +58,7 @@ public sealed class GameStripTests : GameWidgetTest
         var strip = Show(template, games: 3);
         Stage.Run(0.5f);
 
-        // Of two quick taps the first one counts.
+        // Of two quick taps the first one counts, on the second game.
         strip.OnGameIconClick(strip.Content!.Children[1]);
         strip.OnGameIconClick(strip.Content.Children[2]);
         Stage.Run(1);

@@ -28,7 +28,8 @@ public sealed class StorePageTests : StageTest
 
     /// <summary>
     /// The strip below the screen "LevelFail": 0 is a row of icons, any other number a wide banner. "12;" stands for
-    /// all screens, "Other_3;" only for those that it names. The last entry of a screen counts.
+    /// all screens, "Other_3;" only for those that it names, in small or in capital letters. The last entry of a screen
+    /// counts.
     /// </summary>
     [Theory]
     [InlineData("1", true)]
