@@ -200,16 +200,16 @@ public sealed class KnownPlayerTests : PlayersTest
 
     /// <summary>
     /// The last version could write down that a player's row has to be joined with itself, and never stopped trying.
-    /// <see cref="PlayersTest.SyncAll"/> fails if something still waits.
     /// </summary>
     [Fact]
     public void Nobody_waits_to_become_one_with_themselves()
     {
         Play(Shared);
         Reach(Social("ann"), level: 2, hammers: 9);
-        Settings.SetText("RowToJoin", UserProfile.PlayerId);
+        Settings.SetText(KnownRows.ToMergeKey, UserProfile.PlayerId);
         PlayAgain();
         SyncAll();
+        Assert.DoesNotContain(Online.Current.History, line => line.StartsWith("join profiles", StringComparison.Ordinal));
     }
 
     /// <summary>

@@ -39,26 +39,41 @@ public sealed class ReturnTests : LeaguePlayTest
 
     private static bool IsPaused => Screen.SettingsPanel!.Require<LevelSettingsPanel>().IsOpen;
 
+    /// <summary>Somebody leaves the game for some hours.</summary>
+    /// <param name="Day">When they play first: days since Monday, seven in the morning.</param>
+    /// <param name="Hours">How long they are away.</param>
+    /// <param name="NetworkAfter">Seconds until the machine has a network again.</param>
+    /// <param name="FailsAfter">Seconds until that network fails for a while; 0 if it does not.</param>
+    public sealed record Absence(
+        Leaves Leaves,
+        double Day,
+        double Hours,
+        float NetworkAfter = 0,
+        float FailsAfter = 0
+    );
+
+    public static TheoryData<Absence> Absences =>
+        [
+            // Monday to Tuesday: the same tournament runs.
+            new(Leaves.Never, Day: 0, Hours: 30),
+            // Friday to Monday: the tournament for stars has ended on Sunday.
+            new(Leaves.Never, Day: 4.5, Hours: 75, NetworkAfter: 5),
+            // Monday to Thursday: the tournament for blasts has ended, and the one for stars has begun.
+            new(Leaves.BeforeTheSleep, Day: 0, Hours: 80, NetworkAfter: 0.3f),
+            // Thursday to Friday.
+            new(Leaves.BeforeTheSleep, Day: 3.3, Hours: 22, FailsAfter: 0.6f),
+            // Friday to Saturday.
+            new(Leaves.AfterIt, Day: 4, Hours: 26, NetworkAfter: 40),
+            // A whole week.
+            new(Leaves.AfterIt, Day: 1, Hours: 168, FailsAfter: 1.2f),
+        ];
+
     /// <summary>Ann starts the game again after some hours. Eve has left it open, and finds the same.</summary>
-    /// <param name="day">When they play first: days since Monday.</param>
-    /// <param name="hours">How long they are away.</param>
-    /// <param name="networkAfter">Seconds until Eve's machine has a network again.</param>
-    /// <param name="failsAfter">Seconds until that network fails for a while; 0 if it does not.</param>
     [Theory]
-    // Monday to Tuesday: the same tournament runs.
-    [InlineData(Leaves.Never, 0, 30, 0, 0)]
-    // Friday to Monday: the tournament for stars has ended on Sunday. The network takes 5 seconds.
-    [InlineData(Leaves.Never, 4.5, 75, 5, 0)]
-    // Monday to Thursday: the tournament for blasts has ended, and the one for stars has begun.
-    [InlineData(Leaves.BeforeTheSleep, 0, 80, 0.3f, 0)]
-    // Thursday to Friday: the network fails 0.6 seconds after the return.
-    [InlineData(Leaves.BeforeTheSleep, 3.3, 22, 0, 0.6f)]
-    // Friday to Saturday: the network comes 40 seconds after the return.
-    [InlineData(Leaves.AfterIt, 4, 26, 40, 0)]
-    // Tuesday to Tuesday: a whole week has passed, and the network fails.
-    [InlineData(Leaves.AfterIt, 1, 168, 0, 1.2f)]
-    public void A_return_is_worth_a_start(Leaves leaves, double day, double hours, float networkAfter, float failsAfter)
+    [MemberData(nameof(Absences))]
+    public void A_return_is_worth_a_start(Absence absence)
     {
+        var (leaves, day, hours, networkAfter, failsAfter) = absence;
         Begin("Ann", day);
         StartAgain(() => Time.Advance(hours * Hour));
         var expected = LookAround();
