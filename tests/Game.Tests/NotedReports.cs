@@ -25,5 +25,6 @@ internal sealed class NotedReports : ITelemetry
 
     public void SetKey(string name, string value) => Keys[name] = value;
 
+    // No test asks for these.
     public void LogFault(string text) { }
 }

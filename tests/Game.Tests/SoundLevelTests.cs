@@ -35,6 +35,7 @@ public sealed partial class SoundLevelTests : StageTest
     [Fact]
     public void Every_clip_of_the_code_exists()
     {
+        // A new component with clips in its fields has to be added here.
         List<string> missing =
         [
             .. ClipsOf(BoardClips.Instance)

@@ -18,6 +18,7 @@ public sealed class TemplateCheckTests : StageTest
     [Fact]
     public void Every_template_can_be_made()
     {
+        // What a template lacks shows in an exception. Whatever they do once they are active has tests of its own.
         foreach (var path in Templates.All)
             EngineObject.Destroy(Templates.Load(path)!.Spawn(active: false));
         Stage.Step();

@@ -30,7 +30,8 @@ public sealed partial class TextCheckTests : StageTest
         Directory.EnumerateFiles(folder, kind, SearchOption.AllDirectories).Select(File.ReadAllText);
 
     /// <summary>
-    /// Finds calls such as texts.GetText("txtYou"), and ShowMessage("txt_error", "msg_internet") with two ids.
+    /// Finds calls such as texts.GetText("txtYou"), and ShowMessage("txt_error", "msg_internet") with two ids. A new
+    /// method that takes the id of a text has to be added here.
     /// </summary>
     [GeneratedRegex(
         """(?:TextById|(?:LocaleManager\.Instance|LocaleExtensions|locale|texts)\.Get(?:Formatted)?Text|ShowMessage)\((?:\w+, )?"(?<id>[^"]+)"(?:, "(?<id>[^"]+)")?"""

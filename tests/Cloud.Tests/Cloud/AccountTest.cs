@@ -13,6 +13,5 @@ public abstract class AccountTest : DevicesTest
     {
         Play(device);
         UserProfile.SetPlayerId(account);
-        Settings.SetText("UserUniqueId", account);
     }
 }

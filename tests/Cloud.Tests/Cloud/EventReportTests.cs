@@ -51,7 +51,7 @@ public sealed class EventReportTests : PublishedEventTest
         Assert.Equal(0, Settings.GetInt(retriesKey));
     }
 
-    /// <summary>No row has ever had a number below 0.</summary>
+    /// <summary>Its number is below 0 then, and no row of the cloud has ever had such a one.</summary>
     [Fact]
     public void A_tournament_won_while_the_clock_stood_before_2024_is_not_reported()
     {

@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>The signs over everything that the player sees while the game waits for the cloud.</summary>
+/// <summary>
+/// The signs over everything that the player sees while the game waits for the cloud. Meanwhile the player can use
+/// neither windows (<see cref="InputController"/>) nor the board (<see cref="CloudWait.AllowsTouch"/>).
+/// </summary>
 public sealed class WaitingSignTests : ProfileTest
 {
     /// <summary>Lies over everything while the player waits.</summary>

@@ -69,6 +69,7 @@ public sealed class LandTests
             .SelectMany(level => new[] { $"Level-{level}", $"Level-{level}_SPL" });
         Assert.Empty(files.Except(Levels));
 
+        // Those with "_SPL" count as 0 here.
         var highest = Levels.Max(name =>
             int.TryParse(name["Level-".Length..], CultureInfo.InvariantCulture, out var level) ? level : 0
         );

@@ -21,7 +21,7 @@ public abstract class RoadTest : WindowPlayTest
     /// <summary>The picture of a level's button.</summary>
     protected static string Look(int level) => Button(level)!.Require<ImageView>().Sprite;
 
-    /// <summary>The button of a level is within the window.</summary>
+    /// <summary>The button of a level is within the window. The road moves only up and down.</summary>
     protected static bool IsSeen(int level)
     {
         var button = Button(level)!;

@@ -29,7 +29,7 @@ public sealed class KilledWriterTests : ProfileTest
             Restart(() => saved = PlayAndKill(chance.Next(60)));
             Log.Written -= Watch;
 
-            // Each move counts up three numbers, each in a file of its own.
+            // Each move adds a coin, and writes the number of coins into two other files, too.
             var moves = Wallet.Balance;
             Assert.InRange(moves, saved, saved + 1);
             Assert.Equal(moves, LevelRecords.Road.Max(record => record.LevelScore));

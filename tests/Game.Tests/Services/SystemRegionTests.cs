@@ -9,6 +9,7 @@ public sealed class SystemRegionTests
     [Theory]
     [InlineData("de_AT.UTF-8", "EUR")]
     [InlineData("en-GB", "GBP")]
+    // Only where consent has to be asked for does the currency matter. All others count as dollars.
     [InlineData("zh-Hant-TW", "USD")]
     [InlineData("C", "USD")]
     public void The_systems_country_tells_its_currency(string locale, string currency) =>

@@ -3,7 +3,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Shell;
 
 /// <summary>The back key goes back only at moments when it may act.</summary>
-public sealed class BackKeyTests : ScreenTests
+public sealed class BackKeyTests : ScreenTest
 {
     private static InputController Gate => InputController.Instance;
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Shell;
 /// Somebody has shut the player's input and forgotten to open it. The game does that after thirty seconds, unless there
 /// is a reason for it to be shut.
 /// </summary>
-public sealed class ForgottenInputTests : ScreenTests
+public sealed class ForgottenInputTests : ScreenTest
 {
     private readonly List<string> log = [];
 

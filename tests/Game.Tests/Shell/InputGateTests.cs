@@ -4,7 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Shell;
 
 /// <summary>Who may shut the player's input, for how long, and what opens it again.</summary>
-public sealed class InputGateTests : ScreenTests
+public sealed class InputGateTests : ScreenTest
 {
     private static InputController Gate => InputController.Instance;
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>
 /// The stack of open screens: which one is on top, what it hides, and what the back key closes with it.
 /// </summary>
-public sealed class StackTests : ScreenTests
+public sealed class StackTests : ScreenTest
 {
     [Fact]
     public void Windows_are_made_and_stacked_and_full_screens_hide_the_one_below()

@@ -4,7 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Shell;
 
 /// <summary>The sounds of taps, the map's music, and the switches for both.</summary>
-public sealed class TapAndSoundTests : ScreenTests
+public sealed class TapAndSoundTests : ScreenTest
 {
     private readonly Speaker speaker = new();
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Shell;
 /// How each window behaves among the others. It says so itself, in its component (<see cref="IWindow"/>) or in its
 /// template, with a line "+ WindowRules ...".
 /// </summary>
-public sealed class WindowRuleTests : ScreenTests
+public sealed class WindowRuleTests : ScreenTest
 {
     [Theory]
     [InlineData("BoostScreen", "ClosesWithLevel")]

@@ -5,7 +5,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Shell;
 
 /// <summary>How windows open and close: their movement, what lies beside them, and what they pause.</summary>
-public sealed class WindowTests : ScreenTests
+public sealed class WindowTests : ScreenTest
 {
     [Fact]
     public void A_ready_window_opened_again_while_it_closes_stays()

@@ -24,7 +24,7 @@ public sealed class AccountOwnerTests : AccountTest
         SignUp(Address);
         Assert.Null(ServiceWindow.Newest);
         FollowLink();
-        LogIn(Address, Secret);
+        LogIn(Address, Password);
         Stage.Run(5);
         MailAccount.LogOut();
         faceOfAnn = PlayerAvatar.Id;
@@ -40,7 +40,7 @@ public sealed class AccountOwnerTests : AccountTest
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
         FollowLink();
         Press("btn-ok");
-        LogIn(Ben, Secret);
+        LogIn(Ben, Password);
         Stage.Run(5);
     }
 

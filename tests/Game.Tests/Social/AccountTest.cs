@@ -12,16 +12,16 @@ public abstract class AccountTest : WindowPlayTest
         CoinsForFirstLogin = 15;
 
     protected const string Address = "ann@mail.com",
-        Secret = "7Zebras in a row",
-        NewSecret = "8Lions in a lake";
+        Password = "7Zebras in a row",
+        NewPassword = "8Lions in a lake";
 
     protected void SignUp(string address)
     {
         OpenAccount();
         Press("btn-signup");
         Type("field-email", address);
-        Type("field-password", Secret);
-        Type("field-again", Secret);
+        Type("field-password", Password);
+        Type("field-again", Password);
         Press("btn-signup");
     }
 

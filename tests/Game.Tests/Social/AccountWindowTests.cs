@@ -35,7 +35,7 @@ public sealed class AccountWindowTests : AccountTest
         Type("field-again", "abc");
         Assert.False(Button("btn-signup").Interactable);
 
-        Type("field-password", Secret);
+        Type("field-password", Password);
         Type("field-again", "something else");
         Press("btn-signup");
         Assert.Equal("The password doesn't match.", Result);
@@ -43,9 +43,9 @@ public sealed class AccountWindowTests : AccountTest
         Assert.False(Button("btn-signup").Interactable);
 
         // The slip may have been in either, so both are typed again.
-        TypeOn(Secret);
+        TypeOn(Password);
         Field("field-again").Focus();
-        TypeOn(Secret);
+        TypeOn(Password);
         Tap("btn-signup");
         Until(() => Window.Require("Window/SuccessContent").ActiveInTree);
         // The message has to be read before it can be closed.
@@ -58,7 +58,7 @@ public sealed class AccountWindowTests : AccountTest
         OpenMap(level: 5);
         SignUp(Address);
         Press("btn-ok");
-        LogIn(Address, Secret);
+        LogIn(Address, Password);
         Assert.Equal("TalResendVerification", Top);
 
         // The player asks for another letter.
@@ -67,7 +67,7 @@ public sealed class AccountWindowTests : AccountTest
         Press("btn-ok");
         Assert.Equal(2, Online.Current.World.Letters.All().Count);
         FollowLink();
-        Type("field-password", Secret);
+        Type("field-password", Password);
         Press("btn-login");
         Assert.Equal(("EpisodeScreen", Address), (Top, MailAccount.Address));
     }
@@ -80,19 +80,19 @@ public sealed class AccountWindowTests : AccountTest
         FollowLink();
         Press("btn-ok");
         OpenAccount();
-        Assert.Equal("••••••••••••••••", Shown("field-password", Secret));
+        Assert.Equal("••••••••••••••••", Shown("field-password", Password));
         Type("field-email", "nobody@mail.com");
         Press("btn-login");
         Assert.Equal("We don't know this e-mail address.", Result);
         Assert.True(Field("field-email").IsFocused);
 
         Type("field-email", Address);
-        Type("field-password", NewSecret);
+        Type("field-password", NewPassword);
         Press("btn-login");
         Assert.Equal("The password doesn't match.", Result);
         Assert.True(Field("field-password").IsFocused);
         Assert.False(Button("btn-login").Interactable);
-        TypeOn(Secret);
+        TypeOn(Password);
         Press("btn-login");
         Assert.Equal(("EpisodeScreen", Address), (Top, MailAccount.Address));
     }
@@ -109,13 +109,13 @@ public sealed class AccountWindowTests : AccountTest
         Assert.Equal((wonLevels, theirStars), (Number("Text-LevelCompleted"), Number("Text-StarCollected")));
 
         Press("btn-password");
-        Type("field-old", Secret);
-        Type("field-password", NewSecret);
-        Type("field-again", NewSecret);
+        Type("field-old", Password);
+        Type("field-password", NewPassword);
+        Type("field-again", NewPassword);
         Press("btn-change");
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
         Press("btn-ok");
-        AssertNobodyWroteDown(Secret, NewSecret);
+        AssertNobodyWroteDown(Password, NewPassword);
     }
 
     /// <summary>Whoever comes with a new social account after that begins anew, without coins.</summary>
@@ -137,7 +137,7 @@ public sealed class AccountWindowTests : AccountTest
         OpenMap(level: 5);
         OpenAccount();
         Type("field-email", Address);
-        Type("field-password", Secret);
+        Type("field-password", Password);
 
         Online.Switches.Read("fail 9 silent");
         Press("btn-login");
@@ -147,7 +147,7 @@ public sealed class AccountWindowTests : AccountTest
         Stage.Run(1);
         Assert.Equal("TalLoginScreen", Top);
         Assert.True(InputController.IsInputEnabled);
-        Assert.Equal(Secret, Field("field-password").Text);
+        Assert.Equal(Password, Field("field-password").Text);
 
         // Without a network the window says so at once, and sends no request.
         Online.Switches.Read("online; fail 0");
@@ -169,8 +169,8 @@ public sealed class AccountWindowTests : AccountTest
         OpenAccount();
         Press("btn-signup");
         Type("field-email", Address);
-        Type("field-password", Secret);
-        Type("field-again", Secret);
+        Type("field-password", Password);
+        Type("field-again", Password);
 
         // The account has been made, but the form stays: the player may have changed it meanwhile.
         Online.Switches.Read("delay 6");
@@ -209,9 +209,9 @@ public sealed class AccountWindowTests : AccountTest
         Press("btn-ok");
         OpenAccount();
         Press("btn-password");
-        Type("field-old", NewSecret);
-        Type("field-password", Secret);
-        Type("field-again", Secret);
+        Type("field-old", NewPassword);
+        Type("field-password", Password);
+        Type("field-again", Password);
 
         Online.Switches.Read("delay 18");
         Press("btn-change");
@@ -224,7 +224,7 @@ public sealed class AccountWindowTests : AccountTest
         Until(() => Result.Length > 0, 5);
         Assert.Equal("The password doesn't match.", Result);
         TypeOn("!");
-        Assert.Equal((NewSecret, Secret + "9!"), (Field("field-old").Text, Field("field-again").Text));
+        Assert.Equal((NewPassword, Password + "9!"), (Field("field-old").Text, Field("field-again").Text));
     }
 
     private void LogInWithNewAccount()
@@ -232,7 +232,7 @@ public sealed class AccountWindowTests : AccountTest
         SignUp(Address);
         FollowLink();
         Press("btn-ok");
-        LogIn(Address, Secret);
+        LogIn(Address, Password);
         Stage.Run(10);
         Assert.Equal(Address, MailAccount.Address);
     }

@@ -12,6 +12,7 @@ public sealed class EmailAddressTests
     [InlineData("me@255.1.0.99", true)]
     [InlineData("me@256.1.0.99", false)]
     [InlineData("first.last@mail.example.com", true)]
+    // Names of servers have at least two letters here.
     [InlineData("a@b.de", false)]
     [InlineData("me@mail.2go", false)]
     [InlineData("ann@mail", false)]

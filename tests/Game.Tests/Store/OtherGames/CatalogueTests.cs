@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 /// <summary>
 /// The four windows with a catalogue of the makers' other games: how their pages turn, and where a chosen game leads.
 /// </summary>
-public sealed class CatalogueTests : ScreenTests
+public sealed class CatalogueTests : ScreenTest
 {
     /// <summary>
     /// The windows. Two show the banner of the chosen game, which has to be fetched, and the others only icons, which

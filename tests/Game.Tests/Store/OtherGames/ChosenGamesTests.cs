@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 /// <summary>
 /// The window of other games with tabs for adults and children. A frame marks the chosen game of a tab.
 /// </summary>
-public sealed class ChosenGamesTests : ScreenTests
+public sealed class ChosenGamesTests : ScreenTest
 {
     private MoreGamesScreen Show()
     {

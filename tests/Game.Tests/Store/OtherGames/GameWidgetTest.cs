@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 /// <summary>
 /// Base of tests with small advertisements for the makers' other games, of which there are five.
 /// </summary>
-public abstract class GameWidgetTest : ScreenTests
+public abstract class GameWidgetTest : ScreenTest
 {
     protected static readonly string[] Games =
     [

@@ -6,9 +6,9 @@ namespace Pelloria.Game.Tests.Shell;
 /// Base of tests in the main scene. Plain objects take the place of the big screens: the level, its result, and the
 /// window before it.
 /// </summary>
-public abstract class ScreenTests : StageTest
+public abstract class ScreenTest : StageTest
 {
-    protected ScreenTests()
+    protected ScreenTest()
     {
         GameStart.OpenScene("MainScene");
         Stage.Step();
