@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>Base of tests in which several devices play with one account, and share its row in the cloud.</summary>

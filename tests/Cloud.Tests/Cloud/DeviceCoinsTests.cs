@@ -41,7 +41,8 @@ public sealed class DeviceCoinsTests
     private static Coins Gifts(int coins) => new(Balance: coins, Free: coins, Bought: 0, Spent: 0);
 
     /// <summary>
-    /// Part of a book (see <see cref="CoinBook"/>): the balance, free, bought and spent coins that a device has counted.
+    /// Part of a book (see <see cref="CoinBook"/>): the balance, free, bought and spent coins that a device has
+    /// counted.
     /// </summary>
     private static string Entry(string device, int version, int coins) => $"{device}:{version}:{coins}:{coins}:0:0";
 

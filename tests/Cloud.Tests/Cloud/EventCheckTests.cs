@@ -19,8 +19,8 @@ public sealed class EventCheckTests : PublishedEventTest
         { Levels, 1.99, 31, "", false },
         { Gifts, 2.01, 16, "", true },
         { Gifts, 1.99, 16, "", false },
-        // The event for wins in a row (Trophies) is for levels 16 to 40: its row in the table says where it ends. Levels
-        // of their own are for players from level 31 on.
+        // The event for wins in a row (Trophies) is for levels 16 to 40: its row in the table says where it ends.
+        // Levels of their own are for players from level 31 on.
         { Trophies, 9, 15, "", false },
         { Trophies, 9, 16, "", true },
         { Trophies, 9, 41, "", false },

@@ -32,6 +32,7 @@ public class InterceptedTables : DispatchProxy
     /// <param name="PassOn">Lets the tables answer.</param>
     internal sealed record Request(string Method, object?[] Arguments, Func<object?> PassOn)
     {
-        internal bool IsWrite => Method is nameof(ITables.Save) or nameof(ITables.ReplaceRows) or nameof(ITables.Update);
+        internal bool IsWrite =>
+            Method is nameof(ITables.Save) or nameof(ITables.ReplaceRows) or nameof(ITables.Update);
     }
 }

@@ -209,7 +209,9 @@ public sealed class KnownPlayerTests : PlayersTest
         Settings.SetText(KnownRows.ToMergeKey, UserProfile.PlayerId);
         PlayAgain();
         SyncAll();
-        Assert.DoesNotContain(Online.Current.History, line => line.StartsWith("join profiles", StringComparison.Ordinal));
+        Assert.DoesNotContain(Online.Current.History, line =>
+            line.StartsWith("join profiles", StringComparison.Ordinal)
+        );
     }
 
     /// <summary>

@@ -107,8 +107,8 @@ public sealed class LeaguePlaceTests : LeagueTournamentTest
     {
         Join();
         var row = RowMapper.FromRow<LeaguePlaceRow>(Place);
-        // What can't be read counts as the earliest date there is. The way back to it, in rounded seconds, would at some
-        // moments end before it: at a date that does not exist.
+        // What can't be read counts as the earliest date there is. The way back to it, in rounded seconds, would at
+        // some moments end before it: at a date that does not exist.
         for (var moment = 0; moment < 50; moment++, Time.Advance(0.1234567))
             Blasts.SetPlace(row, endTime: "soon");
         Assert.Equal(0, Blasts.EndClock.RemainingTime);

@@ -86,7 +86,11 @@ public sealed class MakersConstantsTests : ProfileTest
         {
             Row? row = null;
             var key = new Row { ["ConstantName"] = "spl_level_retries" };
-            Online.Send("look", services => services.Tables.Load("PL_ConstantsData", key), answer => row = answer.Value);
+            Online.Send(
+                "look",
+                services => services.Tables.Load("PL_ConstantsData", key),
+                answer => row = answer.Value
+            );
             Stage.Step();
             return row!.Text("Value");
         }

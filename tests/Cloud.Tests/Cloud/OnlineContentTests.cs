@@ -27,7 +27,16 @@ public sealed class OnlineContentTests : StageTest
                 .Select(kind => kind.ToString()),
         ];
         // Wins in a row bring powers that lie on the next board, and more moves there.
-        HashSet<string> helpInNextLevel = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
+        HashSet<string> helpInNextLevel =
+        [
+            "Stripe",
+            "Bomb",
+            "RocketBoxPower",
+            "Rainbow",
+            "OneMove",
+            "ThreeMove",
+            "FiveMove",
+        ];
         List<string> faults =
         [
             .. SeasonPlans.Check(ContentFolder.At("online"), (table, reward) =>

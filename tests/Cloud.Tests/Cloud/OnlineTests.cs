@@ -160,7 +160,9 @@ public sealed class OnlineTests : StageTest
     {
         var log = Listen(() =>
         {
-            Online.Send("test", _ => Task.FromException<int>(new RequestFailedException(Outcome.ConditionFailed, "no")));
+            Online.Send("test", _ =>
+                Task.FromException<int>(new RequestFailedException(Outcome.ConditionFailed, "no"))
+            );
             Stage.Run(1);
         });
         Assert.Empty(log);

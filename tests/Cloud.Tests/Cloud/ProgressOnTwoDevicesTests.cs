@@ -198,7 +198,9 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
 
         Go("desktop");
         Stage.Run(20);
-        Assert.All(Enumerable.Range(1, levels / UserProfile.LevelsPerEpisode), land => Assert.False(CanTakeTreasure(land)));
+        Assert.All(Enumerable.Range(1, levels / UserProfile.LevelsPerEpisode), land =>
+            Assert.False(CanTakeTreasure(land))
+        );
     }
 
     [Fact]

@@ -44,13 +44,7 @@ public sealed class ReturnTests : LeaguePlayTest
     /// <param name="Hours">How long they are away.</param>
     /// <param name="NetworkAfter">Seconds until the machine has a network again.</param>
     /// <param name="FailsAfter">Seconds until that network fails for a while; 0 if it does not.</param>
-    public sealed record Absence(
-        Leaves Leaves,
-        double Day,
-        double Hours,
-        float NetworkAfter = 0,
-        float FailsAfter = 0
-    );
+    public sealed record Absence(Leaves Leaves, double Day, double Hours, float NetworkAfter = 0, float FailsAfter = 0);
 
     public static TheoryData<Absence> Absences =>
         [

@@ -100,7 +100,9 @@ public sealed class RoundsPinTests : RoundsPlayTest
     {
         Announce(5);
         Enter();
-        MapController.Instance!.OnLevelEnded(new FinishedLevel { StartsOverFrom = startsOverFrom, WalksToNextLevel = walksOn });
+        MapController.Instance!.OnLevelEnded(
+            new FinishedLevel { StartsOverFrom = startsOverFrom, WalksToNextLevel = walksOn }
+        );
         Tap("btn-leave");
         WaitForRoad();
         ToMap();

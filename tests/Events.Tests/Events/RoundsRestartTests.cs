@@ -96,9 +96,7 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         Tap(MapButton);
         var map = MapController.Instance!;
         Until(() =>
-            LevelsOnMap == levels
-            && map.PlayerPin != null
-            && map.TournamentWalk.StartsOverFrom == startsOverFrom
+            LevelsOnMap == levels && map.PlayerPin != null && map.TournamentWalk.StartsOverFrom == startsOverFrom
         );
         Stage.Run(0.7f);
 

@@ -98,7 +98,8 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
         Stage.Run(1);
         Assert.True(IsOnRoad());
 
-        bool IsOnRoad() => MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{LastLevel + 1}")!.Require<ImageView>().Enabled;
+        bool IsOnRoad() =>
+            MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{LastLevel + 1}")!.Require<ImageView>().Enabled;
     }
 
     /// <summary>

@@ -67,7 +67,10 @@ public sealed class IncompleteEpisodeTests : AddedEpisodeTest
     public void The_log_names_a_folder_that_the_makers_have_misspelt()
     {
         Publish(NewLand);
-        Directory.Move(PathOf(NewLand, ""), Path.Combine(ObjectFolder, "pl-runtime-episode", $"pl-epsiode-{NewLand}-xmls"));
+        Directory.Move(
+            PathOf(NewLand, ""),
+            Path.Combine(ObjectFolder, "pl-runtime-episode", $"pl-epsiode-{NewLand}-xmls")
+        );
         AssertNotTaken(NoDocument);
     }
 

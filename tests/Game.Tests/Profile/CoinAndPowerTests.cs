@@ -34,7 +34,10 @@ public sealed class CoinAndPowerTests : ProfileTest
         Assert.False(Wallet.Spend(balance + 1, updatesCloud: true));
         Assert.Equal(balance, Wallet.Balance);
         Assert.Equal("107", StoredValue());
-        Assert.Equal(("100", "30", "50"), (StoredValue("PurchasedGold"), StoredValue("FreeGold"), StoredValue("SpentGold")));
+        Assert.Equal(
+            ("100", "30", "50"),
+            (StoredValue("PurchasedGold"), StoredValue("FreeGold"), StoredValue("SpentGold"))
+        );
         Assert.Equal(30, LevelRecords.Find(1, eventName: "")!.FreeCoins);
 
         Assert.True(Wallet.Spend(balance));

@@ -27,7 +27,10 @@ public sealed class DataPatchTests : ProfileTest
             OwnedPowers.All.OrderBy(p => p.Id).Select(p => p.Count)
         );
         // The totals of coins start anew. Up to 19 free ones are those of the first start, which are no gifts.
-        Assert.Equal(("0", "0", "0"), (StoredValue("FreeGold"), StoredValue("SpentGold"), StoredValue("PurchasedGold")));
+        Assert.Equal(
+            ("0", "0", "0"),
+            (StoredValue("FreeGold"), StoredValue("SpentGold"), StoredValue("PurchasedGold"))
+        );
 
         Restart();
         Assert.Equal([7, 5, 6], OwnedPowers.All.OrderBy(p => p.Id).Take(3).Select(p => p.Count));

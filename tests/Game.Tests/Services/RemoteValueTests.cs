@@ -79,7 +79,9 @@ public sealed class RemoteValueTests : WindowPlayTest
     public void A_gift_that_its_box_cannot_bring_is_not_taken(string gift, bool isTaken)
     {
         var builtIn = (Remote.FirstReviewGift, Remote.SecondReviewGift);
-        Remote.Apply(new Dictionary<string, string> { ["first_review_reward"] = gift, ["second_review_reward"] = gift });
+        Remote.Apply(
+            new Dictionary<string, string> { ["first_review_reward"] = gift, ["second_review_reward"] = gift }
+        );
         var expected = isTaken ? (gift, gift) : builtIn;
         Assert.Equal(expected, (Remote.FirstReviewGift, Remote.SecondReviewGift));
     }

@@ -53,7 +53,9 @@ public sealed class TogetherTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("Facebook-Inbox");
         Stage.Run(1);
         foreach (
-            var row in Window.GetAllInChildren<TickList>()[0].LineTemplate!.Parent!.Children.Where(row => row.ActiveSelf)
+            var row in Window
+                .GetAllInChildren<TickList>()[0]
+                .LineTemplate!.Parent!.Children.Where(row => row.ActiveSelf)
         )
         {
             var message = row.Require("Text-messgae").Require<TextView>().Text;

@@ -7,12 +7,13 @@ namespace Pelloria.Game.Tests.Store;
 public sealed class OfferChoiceTests
 {
     /// <param name="prices">What the player has paid so far, from the first to the last.</param>
-    /// <param name="rule">The rule that applies: "1-..." up to two purchases, "2-..." for more. Then "1" if none cost more
-    /// than $9.99, and else "2". The rest is the number of a case.</param>
+    /// <param name="rule">The rule that applies: "1-..." up to two purchases, "2-..." for more. Then "1" if none cost
+    /// more than $9.99, and else "2". The rest is the number of a case.</param>
     /// <param name="price">Of the offer.</param>
     /// <param name="offer">The id of the offer with that price; -1 if there is none.</param>
     /// <param name="isLatest">One of the latest purchases was at the player's highest price, so the offer is dearer. Up
-    /// to two purchases the last one counts, then the last two, or the later half where one cost more than $9.99.</param>
+    /// to two purchases the last one counts, then the last two, or the later half where one cost more than
+    /// $9.99.</param>
     [Theory]
     [InlineData("0.99,4.99", "1-1", 9.99, 15, true)]
     [InlineData("19.99,4.99", "1-2-2", 19.99, 4, false)]

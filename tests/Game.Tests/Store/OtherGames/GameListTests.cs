@@ -138,7 +138,9 @@ public sealed class GameListTests : CloudTest
     {
         PublishList(Own("ONE;TWO;THREE", "") + Row("ONE") + Row("TWO") + Row("THREE"), "ONE", "TWO", "THREE");
         Begin();
-        for (var end = Stage.RealTime + FetchTime; GamesWithIcon.Count() < 2 && Stage.RealTime < end;)
+        // The network goes when two of the three icons are there.
+        var end = Stage.RealTime + FetchTime;
+        while (GamesWithIcon.Count() < 2 && Stage.RealTime < end)
             Stage.Step();
 
         Online.Switches.IsOffline = true;
