@@ -137,7 +137,7 @@ public sealed partial class LanguageTests : IDisposable
     public void The_loading_screen_says_what_can_be_read_in_a_moment()
     {
         var window = new SceneObject("window");
-        window.AddRect().SetSize(new Vector2(720, 1280));
+        window.GetOrAddRect().SetSize(new Vector2(720, 1280));
         var label = Templates
             .Load("Interface/LoadingTip")!
             .Spawn(window, active: false)
@@ -178,7 +178,7 @@ public sealed partial class LanguageTests : IDisposable
     private static IEnumerable<(string Path, string Id, TextView Label)> Labels()
     {
         var window = new SceneObject("window");
-        window.AddRect().SetSize(new Vector2(720, 1280));
+        window.GetOrAddRect().SetSize(new Vector2(720, 1280));
         var ids = TextTable.Read(TextTable.PathOf("EN")).ById.Keys;
         foreach (var path in Templates.All)
         {

@@ -186,7 +186,7 @@ public sealed class TextTests
     {
         using var stage = new Stage(StageOptions.Test);
         var item = new SceneObject("text");
-        item.AddRect().SetSize(new Vector2(200, 60));
+        item.GetOrAddRect().SetSize(new Vector2(200, 60));
         var view = item.Add<TextView>();
         view.Text = "A rather long line of text";
         var shown = new CachedTextLayout();

@@ -26,7 +26,7 @@ public abstract class InterfaceTest : StageTest
     protected SceneObject Box(string name, Vector2 place, Vector2 size, SceneObject? parent = null)
     {
         var made = new SceneObject(name, parent ?? Root);
-        made.AddRect().SizeDelta = size;
+        made.GetOrAddRect().SizeDelta = size;
         made.AnchoredPosition = place;
         return made;
     }

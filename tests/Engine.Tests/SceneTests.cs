@@ -97,7 +97,7 @@ public sealed class SceneTests : StageTest
     public void The_steps_of_a_frame_have_one_order()
     {
         var thing = new SceneObject("thing");
-        thing.AddRect();
+        thing.GetOrAddRect();
         new SceneObject("doomed", thing).Add<Reporter>();
         var all = thing.Add<Everything>();
         Touches.Down += _ => Steps.Add("input");
@@ -281,9 +281,9 @@ public sealed class SceneTests : StageTest
     public void Rectangles_follow_their_anchors_at_once()
     {
         var canvas = new SceneObject("canvas");
-        canvas.AddRect().SizeDelta = new Vector2(640, 1136);
+        canvas.GetOrAddRect().SizeDelta = new Vector2(640, 1136);
         var bar = new SceneObject("bar", canvas);
-        var rect = bar.AddRect();
+        var rect = bar.GetOrAddRect();
         rect.AnchorMin = new Vector2(0, 1);
         rect.AnchorMax = Vector2.One;
         rect.Pivot = new Vector2(0.5f, 1);
@@ -310,9 +310,9 @@ public sealed class SceneTests : StageTest
         Steps.Clear();
         Stage.SetFocus(false);
         Stage.SetFocus(false);
-        var (game, real, date) = (Clock.Now, Clock.RealTime, Clock.UtcNow);
+        var (game, real, date) = (Clock.GameTime, Clock.RealTime, Clock.UtcNow);
         Stage.Run(10);
-        Assert.Equal(game, Clock.Now);
+        Assert.Equal(game, Clock.GameTime);
         Assert.Equal(10, Clock.RealTime - real, 2);
         Assert.Equal(10, (Clock.UtcNow - date).TotalSeconds, 2);
         Stage.SetFocus(true);

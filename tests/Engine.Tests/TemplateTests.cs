@@ -146,7 +146,7 @@ public sealed class TemplateTests : TemplateTest
     public void Interface_rectangles_hang_on_their_anchors_and_fill_their_parent_when_nothing_is_said()
     {
         var canvas = new SceneObject("canvas");
-        canvas.AddRect().SetSize(new Vector2(640, 1136));
+        canvas.GetOrAddRect().SetSize(new Vector2(640, 1136));
         Write(
             "templates/Test.tpl",
             """

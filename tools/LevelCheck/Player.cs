@@ -128,12 +128,12 @@ public sealed class Player(Board board, Random random, Skill skill)
     /// <summary>Boss, cakes, honeycombs and ice bags take sweets of their colours from anywhere.</summary>
     private bool IsCollected(int colour) =>
         (board.Goals.IsOpen(Objective.BossHealth) && board.Boss.Colours.Contains(colour))
-        || board.Rings.AllRings.Exists(ring => Wants(ring, colour))
-        || board.BigBombRings.BombsWithSlots.Exists(ring => Wants(ring, colour))
+        || board.CakeBoxes.AllBoxes.Exists(ring => Wants(ring, colour))
+        || board.SlottedBombs.BombsWithSlots.Exists(ring => Wants(ring, colour))
         || board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.SweetsLeft > 0 && comb.Colour == colour)
         || board.IceBags.IceBagsOnBoard.Exists(bag => bag != null && bag.Colour() == colour);
 
-    private static bool Wants(Ring ring, int colour) =>
+    private static bool Wants(SlottedThing ring, int colour) =>
         ring.Slots.FirstOrDefault(slot => slot.Colour == colour) is { IsOpen: true };
 
     private double Cover => Urgent(2, board.Stones.HitsLeft);

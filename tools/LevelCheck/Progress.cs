@@ -127,7 +127,7 @@ internal sealed class Progress
         state.Add(things.Count(thing => thing.IsKind(PieceKind.CookieDoll)));
         state.Add(
             board
-                .Rings.AllRings.Concat(board.BigBombRings.BombsWithSlots)
+                .CakeBoxes.AllBoxes.Concat(board.SlottedBombs.BombsWithSlots)
                 .Sum(ring => ring.Slots.Sum(slot => slot.Need))
                 + board.Honeycombs.HoneycombsOnBoard.Sum(comb => comb.SweetsLeft)
         );

@@ -143,7 +143,7 @@ internal sealed class BoardPictures
         foreach (
             var (row, column) in codes
                 .SelectMany((cells, row) => cells.Select((code, column) => (code, row, column)))
-                .Where(cell => cell.code == CellCode.HoleWithoutFrame)
+                .Where(cell => cell.code == CellCode.Wall)
                 .Select(cell => (cell.row, cell.column))
         )
             Line(column, row + 0.85f, column + 1, row + 0.85f, SKColors.Black.WithAlpha(120), 4);

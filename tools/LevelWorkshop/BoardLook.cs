@@ -35,7 +35,7 @@ public sealed partial class BoardLook
                 Set(
                     row,
                     column,
-                    codes[row][column] <= CellCode.HoleWithoutFrame
+                    codes[row][column] <= CellCode.Wall
                         ? 0
                         : codes[row][column]
                             + (row < ids.Count && column < ids[row].Length ? Things * Family(ids[row][column]) : 0)

@@ -20,7 +20,7 @@ public sealed class Draft
         foreach (var cell in Outline.Cells)
             Codes[cell] = CellCode.Plain;
         foreach (var cell in place.ClosedGaps)
-            Codes[cell] = CellCode.HoleWithoutFrame;
+            Codes[cell] = CellCode.Wall;
         if (place.Teleports.Count > 0)
             AddElement(
                 "teleportBlocks",

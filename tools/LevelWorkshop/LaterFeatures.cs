@@ -106,10 +106,10 @@ internal static class LaterFeatures
 
     /// <summary>Cakes in boxes; some take three cells each way.</summary>
     public static bool Cakes(Draft draft, int count, Random random) =>
-        Rings(draft, count, random, "Ring", OrderId.Ring);
+        Rings(draft, count, random, "Ring", OrderId.CakeBox);
 
     public static bool BombRings(Draft draft, int count, Random random) =>
-        Rings(draft, count, random, "newRing", OrderId.BigBombRing);
+        Rings(draft, count, random, "newRing", OrderId.SlottedBomb);
 
     private static bool Rings(Draft draft, int count, Random random, string name, int order)
     {

@@ -34,15 +34,15 @@ internal sealed class RandomBoard
         (board, cells) => board.Worms.AllWorms.Add(new Worm(cells)),
         (board, cells) => board.Cones.Add(new Cone(cells)),
         (board, cells) => board.Birds.Add(new Bird(cells)),
-        (board, cells) => board.Rings.AllRings.Add(NeverFullRing(cells)),
+        (board, cells) => board.CakeBoxes.AllBoxes.Add(NeverFullRing(cells)),
         (board, cells) => board.BigWorms.BigWormCells.Add([.. cells]),
-        (board, cells) => board.BigBombRings.BombsWithSlots.Add(NeverFullRing(cells)),
+        (board, cells) => board.SlottedBombs.BombsWithSlots.Add(NeverFullRing(cells)),
         (board, cells) => board.Popsicles.Add(new Popsicle(cells)),
         (board, cells) => board.BigBombs.Add(new BigBomb(cells)),
     ];
 
     /// <summary>Its only slot waits for a colour that no sweet has.</summary>
-    private static Ring NeverFullRing(List<Cell> cells) =>
+    private static SlottedThing NeverFullRing(List<Cell> cells) =>
         new(cells, [new WantedSweets(Colour: 0, Count: int.MaxValue)], onProgress: _ => { });
 
     private readonly Random random;

@@ -33,7 +33,7 @@ internal static class SpeedTable
         Templates.RegisterComponents(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { DataFolder = data });
         // The game reads its build values and settings in any case.
-        KeyManager.Initialize();
+        BuildSettings.Initialize();
         Settings.SetInt("warm", 1);
         // As the program does while its window opens.
         RequestWarmUp.Begin().Wait();

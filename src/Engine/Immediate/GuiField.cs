@@ -31,7 +31,7 @@ internal sealed class GuiField : GuiPart
     private TextView MakeLabel()
     {
         var holder = new SceneObject("text", Item);
-        var rect = holder.AddRect();
+        var rect = holder.GetOrAddRect();
         (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
         rect.SizeDelta = new Vector2(-2 * Margin, 0);
         return holder.Add<TextView>();

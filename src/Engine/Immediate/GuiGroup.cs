@@ -76,7 +76,7 @@ internal sealed class GuiGroup(SceneObject holder)
     private InnerGroup MakeInner(int id, bool scrolls)
     {
         var frame = new SceneObject(scrolls ? "sheet" : $"window-{id}", holder);
-        frame.AddRect();
+        frame.GetOrAddRect();
         frame.Add<SortingGroup>();
         var sheet = scrolls ? new GuiSheet(frame) : null;
         var group = new GuiGroup(sheet is null ? frame : sheet.Content) { Sheet = sheet, Outer = this };

@@ -22,7 +22,7 @@ public sealed class GuiLayer : Component
     {
         var view = Stage.Current.View;
         var size = view.Pixels / view.PixelsPerUnit;
-        Object.AddRect().SetSize(ScreenSize);
+        Object.GetOrAddRect().SetSize(ScreenSize);
         Object.LocalScale = new Vector3(size / ScreenSize, 1);
         Object.Position = new Vector3(view.Center, Object.Position.Z);
         ownPass ??= new GuiPass(new GuiGroup(Object));

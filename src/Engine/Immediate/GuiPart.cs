@@ -13,7 +13,7 @@ internal abstract class GuiPart
     protected GuiPart(string name, SceneObject holder)
     {
         Item = new SceneObject(name, holder);
-        Item.AddRect();
+        Item.GetOrAddRect();
         sorting = Item.Add<SortingGroup>();
     }
 
@@ -24,7 +24,7 @@ internal abstract class GuiPart
     /// <summary>Gives a scene object a place, counted from the upper left corner of what it lies on.</summary>
     internal static void ApplyArea(SceneObject item, GuiArea area)
     {
-        var rect = item.AddRect();
+        var rect = item.GetOrAddRect();
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0, 1);
         rect.SizeDelta = new Vector2(area.Width, area.Height);
         rect.AnchoredPosition = new Vector2(area.X, -area.Y);

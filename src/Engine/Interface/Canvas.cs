@@ -53,7 +53,7 @@ public sealed class Canvas : Component
         PixelsPerUnit = MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match);
         var size = view.Pixels / PixelsPerUnit;
         var scale = new Vector3(PixelsPerUnit / view.PixelsPerUnit);
-        var rect = Object.AddRect();
+        var rect = Object.GetOrAddRect();
         if (rect.Size != size)
             rect.SetSize(size);
         if (Object.LocalScale != scale)

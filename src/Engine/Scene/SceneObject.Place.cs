@@ -140,6 +140,6 @@ public sealed partial class SceneObject
         localAngles = other.localAngles;
         localScale = other.localScale;
         if (other.Rect is not null)
-            AddRect().CopyFrom(other.Rect);
+            GetOrAddRect().CopyFrom(other.Rect);
     }
 }

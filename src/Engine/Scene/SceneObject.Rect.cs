@@ -10,7 +10,7 @@ public sealed partial class SceneObject
 
     internal RectLayout? ParentRect => parent?.Rect;
 
-    public RectLayout AddRect()
+    public RectLayout GetOrAddRect()
     {
         if (Rect is not null)
             return Rect;

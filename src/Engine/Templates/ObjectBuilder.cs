@@ -31,7 +31,7 @@ internal static class ObjectBuilder
         if (plan.Rect is { } rect)
         {
             made.LocalPosition = new Vector3(0, 0, rect.Depth);
-            rect.WriteTo(made.AddRect());
+            rect.WriteTo(made.GetOrAddRect());
         }
 
         if (plan.Position is { } position)

@@ -7,7 +7,7 @@ public static class Clock
     public const float FrameTime = 1f / 60;
 
     /// <summary>Game seconds since the start; follows <see cref="TimeScale"/> and stands still while paused.</summary>
-    public static float Now => (float)Stage.Current.Time;
+    public static float GameTime => (float)Stage.Current.Time;
 
     /// <summary>Game seconds of this step.</summary>
     public static float StepTime => Stage.Current.StepTime;

@@ -34,7 +34,7 @@ public enum EditorWindowId
     IceBags,
     Cones,
     IceCakes,
-    BigBombRings,
+    SlottedBombs,
     FirstBossAttacks,
     SecondBossAttacks,
     Counters,

@@ -25,7 +25,7 @@ public static class BuildInfo
     /// <summary>Reads the build values, as the game starts.</summary>
     internal static void Read()
     {
-        var build = KeyManager.Instance;
+        var build = BuildSettings.Instance;
         Version = build.GetText("Version", "1.8.8");
         Platform = build.GetText("PlatForm", "Google");
         var storeHost = build.GetText("StoreHost", "");

@@ -56,7 +56,7 @@ public static class PlayerFeedback
                 new("Model", RuntimeInformation.OSArchitecture.ToString()),
                 new("isPaying", ShopCounts.HasBought ? "1" : "0"),
                 new("Comment", comment),
-                new("appname", KeyManager.GameName),
+                new("appname", BuildSettings.GameName),
             ]
         );
     }

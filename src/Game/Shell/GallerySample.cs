@@ -28,7 +28,7 @@ internal static class GallerySample
         if (Templates.Load(path) is not { } template)
             return;
         var holder = new SceneObject("holder", place);
-        holder.AddRect().SetSize(ScreenSize);
+        holder.GetOrAddRect().SetSize(ScreenSize);
 
         // Not active before its components are gone: they would begin to act.
         var sample = template.Spawn(holder, active: false);
@@ -58,7 +58,7 @@ internal static class GallerySample
         {
             // A canvas would spread over the whole window.
             if (part is Canvas)
-                part.Object.AddRect().SetSize(ScreenSize);
+                part.Object.GetOrAddRect().SetSize(ScreenSize);
             if (part is Canvas || ActsInGame(part))
                 EngineObject.Destroy(part);
         }

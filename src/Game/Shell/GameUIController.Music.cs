@@ -24,7 +24,7 @@ public partial class GameUIController
         musicFade.Cancel(MenuMusic);
         if (MenuMusic.IsPlaying)
             return;
-        MenuMusic.Clip = AudioReplaceManager.Instance.GetClipToPlay(MenuMusic.Clip);
+        MenuMusic.Clip = ReplacedClips.Instance.GetClipToPlay(MenuMusic.Clip);
         MenuMusic.Play();
     }
 

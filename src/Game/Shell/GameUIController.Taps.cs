@@ -58,7 +58,7 @@ public partial class GameUIController
     {
         var source = Object.GetSoundSource();
         if (source != null)
-            source.PlaySound(AudioReplaceManager.Instance.GetClipToPlay(source.Clip));
+            source.PlaySound(ReplacedClips.Instance.GetClipToPlay(source.Clip));
     }
 
     private void LeaveSparkle(SceneObject button)

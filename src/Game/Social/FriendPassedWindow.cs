@@ -97,7 +97,7 @@ public sealed class FriendPassedWindow : Component
 
     public void OnShareButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, ShareTap))
+        if (!ButtonTaps.TryTap(button, ShareTap))
             return;
         StartLoadingIndicator();
         CallLater(nameof(ShareOrLogIn), ShareDelay);

@@ -73,7 +73,7 @@ public sealed class CoverDamageTests : CellDamageTest
         new("empty cell", [VacantPlain, Plain], [0]),
         new("plain cell", [Plain, Plain], [0]),
         new("hole", [Hole, Hole], [0]),
-        new("hole without a frame", [HoleWithoutFrame, HoleWithoutFrame], [0]),
+        new("hole without a frame", [Wall, Wall], [0]),
         new("chocolate factory", [ChocolateFactory, ChocolateFactory], [0]),
         new("exit for stars", [StarExit, StarExit], [0]),
     ];

@@ -51,14 +51,16 @@ public sealed class RocketTests : BoardTest
             1 2 3 4
             2 3 4 1
             objectives orders
-            set orderIds {OrderId.Popsicle},{OrderId.BigBombRing}
+            set orderIds {OrderId.Popsicle},{OrderId.SlottedBomb}
             set targetChances {OnlyGoals}
             """
         );
         List<Cell> popsicle = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
         List<Cell> ring = [At("0,2"), At("1,2")];
         board.Popsicles.Add(new Popsicle(popsicle));
-        board.BigBombRings.BombsWithSlots.Add(new Ring(ring, [new WantedSweets(Colour: 1, Count: 9)], _ => { }));
+        board.SlottedBombs.BombsWithSlots.Add(
+            new SlottedThing(ring, [new WantedSweets(Colour: 1, Count: 9)], _ => { })
+        );
 
         var first = board.RocketTargets.Pick(1, [])[0];
         Assert.Contains(first, popsicle);

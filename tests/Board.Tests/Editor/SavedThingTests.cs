@@ -40,14 +40,14 @@ public sealed class SavedThingTests : EditorTest
     /// </summary>
     [Theory]
     [InlineData(EditorWindowId.IceCakes, "RingColourId")]
-    [InlineData(EditorWindowId.BigBombRings, "newRingColourId")]
+    [InlineData(EditorWindowId.SlottedBombs, "newRingColourId")]
     public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorWindowId screen, string element)
     {
         var editor = Open("1");
         editor.Open(screen);
         Stage.Step();
-        editor.Level.HasIceCakes = editor.Level.HasBigBombRings = true;
-        RingSettings ring = screen == EditorWindowId.IceCakes ? editor.Level.IceCakes[0] : editor.Level.BigBombRings[0];
+        editor.Level.HasIceCakes = editor.Level.HasSlottedBombs = true;
+        RingSettings ring = screen == EditorWindowId.IceCakes ? editor.Level.IceCakes[0] : editor.Level.SlottedBombs[0];
         ring.Row = ring.Column = ring.Shape = ring.Width = "1";
         Assert.Equal("1", Value(Saved(), element));
         Assert.DoesNotContain("FAULT", ReadByGame());
@@ -139,7 +139,7 @@ public sealed class SavedThingTests : EditorTest
     /// <param name="element">Where the file has their rows.</param>
     [Theory]
     [InlineData(nameof(EditorLevel.HasIceCakes), nameof(EditorLevel.IceCakes), "RingBlockX", false)]
-    [InlineData(nameof(EditorLevel.HasBigBombRings), nameof(EditorLevel.BigBombRings), "newRingBlockX", false)]
+    [InlineData(nameof(EditorLevel.HasSlottedBombs), nameof(EditorLevel.SlottedBombs), "newRingBlockX", false)]
     [InlineData(nameof(EditorLevel.HasHoneycombs), nameof(EditorLevel.Honeycombs), "ShapedHCBlockX", false)]
     [InlineData(nameof(EditorLevel.HasJamPlates), nameof(EditorLevel.JamPlates), "JamSliceBlockX", false)]
     [InlineData(nameof(EditorLevel.HasBossRockets), nameof(EditorLevel.BossRockets), "bearsBlockX", false)]

@@ -32,15 +32,15 @@ public sealed class GoalRowLayoutTests : StageTest
     private static ObjectiveRowsLayout Rows(params string[] names)
     {
         var panel = new SceneObject("rows");
-        panel.AddRect();
+        panel.GetOrAddRect();
         panel.Add<HorizontalLayout>();
         foreach (var name in names)
         {
             var row = new SceneObject(name, panel);
-            row.AddRect();
+            row.GetOrAddRect();
             row.Add<GridLayout>();
             foreach (var part in (string[])["img-objective", "txt-Count"])
-                new SceneObject(part, row).AddRect();
+                new SceneObject(part, row).GetOrAddRect();
             row.Require("txt-Count").Add<TextView>().Text = "12";
         }
 

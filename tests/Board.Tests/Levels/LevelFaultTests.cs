@@ -103,7 +103,7 @@ public sealed class LevelFaultTests : LevelTest
                 PlainRows(4, 4)
             )
         );
-        Assert.Equal(cells, board.Rings.AllRings[0].Cells.Count);
+        Assert.Equal(cells, board.CakeBoxes.AllBoxes[0].Cells.Count);
     }
 
     [Fact]

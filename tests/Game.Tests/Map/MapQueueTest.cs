@@ -21,7 +21,7 @@ public abstract class MapQueueTest : WindowPlayTest
         if (stack.Preloaded.Find(window) is not null)
             return;
         var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
-        empty.AddRect();
+        empty.GetOrAddRect();
         empty.SetActive(false);
         stack.Preloaded.Add(new PreloadedScreen(empty, isFullScreen: false));
     }

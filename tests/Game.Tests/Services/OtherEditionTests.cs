@@ -53,8 +53,8 @@ public sealed class OtherEditionTests : WindowPlayTest
         OpenMap(level: 5);
         var play = new SceneObject("play");
         var gifts = new SceneObject("gifts");
-        play.AddRect();
-        gifts.AddRect();
+        play.GetOrAddRect();
+        gifts.GetOrAddRect();
         var login = new SceneObject("login");
         login.SetActive(false);
         var room = login.Add<RoomForLogin>();
@@ -81,7 +81,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         if (hasPaidForNoAds)
             Settings.SetInt(AdRemoval.OwnedKey, 1);
         var element = new SceneObject("element");
-        element.AddRect();
+        element.GetOrAddRect();
         var place = element.Add<WideDesktopLayout>();
         place.Position = new Vector2(10, 0);
         place.PositionWithoutAds = new Vector2(30, 0);
@@ -132,7 +132,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         SceneObject AddButton(string name)
         {
             var button = new SceneObject(name, panel);
-            button.AddRect();
+            button.GetOrAddRect();
             return button;
         }
     }

@@ -32,12 +32,12 @@ public sealed class BuildValueTests : StageTest
 
     [Fact]
     public void The_shipped_build_values_can_be_read() =>
-        Assert.Equal("Google", KeyManager.Instance.GetText("PlatForm", ""));
+        Assert.Equal("Google", BuildSettings.Instance.GetText("PlatForm", ""));
 
     /// <summary>Sets the values that each build of the game brings with it.</summary>
-    private static KeyManager BuildWith(params (string Name, string Value)[] values)
+    private static BuildSettings BuildWith(params (string Name, string Value)[] values)
     {
-        var keys = KeyManager.Instance;
+        var keys = BuildSettings.Instance;
         keys.AllValues = values.Select(v => new BuildValue { Name = v.Name, Value = v.Value }).ToList();
         return keys;
     }

@@ -23,7 +23,7 @@ public sealed class CircleFadeTests : StageTest
     public void A_round_hole_grows_in_the_ground_and_the_rest_stays_covered(float opening, float hole, float rest)
     {
         var ground = new SceneObject("ground");
-        ground.AddRect().SetSize(new Vector2(Width, Height));
+        ground.GetOrAddRect().SetSize(new Vector2(Width, Height));
         ground.Add<ImageView>();
         ground.Add<CircleFadeEffect>().Opening = opening;
 

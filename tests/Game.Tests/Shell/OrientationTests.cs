@@ -158,7 +158,7 @@ public sealed class OrientationTests : StageTest
     public void Parts_have_the_values_that_their_template_gives_for_each_layout()
     {
         var above = new SceneObject("above");
-        above.AddRect().SetSize(new Vector2(400));
+        above.GetOrAddRect().SetSize(new Vector2(400));
 
         var popup = MakePart("popup").Add<OrientedWindow>();
         popup.SetsScale = true;
@@ -210,7 +210,7 @@ public sealed class OrientationTests : StageTest
         SceneObject MakePart(string name)
         {
             var part = new SceneObject(name, above);
-            part.AddRect();
+            part.GetOrAddRect();
             part.SetActive(false);
             return part;
         }
@@ -228,7 +228,7 @@ public sealed class OrientationTests : StageTest
     {
         Stage.View.Resize(width, height);
         var part = new SceneObject("part");
-        part.AddRect();
+        part.GetOrAddRect();
         part.SetActive(false);
         var adapter = part.Add<OrientedPosition>();
         adapter.SetsPosition = adapter.SetsPositionExtraTall = adapter.SetsPositionSquare = true;
@@ -246,10 +246,10 @@ public sealed class OrientationTests : StageTest
         const float growth = 2524 / 1136f;
         Stage.View.Resize(2400, 1080);
         var above = new SceneObject("above");
-        above.AddRect().SetSize(new Vector2(1000));
+        above.GetOrAddRect().SetSize(new Vector2(1000));
 
         var part = new SceneObject("part", above);
-        part.AddRect().AnchorMin = Vector2.Zero;
+        part.GetOrAddRect().AnchorMin = Vector2.Zero;
         part.Rect!.AnchorMax = Vector2.One;
         part.Rect.OffsetMin = new Vector2(10);
         part.Rect.OffsetMax = new Vector2(-20);

@@ -29,7 +29,7 @@ public abstract class ScreenTest : StageTest
         if (Stack.Preloaded.Find(name) is { Screen: { } real })
             EngineObject.Destroy(real);
         var screen = new SceneObject(name, Canvas);
-        screen.AddRect();
+        screen.GetOrAddRect();
         setRules(screen.Add<WindowRules>());
         screen.SetActive(false);
         Stack.Preloaded.Add(new PreloadedScreen(screen, isFullScreen));

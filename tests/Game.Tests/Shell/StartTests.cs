@@ -191,9 +191,9 @@ public sealed class StartTests : WindowPlayTest
         Until(() => Top == "AudioReplacer");
 
         Exchange("tap nothing");
-        Assert.Equal("tap", AudioReplaceManager.Instance.GetClipToPlay("tap"));
+        Assert.Equal("tap", ReplacedClips.Instance.GetClipToPlay("tap"));
         Exchange("TAP coin");
-        Assert.Equal("coin", AudioReplaceManager.Instance.GetClipToPlay("tap"));
+        Assert.Equal("coin", ReplacedClips.Instance.GetClipToPlay("tap"));
 
         Tap("btn-close");
         Until(() => Top == "MainMenu");

@@ -111,7 +111,7 @@ public sealed class FaceTests : WindowPlayTest
 
         const float width = 100;
         var row = new SceneObject("name");
-        row.AddRect().SetSize(new System.Numerics.Vector2(width, 30));
+        row.GetOrAddRect().SetSize(new System.Numerics.Vector2(width, 30));
         var view = row.Add<TextView>();
         NameLabel.WriteName(view, "A very long name\nof <color=#f00>somebody");
         Assert.EndsWith("..", view.Text, StringComparison.Ordinal);

@@ -26,7 +26,7 @@ public sealed class BannerLayoutTests : StageTest
     {
         OrientationDetector.Instance.SetOrientation(Orientation.Portrait);
         var part = new SceneObject(name);
-        part.AddRect().SizeDelta = new Vector2(100, 50);
+        part.GetOrAddRect().SizeDelta = new Vector2(100, 50);
         part.SetActive(false);
         var component = part.Add<T>();
         set(component);

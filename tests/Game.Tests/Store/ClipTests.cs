@@ -81,14 +81,14 @@ public sealed class ClipTests : StageTest
     {
         Start();
         Clock.TimeScale = 0.5f;
-        var before = Clock.Now;
+        var before = Clock.GameTime;
 
         Ads.ShowClip(AdMobController.AdPlacement.Rescue);
         Stage.Step();
         Stage.Step();
-        var held = Clock.Now;
+        var held = Clock.GameTime;
         Stage.Run(2);
-        Assert.Equal(held, Clock.Now);
+        Assert.Equal(held, Clock.GameTime);
         Assert.True(held - before < 0.1f);
         Assert.False(InputController.IsInputEnabled);
 

@@ -87,7 +87,7 @@ internal sealed class CaretView(InputField field, CaretPlaces places)
     private SceneObject Make(string name)
     {
         var made = new SceneObject(name, field.Label!.Object);
-        made.AddRect();
+        made.GetOrAddRect();
         var picture = made.Add<ImageView>();
         picture.TakesTouches = false;
         picture.Color = field.Label.Color;

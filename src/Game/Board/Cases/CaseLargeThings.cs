@@ -49,8 +49,8 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         ["bird"] = new(BirdShapes.CellsOf, PlaceBird) { CodeOfCells = CodeOfGlass },
         ["popsicle"] = new(PopsicleShapes.CellsOf, PlacePopsicle),
         ["bomb"] = new(CellShapes.Square, PlaceBomb),
-        ["ring"] = new(CellShapes.Square, PlaceRing),
-        ["bombring"] = new(CellShapes.Square, PlaceBombRing),
+        ["ring"] = new(CellShapes.Square, PlaceCakeBox),
+        ["bombring"] = new(CellShapes.Square, PlaceSlottedBomb),
         ["worm"] = new(CellShapes.Square, PlaceWorm),
         ["cone"] = new(CellShapes.ConeShape, PlaceCone),
         ["jam"] = new(_ => CellShapes.TwoByTwo, PlaceJam) { CodeOfCells = _ => null },
@@ -72,16 +72,17 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     private static void PlaceBomb(Board board, CaseLargeThing bomb, List<Cell> cells) =>
         board.BigBombPlaces.Place(cells, new(bomb.Shape, bomb.Text("columns")));
 
-    private static void PlaceRing(Board board, CaseLargeThing ring, List<Cell> cells) =>
-        board.Rings.Place(cells, SlotsOf(ring));
+    private static void PlaceCakeBox(Board board, CaseLargeThing thing, List<Cell> cells) =>
+        board.CakeBoxes.Place(cells, SlotsOf(thing));
 
-    private static void PlaceBombRing(Board board, CaseLargeThing ring, List<Cell> cells) =>
-        board.BigBombRings.Place(cells, SlotsOf(ring));
+    private static void PlaceSlottedBomb(Board board, CaseLargeThing thing, List<Cell> cells) =>
+        board.SlottedBombs.Place(cells, SlotsOf(thing));
 
-    private static List<WantedSweets> SlotsOf(CaseLargeThing ring) =>
+    private static List<WantedSweets> SlotsOf(CaseLargeThing thing) =>
         [
-            .. ring.GetNumbers("colours")
-                .Zip(ring.GetNumbers("counts"), (colour, count) => new WantedSweets(colour, count)),
+            .. thing
+                .GetNumbers("colours")
+                .Zip(thing.GetNumbers("counts"), (colour, count) => new WantedSweets(colour, count)),
         ];
 
     private static void PlaceWorm(Board board, CaseLargeThing worm, List<Cell> cells) =>

@@ -39,11 +39,11 @@ public sealed partial class BoardClips
     public readonly string CakeBoxBreak = "cake_box_break_Sound";
     public readonly string CakeCollect = "cake_Collect";
     public readonly string DoughnutBoxBreak = "dougnutsBoxBreak";
-    public readonly string RingBoxOpen = "partyModeBoxOpen";
-    public readonly string RingCakeShown = "partyModePelloria";
-    public readonly string RingCakeLand = "partyModeCakeLand";
+    public readonly string CakeBoxOpen = "partyModeBoxOpen";
+    public readonly string CakeShown = "partyModePelloria";
+    public readonly string CakeLand = "partyModeCakeLand";
     public readonly string RingCakeCollect = "partyModeCakeCollect";
-    public readonly string RingSlotBurst = "partyModeBalloonBlast";
+    public readonly string SlotBurst = "partyModeBalloonBlast";
     public readonly string BigBombBurgerBreak = "bigBombBurgerBreak";
     public readonly string BigBombFullBreak = "bigBombFullBreak";
 

@@ -46,10 +46,10 @@ public abstract class CurvedFlight(
     protected IEnumerator<Wait> Fly()
     {
         var arc = FlightArc.InsideWindow(PickBend(), From, To);
-        var start = Clock.Now;
-        while (Clock.Now < start + TimeToTravel)
+        var start = Clock.GameTime;
+        while (Clock.GameTime < start + TimeToTravel)
         {
-            var share = (float)(Clock.Now - start) / TimeToTravel;
+            var share = (float)(Clock.GameTime - start) / TimeToTravel;
             Object.Position = Vector3.Lerp(From, To, share) + arc.At(share);
             OnProgress(share);
             yield return Wait.Frame;

@@ -44,7 +44,7 @@ public sealed class Dimming : BoardPart
     private IEnumerator<Wait> DimForBlast(float hold)
     {
         // A second sheet would turn a dark board black, and what a power has lit would turn dark as it goes back.
-        if (isDimmedInStep || Clock.Now < darkUntil || Board.Aim.HasAnythingLit)
+        if (isDimmedInStep || Clock.GameTime < darkUntil || Board.Aim.HasAnythingLit)
             yield break;
         isDimmedInStep = true;
         if (AddSheet(depth: 0, BlastAlpha) is not { } sheet)
@@ -70,10 +70,10 @@ public sealed class Dimming : BoardPart
     {
         if (AddSheet(depth: -1, DeepAlpha) is not { } sheet)
             yield break;
-        var end = Clock.Now + hold;
+        var end = Clock.GameTime + hold;
         darkUntil = MathF.Max(darkUntil, end);
         var lightUpsBefore = lightUps;
-        while (Clock.Now < end && lightUps == lightUpsBefore)
+        while (Clock.GameTime < end && lightUps == lightUpsBefore)
             yield return Wait.Frame;
         yield return StartRoutine(RemoveSheet(sheet, fadeTime, removalTime: 1.1f));
     }

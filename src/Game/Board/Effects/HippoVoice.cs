@@ -32,10 +32,10 @@ public sealed class HippoVoice : Component
 
     public void PlaySound(string clip)
     {
-        if (!AudioManager.IsSoundOn || Clock.Now < silentUntil)
+        if (!AudioManager.IsSoundOn || Clock.GameTime < silentUntil)
             return;
         if (LoudClips.Contains(clip))
-            silentUntil = Clock.Now + SecondsOfSilence;
+            silentUntil = Clock.GameTime + SecondsOfSilence;
         StartRoutine(PlaySoundAfterDelay(clip, clip == Bell ? BellDelay : 0));
     }
 

@@ -62,7 +62,7 @@ public sealed class ConveyorRefill : BoardPart
     }
 
     private bool IsHeld(Cell cell) =>
-        Board.Birds.AnyOn(cell) || Board.LargeThings.AnyOn(cell, LargeKinds.RingLike | LargeKinds.Cone);
+        Board.Birds.AnyOn(cell) || Board.LargeThings.AnyOn(cell, LargeKinds.BoxLike | LargeKinds.Cone);
 
     private bool IsUnderBigBomb(Cell cell) => Board.LargeThings.AnyOn(cell, LargeKinds.BigBomb);
 

@@ -91,14 +91,14 @@ public sealed class Passages : BoardPart
 
     /// <summary>Stones and layers that fill a cell though no piece lies there.</summary>
     private static bool IsFilledWithoutPiece(int code) =>
-        code is CellCode.HoleWithoutFrame or CellCode.ChocolateFactory or CellCode.Snow
+        code is CellCode.Wall or CellCode.ChocolateFactory or CellCode.Snow
         || CellCode.IsVacantStone(code)
         || CellCode.IsHighLayerStack(code)
         || CellCode.IsVacantSpreadJam(code);
 
     /// <summary>What lies on the cell holds its piece, and lets nothing past.</summary>
     private static bool IsFixed(int code) =>
-        code is CellCode.HoleWithoutFrame or CellCode.TrayOrWeb or CellCode.DoubleWeb
+        code is CellCode.Wall or CellCode.TrayOrWeb or CellCode.DoubleWeb
         || CellCode.HasSolidCover(code)
         || CellCode.IsWired(code);
 }

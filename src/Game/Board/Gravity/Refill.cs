@@ -76,7 +76,7 @@ public sealed class Refill : BoardPart
         for (var row = highestGap.Row - 1; row >= 0; row--)
         {
             var cell = Grid[row, highestGap.Column];
-            if (cell.Code == CellCode.HoleWithoutFrame)
+            if (cell.Code == CellCode.Wall)
                 break;
             if (Board.PlusCells.ArrowCells.Contains(cell))
                 first = cell;

@@ -105,5 +105,5 @@ public sealed class SideFill : BoardPart
     /// <summary>Whether something lies on the cell that keeps it from being filled from the side.</summary>
     internal bool IsClosed(Cell cell) =>
         Board.Birds.AreBlocking(cell)
-        || Board.LargeThings.AnyOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Cone);
+        || Board.LargeThings.AnyOn(cell, LargeKinds.BoxLike | LargeKinds.BigBomb | LargeKinds.Cone);
 }

@@ -69,5 +69,5 @@ public sealed class Slides : BoardPart
 
     private bool IsClosed(Cell cell) =>
         Board.Birds.AreBlocking(cell)
-        || Board.LargeThings.AnyOn(cell, LargeKinds.RingLike | LargeKinds.BigBomb | LargeKinds.Popsicle);
+        || Board.LargeThings.AnyOn(cell, LargeKinds.BoxLike | LargeKinds.BigBomb | LargeKinds.Popsicle);
 }

@@ -21,11 +21,11 @@ public sealed class FreedThings : BoardPart
         hasThingLeft = false;
         yield return StartRoutine(Board.Birds.Collect());
         yield return StartRoutine(Board.Cones.Collect());
-        yield return StartRoutine(Board.Rings.Collect());
+        yield return StartRoutine(Board.CakeBoxes.Collect());
         yield return StartRoutine(Board.BigWorms.Collect());
         yield return StartRoutine(Board.Popsicles.Collect());
         yield return StartRoutine(Board.BigBombs.Collect());
-        yield return StartRoutine(Board.BigBombRings.Collect());
+        yield return StartRoutine(Board.SlottedBombs.Collect());
         yield return StartRoutine(Board.Worms.Collect());
         if (!hasThingLeft)
             yield break;

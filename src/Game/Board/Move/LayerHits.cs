@@ -72,8 +72,8 @@ public sealed class LayerHits : BoardPart
     /// <summary>Hits the large thing that lies over the cell. If there is none, it is a plain stone.</summary>
     private void HitLargeThing(Cell cell, bool fromMatch)
     {
-        // Sweets fill a ring, and hits do nothing to it.
-        if (Board.LargeThings.IsBareRing(cell))
+        // Sweets fill its slots, and hits do nothing to it.
+        if (Board.LargeThings.IsBareBox(cell))
             return;
         // Each of these says whether it lies there.
         var hasHitOne =

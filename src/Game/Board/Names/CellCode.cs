@@ -32,7 +32,7 @@ public static class CellCode
     // ---- Without a cover ----
 
     public const int Hole = 0;
-    public const int HoleWithoutFrame = 1;
+    public const int Wall = 1;
 
     public const int StrongJelly = 42;
     public const int Jelly = 43;
@@ -103,8 +103,8 @@ public static class CellCode
     public const int StarExit = 59;
 
     /// <summary>
-    /// Under a large thing, such as a ring, a cone or a big bomb. It is the same number as that of a single stone, so
-    /// ask the thing whether it lies there.
+    /// Under a large thing, such as a cake box, a cone or a big bomb. It is the same number as that of a single stone,
+    /// so ask the thing whether it lies there.
     /// </summary>
     public const int UnderLargeThing = LastVacantStone;
 
@@ -122,7 +122,7 @@ public static class CellCode
     public static bool CanBeWritten(int code) => code is >= Hole and <= FrozenFruit and not (DoubleWeb or Unused);
 
     /// <summary>A place of the grid without a cell: nothing stands there, and nothing can be hit.</summary>
-    public static bool IsHole(int code) => code is Hole or HoleWithoutFrame;
+    public static bool IsHole(int code) => code is Hole or Wall;
 
     /// <summary>Neither a hole nor a chocolate factory: nothing ever gets to these.</summary>
     public static bool CanBeReached(int code) => !IsHole(code) && code != ChocolateFactory;

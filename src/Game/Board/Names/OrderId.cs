@@ -35,14 +35,14 @@ public static class OrderId
     public const int Cage = 23;
     public const int Mine = 24;
     public const int Oven = 25;
-    public const int BigBombRing = 26;
+    public const int SlottedBomb = 26;
     public const int Popsicle = 27;
     public const int Cookie = 28;
     public const int HiddenObject = 29;
     public const int WobbleToy = 30;
     public const int PowerBreaker = 31;
     public const int Cherry = 32;
-    public const int Ring = 33;
+    public const int CakeBox = 33;
     public const int LayerStack = 34;
     public const int Gift = 35;
     public const int Pineapple = 36;

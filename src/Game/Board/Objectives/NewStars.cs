@@ -104,8 +104,8 @@ public sealed class NewStars : BoardPart
     internal IEnumerator<Wait> WaitUntilLanded()
     {
         const float longest = 2;
-        var last = Clock.Now + longest;
-        while (IsAnyFlying && !Board.ClosingSkip.IsSkipped && Clock.Now < last)
+        var last = Clock.GameTime + longest;
+        while (IsAnyFlying && !Board.ClosingSkip.IsSkipped && Clock.GameTime < last)
             yield return Wait.Frame;
     }
 

@@ -13,7 +13,7 @@ public sealed class PendingFlights
 
     private readonly List<(SceneObject Flying, float Start)> flights = [];
 
-    public void Add(SceneObject flying) => flights.Add((flying, Clock.Now));
+    public void Add(SceneObject flying) => flights.Add((flying, Clock.GameTime));
 
     public void Land(SceneObject flying) => flights.RemoveAll(flight => flight.Flying == flying);
 
@@ -24,7 +24,7 @@ public sealed class PendingFlights
     public int CountFlying()
     {
         flights.RemoveAll(flight =>
-            flight.Flying == null || !flight.Flying.ActiveInTree || Clock.Now > flight.Start + LongestFlight
+            flight.Flying == null || !flight.Flying.ActiveInTree || Clock.GameTime > flight.Start + LongestFlight
         );
         return flights.Count;
     }

@@ -15,7 +15,7 @@ internal static class BombTargets
         var board = Instance!;
         if (board.Sticks.CanBreakAt(cell))
             return true;
-        if (board.LargeThings.IsBareRing(cell))
+        if (board.LargeThings.IsBareBox(cell))
             return false;
         var isFilled = !cell.IsHole && cell.Code != CellCode.VacantPlain;
         return isFilled || cell.Piece != null || board.LargeThings.AnyOn(cell);

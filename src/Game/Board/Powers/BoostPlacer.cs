@@ -15,7 +15,7 @@ public sealed class BoostPlacer : BoardPart
     /// </summary>
     private float nextBoostTime;
 
-    private bool IsLatestStillShown => Clock.Now < nextBoostTime;
+    private bool IsLatestStillShown => Clock.GameTime < nextBoostTime;
 
     /// <summary>The level goes on, and the board has room for it.</summary>
     internal bool IsPossible(Boost boost) => IsUndecided && boost.Fits(Board);
@@ -57,6 +57,6 @@ public sealed class BoostPlacer : BoardPart
         if (boost.IsCounted)
             NewestLevelCounts.AddPower(id);
         yield return StartRoutine(boost.Place(Board, isGift));
-        nextBoostTime = Clock.Now + DisplayTime;
+        nextBoostTime = Clock.GameTime + DisplayTime;
     }
 }

@@ -74,7 +74,7 @@ public sealed class Hammer : BoardPart
         if (IsOpen(cell))
             StrikePiece(cell);
         else if (cell.Code == CellCode.UnderLargeThing)
-            StrikeRing(cell);
+            StrikeSlots(cell);
         // For covers and jelly. If HitAndQueue has hit the cell already, this does nothing.
         Board.HitCell(cell, HitCause.Hammer);
     }
@@ -130,11 +130,11 @@ public sealed class Hammer : BoardPart
             Board.HitAndQueue([cell], HitCause.Hammer);
     }
 
-    /// <summary>Counts a sweet for a ring or a bomb with slots, if one lies there.</summary>
-    private void StrikeRing(Cell cell)
+    /// <summary>Counts a sweet for a cake box or a bomb with slots, if one lies there.</summary>
+    private void StrikeSlots(Cell cell)
     {
-        foreach (var rings in (List<Ring>[])[Board.Rings.AllRings, Board.BigBombRings.BombsWithSlots])
-            if (rings.Find(ring => ring.Cells.Contains(cell)) is { } struck)
-                Board.RingSlotFlights.Strike(struck);
+        foreach (var things in (List<SlottedThing>[])[Board.CakeBoxes.AllBoxes, Board.SlottedBombs.BombsWithSlots])
+            if (things.Find(thing => thing.Cells.Contains(cell)) is { } struck)
+                Board.SlotFlights.Strike(struck);
     }
 }

@@ -9,7 +9,7 @@ public static class CellShapes
     internal static readonly (int Row, int Column)[] TwoByTwo = RectangleShape(rows: 2, columns: 2),
         ThreeByThree = RectangleShape(rows: 3, columns: 3);
 
-    /// <summary>Rings and big bombs: shape 1 is two cells wide, shape 2 three.</summary>
+    /// <summary>Cake boxes and bombs: shape 1 is two cells wide, shape 2 three.</summary>
     public static (int Row, int Column)[] Square(int shape) =>
         shape switch
         {

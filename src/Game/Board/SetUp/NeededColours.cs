@@ -44,8 +44,8 @@ public sealed class NeededColours : BoardPart
             AddColourOf(id, ColouredOnBoard);
 
         // Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.
-        AddAll(Board.Rings.ColoursInRings);
-        AddAll(Board.BigBombRings.ColoursInBombs);
+        AddAll(Board.CakeBoxes.ColoursInBoxes);
+        AddAll(Board.SlottedBombs.ColoursInBombs);
         AddAll(Board.Boss.Colours);
         AddAll(ColoursOfJam(document));
         AddAll(document.GetInts("ShapedHCColor", []));

@@ -54,11 +54,11 @@ public sealed class FiredBombColour : BoardPart
     /// <returns>Colours, or ids of orders: see <see cref="WillDo"/>.</returns>
     private List<int> WantedColours(int bombColour)
     {
-        var (cakes, bombs) = (Board.Rings, Board.BigBombRings);
-        if (cakes.ColoursInRings.Count > 0)
-            return ColoursOfRings(OrderId.Ring, cakes.ColoursInRings, cakes.AllRings, bombColour);
+        var (cakes, bombs) = (Board.CakeBoxes, Board.SlottedBombs);
+        if (cakes.ColoursInBoxes.Count > 0)
+            return ColoursOfSlots(OrderId.CakeBox, cakes.ColoursInBoxes, cakes.AllBoxes, bombColour);
         if (bombs.ColoursInBombs.Count > 0)
-            return ColoursOfRings(OrderId.BigBombRing, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour);
+            return ColoursOfSlots(OrderId.SlottedBomb, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour);
         if (Board.Boss.Colours.Count > 0)
             return [.. Board.Boss.Colours];
         if (Board.IceBags.ColoursOnBoard.Count > 0)
@@ -68,15 +68,15 @@ public sealed class FiredBombColour : BoardPart
     }
 
     /// <summary>
-    /// While a ring needs the bomb's own colour, any colour of the level's rings may come: each is in the list once for
-    /// every such ring.
+    /// While one of the cakes or bombs needs the bomb's own colour, any colour that their slots ask for may come: each
+    /// is in the list once for every cake or bomb in need.
     /// </summary>
-    /// <param name="order">With this order finished, rings need nothing.</param>
-    private List<int> ColoursOfRings(int order, List<int> colours, List<Ring> rings, int bombColour)
+    /// <param name="order">Once this order is finished, they need nothing.</param>
+    private List<int> ColoursOfSlots(int order, List<int> colours, List<SlottedThing> things, int bombColour)
     {
         if (!Board.OpenOrders.Has(order))
             return [];
-        var ringsInNeed = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
-        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, ringsInNeed))];
+        var thingsInNeed = things.Count(thing => !thing.IsCompleted && thing.CountNeeded(bombColour) > 0);
+        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, thingsInNeed))];
     }
 }

@@ -15,7 +15,7 @@ internal sealed class LargeRocketTargets(Board board)
         .. board.BigBombs.CellsOfAll,
     ];
 
-    private readonly List<List<Cell>> neverStruck = [.. board.Rings.RingCells, .. board.BigBombRings.CellsOfBombs];
+    private readonly List<List<Cell>> neverStruck = [.. board.CakeBoxes.BoxCells, .. board.SlottedBombs.CellsOfBombs];
 
     /// <summary>
     /// Takes cells off a list of targets: of each object all but the first, and of rings all. The list is shuffled, so

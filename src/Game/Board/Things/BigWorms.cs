@@ -26,9 +26,9 @@ public sealed class BigWorms : BoardThing
 
     /// <summary>
     /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name, which the
-    /// figures of rings have, too.
+    /// figures of cakes and bombs have, too.
     /// </summary>
-    internal const string FigureName = RingFigure.FigureName;
+    internal const string FigureName = SlottedFigure.FigureName;
 
     /// <summary>All worms on the board.</summary>
     public readonly List<List<Cell>> BigWormCells = [];

@@ -10,7 +10,7 @@ public partial class Board
     public Bears Bears => field ??= Create<Bears>();
     public BeltLight BeltLight => field ??= Create<BeltLight>();
     public BigBombPlaces BigBombPlaces => field ??= Create<BigBombPlaces>();
-    public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
+    public SlottedBombs SlottedBombs => field ??= Create<SlottedBombs>();
     public BigBombs BigBombs => field ??= Create<BigBombs>();
     public BigWormPlaces BigWormPlaces => field ??= Create<BigWormPlaces>();
     public BigWorms BigWorms => field ??= Create<BigWorms>();
@@ -108,9 +108,9 @@ public partial class Board
     public Pretzels Pretzels => field ??= Create<Pretzels>();
     public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
     public ReturningCandyBags ReturningCandyBags => field ??= Create<ReturningCandyBags>();
-    public RingMaker RingMaker => field ??= Create<RingMaker>();
-    public Rings Rings => field ??= Create<Rings>();
-    public RingSlotFlights RingSlotFlights => field ??= Create<RingSlotFlights>();
+    public SlottedThingMaker SlottedThingMaker => field ??= Create<SlottedThingMaker>();
+    public CakeBoxes CakeBoxes => field ??= Create<CakeBoxes>();
+    public SlotFlights SlotFlights => field ??= Create<SlotFlights>();
     public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
     public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
     public SnowThaw SnowThaw => field ??= Create<SnowThaw>();

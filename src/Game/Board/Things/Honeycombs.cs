@@ -106,8 +106,8 @@ public sealed class Honeycombs : BoardThing
     private static IEnumerator<Wait> WaitForLastSweet(Honeycomb honeycomb)
     {
         const float longestWait = 3;
-        var end = Clock.Now + longestWait;
-        while (Clock.Now < end && ShowsMoreThanZero(honeycomb))
+        var end = Clock.GameTime + longestWait;
+        while (Clock.GameTime < end && ShowsMoreThanZero(honeycomb))
             yield return Wait.Frame;
     }
 

@@ -7,8 +7,7 @@ namespace Pelloria.Game;
 public sealed class JellyMonsterPaths : BoardThing
 {
     /// <summary>Holes and chocolate factories, which monsters cross without a stop.</summary>
-    internal static bool IsGap(Cell cell) =>
-        cell.Code is CellCode.Hole or CellCode.HoleWithoutFrame or CellCode.ChocolateFactory;
+    internal static bool IsGap(Cell cell) => cell.Code is CellCode.Hole or CellCode.Wall or CellCode.ChocolateFactory;
 
     /// <summary>
     /// The cells of all monsters, in the order in which these move: first those that walk down, then those that fly up.

@@ -54,7 +54,7 @@ public sealed class SpiderWebs : BoardThing
         cell.IsPlayable
         && !Board.Birds.AnyOn(cell)
         && !Board.BigWorms.AnyOn(cell)
-        && !Board.Rings.AnyOn(cell)
+        && !Board.CakeBoxes.AnyOn(cell)
         && !Board.BigBombs.AnyOn(cell)
         && (cell.Piece == null || !Trait.BlocksWebs.Has(cell.Piece.Kind()));
 

@@ -12,8 +12,8 @@ public sealed class SweetCollectors : BoardThing
         Board.HoneyJars.Feed(piece);
         Board.Honeycombs.Feed(piece);
         Board.IceBagCounts.Feed(piece);
-        Board.RingSlotFlights.Feed(piece, Board.Rings.AllRings);
-        Board.RingSlotFlights.Feed(piece, Board.BigBombRings.BombsWithSlots);
+        Board.SlotFlights.Feed(piece, Board.CakeBoxes.AllBoxes);
+        Board.SlotFlights.Feed(piece, Board.SlottedBombs.BombsWithSlots);
     }
 
     /// <summary>Whether something on the board collects sweets of this colour.</summary>
@@ -22,10 +22,10 @@ public sealed class SweetCollectors : BoardThing
         return Board.HoneyJars.HoneyJarsOnBoard.Exists(IsOfColour)
             || Board.IceBags.IceBagsOnBoard.Exists(IsOfColour)
             || Board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.Colour == colour && comb.SweetsLeft > 0)
-            || Board.Rings.AllRings.Exists(NeedsColour)
-            || Board.BigBombRings.BombsWithSlots.Exists(NeedsColour);
+            || Board.CakeBoxes.AllBoxes.Exists(NeedsColour)
+            || Board.SlottedBombs.BombsWithSlots.Exists(NeedsColour);
 
         bool IsOfColour(SceneObject collector) => collector != null && collector.Colour() == colour;
-        bool NeedsColour(Ring ring) => ring.CountNeeded(colour) > 0;
+        bool NeedsColour(SlottedThing thing) => thing.CountNeeded(colour) > 0;
     }
 }

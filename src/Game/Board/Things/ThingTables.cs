@@ -13,7 +13,7 @@ internal static class ThingTables
     [
         Clouds.Rules, LayerStacks.Rules, FrozenFruits.Rules, SpreadJams.Rules,
         Popsicles.Rules, HiddenObjects.Rules, Cones.Rules,
-        Rings.Rules, BigBombRings.Rules, BigBombs.Rules, BigWorms.Rules,
+        CakeBoxes.Rules, SlottedBombs.Rules, BigBombs.Rules, BigWorms.Rules,
     ];
 
     private static readonly ThingRules[] Things = [.. ThingKinds.All, .. NoPieces];

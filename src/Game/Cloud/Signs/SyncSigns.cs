@@ -48,8 +48,8 @@ public sealed class SyncSigns : Singleton<SyncSigns>
 
     private static IEnumerator<Wait> HideAfterDelay(CanvasSign result)
     {
-        var end = Clock.Now + ResultTime;
-        while (Clock.Now < end && !IsMapCovered)
+        var end = Clock.GameTime + ResultTime;
+        while (Clock.GameTime < end && !IsMapCovered)
             yield return Wait.Frame;
         result.Hide();
     }

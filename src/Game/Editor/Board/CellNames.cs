@@ -7,7 +7,7 @@ public static class CellNames
     private static readonly Dictionary<int, string> Kinds = new()
     {
         [CellCode.Hole] = "Gap: sweets fall through",
-        [CellCode.HoleWithoutFrame] = "Wall: nothing falls through",
+        [CellCode.Wall] = "Wall: nothing falls through",
         [CellCode.ChocolateFactory] = "Chocolate factory",
         [CellCode.FirstStone] = "Stone",
         [CellCode.FirstLayerStack] = "Layers",

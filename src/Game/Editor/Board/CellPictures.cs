@@ -30,7 +30,7 @@ public static class CellPictures
     /// <summary>Gaps and walls have none.</summary>
     public static string[] InGame(int code) => IsGapOrWall(code) ? [] : [Ground, .. OnGround(code)];
 
-    private static bool IsGapOrWall(int code) => code is CellCode.Hole or CellCode.HoleWithoutFrame;
+    private static bool IsGapOrWall(int code) => code is CellCode.Hole or CellCode.Wall;
 
     /// <summary>Jelly, and what covers it.</summary>
     private static IEnumerable<string> OnGround(int code)
@@ -56,7 +56,7 @@ public static class CellPictures
     {
         // Designers see walls, which the game does not show.
         if (IsGapOrWall(code))
-            return code == CellCode.HoleWithoutFrame ? [new("editor-wall")] : [];
+            return code == CellCode.Wall ? [new("editor-wall")] : [];
 
         var startsEmpty = StartsEmpty(code);
         var alpha = startsEmpty ? Faint : 1;

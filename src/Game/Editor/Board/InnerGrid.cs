@@ -42,7 +42,7 @@ internal sealed class InnerGrid(SceneObject container, EditorBoard board)
     private int OutlineAt(int row, int column)
     {
         var code = board.CodeAt(row, column);
-        if (code is CellCode.Hole or CellCode.HoleWithoutFrame)
+        if (code is CellCode.Hole or CellCode.Wall)
             return code;
         return CellCode.IsVacant(code) ? CellCode.VacantPlain : CellCode.Plain;
     }

@@ -58,7 +58,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnReplaceButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button))
+        if (!ButtonTaps.TryTap(button))
             return;
         if (!TestServer.HasAddress)
         {
@@ -78,7 +78,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnStopButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button))
+        if (ButtonTaps.TryTap(button))
             StopRoutine(nameof(DownloadLevels));
     }
 

@@ -159,9 +159,9 @@ public sealed class LevelSelector : Component
     /// <returns>Whether this press may start a level. Then others may not for a while.</returns>
     private bool TryStart()
     {
-        if (Clock.Now - lastStart < StartCooldown)
+        if (Clock.GameTime - lastStart < StartCooldown)
             return false;
-        lastStart = Clock.Now;
+        lastStart = Clock.GameTime;
         return true;
     }
 

@@ -12,13 +12,13 @@ public static class TestServer
     /// <summary>What windows say without an address, in place of an error for each level.</summary>
     public const string NoAddressMessage = "ERROR : no TestHost is set";
 
-    private static string Host => KeyManager.Instance.GetText("TestHost", "");
+    private static string Host => BuildSettings.Instance.GetText("TestHost", "");
 
     public static bool HasAddress => Host.Length > 0;
 
     /// <summary>Names of the designers, which are also those of their folders.</summary>
     public static IReadOnlyList<string> Designers =>
-        KeyManager
+        BuildSettings
             .Instance.GetText("TestDesigners", "")
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 

@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ChanceLists
 {
-    internal static readonly ChanceList BigBombRings = new(
+    internal static readonly ChanceList SlottedBombs = new(
         "newRingggPowerList",
         "newRingggPowerProb",
-        level => level.BigBombRingSpecials,
+        level => level.SlottedBombSpecials,
         SpecialCodes.OfMostThings
     );
 
@@ -117,7 +117,7 @@ internal static class ChanceLists
 
     internal static readonly ChanceList[] All =
     [
-        BigBombRings,
+        SlottedBombs,
         Spiders,
         BigCounters,
         GoodBugs,

@@ -8,7 +8,7 @@ internal static class CoveredCells
     [
         LargeObjectKinds.Birds,
         LargeObjectKinds.IceCakes,
-        LargeObjectKinds.BigBombRings,
+        LargeObjectKinds.SlottedBombs,
         LargeObjectKinds.Cones,
         LargeObjectKinds.Popsicles,
         LargeObjectKinds.BigBombs,

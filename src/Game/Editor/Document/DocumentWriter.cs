@@ -57,9 +57,9 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
             HoneyBeeDocument.Write(document, level);
         TeleportDocument.Write(document, level, board);
         Write(LargeObjectKinds.IceCakes);
-        var writtenRings = Write(LargeObjectKinds.BigBombRings);
+        var writtenRings = Write(LargeObjectKinds.SlottedBombs);
         if (writtenRings.Count > 0)
-            Write(ChanceLists.BigBombRings);
+            Write(ChanceLists.SlottedBombs);
         Write(LargeObjectKinds.JamPlates);
         Write(LargeObjectKinds.Popsicles);
         RocketSquareDocument.Write(document, level);

@@ -40,14 +40,14 @@ internal static class LargeObjectKinds
         MustBeInside = true,
     };
 
-    internal static readonly LargeObjectKind BigBombRings = new(
+    internal static readonly LargeObjectKind SlottedBombs = new(
         "newRingBlock",
-        level => ref level.HasBigBombRings,
-        level => level.BigBombRings,
+        level => ref level.HasSlottedBombs,
+        level => level.SlottedBombs,
         Shape("newRingSizeRow"),
         Width("newRingSizeCol"),
-        Numbers<BigBombRingSettings>("newRingColourId", ring => ref ring.BombColours),
-        Numbers<BigBombRingSettings>("newRingColourCount", ring => ref ring.BombCounts)
+        Numbers<SlottedBombSettings>("newRingColourId", ring => ref ring.BombColours),
+        Numbers<SlottedBombSettings>("newRingColourCount", ring => ref ring.BombCounts)
     )
     {
         MustBeInside = true,
@@ -154,7 +154,7 @@ internal static class LargeObjectKinds
         Birds,
         Honeycombs,
         IceCakes,
-        BigBombRings,
+        SlottedBombs,
         JamPlates,
         Popsicles,
         BigBombs,

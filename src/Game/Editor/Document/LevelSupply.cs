@@ -38,7 +38,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
             OrderId.JellyMonster => level.ComingMonsters.Sum(CountMonsters),
             OrderId.Cone => LargeObjectKinds.Cones.SavedIn(level, board).Count,
             // Orders have an older name for ice cakes.
-            OrderId.Ring => LargeObjectKinds.IceCakes.SavedIn(level, board).Count,
+            OrderId.CakeBox => LargeObjectKinds.IceCakes.SavedIn(level, board).Count,
             OrderId.BigBomb => LargeObjectKinds.BigBombs.SavedIn(level, board).Count,
             OrderId.Honeycomb => LargeObjectKinds.Honeycombs.SavedIn(level, board).Count,
             _ => 0,

@@ -25,11 +25,11 @@ public sealed partial class EditorLevel
     public bool HasIceCakes;
     public readonly List<IceCakeSettings> IceCakes = ListOf<IceCakeSettings>(MaxObjectsPerKind);
 
-    public bool HasBigBombRings;
-    public readonly List<BigBombRingSettings> BigBombRings = ListOf<BigBombRingSettings>(MaxObjectsPerKind);
+    public bool HasSlottedBombs;
+    public readonly List<SlottedBombSettings> SlottedBombs = ListOf<SlottedBombSettings>(MaxObjectsPerKind);
 
     /// <summary>What the bomb inside a ring turns sweets into when all small ones around it are full.</summary>
-    public readonly List<ChanceSettings> BigBombRingSpecials = ListOf<ChanceSettings>(SpecialCodes.OfMostThings.Length);
+    public readonly List<ChanceSettings> SlottedBombSpecials = ListOf<ChanceSettings>(SpecialCodes.OfMostThings.Length);
 
     public bool HasJamPlates;
     public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(MaxObjectsPerKind);

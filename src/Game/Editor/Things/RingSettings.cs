@@ -69,7 +69,7 @@ public abstract class RingSettings : ShapedObject
         if (shown == null)
             return;
         var (colours, counts) = (BombColours.Split(','), BombCounts.Split(','));
-        RingSlotLayout.Spread(shown, colours.Length, width: ShapeNumber + 1);
+        SlotLayout.Spread(shown, colours.Length, width: ShapeNumber + 1);
         foreach (var (i, (colour, count)) in colours.Zip(counts).Index())
             if (shown.Find("bomb" + Text(i + 1)) is { } bomb)
                 ShowBomb(bomb, colour.ToIntOrDefault(0), count);

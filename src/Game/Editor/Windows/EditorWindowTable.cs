@@ -27,7 +27,7 @@ internal static class EditorWindowTable
             [EditorWindowId.IceBags] = new IceBagWindow(editor),
             [EditorWindowId.Cones] = new ConeWindow(editor),
             [EditorWindowId.IceCakes] = new IceCakeWindow(editor),
-            [EditorWindowId.BigBombRings] = new BigBombRingWindow(editor),
+            [EditorWindowId.SlottedBombs] = new SlottedBombWindow(editor),
             [EditorWindowId.FirstBossAttacks] = new FirstBossAttackWindow(editor),
             [EditorWindowId.SecondBossAttacks] = new SecondBossAttackWindow(editor),
             [EditorWindowId.Counters] = new CounterWindow(editor),

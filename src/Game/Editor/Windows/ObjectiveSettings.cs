@@ -73,9 +73,9 @@ internal static class ObjectiveSettings
         nameof(EditorLevel.Honeycombs),
         nameof(EditorLevel.HasIceCakes),
         nameof(EditorLevel.IceCakes),
-        nameof(EditorLevel.HasBigBombRings),
-        nameof(EditorLevel.BigBombRings),
-        nameof(EditorLevel.BigBombRingSpecials),
+        nameof(EditorLevel.HasSlottedBombs),
+        nameof(EditorLevel.SlottedBombs),
+        nameof(EditorLevel.SlottedBombSpecials),
         nameof(EditorLevel.HasCones),
         nameof(EditorLevel.Cones),
         // Designers are used to it that big bombs keep their switch, and worms what was typed for them.

@@ -93,7 +93,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
             lastColumn = 372,
             upperRow = 260;
         WindowButton(column, upperRow, "Cones", EditorWindowId.Cones);
-        WindowButton(lastColumn, upperRow, "BigBomb", EditorWindowId.BigBombRings);
+        WindowButton(lastColumn, upperRow, "BigBomb", EditorWindowId.SlottedBombs);
         WindowButton(column, LowestRow, "Bosses", EditorWindowId.Bosses);
         WindowButton(lastColumn, LowestRow, "Ice Cake", EditorWindowId.IceCakes);
     }

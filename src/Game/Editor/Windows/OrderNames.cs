@@ -35,7 +35,7 @@ internal static class OrderNames
         (OrderId.Cage, "OpenClose"),
         (OrderId.Mine, "StoveMine"),
         (OrderId.Oven, "EMOpenClose"),
-        (OrderId.BigBombRing, "BigBomb"),
+        (OrderId.SlottedBomb, "BigBomb"),
         (OrderId.Popsicle, "PopSicle"),
         (OrderId.Cookie, "Cookie"),
         (OrderId.HiddenObject, "HiddenObj"),

@@ -23,7 +23,7 @@ internal sealed class VersionGate(GameEditor editor)
     /// <summary>False as long as an old editor waits for the code.</summary>
     internal bool IsUnlocked { get; private set; } = true;
 
-    private static string UnlockCode => KeyManager.Instance.GetText("EditorUnlockCode", "4718");
+    private static string UnlockCode => BuildSettings.Instance.GetText("EditorUnlockCode", "4718");
 
     // ---- Locking ----
 

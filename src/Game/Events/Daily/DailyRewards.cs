@@ -66,7 +66,7 @@ public sealed class DailyRewards : Component
     {
         var isCardTurned = pickedCard != 0;
         // ShowButtons opens the input again.
-        if (isCardTurned || !WindowTaps.TryTap(clickedButton, inputPause: null))
+        if (isCardTurned || !ButtonTaps.TryTap(clickedButton, inputPause: null))
             return;
         PickAndGiveReward();
         if (TapForRewardText != null)
@@ -113,7 +113,7 @@ public sealed class DailyRewards : Component
 
     public void OnVideoButtonClicked(Button clickedButton)
     {
-        if (clip.IsAwaited || !WindowTaps.TryTap(clickedButton))
+        if (clip.IsAwaited || !ButtonTaps.TryTap(clickedButton))
             return;
         if (!Internet.IsReachable)
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);

@@ -134,7 +134,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     public void OnClaimClick(Button button)
     {
-        if (state != State.BoxWaits || !WindowTaps.TryTap(button))
+        if (state != State.BoxWaits || !ButtonTaps.TryTap(button))
             return;
         state = State.BoxClaimed;
         var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(BoxNumber - 1) ?? "");

@@ -75,7 +75,7 @@ public sealed class LevelGiftEventScreen : Component
 
     private void Turn(Button button, int step)
     {
-        if (!WindowTaps.TryTap(button))
+        if (!ButtonTaps.TryTap(button))
             return;
         currentGiftIndex += step;
         ShowCurrentBox();

@@ -81,7 +81,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     private void Turn(Button button, int step)
     {
-        if (!WindowTaps.TryTap(button))
+        if (!ButtonTaps.TryTap(button))
             return;
         shownIndex = Math.Clamp(shownIndex + step, 0, boxes.Count - 1);
         LeftButton.SetShown(shownIndex > 0);

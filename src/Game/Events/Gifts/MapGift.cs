@@ -22,7 +22,7 @@ public abstract class MapGift : Component
 
     public void OnGiftButtonClicked(Button clickedButton)
     {
-        if (!WindowTaps.TryTap(clickedButton, OpenDelay))
+        if (!ButtonTaps.TryTap(clickedButton, OpenDelay))
             return;
         PlayAnimation("Touch");
         CallLater(nameof(OpenGiftScreen), OpenDelay);

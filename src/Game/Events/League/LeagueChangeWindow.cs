@@ -116,7 +116,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     public void OnInfoButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button))
+        if (ButtonTaps.TryTap(button))
             NewcomerWindows.ShowIntroduction(hidesTimer: true);
     }
 

@@ -71,7 +71,7 @@ public abstract class LeagueStandings : StandingsWindow
 
     public void OnInfoButtonClick(Button button)
     {
-        if (WindowTaps.TryTap(button))
+        if (ButtonTaps.TryTap(button))
             NewcomerWindows.ShowIntroduction(hidesTimer: false);
     }
 

@@ -21,7 +21,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
 
     public void OnHelpButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button))
+        if (ButtonTaps.TryTap(button))
             NewcomerWindows.ShowIntroduction(hidesTimer: false);
     }
 

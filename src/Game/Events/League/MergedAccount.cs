@@ -28,8 +28,8 @@ internal static class MergedAccount
     /// <summary>The synchronisation takes over the other id. If it can't, this gives up after a while.</summary>
     private static IEnumerator<Wait> WaitForSwitch(string endedId, Action<bool> callback)
     {
-        var end = Clock.Now + CurrentLogin.LookUpTimeout;
-        while (!HasSwitchedFrom(endedId) && Clock.Now < end)
+        var end = Clock.GameTime + CurrentLogin.LookUpTimeout;
+        while (!HasSwitchedFrom(endedId) && Clock.GameTime < end)
             yield return Wait.Frame;
         callback(HasSwitchedFrom(endedId));
     }

@@ -46,7 +46,7 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     public void OnSendPressed(Button button)
     {
-        if (Name is { } name && WindowTaps.TryTap(button))
+        if (Name is { } name && ButtonTaps.TryTap(button))
             Send(name);
     }
 

@@ -74,7 +74,7 @@ public sealed class LevelTournamentButton : Component
 
     public void OnLevelTournamentPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button: null))
+        if (!ButtonTaps.TryTap(button: null))
             return;
         // Also in the moment between the end of the wait and the return of the levels.
         var areHarderLevelsToCome = LevelTournamentClock.Instance.RemainingTime > 0 && StoredTournamentRepeat.IsStored;

@@ -28,7 +28,7 @@ internal static class TournamentRepeatTimes
     internal static readonly TimeSpan MinTimeToPlay = TimeSpan.FromMinutes(15);
 
     /// <summary>Takes the times that were chosen for this build.</summary>
-    internal static void Read(KeyManager values)
+    internal static void Read(BuildSettings values)
     {
         Wait = TimeSpan.FromSeconds(values.GetInt("LT_RepeatModeStartSeconds", DefaultWaitSeconds));
         NeededAfterWait = TimeSpan.FromSeconds(values.GetInt("LT_EndSecondsbeforEndTime", DefaultSecondsAfterWait));

@@ -11,7 +11,7 @@ public sealed class StreakButton : Component
     public void OnTrophyTournamentPressed(Button button)
     {
         var isRunning = TrophyClock.Instance.RemainingTime > 0;
-        if (!isRunning || !WindowTaps.TryTap(button: null))
+        if (!isRunning || !ButtonTaps.TryTap(button: null))
             return;
         MapTaps.HideBadge(button, TrophyTournamentManager.BadgeKey);
 

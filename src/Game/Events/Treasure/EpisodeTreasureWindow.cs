@@ -90,7 +90,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, ICloseHandler
 
     public void OnClaimClick(Button button)
     {
-        if (CanOnlyClose || !WindowTaps.TryTap(button))
+        if (CanOnlyClose || !ButtonTaps.TryTap(button))
             return;
         if (!Internet.IsReachable)
         {

@@ -36,7 +36,7 @@ public sealed class LevelStartGift : Component, IWindow
 
     public void OnClaimPressed(Button clickedButton)
     {
-        if (isClaimed || !WindowTaps.TryTap(clickedButton))
+        if (isClaimed || !ButtonTaps.TryTap(clickedButton))
             return;
         isClaimed = true;
         Object.PlaySound(ClaimSound);

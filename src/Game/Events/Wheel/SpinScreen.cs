@@ -106,14 +106,14 @@ public sealed partial class SpinScreen : Component, IWindow
         var hasTooFewCoins = !isFreeSpin && Wallet.Balance < price;
         if (hasTooFewCoins)
             OpenShop(button);
-        else if (WindowTaps.TryTap(button, inputPause: null))
+        else if (ButtonTaps.TryTap(button, inputPause: null))
             Stop();
     }
 
     /// <summary>The wheel comes back after the shop, and starts over.</summary>
     private void OpenShop(Button button)
     {
-        if (WindowTaps.TryTap(button))
+        if (ButtonTaps.TryTap(button))
             WindowBehindShop.HideDuringShop(Object, nameof(SpinScreen));
     }
 

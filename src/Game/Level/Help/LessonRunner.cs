@@ -95,7 +95,7 @@ public sealed class LessonRunner : Component
 
     private IEnumerator<Wait> StartNextStep()
     {
-        var earliest = Clock.Now + lesson!.StepDelay;
+        var earliest = Clock.GameTime + lesson!.StepDelay;
         // The end of the move opens the input.
         yield return Wait.Frame;
         while (!InputController.IsInputEnabled)
@@ -107,7 +107,7 @@ public sealed class LessonRunner : Component
         }
 
         BlockPlayerInput();
-        while (Clock.Now < earliest)
+        while (Clock.GameTime < earliest)
             yield return Wait.Frame;
         ShowStep();
     }

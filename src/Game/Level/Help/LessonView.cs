@@ -32,7 +32,7 @@ internal sealed class LessonView
         this.runner = runner;
         Hand = new LessonHand(runner);
         root = new SceneObject(name, LevelScreen.Instance!.Object) { Layer = SceneLayers.Flight };
-        root.AddRect();
+        root.GetOrAddRect();
         root.LocalPosition = new Vector3(0, 0, Depth);
         // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
         root.Add<SortingGroup>().SortingOrder = 1;

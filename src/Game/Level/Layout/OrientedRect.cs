@@ -45,7 +45,7 @@ public abstract class OrientedRect : Component
 
     public virtual void Apply()
     {
-        var rect = Object.AddRect();
+        var rect = Object.GetOrAddRect();
         rect.AnchorMax = Choose(PortraitAnchorMax, LandscapeAnchorMax);
         rect.AnchorMin = Choose(PortraitAnchorMin, LandscapeAnchorMin);
         if (SetsPosition)

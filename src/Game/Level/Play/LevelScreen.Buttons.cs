@@ -45,7 +45,7 @@ public partial class LevelScreen
 
     public void OnPowerComboHelpButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button))
+        if (ButtonTaps.TryTap(button))
             Combo.Help.Close();
     }
 

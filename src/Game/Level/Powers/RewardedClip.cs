@@ -44,7 +44,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// <summary>The player has tapped an offer: shows the clip. The first combo is free, and comes at once.</summary>
     internal void Request(Button button, Placement placement, int? power = null)
     {
-        if (!screen.CanPlayerAct || !WindowTaps.TryTap(button))
+        if (!screen.CanPlayerAct || !ButtonTaps.TryTap(button))
             return;
         if (!AdMobController.Instance.IsClipAvailable())
         {

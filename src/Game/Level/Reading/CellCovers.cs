@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which cells of a new board lie under something large, such as a bird or a ring. They get another code than the
-/// one that the level writes for them.
+/// Knows which cells of a new board lie under something large, such as a bird or a cake box. They get another code than
+/// the one that the level writes for them.
 /// </summary>
 internal sealed class CellCovers(Board board)
 {
@@ -17,8 +17,8 @@ internal sealed class CellCovers(Board board)
         new(board.BigBombPlaces.BigBombFootprints, CellCode.UnderLargeThing),
         new(board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
         new(board.BigWormPlaces.BigWormFootprints, CellCode.UnderLargeThing),
-        new(board.Rings.RingFootprints, CellCode.UnderLargeThing),
-        new(board.BigBombRings.BombFootprints, CellCode.UnderLargeThing),
+        new(board.CakeBoxes.BoxFootprints, CellCode.UnderLargeThing),
+        new(board.SlottedBombs.BombFootprints, CellCode.UnderLargeThing),
         new(board.ConePlaces.ConeFootprints, CellCode.UnderLargeThing),
         new(board.PopsiclePlaces.PopsicleFootprints, CellCode.UnderLargeThing),
         new(board.BirdPlaces.BirdFootprints, board.BirdPlaces.GlassCode),

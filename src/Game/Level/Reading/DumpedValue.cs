@@ -23,7 +23,7 @@ internal static class DumpedValue
             BigBomb bomb => Of(bomb.Cells),
             Bird bird => Of(bird.Cells),
             Cone cone => Of(cone.Cells),
-            Ring ring => Of(ring.Cells),
+            SlottedThing ring => Of(ring.Cells),
             Popsicle popsicle => Of(popsicle.Cells),
             Honeycomb comb => $"{Of(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
             OrderTally tally => Of(tally.Count),

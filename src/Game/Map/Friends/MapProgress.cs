@@ -120,7 +120,7 @@ public sealed class MapProgress : Component
 
     public void OnMapButtonPressed(Button piece)
     {
-        if (WindowTaps.TryTap(piece, PiecePause))
+        if (ButtonTaps.TryTap(piece, PiecePause))
             StartRoutine(GoToEpisode(piece.Object.Parent!.NumberInName()));
     }
 

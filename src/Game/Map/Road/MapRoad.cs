@@ -43,7 +43,7 @@ public sealed class MapRoad : Component
     {
         if (Instance == null)
             Instance = this;
-        GroundRect = Ground!.AddRect();
+        GroundRect = Ground!.GetOrAddRect();
         lands = new RoadLands(Ground, LevelButtonRoot!, Places);
     }
 

@@ -28,7 +28,7 @@ public sealed class EpisodePaging : Component
     /// <summary>For a button that leads to one episode, with a name such as "episode-3".</summary>
     public void OnEpisodeButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button: null))
+        if (!ButtonTaps.TryTap(button: null))
             return;
         if (IsPastLastEpisode)
             ScreenStack.Instance.RequestCloseTop();

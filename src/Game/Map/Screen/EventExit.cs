@@ -43,5 +43,5 @@ public sealed class EventExit : Component
     }
 
     /// <summary>For a button that leads to a season. This edition has no such button.</summary>
-    public void OnEventButtonPressed(Button button) => WindowTaps.TryTap(button);
+    public void OnEventButtonPressed(Button button) => ButtonTaps.TryTap(button);
 }

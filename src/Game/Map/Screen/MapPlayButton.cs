@@ -90,7 +90,7 @@ public sealed class MapPlayButton : MapListener
 
     public void OnPlayButtonPressed()
     {
-        if (WindowTaps.TryTap(button: null))
+        if (ButtonTaps.TryTap(button: null))
             StartRoutine(OpenNewestLevel());
     }
 

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the buttons around the map have in common after a tap (<see cref="WindowTaps"/>): how they open a window, and
+/// What the buttons around the map have in common after a tap (<see cref="ButtonTaps"/>): how they open a window, and
 /// what may keep them from it.
 /// </summary>
 internal static class MapTaps

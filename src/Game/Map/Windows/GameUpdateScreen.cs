@@ -101,7 +101,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, ICloseHandler
 
     public void OnUpdatePressed(Button button)
     {
-        if (WindowTaps.TryTap(button))
+        if (ButtonTaps.TryTap(button))
             StartRoutine(GoToStore());
     }
 

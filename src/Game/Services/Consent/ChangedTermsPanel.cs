@@ -24,7 +24,7 @@ public sealed class ChangedTermsPanel : Component
         panel.ShowPart(Answers, true);
         if (DescriptionText == null)
             return;
-        DescriptionText.Object.Parent!.AddRect().SizeDelta = TextBoxSize;
+        DescriptionText.Object.Parent!.GetOrAddRect().SizeDelta = TextBoxSize;
         DescriptionText.Text = LocaleExtensions.GetText("txtGDPRUpdateDesc");
     }
 }

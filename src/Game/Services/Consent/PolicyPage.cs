@@ -18,7 +18,7 @@ public static class PolicyPage
     /// </summary>
     public static void Open(string anchor)
     {
-        var host = KeyManager.Instance.GetText("SiteHost", "");
+        var host = BuildSettings.Instance.GetText("SiteHost", "");
         // The makers' site wants a slash behind the anchor.
         if (host.Length > 0)
             WebPage.Open($"https://{host}/{FileName}#{anchor}/");

@@ -41,7 +41,7 @@ public sealed class WideDesktopLayout : Component
     public void Apply()
     {
         RemoveAdapters();
-        var rect = Object.AddRect();
+        var rect = Object.GetOrAddRect();
         rect.AnchorMin = AnchorMin ?? rect.AnchorMin;
         rect.AnchorMax = AnchorMax ?? rect.AnchorMax;
         // Before position and size, which say the same in another way: where a template has both, they count.

@@ -43,7 +43,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     /// <summary>Players may also write to the makers, if the build names an address.</summary>
     private void ShowAddress()
     {
-        var address = KeyManager.Instance.GetText("LegalEmail", "");
+        var address = BuildSettings.Instance.GetText("LegalEmail", "");
         if (address.Length == 0 || QuestionContent == null)
             return;
         QuestionContent.Require(AddressText).Require<TextView>().Text =

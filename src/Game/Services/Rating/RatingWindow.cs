@@ -36,7 +36,7 @@ public abstract class RatingWindow : Component, IWindow
     /// <returns>Whether the tap counts.</returns>
     protected bool TryPress(Button button, string action, float delay = ActionDelay)
     {
-        if (!WindowTaps.TryTap(button))
+        if (!ButtonTaps.TryTap(button))
             return false;
         CallLater(action, delay);
         return true;

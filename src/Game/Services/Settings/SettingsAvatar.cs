@@ -33,7 +33,7 @@ public sealed class SettingsAvatar : SettingsPart
         Row.Require("txt-userName").Require<TextView>().Text = PlayerName.ForPlayer;
 
         var canSaveProgress = FacebookManager.IsAvailable && !MailAccount.IsLoggedIn;
-        ShowSaveButton(Row.AddRect(), isShown && canSaveProgress);
+        ShowSaveButton(Row.GetOrAddRect(), isShown && canSaveProgress);
         switchLines.Spread(Row.Parent!, isSpread: !isShown);
     }
 

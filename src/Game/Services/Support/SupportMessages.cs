@@ -42,7 +42,7 @@ internal static class SupportMessages
 
     private static Row MakeRow(string email, string message, string queryType) => new()
     {
-        ["GameName"] = KeyManager.GameName,
+        ["GameName"] = BuildSettings.GameName,
         // All rows have the same game: without a key of its own each message would replace the one before.
         ["RequestId"] = Guid.NewGuid().ToString("N"),
         ["RegisterDate"] = DateText.WriteForReports(Clock.UtcNow),

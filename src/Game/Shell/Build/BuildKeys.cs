@@ -10,7 +10,7 @@ public sealed class BuildKeysFile
 }
 
 /// <summary>
-/// The keys with which packages in this build reach their services. <see cref="KeyManager"/> finds one of them.
+/// The keys with which packages in this build reach their services. <see cref="BuildSettings"/> finds one of them.
 /// </summary>
 public sealed class BuildKeys
 {

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Content of "VerificationData.json": all values that were chosen for this build. <see cref="KeyManager"/> answers for
-/// them.
+/// Content of "VerificationData.json": all values that were chosen for this build. <see cref="BuildSettings"/> answers
+/// for them.
 /// </summary>
 public sealed class BuildValues
 {

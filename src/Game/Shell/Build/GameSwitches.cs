@@ -22,8 +22,8 @@ public sealed class GameSwitches : Component
 
     protected override void OnCreate()
     {
-        IsCloudEnabled = KeyManager.Instance.GetBool(CloudValue, defaultValue: true);
-        TournamentRepeatTimes.Read(KeyManager.Instance);
+        IsCloudEnabled = BuildSettings.Instance.GetBool(CloudValue, defaultValue: true);
+        TournamentRepeatTimes.Read(BuildSettings.Instance);
         SetLessonsEnabled(areEnabled: true);
     }
 

@@ -20,7 +20,7 @@ public sealed class Holds
     {
         var hold = new Hold(this, reason);
         held.Add(hold);
-        Since = Clock.Now;
+        Since = Clock.GameTime;
         return hold;
     }
 

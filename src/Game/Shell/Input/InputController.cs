@@ -50,7 +50,7 @@ public sealed class InputController : Singleton<InputController>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        lastDisableCall = new DisableInputCall(file, line, Clock.Now, Clock.Frame);
+        lastDisableCall = new DisableInputCall(file, line, Clock.GameTime, Clock.Frame);
         CancelEnableInputLater();
         SetGate(isOpen: false);
         LockLayout();

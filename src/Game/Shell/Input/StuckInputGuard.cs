@@ -23,7 +23,7 @@ public static class StuckInputGuard
             return;
 
         var waitsSince = MathF.Max(lastShutting.Time, boardHolds?.Since ?? 0);
-        var hasWaitedLong = Clock.Now - waitsSince >= Timeout;
+        var hasWaitedLong = Clock.GameTime - waitsSince >= Timeout;
         if (!hasWaitedLong || HasReasonToWait)
             return;
 

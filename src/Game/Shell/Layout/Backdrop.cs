@@ -22,7 +22,7 @@ public sealed class Backdrop : Component
     {
         if (Object.Parent == null)
             return;
-        area = Object.Parent.AddRect();
+        area = Object.Parent.GetOrAddRect();
         area.Resized += Fit;
         Fit(Object.Parent);
     }
@@ -42,6 +42,6 @@ public sealed class Backdrop : Component
         if (image.NativeSize is not { } size)
             return;
         var scale = MathF.Max(room.X / size.X, room.Y / size.Y);
-        Object.AddRect().SetSize(size * scale);
+        Object.GetOrAddRect().SetSize(size * scale);
     }
 }

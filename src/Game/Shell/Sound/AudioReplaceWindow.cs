@@ -34,7 +34,7 @@ public sealed class AudioReplaceWindow : Component
     /// <summary>Without two names it only shows what is exchanged already.</summary>
     private void Replace(string[] clips)
     {
-        var sounds = AudioReplaceManager.Instance;
+        var sounds = ReplacedClips.Instance;
         if (clips is [var clip, var other])
             sounds.Replace(clip, other);
         Say(string.Join('\n', sounds.Replacements.Select(pair => $"{pair.Key}: {pair.Value}")));

@@ -18,7 +18,7 @@ public sealed class SplashScreen : Component
 
     protected override void OnStart()
     {
-        KeyManager.Initialize();
+        BuildSettings.Initialize();
         // A wide window cannot be turned from here: it would only show an upright layout in its middle.
         if (!DeviceScreen.IsWide)
             OrientationDetector.Instance.LockUpright();

@@ -17,7 +17,7 @@ public sealed class FacebookPermission : Component
 
     public void OnGetFriendsButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, LoginTime))
+        if (!ButtonTaps.TryTap(button, LoginTime))
             return;
         FacebookManager.Instance.Login();
         CallLater(nameof(OnClose), CloseDelay);

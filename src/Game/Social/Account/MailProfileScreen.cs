@@ -34,7 +34,7 @@ public sealed class MailProfileScreen : Component
 
     public void OnLogOutPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button))
+        if (!ButtonTaps.TryTap(button))
             return;
         MailAccount.LogOut();
         CallLater(nameof(OnClose), LeaveDelay);

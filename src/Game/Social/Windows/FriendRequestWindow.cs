@@ -107,7 +107,7 @@ public abstract class FriendRequestWindow : Component
 
     public void OnAcceptButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button) || queue.IsSending)
+        if (!ButtonTaps.TryTap(button) || queue.IsSending)
             return;
         if (!Social.IsLoggedIn())
         {

@@ -17,7 +17,7 @@ internal static class BuyButtonTap
     /// <returns>False if nothing happens, because the input is shut or another purchase is just ending.</returns>
     public static bool Buy(this Component window, Button button)
     {
-        if (PurchaseManager.Instance.IsResultPending || !WindowTaps.TryTap(button, MaxInputPause))
+        if (PurchaseManager.Instance.IsResultPending || !ButtonTaps.TryTap(button, MaxInputPause))
             return false;
         window.StartRoutine(StartPurchase(button.Object.Require<StoreSku>().Sku));
         return true;

@@ -105,7 +105,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
     }
 
     private static bool IsThisGame(OtherGame game) =>
-        game.PackageName.Length > 0 && game.PackageName == KeyManager.Instance.GetText("AppId", "");
+        game.PackageName.Length > 0 && game.PackageName == BuildSettings.Instance.GetText("AppId", "");
 
     private void Load()
     {

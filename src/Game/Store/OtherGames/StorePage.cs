@@ -42,7 +42,7 @@ public static class StorePage
     private static void Show(string store, string page, string package)
     {
         Address = store + page;
-        var host = KeyManager.Instance.GetText("StoreHost", "");
+        var host = BuildSettings.Instance.GetText("StoreHost", "");
         if (host.Length > 0)
             WebPage.Open($"https://{host}/store/apps/{page}");
         else

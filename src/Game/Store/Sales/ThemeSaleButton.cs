@@ -10,7 +10,7 @@ public sealed class ThemeSaleButton : Component
     {
         if (ThemeSale.MayBuyMore)
             this.Tap(button, nameof(OpenSale));
-        else if (WindowTaps.TryTap(button))
+        else if (ButtonTaps.TryTap(button))
             button.Object.SetActive(false);
     }
 

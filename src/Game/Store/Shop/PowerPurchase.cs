@@ -45,7 +45,7 @@ public sealed class PowerPurchase : Component, IWindow
 
     public void OnBuyButtonClick(Button button)
     {
-        if (isClosing || !WindowTaps.TryTap(button))
+        if (isClosing || !ButtonTaps.TryTap(button))
             return;
         isClosing = true;
         if (Wallet.Spend(Price))

@@ -107,7 +107,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     {
         // Only the product that was tapped last is replaced by a clip.
         CancelCalls(nameof(OfferClipInstead));
-        var tapTime = Clock.Now;
+        var tapTime = Clock.GameTime;
         if (store.CanReconnect)
             yield return StartRoutine(store.WaitForConnection());
 
@@ -118,7 +118,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             yield break;
 
         wait.GiveUp(productId);
-        CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.Now);
+        CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.GameTime);
     }
 
     /// <summary>Players who cannot have a product may watch a clip for some coins instead.</summary>

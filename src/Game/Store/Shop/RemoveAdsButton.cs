@@ -19,7 +19,7 @@ public sealed class RemoveAdsButton : Component
 
     public void OnRemoveAdsButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button))
+        if (!ButtonTaps.TryTap(button))
             return;
         InputController.Instance.DisableInput();
         StartRoutine(OpenWindow());

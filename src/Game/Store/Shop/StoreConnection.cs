@@ -76,8 +76,8 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     internal IEnumerator<Wait> WaitForConnection()
     {
         Connect();
-        var end = Clock.Now + ConnectionTimeout;
-        while (!IsConnected && Clock.Now < end)
+        var end = Clock.GameTime + ConnectionTimeout;
+        while (!IsConnected && Clock.GameTime < end)
             yield return Wait.Frame;
         // Unfinished purchases of earlier runs come right after the answer.
         yield return Wait.Frame;

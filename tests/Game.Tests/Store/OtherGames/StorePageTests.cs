@@ -10,7 +10,7 @@ public sealed class StorePageTests : StageTest
     [Fact]
     public void With_a_store_the_browser_shows_the_page_and_nothing_else_gets_into_its_address()
     {
-        KeyManager.Instance.AllValues.Find(value => value.Name == "StoreHost")!.Value = "store.example";
+        BuildSettings.Instance.AllValues.Find(value => value.Name == "StoreHost")!.Value = "store.example";
         List<string> opened = [];
         WebPage.Opener = page => opened.Add(page.AbsoluteUri);
 

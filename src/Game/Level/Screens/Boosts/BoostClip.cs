@@ -43,7 +43,7 @@ internal sealed class BoostClip(BoostScreen window)
 
     internal void OnTap(Button button)
     {
-        if (!WindowTaps.TryTap(button, Pause))
+        if (!ButtonTaps.TryTap(button, Pause))
             return;
         window.VideoHelp.SetShown(false);
         window.StartRoutine(PlayAfterTap());

@@ -31,7 +31,7 @@ public partial class BoostScreen
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button, inputPause: null))
+        if (ButtonTaps.TryTap(button, inputPause: null))
             StartRoutine(LeaveForLevel(isTapped: true));
     }
 

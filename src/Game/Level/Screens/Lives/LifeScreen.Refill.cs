@@ -13,7 +13,7 @@ public sealed partial class LifeScreen
 
     public void OnRefillClick(Button button)
     {
-        if (WindowTaps.TryTap(button, inputPause: 1))
+        if (ButtonTaps.TryTap(button, inputPause: 1))
             CallLater(nameof(OnRefill), ButtonTime);
     }
 

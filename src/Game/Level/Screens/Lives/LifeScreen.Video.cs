@@ -17,7 +17,7 @@ public sealed partial class LifeScreen
 
     public void OnVideoButtonClicked(Button button)
     {
-        if (!WindowTaps.TryTap(button))
+        if (!ButtonTaps.TryTap(button))
             return;
         if (Internet.IsReachable)
             StartRoutine(ShowVideo(button.Object));

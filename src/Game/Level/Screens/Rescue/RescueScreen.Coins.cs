@@ -11,7 +11,7 @@ public sealed partial class RescueScreen
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button, InputPause))
+        if (IsAnswered || !ButtonTaps.TryTap(button, InputPause))
             return;
         if (Wallet.Balance < RescuePrice.Now)
         {

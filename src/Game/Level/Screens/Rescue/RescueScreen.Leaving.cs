@@ -16,7 +16,7 @@ public sealed partial class RescueScreen
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button, inputPause: null))
+        if (IsAnswered || !ButtonTaps.TryTap(button, inputPause: null))
             return;
         answer = Answer.Decided;
         StartRoutine(GiveUp());
@@ -45,7 +45,7 @@ public sealed partial class RescueScreen
     /// <summary>For a look at the board. A tap there brings the offer back.</summary>
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button, inputPause: 1))
+        if (IsAnswered || !ButtonTaps.TryTap(button, inputPause: 1))
             return;
         answer = Answer.Postponed;
         CallLater(nameof(Minimize), ShortPause);

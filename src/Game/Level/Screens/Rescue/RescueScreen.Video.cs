@@ -12,7 +12,7 @@ public sealed partial class RescueScreen
 
     public void OnWatchButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button))
+        if (IsAnswered || !ButtonTaps.TryTap(button))
             return;
         if (!Internet.IsReachable || !AdMobController.Instance.IsClipAvailable())
         {

@@ -14,7 +14,7 @@ public sealed partial class RescueScreen
 
     public void OnSpinButtonPress(Button button)
     {
-        if (IsAnswered || !WindowTaps.TryTap(button))
+        if (IsAnswered || !ButtonTaps.TryTap(button))
             return;
         StepAsideForWindow();
         ScreenStack.Instance.OpenScreen("SpinScreen");

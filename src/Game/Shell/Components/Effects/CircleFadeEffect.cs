@@ -72,7 +72,7 @@ public sealed class CircleFadeEffect : Component
     private ImageView AddPart(string picture)
     {
         var part = new SceneObject("hole", Object);
-        part.AddRect();
+        part.GetOrAddRect();
         var view = part.Add<ImageView>();
         view.Sprite = picture;
         view.TakesTouches = false;

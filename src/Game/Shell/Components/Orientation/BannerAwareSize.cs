@@ -16,10 +16,10 @@ public sealed class BannerAwareSize : BannerFollower
         switch (OrientationDetector.Instance.CurrentOrientation)
         {
             case Orientation.Landscape:
-                Object.AddRect().SizeDelta = HasBanner ? LandscapeSizeWithBanner : LandscapeSizeWithoutBanner;
+                Object.GetOrAddRect().SizeDelta = HasBanner ? LandscapeSizeWithBanner : LandscapeSizeWithoutBanner;
                 break;
             case Orientation.Portrait:
-                Object.AddRect().SizeDelta = HasBanner ? PortraitSizeWithBanner : PortraitSizeWithoutBanner;
+                Object.GetOrAddRect().SizeDelta = HasBanner ? PortraitSizeWithBanner : PortraitSizeWithoutBanner;
                 break;
         }
     }

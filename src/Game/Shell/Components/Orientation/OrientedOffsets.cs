@@ -24,7 +24,7 @@ public sealed class OrientedOffsets : OrientationAdapter
 
     protected override void OnCreate()
     {
-        var rect = Object.AddRect();
+        var rect = Object.GetOrAddRect();
         var screen = ScreenShape.Instance;
         uprightGrowth = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
         (offsetMax, offsetMin) = (rect.OffsetMax, rect.OffsetMin);
@@ -37,7 +37,7 @@ public sealed class OrientedOffsets : OrientationAdapter
         // In a wide window the element itself is drawn larger, too. In an upright one only its distances may grow.
         Object.LocalScale = new Vector3(IsLandscape ? WidthByHeight : 1);
         var growth = IsLandscape ? WidthByHeight : uprightGrowth;
-        var rect = Object.AddRect();
+        var rect = Object.GetOrAddRect();
         rect.OffsetMax = offsetMax * growth;
         rect.OffsetMin = offsetMin * growth;
     }

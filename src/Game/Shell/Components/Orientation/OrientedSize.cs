@@ -15,7 +15,7 @@ public sealed class OrientedSize : OrientationAdapter
     public override void OnOrientationChanged(Orientation orientation) => CallLater(nameof(Apply), Delay);
 
     public void Apply() =>
-        Object.AddRect().SizeDelta = Current == Orientation.Portrait ? PortraitSize : LandscapeSize;
+        Object.GetOrAddRect().SizeDelta = Current == Orientation.Portrait ? PortraitSize : LandscapeSize;
 
     protected override void OnShown() => Apply();
 }

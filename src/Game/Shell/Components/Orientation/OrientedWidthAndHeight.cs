@@ -13,7 +13,7 @@ public sealed class OrientedWidthAndHeight : OrientationAdapter
         PortraitSize;
 
     public override void OnOrientationChanged(Orientation orientation) =>
-        Object.AddRect().SizeDelta = orientation == Orientation.Landscape ? LandscapeSize : PortraitSize;
+        Object.GetOrAddRect().SizeDelta = orientation == Orientation.Landscape ? LandscapeSize : PortraitSize;
 
     /// <summary>Nothing yet: the size is set with the first frame.</summary>
     protected override void OnShown() { }

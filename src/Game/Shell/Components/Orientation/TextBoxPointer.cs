@@ -69,7 +69,7 @@ public sealed class TextBoxPointer : OrientationAdapter
     private void Point(Pose pose, Vector2 position)
     {
         var pointer = Object.Require("tag");
-        var rect = pointer.AddRect();
+        var rect = pointer.GetOrAddRect();
         (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (pose.Edge, pose.Edge, position);
         pointer.LocalAngle = pose.Angle;
     }

@@ -54,7 +54,7 @@ public sealed class TournamentBarPlace : Component
 
     private void Put(Vector2 anchorMin, Vector2 anchorMax, Vector2 position)
     {
-        var rect = Object.AddRect();
+        var rect = Object.GetOrAddRect();
         (rect.AnchorMax, rect.AnchorMin) = (anchorMax, anchorMin);
         if (SetsPosition)
             rect.AnchoredPosition = position;

@@ -38,7 +38,7 @@ public sealed class SeasonMapMusic : Component
             return;
         var chosen = isSeason && SeasonMusic.Length > 0 ? SeasonMusic : regularMusic;
         // Those who make levels can put other clips in the place of the game's own, and want to hear them at once.
-        var clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
+        var clip = ReplacedClips.Instance.GetClipToPlay(chosen);
         source.Clip = clip;
         var isReplaced = clip != chosen;
         if (isReplaced && AudioManager.IsMusicOn)

@@ -21,7 +21,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
     /// <summary>The game has banners at all.</summary>
     public static bool IsSwitchedOn =>
-        Online.Switches.HasBanner ?? KeyManager.Instance.GetText("BannerAds", "false") == "true";
+        Online.Switches.HasBanner ?? BuildSettings.Instance.GetText("BannerAds", "false") == "true";
 
     private static BannerLoader Loader => BannerLoader.Instance;
 

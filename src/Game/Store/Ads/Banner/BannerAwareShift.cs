@@ -26,7 +26,7 @@ public sealed class BannerAwareShift : BannerFollower
         var rise = hasBanner ? Rise : 0;
         var growth = hasBanner ? Growth : 0;
         Object.AnchoredPosition += new Vector2(0, rise - currentRise);
-        Object.AddRect().SizeDelta += new Vector2(0, growth - currentGrowth);
+        Object.GetOrAddRect().SizeDelta += new Vector2(0, growth - currentGrowth);
         currentRise = rise;
         currentGrowth = growth;
     }

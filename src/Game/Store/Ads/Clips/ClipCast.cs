@@ -23,7 +23,7 @@ internal sealed class ClipCast(SceneObject root)
     {
         var picture = new SceneObject("actor");
         picture.SetParent(root, keepWorldTransform: false);
-        picture.AddRect().SizeDelta = size;
+        picture.GetOrAddRect().SizeDelta = size;
         picture.Add<ImageView>().TakesTouches = false;
         return picture;
     }

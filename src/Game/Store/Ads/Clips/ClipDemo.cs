@@ -18,7 +18,7 @@ public sealed class ClipDemo : Component
 
     protected override void OnFrame()
     {
-        var time = Clock.Now;
+        var time = Clock.GameTime;
         var index = (int)(time / ClipScript.Length) % names.Count;
         if (index != shownIndex)
         {

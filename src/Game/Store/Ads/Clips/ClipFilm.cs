@@ -89,11 +89,11 @@ public sealed class ClipFilm : Component
 
     protected override void OnEnable()
     {
-        Object.AddRect().Resized += FitInto;
+        Object.GetOrAddRect().Resized += FitInto;
         FitInto(Object);
     }
 
-    protected override void OnDisable() => Object.AddRect().Resized -= FitInto;
+    protected override void OnDisable() => Object.GetOrAddRect().Resized -= FitInto;
 
     /// <summary>Scales the film to the size of this component's object, which fills the window.</summary>
     private void FitInto(SceneObject window)
@@ -107,7 +107,7 @@ public sealed class ClipFilm : Component
         if (Surround!.NativeSize is not { } pictureSize)
             return;
         var scaleToCoverWindow = MathF.Max(room.X / pictureSize.X, room.Y / pictureSize.Y);
-        Surround.Object.AddRect().SetSize(pictureSize * scaleToCoverWindow);
+        Surround.Object.GetOrAddRect().SetSize(pictureSize * scaleToCoverWindow);
     }
 
     /// <summary>

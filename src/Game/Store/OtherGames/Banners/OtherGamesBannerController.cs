@@ -129,7 +129,7 @@ public sealed class OtherGamesBannerController : Component
 
     public void OnRemoveAdClicked(Button button)
     {
-        if (!WindowTaps.TryTap(button, InputPause))
+        if (!ButtonTaps.TryTap(button, InputPause))
             return;
 
         var isOpen = ScreenStack.Instance.PeekScreenName() == AdRemovalWindow.Template;

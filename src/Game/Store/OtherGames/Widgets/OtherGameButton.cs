@@ -54,7 +54,7 @@ public sealed class OtherGameButton : Component
 
     public void OnDownloadPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, InputPause))
+        if (!ButtonTaps.TryTap(button, InputPause))
             return;
         Object.Require<StateAnimator>().Play("circle_click");
         CallLater(nameof(OpenGames), OpenDelay);

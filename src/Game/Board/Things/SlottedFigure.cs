@@ -4,13 +4,13 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the figure of a <see cref="Ring"/> is built. It has a body, which is a cake in its box or a bomb, and slots on
-/// that, which show how many sweets are still asked for.
+/// How the figure of a <see cref="SlottedThing"/> is built. It has a body, which is a cake in its box or a bomb, and
+/// slots on that, which show how many sweets are still asked for.
 /// </summary>
 /// <remarks>Cakes and bombs have templates with the same names of parts, whatever these are called after.</remarks>
-internal static class RingFigure
+internal static class SlottedFigure
 {
-    /// <summary>The figure below the tile of the ring's first cell.</summary>
+    /// <summary>The figure stands below the tile of the first cell.</summary>
     internal const string FigureName = "ring";
 
     /// <summary>The cake, or the bomb itself. Its tag is one of the two sizes below.</summary>
@@ -23,7 +23,7 @@ internal static class RingFigure
     /// <summary>A part that only bombs have.</summary>
     internal const string BombMark = "bigBombIdentifier";
 
-    internal static bool IsSmall(SceneObject ring) => ring.Require(Body).Tag == SmallTag;
+    internal static bool IsSmall(SceneObject thing) => thing.Require(Body).Tag == SmallTag;
 
     // ---- Slots ----
 
@@ -50,6 +50,6 @@ internal static class RingFigure
         var isOnBomb = slot.Parent != null && slot.Parent.Find(BombMark) != null;
         return isOnBomb
             ? ("cookie_bomb_" + ColourDigitOf(slot), BoardClips.Instance.BigBombBurgerBreak)
-            : ("balloonBlast" + ColourDigitOf(slot), BoardClips.Instance.RingSlotBurst);
+            : ("balloonBlast" + ColourDigitOf(slot), BoardClips.Instance.SlotBurst);
     }
 }

@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// <summary>
 /// Bombs with slots, which lie on two by two or three by three cells. Each slot asks for sweets of a colour, which the
 /// player clears anywhere on the board. Once all slots are full the bomb goes off: its cells are free, and some plain
-/// sweets become specials. Levels call the bombs rings, and <see cref="Ring"/> keeps count of the slots of one.
+/// sweets become specials. Levels call the bombs rings, and <see cref="SlottedThing"/> keeps count of the slots of one.
 /// </summary>
-public sealed class BigBombRings : BoardThing
+public sealed class SlottedBombs : BoardThing
 {
     // ---- From the level ----
 
@@ -17,7 +17,7 @@ public sealed class BigBombRings : BoardThing
     private List<Choice> bombSpecials = [];
 
     /// <summary>What the slots of the bombs ask for.</summary>
-    private RingSlotDefinitions slotsOfLevel = new([], []);
+    private SlotDefinitions slotsOfLevel = new([], []);
 
     /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BombFootprints { get; private set; } = new();
@@ -28,17 +28,17 @@ public sealed class BigBombRings : BoardThing
     internal void ReadPlaces(LevelDocument document)
     {
         BombFootprints = FootprintReader.Read(document, "newRing", CellShapes.Square);
-        slotsOfLevel = RingSlotDefinitions.Read(document, "newRingColour");
+        slotsOfLevel = SlotDefinitions.Read(document, "newRingColour");
         ColoursInBombs.AddRange(slotsOfLevel.DistinctColours);
         bombSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
     }
 
-    internal void PlaceAll() => Board.RingMaker.PlaceAll("newRingBlockX", BombFootprints, slotsOfLevel, Place);
+    internal void PlaceAll() => Board.SlottedThingMaker.PlaceAll("newRingBlockX", BombFootprints, slotsOfLevel, Place);
 
     // ---- On the board ----
 
     /// <summary>All bombs of the level, also those that have gone off.</summary>
-    public readonly List<Ring> BombsWithSlots = [];
+    public readonly List<SlottedThing> BombsWithSlots = [];
 
     /// <summary>The cells of each bomb that is still there, the upper left one first. No sweets lie there.</summary>
     public List<List<Cell>> CellsOfBombs => [.. BombsWithSlots.Where(bomb => !bomb.IsGone).Select(bomb => bomb.Cells)];
@@ -48,14 +48,14 @@ public sealed class BigBombRings : BoardThing
     /// <param name="slots">What each slot asks for.</param>
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
-        Board.RingMaker.AddFigure("bigBomb", cells, slots, slotPicture: _ => "bomb_");
-        BombsWithSlots.Add(new Ring(cells, slots, UpdateProgress));
+        Board.SlottedThingMaker.AddFigure("bigBomb", cells, slots, slotPicture: _ => "bomb_");
+        BombsWithSlots.Add(new SlottedThing(cells, slots, UpdateProgress));
     }
 
     internal bool AnyOn(Cell cell) => BombsWithSlots.Exists(bomb => !bomb.IsGone && bomb.Cells.Contains(cell));
 
     /// <summary>After each sweet: a full bomb counts for its order, and one that is nearly full shakes.</summary>
-    internal void UpdateProgress(Ring bomb)
+    internal void UpdateProgress(SlottedThing bomb)
     {
         const int slotsThatShake = 3;
         if (bomb.IsCompleted)
@@ -64,13 +64,13 @@ public sealed class BigBombRings : BoardThing
             ShakeBomb(bomb);
     }
 
-    private static void ShakeBomb(Ring bomb)
+    private static void ShakeBomb(SlottedThing bomb)
     {
-        var figure = bomb.FirstCell.Tile.Find(RingFigure.FigureName);
+        var figure = bomb.FirstCell.Tile.Find(SlottedFigure.FigureName);
         if (figure == null)
             return;
-        figure.ShowPart(RingFigure.Body + "/spark", true);
-        TriggerAnimation(figure, RingFigure.Body, "startShake");
+        figure.ShowPart(SlottedFigure.Body + "/spark", true);
+        TriggerAnimation(figure, SlottedFigure.Body, "startShake");
     }
 
     /// <summary>Bombs whose slots are full go off, one after the other, and free their cells.</summary>
@@ -82,7 +82,7 @@ public sealed class BigBombRings : BoardThing
                 continue;
 
             Board.FreeCells(bomb.Cells, CellCode.Plain);
-            var figure = bomb.FirstCell.Tile.Find(RingFigure.FigureName);
+            var figure = bomb.FirstCell.Tile.Find(SlottedFigure.FigureName);
             if (figure != null)
                 yield return StartRoutine(Explode(figure));
             bomb.MarkGone();
@@ -100,11 +100,11 @@ public sealed class BigBombRings : BoardThing
         const float timeToBurst = 1,
             timeOfTrails = 1,
             timeToSeeSpecials = 0.5f;
-        TriggerAnimation(figure, RingFigure.Body, "finalBlow");
+        TriggerAnimation(figure, SlottedFigure.Body, "finalBlow");
         yield return Wait.Seconds(timeToBurst);
 
-        var specials = RingFigure.IsSmall(figure) ? specialsOfSmall : specialsOfLarge;
-        var place = figure.Require(RingFigure.BombMark).Position;
+        var specials = SlottedFigure.IsSmall(figure) ? specialsOfSmall : specialsOfLarge;
+        var place = figure.Require(SlottedFigure.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
         Destroy(figure);
         PlaySound(BoardClips.Instance.BigBombFullBreak);
@@ -139,11 +139,11 @@ public sealed class BigBombRings : BoardThing
     {
         Orders =
         [
-            new(OrderId.BigBombRing, "bigBombObj", board => board.BigBombRings.fullBombs)
+            new(OrderId.SlottedBomb, "bigBombObj", board => board.SlottedBombs.fullBombs)
             {
                 TickDrop = 15,
                 IconSize = new(68, 56),
-                FindRocketTargetShapes = board => board.BigBombRings.CellsOfBombs,
+                FindRocketTargetShapes = board => board.SlottedBombs.CellsOfBombs,
                 CountPlaced = level => level.CountEntries("newRingSizeRow"),
             },
         ],

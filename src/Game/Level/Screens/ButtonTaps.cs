@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Answers taps on the buttons of windows and of the map. A tap counts only while the input is open; it shuts the input
 /// for a moment, so that no second tap disturbs what the first one has begun.
 /// </summary>
-internal static class WindowTaps
+internal static class ButtonTaps
 {
     /// <summary>Seconds for which a tap shuts the input.</summary>
     private const float TapTime = 0.5f;

@@ -4,10 +4,11 @@ using Xunit;
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>
-/// Rings have slots, each of which asks for sweets of one colour. The player collects these anywhere on the board.
+/// Cake boxes and bombs have slots, each of which asks for sweets of one colour. The player collects these anywhere on
+/// the board.
 /// </summary>
 /// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
-public sealed class RingTests : BoardTest
+public sealed class SlottedThingTests : BoardTest
 {
     [Fact]
     public void Sweets_go_to_the_slot_that_needed_most_and_full_slots_burst()
@@ -15,21 +16,21 @@ public sealed class RingTests : BoardTest
         var board = Build("1 2 / 3 4");
         var ring = MakeRing(board, colours: [2, 2, 1], counts: [1, 2, 1]);
 
-        board.RingSlotFlights.Feed(At("0,1").Piece!, [ring]);
+        board.SlotFlights.Feed(At("0,1").Piece!, [ring]);
         Assert.Equal([1, 1, 1], ring.Slots.Select(slot => slot.Need));
-        board.RingSlotFlights.Feed(At("0,1").Piece!, [ring]);
+        board.SlotFlights.Feed(At("0,1").Piece!, [ring]);
         Assert.Equal([1, 0, 1], ring.Slots.Select(slot => slot.Need));
         Stage.Run(1.5f);
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);
 
         // The hammer fills the first slot, a sweet the last one.
-        board.RingSlotFlights.Strike(ring);
-        board.RingSlotFlights.Feed(At("0,0").Piece!, [ring]);
+        board.SlotFlights.Strike(ring);
+        board.SlotFlights.Feed(At("0,0").Piece!, [ring]);
         Assert.True(ring.IsCompleted);
-        Assert.Equal(1, board.Counted(OrderId.Ring));
+        Assert.Equal(1, board.Counted(OrderId.CakeBox));
         // Big bombs can have slots, too. They are filled in the same way, but counted for another order.
-        Assert.Equal(0, board.Counted(OrderId.BigBombRing));
+        Assert.Equal(0, board.Counted(OrderId.SlottedBomb));
         Stage.Run(1.5f);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }
@@ -41,7 +42,7 @@ public sealed class RingTests : BoardTest
         EngineObject.Destroy(At("1,1").Tile.Require("ring/cake"));
 
         // The strike fills the only slot, so a sweet falls to where the ring was.
-        board.RingSlotFlights.Strike(board.Rings.AllRings[0]);
+        board.SlotFlights.Strike(board.CakeBoxes.AllBoxes[0]);
         EndMove(board);
         var piece = At("2,2").Piece;
         Assert.True(piece != null);
@@ -60,9 +61,9 @@ public sealed class RingTests : BoardTest
         Assert.NotEqual(System.Numerics.Vector3.One, size);
 
         // The second sweet arrives while the slot still jumps from the first.
-        board.RingSlotFlights.LowerNumber(slot);
+        board.SlotFlights.LowerNumber(slot);
         Stage.Run(0.2f);
-        board.RingSlotFlights.LowerNumber(slot);
+        board.SlotFlights.LowerNumber(slot);
         Stage.Run(1);
 
         Assert.Equal(size, slot.LocalScale);
@@ -81,7 +82,7 @@ public sealed class RingTests : BoardTest
     private static SceneObject Slot(int number) => At("1,0").Tile.Require($"ring/bomb{number}");
 
     /// <summary>A ring on the cell 1,0 with its figure and, for each slot, its colour and its number.</summary>
-    private static Ring MakeRing(Board board, List<int> colours, List<int> counts)
+    private static SlottedThing MakeRing(Board board, List<int> colours, List<int> counts)
     {
         var look = new SceneObject("ring", At("1,0").Tile);
         for (var i = 0; i < counts.Count; i++)
@@ -92,6 +93,6 @@ public sealed class RingTests : BoardTest
         }
 
         var wanted = colours.Zip(counts, (colour, count) => new WantedSweets(colour, count));
-        return new Ring([At("1,0")], [.. wanted], board.Rings.CountIfFull);
+        return new SlottedThing([At("1,0")], [.. wanted], board.CakeBoxes.CountIfFull);
     }
 }

@@ -4,10 +4,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts cakes in boxes (<see cref="Rings"/>) and bombs with slots (<see cref="BigBombRings"/>) on the board. Both are
-/// pictures over two by two or three by three cells, and levels call both rings.
+/// Puts cakes in boxes (<see cref="CakeBoxes"/>) and bombs with slots (<see cref="SlottedBombs"/>) on the board. Both
+/// are pictures over two by two or three by three cells, and levels call both rings.
 /// </summary>
-public sealed class RingMaker : BoardThing
+public sealed class SlottedThingMaker : BoardThing
 {
     /// <summary>Cells at each side of a small one, and of a large one.</summary>
     private const int SmallSide = 2,
@@ -19,22 +19,22 @@ public sealed class RingMaker : BoardThing
     internal void PlaceAll(
         string element,
         Footprints places,
-        RingSlotDefinitions slotsOfLevel,
+        SlotDefinitions slotsOfLevel,
         Action<List<Cell>, List<WantedSweets>> place
     )
     {
-        for (var ring = 0; ring < places.Count; ring++)
+        for (var thing = 0; thing < places.Count; thing++)
         {
-            var cells = places.CellsOf(ring);
-            if (!HasRingSize(cells))
+            var cells = places.CellsOf(thing);
+            if (!HasAllowedSize(cells))
                 throw new LevelException(element, "a ring is 2 x 2 or 3 x 3 cells large");
-            var slots = slotsOfLevel.SlotsOf(ring)
+            var slots = slotsOfLevel.SlotsOf(thing)
                 ?? throw new LevelException(element, "a ring lacks colours or counts");
             place(cells, slots);
         }
     }
 
-    private bool HasRingSize(List<Cell> cells)
+    private bool HasAllowedSize(List<Cell> cells)
     {
         var (rows, columns) = SidesOf(cells);
         if (Math.Max(rows, columns) > LargeSide)
@@ -67,15 +67,15 @@ public sealed class RingMaker : BoardThing
         var (rows, columns) = SidesOf(cells);
         var isLarge = Math.Max(rows, columns) > SmallSide;
         var look = isLarge
-            ? SpawnLargeThing(template + "2", RingFigure.FigureName, cells[0], CellShapes.ThreeByThree)
-            : SpawnLargeThing(template + "1", RingFigure.FigureName, cells[0], CellShapes.TwoByTwo);
+            ? SpawnLargeThing(template + "2", SlottedFigure.FigureName, cells[0], CellShapes.ThreeByThree)
+            : SpawnLargeThing(template + "1", SlottedFigure.FigureName, cells[0], CellShapes.TwoByTwo);
         if (look == null)
             return null;
 
-        look.Require(RingFigure.Body).Tag = isLarge ? RingFigure.LargeTag : RingFigure.SmallTag;
-        RingSlotLayout.Spread(look, slots.Count, width: isLarge ? LargeSide : SmallSide);
+        look.Require(SlottedFigure.Body).Tag = isLarge ? SlottedFigure.LargeTag : SlottedFigure.SmallTag;
+        SlotLayout.Spread(look, slots.Count, width: isLarge ? LargeSide : SmallSide);
         for (var slot = 0; slot < slots.Count; slot++)
-            RingFigure.ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
+            SlottedFigure.ShowSlot(look.Find(SlottedFigure.SlotName(slot)), slots[slot], slotPicture(slot));
         return look;
     }
 }

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>A big bomb in the level editor, with small ones around it.</summary>
-public sealed class BigBombRingSettings : RingSettings
+public sealed class SlottedBombSettings : RingSettings
 {
     internal override int MaxBombsInSmall => 5;
 

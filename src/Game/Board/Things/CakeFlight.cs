@@ -5,35 +5,35 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how the box of a cake opens (<see cref="Rings"/>). The cake grows in the middle of the board, and flies to its
-/// goal.
+/// Shows how the box of a cake opens (<see cref="CakeBoxes"/>). The cake grows in the middle of the board, and flies to
+/// its goal.
 /// </summary>
-public sealed class RingCakeFlight : BoardThing
+public sealed class CakeFlight : BoardThing
 {
     /// <summary>The effect when the cake appears in its box, and when it reaches its goal.</summary>
     private const string Sparkle = "cake transition particle";
 
-    /// <param name="ring">The box, which is removed.</param>
+    /// <param name="box">The box, which is removed.</param>
     /// <param name="cake">A part of the box.</param>
-    internal IEnumerator<Wait> Unpack(SceneObject ring, SceneObject cake)
+    internal IEnumerator<Wait> Unpack(SceneObject box, SceneObject cake)
     {
         const float untilLastSweetsHaveLanded = 1.5f,
             untilRibbonIsGone = 0.5f,
             timeToOpen = 1,
             timeToSparkle = 0.5f;
         yield return Wait.Seconds(untilLastSweetsHaveLanded);
-        FadeRibbon(ring);
+        FadeRibbon(box);
         yield return Wait.Seconds(untilRibbonIsGone);
 
-        LiftAboveBoard(ring, cake);
-        TriggerAnimation(ring, "box", "open");
-        PlaySound(BoardClips.Instance.RingBoxOpen);
+        LiftAboveBoard(box, cake);
+        TriggerAnimation(box, "box", "open");
+        PlaySound(BoardClips.Instance.CakeBoxOpen);
         yield return Wait.Seconds(timeToOpen);
         ShowOver(cake, Sparkle);
         yield return Wait.Seconds(timeToSparkle);
 
         yield return StartRoutine(ShowCake(cake));
-        ring.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(ring));
+        box.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(box));
         yield return StartRoutine(SendCake(cake));
     }
 
@@ -48,7 +48,7 @@ public sealed class RingCakeFlight : BoardThing
         yield return Wait.Seconds(untilBurst);
         // The cake has grown by now, and would hide a smaller burst.
         ShowOver(cake, "cake box oper", size: 3);
-        PlaySound(BoardClips.Instance.RingCakeShown);
+        PlaySound(BoardClips.Instance.CakeShown);
         yield return Wait.Seconds(timeToSeeCake);
     }
 
@@ -58,7 +58,7 @@ public sealed class RingCakeFlight : BoardThing
             untilSparkle = 0.4f;
         PlaySound(BoardClips.Instance.RingCakeCollect);
         cake.DoScale(0.7f, flightTime).SetEase(Ease.Linear);
-        if (IconOf(OrderId.Ring) is not { } icon)
+        if (IconOf(OrderId.CakeBox) is not { } icon)
         {
             Destroy(cake, flightTime);
             yield break;
@@ -71,9 +71,9 @@ public sealed class RingCakeFlight : BoardThing
         ParticleSpawner.ParticlePool.Spawn(Sparkle, position: end - new Vector3(0, 0, 5));
     }
 
-    private static void FadeRibbon(SceneObject ring)
+    private static void FadeRibbon(SceneObject box)
     {
-        if (ring.FindPart("ribbon") is not { } ribbon)
+        if (box.FindPart("ribbon") is not { } ribbon)
             return;
         var bow = new Vector3(0, 0.54f, 0);
         ParticleSpawner.ParticlePool.Spawn("box ribbon", position: ribbon.ToWorld(bow) - Vector3.UnitZ);
@@ -81,9 +81,9 @@ public sealed class RingCakeFlight : BoardThing
     }
 
     /// <summary>The cake leaves its box. Both are drawn over everything else on the board.</summary>
-    private void LiftAboveBoard(SceneObject ring, SceneObject cake)
+    private void LiftAboveBoard(SceneObject box, SceneObject cake)
     {
-        ring.Require("box").SetLayer(LitLayer, withChildren: true);
+        box.Require("box").SetLayer(LitLayer, withChildren: true);
         cake.SetLayer(LitLayer, withChildren: true);
         cake.SetParent(Object);
     }
@@ -98,11 +98,11 @@ public sealed class RingCakeFlight : BoardThing
     private void Land(FlightArrival arrival)
     {
         var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
-        var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == RingFigure.SmallTag;
-        var picture = isSmall ? Rings.SmallCakeIcon : Rings.LargeCakeIcon;
+        var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == SlottedFigure.SmallTag;
+        var picture = isSmall ? CakeBoxes.SmallCakeIcon : CakeBoxes.LargeCakeIcon;
         if (image != null)
             image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;
-        PlaySound(BoardClips.Instance.RingCakeLand);
+        PlaySound(BoardClips.Instance.CakeLand);
         StartRoutine(GoalArrivals.DropOntoGoal(arrival));
     }
 }

@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Spreads the slots of a <see cref="Ring"/> over its figure: in up to three columns, as large as there is room.
+/// Spreads the slots of a <see cref="SlottedThing"/> over its figure: in up to three columns, as large as there is
+/// room.
 /// </summary>
 /// <example>
 /// <code>
@@ -13,10 +14,10 @@ namespace Pelloria.Game;
 ///                         3 4     4 5     4 5 6
 /// </code>
 /// </example>
-internal static class RingSlotLayout
+internal static class SlotLayout
 {
     /// <param name="figure">A new one, whose slots are all in the middle.</param>
-    /// <param name="width">Of the ring, in cells.</param>
+    /// <param name="width">Of the figure, in cells.</param>
     internal static void Spread(SceneObject figure, int count, int width)
     {
         if (count == 0)
@@ -29,7 +30,7 @@ internal static class RingSlotLayout
 
         for (var place = 0; place < count; place++)
         {
-            if (figure.Find(RingFigure.SlotName(place)) is not { } slot)
+            if (figure.Find(SlottedFigure.SlotName(place)) is not { } slot)
                 return;
             var row = place / columns;
             var column = place % columns;

@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <summary>
 /// Cakes in boxes. Levels call a box a ring. It covers two by two or three by three cells, and opens when each slot on
 /// it has got the sweets that it asks for, which players clear anywhere on the board. The cake then flies to its goal
-/// (<see cref="RingCakeFlight"/>), and the cells are free. <see cref="Ring"/> keeps count of the slots of one box.
+/// (<see cref="CakeFlight"/>), and the cells are free. <see cref="SlottedThing"/> keeps count of the slots of one box.
 /// </summary>
-public sealed class Rings : BoardThing
+public sealed class CakeBoxes : BoardThing
 {
-    private RingCakeFlight RingCakeFlight => field ??= Create<RingCakeFlight>();
+    private CakeFlight CakeFlight => field ??= Create<CakeFlight>();
 
     /// <summary>Pictures of the goal's row.</summary>
     internal const string SmallCakeIcon = "objRinggg",
@@ -21,47 +21,47 @@ public sealed class Rings : BoardThing
 
     // ---- From the level ----
 
-    private RingSlotDefinitions slotsOfLevel = new([], []);
+    private SlotDefinitions slotsOfLevel = new([], []);
 
     /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints RingFootprints { get; private set; } = new();
+    internal Footprints BoxFootprints { get; private set; } = new();
 
     /// <summary>Each colour that a slot asks for, once.</summary>
-    internal readonly List<int> ColoursInRings = [];
+    internal readonly List<int> ColoursInBoxes = [];
 
     internal void ReadPlaces(LevelDocument document)
     {
-        RingFootprints = FootprintReader.Read(document, "Ring", CellShapes.Square);
-        slotsOfLevel = RingSlotDefinitions.Read(document, "RingColour");
-        ColoursInRings.AddRange(slotsOfLevel.DistinctColours);
+        BoxFootprints = FootprintReader.Read(document, "Ring", CellShapes.Square);
+        slotsOfLevel = SlotDefinitions.Read(document, "RingColour");
+        ColoursInBoxes.AddRange(slotsOfLevel.DistinctColours);
     }
 
-    internal void PlaceAll() => Board.RingMaker.PlaceAll("RingBlockX", RingFootprints, slotsOfLevel, Place);
+    internal void PlaceAll() => Board.SlottedThingMaker.PlaceAll("RingBlockX", BoxFootprints, slotsOfLevel, Place);
 
     // ---- On the board ----
 
     /// <summary>All boxes of the level, also those that have been opened.</summary>
-    public readonly List<Ring> AllRings = [];
+    public readonly List<SlottedThing> AllBoxes = [];
 
     /// <summary>The cells of each box that is still there, the upper left one first. No sweets lie there.</summary>
-    public List<List<Cell>> RingCells => [.. AllRings.Where(box => !box.IsGone).Select(box => box.Cells)];
+    public List<List<Cell>> BoxCells => [.. AllBoxes.Where(box => !box.IsGone).Select(box => box.Cells)];
 
     private readonly OrderTally fullBoxes = new();
 
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
-        var figure = Board.RingMaker.AddFigure("ring", cells, slots, PictureOfSlot);
-        if (figure != null && !RingFigure.IsSmall(figure))
-            SetPicture(figure.Require(RingFigure.Body), "cake-2");
-        AllRings.Add(new Ring(cells, slots, CountIfFull));
+        var figure = Board.SlottedThingMaker.AddFigure("ring", cells, slots, PictureOfSlot);
+        if (figure != null && !SlottedFigure.IsSmall(figure))
+            SetPicture(figure.Require(SlottedFigure.Body), "cake-2");
+        AllBoxes.Add(new SlottedThing(cells, slots, CountIfFull));
     }
 
     /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
     private static string PictureOfSlot(int slot) => slot == 0 ? "balloon_" : PieceNames.NamePrefix;
 
-    internal bool AnyOn(Cell cell) => AllRings.Exists(box => !box.IsGone && box.Cells.Contains(cell));
+    internal bool AnyOn(Cell cell) => AllBoxes.Exists(box => !box.IsGone && box.Cells.Contains(cell));
 
-    internal void CountIfFull(Ring box)
+    internal void CountIfFull(SlottedThing box)
     {
         if (box.IsCompleted)
             fullBoxes.Count++;
@@ -70,15 +70,15 @@ public sealed class Rings : BoardThing
     /// <summary>Full boxes open, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var box in AllRings)
+        foreach (var box in AllBoxes)
         {
             if (box.IsGone || !box.IsCompleted)
                 continue;
 
             Board.FreeCells(box.Cells, CellCode.Plain);
-            var figure = box.FirstCell.Tile.Find(RingFigure.FigureName);
-            if (figure != null && figure.Find(RingFigure.Body) is { } cake)
-                yield return StartRoutine(RingCakeFlight.Unpack(figure, cake));
+            var figure = box.FirstCell.Tile.Find(SlottedFigure.FigureName);
+            if (figure != null && figure.Find(SlottedFigure.Body) is { } cake)
+                yield return StartRoutine(CakeFlight.Unpack(figure, cake));
             box.MarkGone();
             Board.FreedThings.MarkThingLeft();
         }
@@ -90,7 +90,7 @@ public sealed class Rings : BoardThing
     {
         Orders =
         [
-            new(OrderId.Ring, SmallCakeIcon, board => board.Rings.fullBoxes)
+            new(OrderId.CakeBox, SmallCakeIcon, board => board.CakeBoxes.fullBoxes)
             {
                 PickIcon = level => level.HasInList("RingSizeRow", LargeSize) ? LargeCakeIcon : null,
             },

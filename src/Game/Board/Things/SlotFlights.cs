@@ -5,10 +5,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets cleared sweets fly into the slots of cakes and bombs (see <see cref="Ring"/>). Each landing lowers the number
-/// on its slot, and a slot that needs nothing more bursts.
+/// Lets cleared sweets fly into the slots of cakes and bombs (see <see cref="SlottedThing"/>). Each landing lowers the
+/// number on its slot, and a slot that needs nothing more bursts.
 /// </summary>
-public sealed class RingSlotFlights : BoardThing
+public sealed class SlotFlights : BoardThing
 {
     /// <summary>
     /// How much longer the next sweet of this step flies than the first one, so that they arrive one after the other.
@@ -23,27 +23,27 @@ public sealed class RingSlotFlights : BoardThing
     private readonly Dictionary<SceneObject, Vector3> originalSizes = [];
 
     /// <summary>
-    /// A sweet has been cleared, which may count for more than one. Each unit goes to the ring that needs the fewest of
-    /// the colour.
+    /// A sweet has been cleared, which may count for more than one. Each unit goes to the cake or bomb that
+    /// needs the fewest of the colour.
     /// </summary>
-    /// <param name="rings">Cakes, or bombs.</param>
-    internal void Feed(SceneObject sweet, List<Ring> rings)
+    /// <param name="things">Cakes, or bombs.</param>
+    internal void Feed(SceneObject sweet, List<SlottedThing> things)
     {
-        if (rings.Count == 0)
+        if (things.Count == 0)
             return;
         var colour = sweet.Colour();
         for (var units = SweetBadge.UnitsOf(sweet); units > 0; units--)
         {
-            var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
+            var next = things.Where(thing => thing.CountNeeded(colour) > 0).MinBy(thing => thing.CountNeeded(colour));
             if (next?.AddSweet(colour) is { } slot)
                 Send(sweet, slot);
         }
     }
 
-    /// <summary>The hammer strikes a ring, which counts as one sweet. Nothing flies.</summary>
-    internal void Strike(Ring ring)
+    /// <summary>The hammer strikes a cake box or a bomb, which counts as one sweet. Nothing flies.</summary>
+    internal void Strike(SlottedThing thing)
     {
-        if (ring.AddStrike() is { } slot)
+        if (thing.AddStrike() is { } slot)
             LowerNumber(slot);
     }
 
@@ -88,7 +88,7 @@ public sealed class RingSlotFlights : BoardThing
     {
         if (slot.FindText(LabelPart) is not { } number)
             return;
-        // The ring itself is ahead of this number: it counts each sweet as soon as it sets out.
+        // The thing itself is ahead of this number: it counts each sweet as soon as it sets out.
         var left = Math.Max(number.Text.ToIntOrDefault(0) - 1, 0);
         number.Text = FormatNumber(left);
         number.Object.SetActive(left > 0);
@@ -120,7 +120,7 @@ public sealed class RingSlotFlights : BoardThing
 
     private void Burst(SceneObject slot)
     {
-        var (effect, sound) = RingFigure.BurstOf(slot);
+        var (effect, sound) = SlottedFigure.BurstOf(slot);
         slot.SetActive(false);
         PlaySound(sound);
         ParticleSpawner.ParticlePool.Spawn(effect, position: slot.Position - new Vector3(0, 0, 2));

@@ -3,19 +3,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One thing with slots, each of which asks for sweets of a colour: a cake in its box (<see cref="Rings"/>) or a bomb
-/// (<see cref="BigBombRings"/>). Players clear these sweets anywhere on the board. This keeps count of them;
-/// <see cref="RingSlotFlights"/> shows how they fly into the slots.
+/// One thing with slots, each of which asks for sweets of a colour: a cake in its box (<see cref="CakeBoxes"/>) or a
+/// bomb (<see cref="SlottedBombs"/>). Players clear these sweets anywhere on the board. This keeps count of them;
+/// <see cref="SlotFlights"/> shows how they fly into the slots.
 /// </summary>
-public sealed class Ring
+public sealed class SlottedThing
 {
-    private readonly Action<Ring> onProgress;
+    private readonly Action<SlottedThing> onProgress;
 
-    /// <param name="cells">The first of them carries the figure, see <see cref="RingFigure"/>.</param>
+    /// <param name="cells">The first of them carries the figure, see <see cref="SlottedFigure"/>.</param>
     /// <param name="slots">What each of them asks for.</param>
-    /// <param name="onProgress">Called after each sweet, and once at the start: a ring that needs nothing is full
+    /// <param name="onProgress">Called after each sweet, and once at the start: a thing that needs nothing is full
     /// then.</param>
-    public Ring(List<Cell> cells, List<WantedSweets> slots, Action<Ring> onProgress)
+    public SlottedThing(List<Cell> cells, List<WantedSweets> slots, Action<SlottedThing> onProgress)
     {
         Cells = [.. cells];
         Slots = [.. slots.Select((wanted, place) => new Slot(place, wanted.Colour, wanted.Count))];
@@ -56,10 +56,10 @@ public sealed class Ring
             return null;
         slot.CountSweet();
         onProgress(this);
-        return FirstCell.Tile.Find($"{RingFigure.FigureName}/{RingFigure.SlotName(slot.Index)}");
+        return FirstCell.Tile.Find($"{SlottedFigure.FigureName}/{SlottedFigure.SlotName(slot.Index)}");
     }
 
-    /// <param name="index">Among the slots of its ring, from 0 on.</param>
+    /// <param name="index">Its place among the slots, from 0 on.</param>
     public sealed class Slot(int index, int colour, int need)
     {
         internal int Index { get; } = index;

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Knows which clips are heard instead of others. Taps and music ask here. The finished game replaces none; those who
 /// make levels do it in the <see cref="AudioReplaceWindow"/>, to hear how a level sounds with other clips.
 /// </summary>
-public sealed class AudioReplaceManager : Singleton<AudioReplaceManager>
+public sealed class ReplacedClips : Singleton<ReplacedClips>
 {
     private readonly Dictionary<string, string> replacements = new(StringComparer.OrdinalIgnoreCase);
 

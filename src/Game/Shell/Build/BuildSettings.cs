@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Knows what was chosen for this build: its values, such as version, store and switches, and the keys with which
 /// packages in it reach their services. Each has a name. They are read from two data files as the game begins.
 /// </summary>
-public sealed class KeyManager : Singleton<KeyManager>
+public sealed class BuildSettings : Singleton<BuildSettings>
 {
     public const string GameName = "Pelloria";
 

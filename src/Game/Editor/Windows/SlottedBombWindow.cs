@@ -1,0 +1,16 @@
+using static Pelloria.Game.EditorControls;
+
+namespace Pelloria.Game;
+
+/// <summary>The window of the level editor for big bombs with small ones around them.</summary>
+internal sealed class SlottedBombWindow(GameEditor editor) : RingWindow<SlottedBombSettings>(editor)
+{
+    protected override List<SlottedBombSettings> Rings => Level.SlottedBombs;
+
+    internal override void Draw()
+    {
+        DrawRingTable(ref Level.HasSlottedBombs, "BigBomb");
+        Label(5, 262, $"Power {ProbabilityText}", width: 110);
+        SpecialToggles.Draw(5, 282, Level.SlottedBombSpecials);
+    }
+}
