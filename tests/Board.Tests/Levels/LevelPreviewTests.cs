@@ -95,9 +95,9 @@ public sealed class LevelPreviewTests : LevelTest
             { Bird(rows: 1011), ".", "ObjPrincess princess11 1" },
             { Bird(rows: 2, columns: 3), ".", "ObjPrincess princess6 1" },
             { Bird(rows: 4, columns: 4), ".", "ObjPrincess bird-1 1" },
-            // Rings are large (102) or small (101).
-            { AskFor("Ring=1") + "<RingSizeRow>102</RingSizeRow>", ".", "img-gameobjective-33 objRinggg2 1" },
-            { AskFor("Ring=2") + "<RingSizeRow>101,101</RingSizeRow>", ".", "img-gameobjective-33 objRinggg 2" },
+            // Cake boxes are large (102) or small (101).
+            { AskFor("CakeBox=1") + "<RingSizeRow>102</RingSizeRow>", ".", "img-gameobjective-33 objRinggg2 1" },
+            { AskFor("CakeBox=2") + "<RingSizeRow>101,101</RingSizeRow>", ".", "img-gameobjective-33 objRinggg 2" },
             { Goals("Score") + "<TargetScore>12000</TargetScore>", ".", " goal-points 12000" },
         };
 
