@@ -186,8 +186,8 @@ public sealed partial class LanguageTests : IDisposable
             foreach (var text in made.GetAllInChildren<LocaleLabel>(true))
             {
                 WidenToLimit(text.Object);
-                var hasText = text.TextId.Length > 0 && !GrowsWithText(text.Object);
-                if (hasText && text.Object.Get<TextView>() is { } label)
+                var mustFit = text.TextId.Length > 0 && !GrowsWithText(text.Object);
+                if (mustFit && text.Object.Get<TextView>() is { } label)
                     yield return (path, text.TextId, label);
             }
 

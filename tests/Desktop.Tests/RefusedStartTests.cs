@@ -86,7 +86,8 @@ public sealed class RefusedStartTests
         string? leftOfIt
     )
     {
-        const string levels = "the player's levels";
+        // Without its key the game can't tell this from an enciphered file.
+        var levels = Convert.ToBase64String("the player's levels"u8);
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
         var content = Path.Combine(home, "half");
         var progress = Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName;

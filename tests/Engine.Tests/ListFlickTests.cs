@@ -87,7 +87,7 @@ public sealed class ListFlickTests : ScrollListTest
             Stage.Step();
         }
 
-        // A quick machine throws it to 2390. If two pictures share the flick, its speed is only about known.
+        // A quick machine throws it to 2390. If the flick is told in two parts, its speed is known only roughly.
         const float atLeast = 1100,
             atMost = 2400;
         Assert.InRange(content.AnchoredPosition.Y, atLeast, atMost);

@@ -25,7 +25,7 @@ public static class TestLevel
     public static string AgainstTheClock(this string level, int seconds) =>
         Replace(level, "<Mode>Moves</Mode>", $"<Mode>Time</Mode><TotalTime>{seconds}</TotalTime>");
 
-    /// <summary>The board has so many plain cells, and the level ends behind them.</summary>
+    /// <summary>The board has so many plain cells. Whatever follows the board in the file is left out.</summary>
     public static string WithCells(this string level, int rows, int columns)
     {
         var row = string.Join(',', Enumerable.Repeat(CellCode.Plain, columns));

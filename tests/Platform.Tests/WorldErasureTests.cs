@@ -70,11 +70,11 @@ public sealed class WorldErasureTests : WorldTest
         Assert.NotNull(await LoadProfile(world, "mo"));
         Assert.True(File.Exists(DailyCopy));
 
-        // There is room again.
+        // Rows can be deleted again. There is still no room for a new copy, and the old one goes all the same.
         world.Read("PL_UserProfile", file => file.Execute("DROP TRIGGER full"));
         Assert.Null(await LoadProfile(world, "mo"));
         Assert.Empty(FilesWith("Leaving"));
-        Assert.False(File.Exists(DailyCopy), "A new copy was made on a full disk");
+        Assert.False(File.Exists(DailyCopy));
     }
 
     /// <summary>

@@ -17,8 +17,12 @@ public sealed class CoverDamageTests : CellDamageTest
     private static readonly int[] FourStones = [Four, Three, Two, One],
         FourVacantStones = [VacantFour, VacantThree, VacantTwo, VacantOne];
 
-    /// <summary>The heights of a stack of layers, from hit to hit.</summary>
-    private static readonly int[] SixLayers = [6, 5, 4, 3, 2, 1];
+    /// <summary>The same for a stack of six layers. High stacks have codes of their own.</summary>
+    private static readonly int[] SixLayers =
+    [
+        FirstHighLayerStack + 2, FirstHighLayerStack + 1, FirstHighLayerStack,
+        FirstLayerStack + 2, FirstLayerStack + 1, FirstLayerStack,
+    ];
 
     /// <summary>
     /// The covers, and what becomes of each with every hit. Layers of stone over a sweet bring points, but not the
@@ -55,7 +59,7 @@ public sealed class CoverDamageTests : CellDamageTest
         ),
         new("vacant wafer over jelly", [FirstVacantWafer + OverJelly, VacantTwo + OverJelly], [0], Stones: 1),
         new("vacant wafer", [FirstVacantWafer + OverPlain, VacantTwo + OverPlain], [0], Stones: 1),
-        new("layer stack", [.. SixLayers.Select(LayerStacks.CodeOf), Plain], [100, 100, 100, 100, 100, 800]),
+        new("layer stack", [.. SixLayers, Plain], [100, 100, 100, 100, 100, 800]),
         new("jam over strong jelly", [FirstSpreadJam + OverStrongJelly, StrongJelly], [0]),
         new("jam over jelly", [FirstSpreadJam + OverJelly, Jelly], [0]),
         new("jam", [FirstSpreadJam + OverPlain, Plain], [0]),

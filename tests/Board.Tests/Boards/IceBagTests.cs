@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
@@ -109,6 +110,9 @@ public sealed class IceBagTests : BoardTest
             {NoShuffle}
             """
         );
+
+        // The goal is so far away that the gift still flies when its gap is filled.
+        board.GoalPanel.IconOf(OrderId.IceBag)!.Position += new Vector3(0, 20, 0);
 
         // The swipe matches three sweets for the bag. Its gift has to arrive before the player may move again.
         Swipe("1,1", "0,1");

@@ -29,7 +29,7 @@ public sealed class RefillTests : BoardTest
     [InlineData(ConeInMiddle, false, "76-12")]
     [InlineData(BirdInMiddle, false, "76-12")]
     [InlineData(BirdInMiddle, true, "57612")]
-    public void Cells_of_cones_and_birds_are_passed_and_stay_empty(string inMiddle, bool fillsBirds, string expected)
+    public void Cells_of_cones_stay_empty_and_so_may_those_of_birds(string inMiddle, bool fillsBirds, string expected)
     {
         var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\n{NoShuffle}\nset areFreedCellsFilled {fillsBirds}");
         if (inMiddle == ConeInMiddle)

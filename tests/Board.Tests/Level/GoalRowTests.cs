@@ -46,7 +46,7 @@ public sealed class GoalRowTests : LevelPlayTest
                 .With("<Orders><No>0,1</No><Counts>50,50</Counts></Orders>")
         );
         Stage.Run(TimeToEnter);
-        Play.StartRoutine(Play.Trays.FillTo(0, Play.Trays.TraysToFill[0]));
+        Play.StartRoutine(Play.Trays.Fill(Play.Trays.TraysToFill[0], missing: 0));
         List<string> swollen = [];
         for (var step = 0; step < 300; step++)
         {

@@ -44,8 +44,7 @@ public sealed class HowToPlayTests : StageTest
     }
 
     /// <summary>
-    /// The things on the board are explained first: the player may have seen their lessons months ago, and some of them
-    /// have none.
+    /// The things on the board are explained first: the player may have seen their lessons months ago.
     /// </summary>
     /// <param name="level">A level of the road. If it was made anew, these tests need another one for the same
     /// case.</param>

@@ -53,8 +53,8 @@ public sealed class RescuedLevelTests : LevelPlayTest
         Screen.Rescue.Decline();
         var box = Stage.Find("RewardsCommonPopup")!;
         var icon = box.Require<RewardBoxWindow>().RewardIcons!.Require(nameof(GameRewardType.ThreeMove));
-        while (!icon.ActiveInTree)
-            Stage.Step();
+        for (var end = Stage.RealTime + 5; !icon.ActiveInTree; Stage.Step())
+            Assert.True(Stage.RealTime < end, "no moves come out of the box");
         if (isBoxClosed)
             EngineObject.Destroy(box);
         Stage.Run(6);

@@ -89,12 +89,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     }
 
     /// <summary>
-    /// Files of tournaments say in their names for what they are: level 57 of a tournament over five levels, from set 2
-    /// ("p2") of tier 2 ("s2"). In the second case the "upper" form can't be read, so the plain one is played.
+    /// Files of tournaments say in their names what they are: level 57 of a tournament over five levels, from set 2
+    /// ("p2") of tier 3 ("s3"). In the second case the "upper" form can't be read, so the plain one is played.
     /// </summary>
     [Theory]
-    [InlineData("event/Level-57_5-p2-s2-upper.xml")]
-    [InlineData("cut:event/Level-57_5-p2-s2-upper.xml event/Level-57_5-p2-s2.xml")]
+    [InlineData("event/Level-57_5-p2-s3-upper.xml")]
+    [InlineData("cut:event/Level-57_5-p2-s3-upper.xml event/Level-57_5-p2-s3.xml")]
     public void Tournament_level_plays_the_file_of_its_own_number_set_and_tier(string files)
     {
         const int levelOfPlayer = 23,
@@ -110,7 +110,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         levels.Order.Read();
 
         // Each tier has two sets. If the makers name a later one, the last set is played.
-        levels.Files.Choose(tier: 2, set: 4);
+        levels.Files.Choose(tier: 3, set: 4);
         Assert.NotNull(LevelSource.ForCurrentLevel().Document);
         Assert.Equal(2, levels.Files.Set);
     }

@@ -273,7 +273,6 @@ public sealed class GhostTests : CloudTest
         Load(Places, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = tournament })!;
 
     /// <summary>The game looks for events, as at the beginning of a session.</summary>
-    /// <param name="joins">It looks for this tournament alone, and takes a place in it.</param>
     /// <param name="joins">Looks for this tournament alone, which lets the player in although seasons are off.</param>
     private void LookForEvents(bool joins = false)
     {

@@ -27,8 +27,8 @@ public sealed class GuestLoginTests : PlayersTest
         Wallet.Add(50, CoinSource.Purchased);
         OwnedPowers.SetCount(PowerIds.Hammer, 6);
 
-        // The second tap. LogIn would log out of a social account first.
         LogIn(ben, seconds: 0);
+        // The second tap. LogIn would log out of a social account first.
         if (isSocial)
             FacebookManager.Instance.Login();
         else

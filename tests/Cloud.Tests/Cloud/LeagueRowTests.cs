@@ -42,7 +42,7 @@ public sealed class LeagueRowTests : LeagueTournamentTest
         Assert.Equal(LeagueChange.Rises, StoredLeagueResult.Change);
     }
 
-    /// <summary>Looked at 90 hours after the beginning: some have just ended, some go on.</summary>
+    /// <summary>Looked at 90 hours after the beginning: some have ended, some go on.</summary>
     /// <param name="typed">Hours that the tournament lasts when the player joins.</param>
     /// <param name="right">Hours that it lasts after the makers have mended its row.</param>
     /// <param name="isClosed">The game is not open meanwhile.</param>

@@ -224,7 +224,7 @@ public sealed class LeagueTests : LeagueTournamentTest
             LevelTournamentProgress.LoseFiveLevels();
         }
 
-        // Nobody loses points that help to get in, only those beyond the minimum. What the map brings then is added.
+        // Nobody loses points that help to get in, only those beyond the minimum.
         Assert.Equal(League.Rules.MinimumEntryScore, League.Entry.Points.Total);
         Win(5);
         Assert.Equal(League.Rules.MinimumEntryScore + 5, League.Entry.Points.Total);

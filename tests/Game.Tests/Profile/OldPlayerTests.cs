@@ -32,7 +32,6 @@ public sealed class OldPlayerTests : ProfileTest
         Assert.Equal(3, LevelRecords.Find(29, eventName: "")!.LevelStar);
         Assert.Equal(31000, LevelRecords.Find(31, eventName: "")!.LevelScore);
 
-        // All numbers here stand so in the files of that folder.
         Assert.Equal(425, Wallet.Balance);
         Assert.Equal((505, 100), (CoinTotal.Free.Count, CoinTotal.Spent.Count));
         Assert.Equal(7, OwnedPowers.CountOf(PowerIds.Hammer));

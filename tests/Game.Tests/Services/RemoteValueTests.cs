@@ -123,6 +123,6 @@ public sealed class RemoteValueTests : WindowPlayTest
         Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
         Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);
         // "false" for clips after a loss is stored as 1 for none.
-        Assert.Equal(1, Settings.GetInt(RescueOffer.NoClipKey));
+        Assert.Equal(1, Settings.GetInt("watchvideo_gameplay_rescue_pp"));
     }
 }

@@ -14,8 +14,8 @@ public sealed class LoginPurposeTests : WindowPlayTest
     /// on another device.
     /// </summary>
     /// <param name="name">Who logs in; null if the player closes the window.</param>
-    /// <param name="expected">The window that opens then: that for asking friends, or the map if nobody has logged in.
-    /// So it is if Ann is back: it was not she who wanted to ask.</param>
+    /// <param name="expected">The window that opens then: that for asking friends. It is the map if nobody has logged
+    /// in, or if Ann is back: it was not she who wanted to ask.</param>
     /// <param name="isGuest">Nobody has logged in here yet.</param>
     [Theory]
     [InlineData("Ben", "Facebook-Lives")]

@@ -79,7 +79,7 @@ public sealed class TogetherTests : WindowPlayTest
         MailSignUp.OnCompleted -= answers.Add;
         MailLogin.OnCompleted -= answers.Add;
         MailPasswords.OnLetterSent -= answers.Add;
-        // After a login the progress of the account comes. No second answer may.
+        // After a login the progress of the account comes.
         Stage.Run(12);
         return answers.Single();
     }

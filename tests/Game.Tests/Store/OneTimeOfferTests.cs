@@ -67,7 +67,7 @@ public sealed class OneTimeOfferTests : SaleTest
             clock.SetDeviceTime(morning);
             Stage.SetFocus(false);
             Stage.AdvanceRealTime(hours * Hour);
-            // That has moved the clock on once more, which shows the morning again.
+            // That has moved the clock on once more: it is set back to the morning.
             clock.SetDeviceTime(morning);
             Stage.SetFocus(true);
             Stage.Run(60);

@@ -22,7 +22,7 @@ public sealed class PurchaseTests : ProfileTest
                 Reward("coin", 50),
                 Reward($"power-{PowerIds.Bomb}", 3),
                 Reward(PurchaseReward.HoursOfLives, 2),
-                // These do not exist. The game must not stumble over them.
+                // No product gives these. The game must not stumble over them.
                 Reward("", 9),
                 Reward("power-3", 9),
                 Reward("hat", 1),

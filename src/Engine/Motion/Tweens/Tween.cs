@@ -75,7 +75,7 @@ public static class Tween
             if (method is not null && target != null)
                 target.Call(method, value.X);
         });
-        // The method has been called with the value by then. Other tweens call it after the step, without one.
+        // The tween itself calls the method, with the value. ApplyArgs would have it called again, without one.
         return tween.ApplyArgs(args with { OnUpdate = null });
     }
 

@@ -59,7 +59,7 @@ public sealed class PowerEffects : BoardPart
         cell.Tile.SetNumber(NeedPart, left);
         StartRoutine(Board.Dimming.DimDeeply(darkTime));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
-        yield return StartRoutine(Board.Trays.FillTo(left, cell.Tile));
+        yield return StartRoutine(Board.Trays.Fill(cell.Tile, missing: left));
         yield return Wait.Seconds(timeToSeeFilled);
     }
 

@@ -41,7 +41,7 @@ public sealed class GiftBoxContents : BoardThing
 
     internal void Fill(SceneObject gift)
     {
-        var written = HiddenSpecials.Next(specialsInPlacedBoxes, giftBoxSpecialChances);
+        var written = HiddenSpecials.TakeNext(specialsInPlacedBoxes, giftBoxSpecialChances);
         gift.AddHiddenNumber(Contents, written == RocketSquareInBox ? SpecialType.RocketSquare : written);
     }
 

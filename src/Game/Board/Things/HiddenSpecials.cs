@@ -18,7 +18,7 @@ internal static class HiddenSpecials
     /// <param name="specialsOfPlaced">Those that the level names for the things that it places. This takes the first
     /// one off. If there is none, chance picks a special.</param>
     /// <inheritdoc cref="Pick"/>
-    internal static int Next(List<int> specialsOfPlaced, List<Choice> choices, int[]? defaults = null) =>
+    internal static int TakeNext(List<int> specialsOfPlaced, List<Choice> choices, int[]? defaults = null) =>
         StartCountSource.TakeFirst(specialsOfPlaced) ?? Pick(choices, defaults);
 
     /// <summary>Picks a special by chance.</summary>

@@ -27,7 +27,7 @@ public sealed class PartyPackSpecials : BoardThing
     internal void Fill(SceneObject pack)
     {
         int[] stripes = [SpecialType.StripeUp, SpecialType.StripeSide];
-        var written = HiddenSpecials.Next(placedPackSpecials, packSpecialChances, defaults: stripes);
+        var written = HiddenSpecials.TakeNext(placedPackSpecials, packSpecialChances, defaults: stripes);
         specialsInPacks[pack] = written switch
         {
             // For packs, levels write two specials with the numbers of others, which no pack ever holds.

@@ -32,7 +32,7 @@ public sealed class PowerGenerators : BoardThing
     {
         Recolour(piece, colour);
         var look = ReplacePicture(piece, "GamePlay/PowerGenerator", FigureName, new Vector3(0, 0, -0.01f));
-        var special = HiddenSpecials.Next(fromTop ? [] : specialsOfPlaced, powerGeneratorSpecials);
+        var special = HiddenSpecials.TakeNext(fromTop ? [] : specialsOfPlaced, powerGeneratorSpecials);
         if (look != null)
         {
             look.Tag = FormatNumber(special);

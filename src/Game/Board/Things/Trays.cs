@@ -69,11 +69,11 @@ public sealed class Trays : BoardThing
     }
 
     /// <summary>Fills a tray with what has come. A full one turns to ice, which the step waits for.</summary>
-    /// <param name="left">Drops that it still takes then.</param>
-    internal IEnumerator<Wait> FillTo(int left, SceneObject trayTile)
+    /// <param name="missing">Drops that it can still take then.</param>
+    internal IEnumerator<Wait> Fill(SceneObject trayTile, int missing)
     {
         PlaySound(GetSound("EggTraySounds", "egg_place"));
-        var isFullNow = PourQuarters(trayTile, DropsToFill - left);
+        var isFullNow = PourQuarters(trayTile, DropsToFill - missing);
         if (!isFullNow || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
             yield break;
         trayTile.RemovePart(NeedPart);
@@ -99,7 +99,7 @@ public sealed class Trays : BoardThing
         return !wasFull && quartersWithWater == TrayWater.Quarters;
     }
 
-    /// <summary>The player's tray power brings drops. <see cref="FillTo"/> comes after it.</summary>
+    /// <summary>The player's tray power brings drops. <see cref="Fill"/> comes after it.</summary>
     internal IEnumerator<Wait> ShowPower(SceneObject trayTile)
     {
         PlaySound(BoardClips.Instance.IceCubeParticles);

@@ -55,7 +55,7 @@ public sealed class WaterDrops : BoardThing
             if (seen.Count > 0)
                 yield return StartRoutine(WaterDropFlight.Pour(seen, tray));
             yield return Wait.Seconds(untilWaterIsIn);
-            yield return StartRoutine(Board.Trays.FillTo(needs - taken, tray));
+            yield return StartRoutine(Board.Trays.Fill(tray, missing: needs - taken));
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class LostWindowTests : WindowPlayTest
         UserProfile.SetCurrentLevel(12);
         Assert.Equal(AfterLoss, PurseNow);
 
-        // Of another loss the result is closed: the way leads to the level once more, or to the map.
+        // From the result of another loss the way leads to the level once more, or to the map.
         OpenMap(12);
         StartLevel();
         Lose();

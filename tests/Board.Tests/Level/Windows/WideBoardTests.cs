@@ -92,7 +92,7 @@ public sealed class WideBoardTests : WindowPlayTest
         View = (width, height);
         OpenMap(12);
         StartLevel(SmallLevel.WithCells(rows: 3, columns: 9));
-        // So far from the middle of the window, what ignores the board's place would be noticed.
+        // This is far enough from the middle of the window to notice what ignores the board's place.
         Assert.InRange(Play.BoardCentre.X, 0.4f, 1);
         var number = Screen.Object.Require("SafeArea/Level-No-Container/level-name-bg-L");
 
