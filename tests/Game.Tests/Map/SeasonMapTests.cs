@@ -84,4 +84,25 @@ public sealed class SeasonMapTests : WindowPlayTest
             Assert.Equal(!isOpen, Button(level).Require("disable").ActiveSelf);
         }
     }
+
+    /// <summary>It led to the newest level of the road, which no season has.</summary>
+    [Fact]
+    public void The_play_button_leads_to_the_newest_level_of_the_season()
+    {
+        OpenMap(level: 90);
+        Assert.Equal("Level 90", PlayText());
+        OpenSeason();
+        Assert.Equal("Level 1", PlayText());
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.BoostScreen, 3);
+        Assert.Equal(1, UserProfile.CurrentLevel);
+        ToMap();
+
+        Tap("btn-eventExit");
+        Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
+        Assert.Equal("Level 90", PlayText());
+
+        static string PlayText() =>
+            MapScreen.Instance!.PlayButton.Button!.Require("txt-level").Require<TextView>().Text;
+    }
 }

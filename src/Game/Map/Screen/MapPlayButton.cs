@@ -28,13 +28,24 @@ public sealed class MapPlayButton : MapListener
 
     // ---- What it says ----
 
+    /// <summary>The newest level of the road, or that of the season whose levels the map shows.</summary>
+    private static int NewestLevel =>
+        LevelScreen.IsSeasonLevel ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
+
     protected override void Listen()
     {
         ScreenEvents.OnScreenChanged += OnScreenChanged;
+        SeasonOnMap.OnSeasonChanged += OnSeasonChanged;
         Refresh();
     }
 
-    protected override void StopListening() => ScreenEvents.OnScreenChanged -= OnScreenChanged;
+    protected override void StopListening()
+    {
+        ScreenEvents.OnScreenChanged -= OnScreenChanged;
+        SeasonOnMap.OnSeasonChanged -= OnSeasonChanged;
+    }
+
+    private void OnSeasonChanged(bool isSeason) => Refresh();
 
     /// <summary>The window that has closed may have led to another level.</summary>
     private void OnScreenChanged(bool isOpened, string screen)
@@ -49,12 +60,12 @@ public sealed class MapPlayButton : MapListener
         // 0: the player's levels are still being read. Then this is called again.
         if (Button == null || UserProfile.LastUnlockedLevel == 0)
             return;
-        var isComplete = RoadEnd.IsReached;
+        var isComplete = RoadEnd.IsReached && !LevelScreen.IsSeasonLevel;
         Button.Require<ButtonTapSpriteChanger>().SetUsable(!isComplete);
         Button.ShowPart(LevelText, !isComplete);
         Button.ShowPart(MoreText, isComplete);
         if (!isComplete)
-            SetLevel(UserProfile.LastUnlockedLevel);
+            SetLevel(NewestLevel);
     }
 
     internal void SetLevel(int level)
@@ -110,6 +121,6 @@ public sealed class MapPlayButton : MapListener
         // Whatever else has waited for the input goes first. If that opens a window, the player reads it.
         yield return Wait.Frame;
         if (MapController.IsMapOnTop)
-            Object.Require<LevelOpener>().SelectLevel(UserProfile.LastUnlockedLevel, WindowPause);
+            Object.Require<LevelOpener>().SelectLevel(NewestLevel, WindowPause);
     }
 }
