@@ -14,7 +14,7 @@ public static class BuildInfo
     /// <summary>The address of the game's page in the store; empty if it is sold in none.</summary>
     public static string StorePage { get; internal set; } = "";
 
-    /// <summary>"Phone" or "Tablet", for reports. Empty until the player's files have been read.</summary>
+    /// <summary>"Phone", for reports. Empty until the player's files have been read.</summary>
     public static string DeviceKind { get; internal set; } = "";
 
     /// <summary>
