@@ -16,8 +16,6 @@ internal static class CampaignUpload
 
     internal static void SendToCloud(CampaignRow campaign)
     {
-        if (!AnalyticsReport.IsAllowed)
-            return;
         var row = new Row(RowMapper.ToRow(campaign)) { ["UniqueId"] = UserProfile.PlayerId };
         AnalyticsReport.Send("PL_FacebookCampaignData", row);
     }

@@ -40,7 +40,7 @@ public sealed class Eggs : BoardThing
             LoseUpperHalf(egg);
     }
 
-    private static int BugIn(SceneObject egg) => egg.GetNumber(Creatures.CreatureType) ?? Creatures.BadBug;
+    private static int BugIn(SceneObject egg) => Creatures.TypeOf(egg);
 
     /// <summary>
     /// The crack of a good bug's egg is seen: the upper half of the shell flies off. The other eggs look whole until

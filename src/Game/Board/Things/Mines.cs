@@ -73,8 +73,7 @@ public sealed class Mines : BoardThing
     {
         if (readyMines.Count == 0)
             yield break;
-        List<Cell> ready = [.. readyMines];
-        readyMines.Clear();
+        var ready = ReadyThings.Take(readyMines);
         foreach (var first in ready)
         {
             // A mine that was moved to another cell belongs to no group, and stays.

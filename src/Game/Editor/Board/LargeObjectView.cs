@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// <param name="firstCell">The place of the upper left cell of the board or the grid.</param>
 internal sealed class LargeObjectView(LargeObject thing, SceneObject container, EditorBoard board, Vector2 firstCell)
 {
-    /// <summary>The side of a cell in the game, for which the templates are made.</summary>
-    internal const float GameCellSize = Board.CellSize;
-
     /// <summary>In front of what stands on the cells, or nothing of the object would be seen.</summary>
     private const float Depth = -2;
 
@@ -51,7 +48,7 @@ internal sealed class LargeObjectView(LargeObject thing, SceneObject container, 
         var holder = new SceneObject(template, container)
         {
             LocalPosition = new Vector3(place, Depth),
-            LocalScale = new Vector3(CellGrid.CellSize / GameCellSize, CellGrid.CellSize / GameCellSize, 1),
+            LocalScale = new Vector3(CellGrid.CellSize / Board.CellSize, CellGrid.CellSize / Board.CellSize, 1),
         };
         var shown = prefab.Spawn(holder);
         shown.Name = template;

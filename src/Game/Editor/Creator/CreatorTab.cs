@@ -29,11 +29,7 @@ public sealed class CreatorTab : Component
     public bool IsOpen { get; private set; }
 
     /// <summary>Takes the tab off the screen, if there is one.</summary>
-    internal static void Hide()
-    {
-        if (GameUIController.Instance.UICanvas!.Find(Name) is { } tab)
-            tab.SetActive(false);
-    }
+    internal static void Hide() => GameUIController.Instance.UICanvas!.ShowPart(Name, false);
 
     /// <summary>Brings a hidden tab back.</summary>
     internal static void Show()

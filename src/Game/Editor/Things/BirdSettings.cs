@@ -41,7 +41,7 @@ public sealed class BirdSettings : ShapedObject
             foreach (var picture in cell.GetAllInChildren<SpriteView>(withInactive: true))
             {
                 picture.Part = drawing.PartOf(row, column, isMirrored);
-                picture.Size = new Vector2(LargeObjectView.GameCellSize);
+                picture.Size = new Vector2(Board.CellSize);
                 picture.FlipX = isMirrored;
             }
         }

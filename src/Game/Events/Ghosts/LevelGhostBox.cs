@@ -32,9 +32,8 @@ internal static class LevelGhostBox
         {
             if (!GhostTournamentController.Instance.IsRunning)
                 return false;
-            var newest = LevelScreen.IsSeasonLevel ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
             var isOfLevelTournament = LevelTournamentProgress.IsLevelTournament(UserProfile.PlayedEventName);
-            return isOfLevelTournament || UserProfile.CurrentLevel == newest;
+            return isOfLevelTournament || UserProfile.CurrentLevel == LevelScreen.NewestLevel;
         }
     }
 }

@@ -112,15 +112,13 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     /// <summary>
     /// Pays what the won box holds, and takes it out of the event. Both are stored together, so no box pays twice.
     /// </summary>
-    /// <returns>The box; null if none waits.</returns>
-    public LevelGiftBox? ClaimLevelGift()
+    public void ClaimLevelGift()
     {
         if (WonBox is not { } box)
-            return null;
+            return;
         RewardGiver.Give(box.Rewards);
         Remove(box);
         Listeners.Call(BoxOpened, box.Level);
-        return box;
     }
 
     private void Remove(LevelGiftBox box)

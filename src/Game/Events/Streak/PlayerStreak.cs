@@ -50,7 +50,7 @@ public sealed class PlayerStreak
     private static bool HasWins => WinStreak.IsStored;
 
     /// <summary>Levels that were won before change nothing, and each new one counts once.</summary>
-    private bool IsNewLevel(int level) => level >= UserProfile.LastUnlockedLevel && level > LastCountedLevel;
+    internal bool IsNewLevel(int level) => level >= UserProfile.LastUnlockedLevel && level > LastCountedLevel;
 
     /// <summary>All wins are lost. If the map has not shown any of them yet, the player is told nothing.</summary>
     internal void Lose()

@@ -35,10 +35,8 @@ public sealed partial class TrophyTournamentManager
     {
         get
         {
-            var level = UserProfile.CurrentLevel;
             var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-            var isNew = level > Streak.LastCountedLevel && level >= UserProfile.LastUnlockedLevel;
-            return isOnRoad && isNew && HasActiveCrown;
+            return isOnRoad && Streak.IsNewLevel(UserProfile.CurrentLevel) && HasActiveCrown;
         }
     }
 }

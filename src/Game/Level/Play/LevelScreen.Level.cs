@@ -36,4 +36,7 @@ public partial class LevelScreen
 
     /// <summary>The map shows the road of a season, and so the level belongs to that.</summary>
     internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsSeason;
+
+    /// <summary>The newest level of the road, or that of the season whose levels the map shows.</summary>
+    internal static int NewestLevel => IsSeasonLevel ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
 }

@@ -101,7 +101,7 @@ internal sealed class Combo(LevelScreen screen)
         var strikes = FirebaseController.Instance.Config.ComboStrikes;
         for (var strike = 0; strike < strikes; strike++)
         {
-            if (board == null || board.IsWon || board.IsGameOver)
+            if (board == null || !board.IsUndecided)
                 yield break;
             var power = NextStrike;
             if (power == PowerIds.Rocket)

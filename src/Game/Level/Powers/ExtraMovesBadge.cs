@@ -45,7 +45,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
     {
         yield return screen.StartRoutine(Show(moves));
         var board = Board.Instance;
-        if (board != null && !board.IsWon && !board.IsGameOver)
+        if (board != null && board.IsUndecided)
             board.MoveCredit.GiveMoves(moves);
     }
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class ButtonTaps
 {
     /// <summary>Seconds for which a tap shuts the input.</summary>
-    private const float TapTime = 0.5f;
+    internal const float TapTime = 0.5f;
 
     /// <summary>
     /// If the tap counts, calls a method of the component a moment later, when the button has been seen to give way.

@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class PinGuide(MapController map)
 {
-    private int NewestLevel => map.State.IsSeason ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
-
     /// <summary>Shows the pin, and sends it to the newest level.</summary>
     /// <returns>Ends when the pin has come there, or at once if nothing has to wait for that.</returns>
     public Routine MoveToNewestLevel()
@@ -33,9 +31,9 @@ internal sealed class PinGuide(MapController map)
     /// <returns>Whether it walks.</returns>
     private bool SendOnRoad(PlayerPin pin)
     {
-        if (map.FindLevelButton(NewestLevel) is not { } newest || pin.IsAt(newest))
+        if (map.FindLevelButton(LevelScreen.NewestLevel) is not { } newest || pin.IsAt(newest))
             return false;
-        var won = map.State.UnlocksLevel ? map.FindLevelButton(NewestLevel - 1) : null;
+        var won = map.State.UnlocksLevel ? map.FindLevelButton(LevelScreen.NewestLevel - 1) : null;
         // The pin has not stood anywhere on this ground yet.
         if (won != null && pin.TargetButton == null)
             pin.StartFrom(won);

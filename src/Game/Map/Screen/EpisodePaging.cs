@@ -38,10 +38,8 @@ public sealed class EpisodePaging : Component
     internal void ShowButtons(bool isPastLastEpisode)
     {
         InputController.Instance.DisableInputFor(InputPause);
-        if (NextButton != null)
-            NextButton.SetActive(!isPastLastEpisode);
-        if (PreviousButton != null)
-            PreviousButton.SetActive(isPastLastEpisode || Map.State.EpisodeNumber > 1);
+        NextButton.SetShown(!isPastLastEpisode);
+        PreviousButton.SetShown(isPastLastEpisode || Map.State.EpisodeNumber > 1);
     }
 
     // ---- To another episode ----

@@ -35,11 +35,11 @@ public sealed class LevelOpener : Component
     /// <param name="level">0 does nothing: the player's records have not been read yet.</param>
     /// <param name="windowPause">Seconds in which the level's window hears no taps: the second click of a double-click
     /// belongs to the first.</param>
-    public void SelectLevel(int level, float windowPause = MapTaps.InputPause)
+    public void SelectLevel(int level, float windowPause = ButtonTaps.TapTime)
     {
         if (!InputController.IsInputEnabled || level == 0 || !IsFreeToChoose(level))
             return;
-        InputController.Instance.DisableInputFor(MapTaps.InputPause);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         UserProfile.SetCurrentLevel(level);
         // The map has the level itself, not the form of it that was named last.
         if (GameEditor.IsMakingLevels)
@@ -61,7 +61,7 @@ public sealed class LevelOpener : Component
 
     /// <summary>Opens the window of the current level, or the one that gives lives if the player has none.</summary>
     /// <param name="inputPause">Seconds in which the window hears no taps.</param>
-    public void OpenWindow(float inputPause = MapTaps.InputPause)
+    public void OpenWindow(float inputPause = ButtonTaps.TapTime)
     {
         // The map need not open it by itself any more.
         if (Map != null)

@@ -14,7 +14,7 @@ public sealed class MapPlayButton : MapListener
         CrownPart = "Trophy";
 
     /// <summary>Seconds after a tap until which the input must be open again: two pauses in a row, and a bit.</summary>
-    private const float LongestWait = 2 * MapTaps.InputPause + 0.1f;
+    private const float LongestWait = 2 * ButtonTaps.TapTime + 0.1f;
 
     /// <summary>
     /// Seconds in which the level's window hears no taps. It opens so long after a tap that a double-click is over.
@@ -27,10 +27,6 @@ public sealed class MapPlayButton : MapListener
     public PlayButtonCrown? FlyingCrown;
 
     // ---- What it says ----
-
-    /// <summary>The newest level of the road, or that of the season whose levels the map shows.</summary>
-    private static int NewestLevel =>
-        LevelScreen.IsSeasonLevel ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
 
     protected override void Listen()
     {
@@ -65,7 +61,7 @@ public sealed class MapPlayButton : MapListener
         Button.ShowPart(LevelText, !isComplete);
         Button.ShowPart(MoreText, isComplete);
         if (!isComplete)
-            SetLevel(NewestLevel);
+            SetLevel(LevelScreen.NewestLevel);
     }
 
     internal void SetLevel(int level)
@@ -121,6 +117,6 @@ public sealed class MapPlayButton : MapListener
         // Whatever else has waited for the input goes first. If that opens a window, the player reads it.
         yield return Wait.Frame;
         if (MapController.IsMapOnTop)
-            Object.Require<LevelOpener>().SelectLevel(NewestLevel, WindowPause);
+            Object.Require<LevelOpener>().SelectLevel(LevelScreen.NewestLevel, WindowPause);
     }
 }

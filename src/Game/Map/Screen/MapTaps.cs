@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class MapTaps
 {
-    /// <summary>Seconds for which a tap shuts the input.</summary>
-    internal const float InputPause = 0.5f;
-
     /// <summary>Opens a window, unless another one has opened by itself since the tap.</summary>
     public static void OpenWindow(string window)
     {

@@ -65,6 +65,6 @@ public sealed class MapWindowButtons : Component
     {
         MapTaps.OpenWindow(window);
         CloudWait.Instance.End(ScreenNames.Map);
-        InputController.Instance.DisableInputFor(MapTaps.InputPause);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
     }
 }

@@ -49,10 +49,7 @@ internal static class ProductTexts
 
     /// <summary>"You got 60 coins", in the player's language.</summary>
     public static string CoinsReceivedText(int coins) =>
-        LocaleManager.Instance.GetFormattedText(
-            coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins",
-            new TextPlaceholder("###", FormatCount(coins))
-        );
+        Write(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", FormatCount(coins));
 
     /// <summary>Writes 1500 as "1,500".</summary>
     public static string FormatCount(int count) => count.ToString("#,0", CultureInfo.InvariantCulture);

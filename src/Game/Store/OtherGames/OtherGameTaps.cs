@@ -10,15 +10,7 @@ internal static class OtherGameTaps
 
     /// <summary>Answers a tap with its sound, and takes no other tap for a moment.</summary>
     /// <returns>False, with nothing done, if the game takes no taps now.</returns>
-    internal static bool TryTap(float inputPause = 0.5f, bool playsSound = true)
-    {
-        if (!InputController.IsInputEnabled)
-            return false;
-        InputController.Instance.DisableInputFor(inputPause);
-        if (playsSound)
-            GameUIController.Instance.PlayTapSound();
-        return true;
-    }
+    internal static bool TryTap(float inputPause = 0.5f) => ButtonTaps.TryTap(button: null, inputPause);
 
     internal static IEnumerator<Wait> AskToVisitStore(OtherGame game, Action showOfflineMessage)
     {

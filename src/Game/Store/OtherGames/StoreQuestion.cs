@@ -32,15 +32,9 @@ public sealed class StoreQuestion : Component
         Open(games.Pictures.BannerOf(game), () => games.OpenStore(game));
     }
 
-    public void OnYesPressed() => Tap(nameof(VisitStore));
+    public void OnYesPressed() => this.Tap(button: null, nameof(VisitStore), TapDelay);
 
-    public void OnLaterPressed() => Tap(nameof(Close));
-
-    private void Tap(string action)
-    {
-        if (OtherGameTaps.TryTap())
-            CallLater(action, TapDelay);
-    }
+    public void OnLaterPressed() => this.Tap(button: null, nameof(Close), TapDelay);
 
     public void VisitStore()
     {

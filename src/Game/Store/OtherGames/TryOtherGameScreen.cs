@@ -14,7 +14,8 @@ public abstract class TryOtherGameScreen : Component
 
     private const int MaxRetries = 10;
 
-    private const float TapDelay = 0.5f;
+    private const float InputPause = 0.5f,
+        TapDelay = 0.5f;
 
     /// <summary>The hidden page that is copied for each game.</summary>
     public SceneObject? PageTemplate;
@@ -117,8 +118,9 @@ public abstract class TryOtherGameScreen : Component
     /// <summary>Answers a tap with its sound, and names what was tapped in the report of a crash.</summary>
     private static bool TryTap(SceneObject tapped)
     {
-        if (!OtherGameTaps.TryTap(playsSound: false))
+        if (!InputController.IsInputEnabled)
             return false;
+        InputController.Instance.DisableInputFor(InputPause);
         GameUIController.Instance.PlayTapSound(tapped);
         return true;
     }

@@ -81,15 +81,9 @@ public sealed class CataloguePages : Component
             ShowNextPage();
     }
 
-    public void OnNextClick() => TapArrow(nameof(ShowNextPage));
+    public void OnNextClick() => this.Tap(button: null, nameof(ShowNextPage), TapDelay);
 
-    public void OnPreviousClick() => TapArrow(nameof(ShowPreviousPage));
-
-    private void TapArrow(string action)
-    {
-        if (OtherGameTaps.TryTap())
-            CallLater(action, TapDelay);
-    }
+    public void OnPreviousClick() => this.Tap(button: null, nameof(ShowPreviousPage), TapDelay);
 
     private void ShowNextPage() => TurnTo(openPage + 1);
 
