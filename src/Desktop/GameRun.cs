@@ -70,7 +70,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
         {
             ShouldComeToFront = () => instance?.WasCalled() == true,
         };
-        // The window library takes any place for a screen. A film or a test may do without one.
+        // Without a display the window library draws into memory. That is enough for a film or a test.
         if (!options.IsUnattended && SystemWindow.IsOffScreen)
             return Ending.Refuse(options, "No window can be opened here: there is no display");
 

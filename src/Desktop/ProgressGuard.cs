@@ -4,8 +4,8 @@ using Pelloria.Game;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Holds the folder with the player's progress while the game runs. If another copy has it, or files there can't be
-/// used, the game does not start.
+/// Holds the folder with the player's progress while the game runs. If another copy has it, or its files can't be read
+/// or written, the game does not start.
 /// </summary>
 internal static class ProgressGuard
 {
@@ -35,7 +35,7 @@ internal static class ProgressGuard
     }
 
     /// <summary>
-    /// Looks whether the player's files can be used. The stage reads them, too, but could tell nobody.
+    /// Looks whether the player's files can be read and written. The stage reads them, too, but could tell nobody.
     /// </summary>
     private static Ending CheckAndRun(string folder, StartOptions options, SingleInstance instance)
     {

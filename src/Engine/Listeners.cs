@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Raises events of the game: listeners may come and go meanwhile, one that fails does not stop the others,
-/// and destroyed objects hear nothing more.
+/// Raises events of the game: listeners may come and go meanwhile, one that fails does not stop the others, and methods
+/// of destroyed objects are no longer called.
 /// </summary>
 public static class Listeners
 {

@@ -158,9 +158,9 @@ public sealed class Stage : IDisposable
     // ---- Absence ----
 
     /// <summary>
-    /// Time in which no steps could run, such as the sleep of the machine: real clocks go on, the game does not.
-    /// Whoever leaves the window open meanwhile was away all the same, so the components hear that the focus went and
-    /// came back.
+    /// Lets only the real clocks go on, with each step and for time in which none could run, such as the sleep of the
+    /// machine. Whoever leaves the window open meanwhile was away all the same, so the components hear that the focus
+    /// went and came back.
     /// </summary>
     public void AdvanceRealTime(double seconds)
     {

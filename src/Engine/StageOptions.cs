@@ -1,7 +1,7 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// How a stage is made. The defaults fit the running game; tests set their own clock, seed and folders.
+/// How a stage is made. The running game adds its data folder; tests set their own clock, seed and folders.
 /// </summary>
 public sealed record StageOptions
 {
@@ -14,8 +14,8 @@ public sealed record StageOptions
     public string? DataFolder { get; init; }
 
     /// <summary>
-    /// Without a data folder nothing is remembered at all: quicker, for those who play a single level and look at its
-    /// end.
+    /// Without a data folder, files are not even kept in memory: quicker, for those who play a single level and look at
+    /// its end.
     /// </summary>
     public bool DiscardsFiles { get; init; }
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A part of the engine that lives as long as a stage and has its turn in every step, such as tweens or layout.
-/// One of each type; made on first use by <see cref="Stage.Service{T}"/>.
+/// A part of the engine or the game that lives as long as a stage and has its turn in every step, such as tweens or
+/// layout. One of each type; made on first use by <see cref="Stage.Service{T}"/>.
 /// </summary>
 public abstract class StageService
 {
@@ -20,7 +20,9 @@ public abstract class StageService
     /// <summary>The last turn of services in a step, after tweens and animations.</summary>
     protected internal virtual void OnLayout() { }
 
-    /// <summary>The window lost the focus (true) or got it back (false). No steps run in between.</summary>
+    /// <summary>
+    /// The window lost the focus or is being closed (true), or it got the focus back (false). No steps run in between.
+    /// </summary>
     protected internal virtual void OnPause(bool paused) { }
 
     /// <summary>The stage ends. Its objects are still there.</summary>

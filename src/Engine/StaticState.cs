@@ -4,9 +4,10 @@ using System.Runtime.CompilerServices;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Puts the static fields of the game back at their first values between two stages, so that tests do not see
-/// each other's state. Events lose their listeners; static collections get back what they held at the start. Whoever
-/// adds a static field to the game need not do anything: all of them are found.
+/// Puts the static fields of the game back at their first values between two stages, so that tests do not see each
+/// other's state. Events lose their listeners; static collections get back what they held at the start. Whoever adds a
+/// static field to the game need not do anything, unless it holds an object that is changed in place and that
+/// <see cref="ObjectSnapshot"/> does not remember.
 /// </summary>
 public static class StaticState
 {
@@ -16,8 +17,9 @@ public static class StaticState
     internal static bool IsWatched(Type type) => Watched.Contains(type.Assembly);
 
     /// <param name="Value">What the field held at the start.</param>
-    /// <param name="Refill">Gives that object what it held itself; none if the game does not change it in
-    /// place.</param>
+    /// <param name="Refill">
+    /// Gives that object what it held itself; none if <see cref="ObjectSnapshot"/> does not remember it.
+    /// </param>
     private sealed record Saved(FieldInfo Field, object? Value, Action? Refill);
 
     /// <summary>Remembers the present values; to be called once, before the first stage.</summary>

@@ -16,7 +16,7 @@ public static class Passwords
     private const int SaltBytes = 16,
         HashBytes = 64;
 
-    /// <summary>A hash with more would keep the game busy for minutes.</summary>
+    /// <summary>A forged hash with more could keep the game busy for minutes.</summary>
     private const int MaxRounds = 10_000_000;
 
     private const int NewPasswordLength = 10;

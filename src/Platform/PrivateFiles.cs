@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>Files and folders that only their owner may read.</summary>
+/// <summary>
+/// Files and folders that only their owner may read. On Windows they have the rights of the folder above.
+/// </summary>
 public static class PrivateFiles
 {
     private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;

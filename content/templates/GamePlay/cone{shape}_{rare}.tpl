@@ -1,4 +1,4 @@
-# The two wider shapes come in two more flavours.
+# Ice creams with two or three scoops also come in two paper cups.
 with shape=2..3 rare=3..4
 cone{shape}_{rare} layer=8
   + BoardSprite collection=big sprite=cone{shape}_{rare}

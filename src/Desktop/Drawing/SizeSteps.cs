@@ -6,7 +6,7 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal static class SizeSteps
 {
-    /// <summary>Nothing is shrunk by more than a tenth.</summary>
+    /// <summary>A drawing in the next larger step is shrunk by less than a tenth.</summary>
     internal const int PerDoubling = 8;
 
     /// <summary>

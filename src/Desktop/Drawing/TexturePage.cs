@@ -25,7 +25,7 @@ internal sealed class TexturePage
         Texture = new Texture2D(device, width, height, mipmap: false, SurfaceFormat.Color);
         Width = width;
         Height = height;
-        // Every page has a white spot, so that plain areas never interrupt a batch.
+        // Plain areas use the white spot of the first page, and any page may become the first.
         TryPlace(WhiteSize, WhiteSize, out var x, out var y);
         var white = new uint[WhiteSize * WhiteSize];
         Array.Fill(white, uint.MaxValue);

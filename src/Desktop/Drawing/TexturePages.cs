@@ -68,8 +68,8 @@ internal sealed class TexturePages(GraphicsDevice device)
             if (pages[i].TryPlace(width, height, out x, out y))
                 return pages[i];
         MakeRoom();
-        // Large pictures have a page of their own: of those just below half a page, such as the map's, only four would
-        // fill a common one.
+        // Large pictures that found no room get a page of their own: of those just below half a page, such as the
+        // map's, only four would fill a common one.
         var isLarge = width > PageSize / 3 || height > PageSize / 3;
         var page = isLarge
             ? new TexturePage(device, width, height + TexturePage.WhiteSize)

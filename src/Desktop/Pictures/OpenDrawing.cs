@@ -4,8 +4,8 @@ using Svg.Skia;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// The drawing of a picture, for any size. Most of the time goes into reading it: whoever needs it in two sizes keeps
-/// it open. For any thread, but one at a time.
+/// The drawing of a picture, for any size. Reading it takes much of the time: whoever needs it in two sizes keeps it
+/// open. For any thread, but one at a time.
 /// </summary>
 /// <param name="info">None for a picture that is missing: nothing of it can be drawn.</param>
 internal sealed class OpenDrawing(PictureInfo? info, PictureCache cache) : IDisposable

@@ -7,7 +7,7 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class PictureSizes
 {
-    /// <summary>The longest side of a drawing in pixels.</summary>
+    /// <summary>The longest side of a drawing in pixels, before it is rounded up to one of the SizeSteps.</summary>
     private const int MaxSidePixels = 2048;
 
     /// <summary>

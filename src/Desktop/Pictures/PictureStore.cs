@@ -12,7 +12,7 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
 {
     /// <summary>
     /// What a frame spends on drawing pictures that have just come into sight. A long frame is noticed less than a
-    /// missing face. It happens once for each picture, and only on the first run.
+    /// missing face. Later, what was drawn is read from disk, which takes far less time.
     /// </summary>
     private static readonly TimeSpan FirstSightTime = TimeSpan.FromMilliseconds(10);
 

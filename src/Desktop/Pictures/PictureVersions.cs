@@ -1,7 +1,7 @@
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// The sizes in which a picture has been drawn, or will be. A size is one of the <see cref="SizeSteps"/>.
+/// The sizes in which a picture has been seen or drawn. A size is one of the <see cref="SizeSteps"/>.
 /// </summary>
 internal sealed class PictureVersions
 {
@@ -66,7 +66,7 @@ internal sealed class PictureVersions
         var version = all.Find(one => one.Step == step);
         if (version is null)
         {
-            // A coarse form, for which nobody has asked. If this size is wanted one day, it still has to be requested.
+            // A coarse form, for which nobody has asked: it does not count among the requested sizes.
             version = new PictureVersion(step);
             all.Add(version);
         }

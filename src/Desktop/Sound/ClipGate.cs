@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Lets clips into the sound device, one at a time, from any thread. It waits for a device if there is none yet, and
-/// lets nothing in any more once the device has failed or the game closes.
+/// Lets clips into the sound device, one at a time, from any thread. Where there may be no device at first, it waits
+/// for one. It lets nothing in any more once the device has failed or the game closes.
 /// </summary>
 internal sealed class ClipGate(ISoundHardware hardware)
 {
@@ -22,7 +22,9 @@ internal sealed class ClipGate(ISoundHardware hardware)
     /// <summary>Once it is set, nothing clears it. So any thread may set it, whoever holds the lock.</summary>
     private volatile bool isSilent;
 
-    /// <summary>There is a device to play on. It may still fail, which makes the game silent.</summary>
+    /// <summary>
+    /// There is a device to play on, or there should be one. It may still fail, which makes the game silent.
+    /// </summary>
     internal bool HasDevice => hasDevice;
 
     /// <summary>For good: the device has failed, or the game is closing.</summary>

@@ -6,8 +6,8 @@ using Pelloria.Engine;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Makes clips from their recipes, each when it is first wanted, and hands them to the sound device. All this happens
-/// beside the game; short clips are there within the same moment.
+/// Makes clips from their recipes, music when it is first wanted and all else from the start on, and hands them to the
+/// sound device. All this happens beside the game; short clips are there within the same moment.
 /// </summary>
 internal sealed class ClipMaker(ISoundHardware hardware)
 {

@@ -83,7 +83,10 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float st
         instance.Play();
     }
 
-    /// <summary>The device had gone, which ended all that was heard, and is back: music begins again.</summary>
+    /// <summary>
+    /// Another device has been opened. If the one before was lost, all that was heard has stopped: what loops begins
+    /// again.
+    /// </summary>
     internal void PlayAgain() =>
         Try(() =>
         {
@@ -100,8 +103,8 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float st
     internal void Release() => Try(() => instance?.Dispose());
 
     /// <summary>
-    /// Does something with the device, which the sound library may refuse: the device is gone, or has no room for
-    /// another sound. That only ends this one.
+    /// Does something with the device, which the sound library may refuse: there is no device, which silences the game,
+    /// or it has no room for another sound, which only ends this one.
     /// </summary>
     private void Try(Action action)
     {

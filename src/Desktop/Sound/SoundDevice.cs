@@ -51,8 +51,8 @@ internal class SoundDevice
     }
 
     /// <summary>
-    /// Called in every frame, with true while the game rests. A device that is fed with silence would keep some
-    /// machines from sleeping.
+    /// Called in every frame, with true once the game rests and its sounds have faded. A device that is fed with
+    /// silence would keep some machines from sleeping.
     /// </summary>
     internal void SetPaused(bool isPaused)
     {
@@ -67,7 +67,9 @@ internal class SoundDevice
     }
 
     /// <summary>Looks after the device; to be called in every frame.</summary>
-    /// <returns>Whether there is sound again: all that was heard has stopped meanwhile.</returns>
+    /// <returns>
+    /// Whether a device has just been opened. If the one before was lost, all that was heard has stopped.
+    /// </returns>
     internal bool TryRecover()
     {
         if (opening is not null)

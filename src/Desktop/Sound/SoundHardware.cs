@@ -7,7 +7,7 @@ namespace Pelloria.Desktop;
 internal interface ISoundHardware
 {
     /// <summary>
-    /// Whether the device may only be connected while the game runs. Then no clip may be loaded before
+    /// Whether there may be no device until one is connected while the game runs. Then no clip may be loaded before
     /// <see cref="CanBeOpened"/> has found one.
     /// </summary>
     bool MayBeMissing { get; }
@@ -23,7 +23,7 @@ internal interface ISoundHardware
 internal sealed class ComputerSound : ISoundHardware
 {
     /// <summary>
-    /// A computer with Windows may have no device until headphones are connected. The window library looks only once,
+    /// A computer with Windows may have no device until headphones are connected. The graphics library looks only once,
     /// when the first clip is loaded, and stays silent for good if there is none.
     /// </summary>
     public bool MayBeMissing => OperatingSystem.IsWindows();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Pelloria.Desktop;
 
-/// <summary>A message of the system's own, for a game that cannot open its window.</summary>
+/// <summary>A message of the system's own, for a game that cannot start.</summary>
 internal static partial class SystemMessage
 {
     /// <summary>

@@ -35,7 +35,9 @@ internal sealed class BuiltInLetterFile
         return reader.letters;
     }
 
-    /// <summary>"#" is also a letter: a comment has a blank behind it, or nothing.</summary>
+    /// <summary>
+    /// A comment begins with "#" and a blank, or is "#" alone. So the letter "#" is written as "U+0023".
+    /// </summary>
     private static bool IsComment(string line) =>
         line.Length == 0 || line == "#" || line.StartsWith("# ", StringComparison.Ordinal);
 

@@ -6,7 +6,8 @@ namespace Pelloria.Desktop;
 internal sealed class CaretPositions
 {
     /// <summary>
-    /// The pieces in their order, with their left ends on the middle of their lines; Y counts downward.
+    /// The pieces line by line, from left to right, with their left ends on the middle of their lines; Y counts
+    /// downward.
     /// </summary>
     private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
 

@@ -5,7 +5,7 @@ namespace Pelloria.Desktop;
 /// <summary>A font: a set of letters. Its units are shares of the font size, y downward from the baseline.</summary>
 internal abstract class Face
 {
-    /// <summary>Pen width of the game's letters; outlines of all faces are drawn around it.</summary>
+    /// <summary>Pen width of the game's own letters.</summary>
     internal const float Pen = 0.14f;
 
     /// <summary>

@@ -22,7 +22,7 @@ internal static class LineEnds
         Stops = Commas + SentenceEnds;
 
     /// <summary>How much a line should rather not end here; below 0 if it should.</summary>
-    /// <param name="at">The first letter after a gap or a hyphen.</param>
+    /// <param name="at">The first letter of the next line.</param>
     internal static float CostOf(ReadOnlySpan<char> text, int at)
     {
         var around = new WordsAround(text, at);

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>What the place of letters depends on beside the text.</summary>
+/// <summary>What the place of letters depends on beside the text and its rectangle.</summary>
 internal readonly record struct TextLook(
     float FontSize,
     float MinFontSize,

@@ -6,8 +6,8 @@ namespace Pelloria.Desktop;
 internal sealed class TextPiece
 {
     /// <summary>
-    /// As they are seen from left to right, also in a piece that runs to the left. In shares of the text's font size,
-    /// from the left end of the piece.
+    /// As they are seen from left to right, also in a piece that runs to the left. In shares of the piece's own font
+    /// size, from its left end.
     /// </summary>
     internal Glyph[] Glyphs { get; set; } = [];
 

@@ -11,7 +11,7 @@ internal readonly ref struct WordsAround
 
     private const string Blanks = " \t\u2009";
 
-    /// <param name="at">The first letter after a gap or a hyphen.</param>
+    /// <param name="at">The first letter of the next line.</param>
     internal WordsAround(ReadOnlySpan<char> text, int at)
     {
         var wordWithGap = LastWord(text[..at]);

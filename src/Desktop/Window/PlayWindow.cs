@@ -228,8 +228,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>
-    /// Each of these asks the player if something would be lost. Only the first one does: the others follow when the
-    /// window is closed again, for two questions would lie over each other.
+    /// Each of these asks or warns the player if something would be lost. Only the first one does: the others follow
+    /// when the window is closed again, for two questions would lie over each other.
     /// </summary>
     private static bool MayClose() => GameEditor.MayClose() && SaveMonitor.MayClose() && LevelClosing.TryClose();
 

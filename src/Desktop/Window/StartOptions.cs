@@ -44,8 +44,8 @@ internal sealed class StartOptions
     internal string? DataFolder { get; private set; }
 
     /// <summary>
-    /// Where settings and progress are kept. None for a level that is opened by itself: it must not count as reached by
-    /// the player.
+    /// Where settings and progress are kept. None for a level that is opened by itself, without --data: it must not
+    /// count as reached by the player.
     /// </summary>
     internal string? ProgressFolder =>
         DataFolder is null && (Level is not null || DumpLevel is not null) ? null : PlayerData;

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Says how many steps of the scene are due, so that it always runs at 60 of them a second of real time. A sleep of the
-/// machine is not made up for, but told as <see cref="MissedSeconds"/>.
+/// Says how many steps of the scene are due: 60 for each second of real time, times the speed. A sleep of the machine
+/// is not made up for, but told as <see cref="MissedSeconds"/>.
 /// </summary>
 /// <param name="speed">Of the game, beside that of the clock.</param>
 /// <param name="sinceBoot">A counter that goes on while the machine sleeps; the machine's own if there is none.</param>

@@ -21,7 +21,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     {
         if (stage.IsPaused)
             return;
-        // The wheel's own event tells neither where the mouse is nor which keys are held.
+        // PointerEvents only says how far the wheel was turned.
         var (mouse, keys) = (Mouse.GetState(window), Keyboard.GetState());
         var place = ToScene(mouse.X, mouse.Y);
         if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl))

@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Where templates, pictures, levels and data lie. Found beside the program or further up the tree;
-/// a start option or the environment variable <see cref="Variable"/> decides otherwise.
+/// Where templates, pictures, levels and data lie. Found beside the program, in the current folder, or further up from
+/// either; a start option or the environment variable <see cref="Variable"/> decides otherwise.
 /// </summary>
 public static class ContentFolder
 {

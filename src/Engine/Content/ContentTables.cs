@@ -22,7 +22,9 @@ public sealed class ContentTables
     /// </summary>
     public static ContentTables ReadPalette() => Read(ContentFolder.At("art/palette.json"));
 
-    /// <summary>Reads the tables of a file; none if it is missing or damaged, which is logged.</summary>
+    /// <summary>
+    /// Reads the tables of a file; none if there is no such file, or if it is damaged. Only damage is logged.
+    /// </summary>
     public static ContentTables Read(string file) => new(TableFile.Read(file));
 
     /// <summary>The keys of a table in their order; none if there is no such table.</summary>

@@ -1,7 +1,7 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Reads settings such as "rate=30 glow" from a line of a data file into the public properties of an object.
+/// Reads settings such as "rate=30 glow" from a line of a data file into the public properties and fields of an object.
 /// </summary>
 internal static class DataSettings
 {

@@ -8,7 +8,7 @@ public static class Scenes
 {
     public const string Folder = "Scenes/";
 
-    /// <summary>Name of the scene that was loaded last; empty before the first.</summary>
+    /// <summary>Name of the scene that runs; empty before the first.</summary>
     public static string Current => Stage.Current.Service<SceneLoader>().Current;
 
     /// <summary>

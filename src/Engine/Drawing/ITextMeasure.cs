@@ -9,9 +9,7 @@ public interface ITextMeasure
     /// <param name="width">Where lines are broken; infinite for none.</param>
     Vector2 Measure(TextView text, float width);
 
-    /// <summary>
-    /// In which font size a text would fit its rectangle if there were no <see cref="TextView.MaxFontSize"/>.
-    /// </summary>
+    /// <summary>In which font size a text would be shown if there were no <see cref="TextView.MaxFontSize"/>.</summary>
     float FittedSize(TextView text);
 
     /// <summary>

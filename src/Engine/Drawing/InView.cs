@@ -14,7 +14,10 @@ public sealed class InView : Component
     /// <summary>Methods to call when it is no longer visible.</summary>
     public List<MethodBinding> Leave { get; set; } = [];
 
-    /// <summary>How far outside the window still counts, in window heights: to have something ready in time.</summary>
+    /// <summary>
+    /// How far outside the window, or outside a clip area above, still counts, in window heights: to have something
+    /// ready in time.
+    /// </summary>
     public float Margin { get; set; }
 
     /// <summary>Told with true when it becomes visible, with false when it goes.</summary>

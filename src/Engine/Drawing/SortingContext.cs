@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>What the sorting groups above an object say about it.</summary>
+/// <summary>What the sorting groups on an object and above it say about it.</summary>
 internal readonly record struct SortingContext(byte Plane, int Order)
 {
     /// <summary>

@@ -41,7 +41,7 @@ public class TextView : Visual
 
     public string Text { get; set; } = "";
 
-    /// <summary>Height of a line in the object's own units.</summary>
+    /// <summary>Size of the letters in the object's own units. A line is about a quarter higher.</summary>
     public float FontSize { get; set; } = 32;
 
     /// <summary>Shrinks a text that does not fit its rectangle down to this size; 0 keeps the font size.</summary>
@@ -80,7 +80,9 @@ public class TextView : Visual
     /// </summary>
     public float Bend { get; set; }
 
-    /// <summary>Whether it understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
+    /// <summary>
+    /// Whether it understands marks for colours and sizes, such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.
+    /// </summary>
     public bool RichText { get; set; } = true;
 
     /// <summary>

@@ -63,7 +63,9 @@ public sealed class Effect
     /// </summary>
     public float Returns { get; set; }
 
-    /// <summary>Clip heard when it starts; most effects leave the sound to the game.</summary>
+    /// <summary>
+    /// Clip heard when it starts. None of the game's effects has one: the game plays their sounds itself.
+    /// </summary>
     public string Sound { get; set; } = "";
 
     /// <summary>When the last particle is gone; endless effects never are.</summary>

@@ -37,8 +37,8 @@ public sealed class EffectPool : Component
     /// </summary>
     /// <param name="name">Name of the effect.</param>
     /// <param name="parent">None puts it below the pool.</param>
-    /// <param name="position">World place; none leaves the local one.</param>
-    /// <param name="angle">World angle in degrees.</param>
+    /// <param name="position">World place; none leaves it at the local place that its last use gave it.</param>
+    /// <param name="angle">World angle in degrees; 0 leaves it turned like its parent.</param>
     public SceneObject? Spawn(string name, SceneObject? parent = null, Vector3? position = null, float angle = 0)
     {
         var item = TakeIdle(name) ?? Make(name);
@@ -133,7 +133,7 @@ public sealed class EffectPool : Component
         stack.Push(item);
     }
 
-    /// <summary>Has the scale of the board, so that a copy of a sweet is as large as the sweet.</summary>
+    /// <summary>Gives the pool the scale of the board, so that a copy of a sweet is as large as the sweet.</summary>
     private void MatchBoardScale()
     {
         var above = Object.Parent is { } holder ? MathF.Abs(holder.WorldScale.X) : 1;

@@ -6,7 +6,9 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class EffectScale : Component
 {
-    /// <summary>A board unit on the usual screen, in units of the interface.</summary>
+    /// <summary>
+    /// About a board unit on the usual screen, in units of the interface: large boards have 83, and small ones 98.
+    /// </summary>
     private const float BoardUnit = 88;
 
     /// <summary>The height of the usual screen, in units of the interface and in those of the world.</summary>

@@ -29,7 +29,9 @@ internal sealed class Emitter
     /// <summary>Seconds after the start of the effect, or after the birth or end of the parent's particle.</summary>
     public float Start { get; set; }
 
-    /// <summary>How long the rate holds; -1 without end, or on a parent's particle until that one ends.</summary>
+    /// <summary>
+    /// How long the rate holds; -1 without end, or along the way of a parent's particle until that one ends.
+    /// </summary>
     public float Lasts { get; set; } = -1;
 
     /// <summary>How long each particle lives; a random value from the range, like all ranges here.</summary>
@@ -118,7 +120,7 @@ internal sealed class Emitter
     /// <summary>Turned in the direction of flight.</summary>
     public bool Aligned { get; set; }
 
-    /// <summary>Turns a second about the long axis, like a falling leaf.</summary>
+    /// <summary>Turns a second about the picture's level axis, like a falling leaf.</summary>
     public float Tumble { get; set; }
 
     /// <summary>Flashes a second.</summary>

@@ -8,8 +8,8 @@ namespace Pelloria.Engine;
 internal static class EmitterTiming
 {
     /// <summary>
-    /// Seconds until the last particle is gone, from the start of the effect or of the parent's particle; infinite if
-    /// ever new ones come out.
+    /// Seconds until the last particle is gone, from the start of the effect; infinite if ever new ones come out. On a
+    /// parent's particle: how long after its end one can still be seen, at most.
     /// </summary>
     internal static float Duration(this Emitter emitter)
     {
@@ -20,7 +20,10 @@ internal static class EmitterTiming
         return isEndless ? float.PositiveInfinity : emitter.Start + Math.Max(emitter.Lasts, 0) + emitter.Life.Largest;
     }
 
-    /// <summary>The age of the effect, or of the parent's particle, at which a particle comes out.</summary>
+    /// <summary>
+    /// How long after the start of the effect, or after the birth or end of the parent's particle, a particle comes
+    /// out.
+    /// </summary>
     internal static float BirthOf(this Emitter emitter, int number)
     {
         var isOfBurst = number < emitter.Burst;

@@ -12,7 +12,7 @@ internal readonly record struct ParentParticle(Emitter Emitter, ParticleTraits T
 
     internal float End => Birth + Life;
 
-    /// <summary>Where it is at an age, in units of effects; once it is gone, where it ended.</summary>
+    /// <summary>Where it is at an age, in board units; once it is gone, where it ended.</summary>
     internal Vector2 PositionAt(float age) =>
         ParticleFlight.PositionOf(Emitter, Traits, Math.Min(age, Life), Life, velocity: out _);
 }

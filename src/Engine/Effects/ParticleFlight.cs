@@ -8,10 +8,10 @@ namespace Pelloria.Engine;
 /// </summary>
 internal static class ParticleFlight
 {
-    /// <summary>Turns cells of the board into local units.</summary>
+    /// <summary>Turns cells into board units.</summary>
     private const float Cell = 100 * SpriteView.UnitsPerPoint;
 
-    /// <summary>Where a particle is at an age, in local units.</summary>
+    /// <summary>Where a particle is at an age, in board units.</summary>
     /// <param name="velocity">Where it is heading. Particles are turned by it, so its length doesn't matter.</param>
     internal static Vector2 PositionOf(
         Emitter emitter,

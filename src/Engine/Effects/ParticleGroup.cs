@@ -42,7 +42,7 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
     }
 
     /// <summary>Finds out what the particle with this number is now.</summary>
-    /// <param name="units">How many units of the view are one unit of an effect file.</param>
+    /// <param name="units">How many units of the view are one board unit.</param>
     /// <returns>Whether it can be seen.</returns>
     internal bool TryShow(int number, float age, Vector2 units, out Particle particle)
     {
@@ -75,7 +75,7 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
 
     /// <summary>Where and when a particle comes out.</summary>
     /// <param name="Birth">The age of the effect by then.</param>
-    /// <param name="Place">In units of effect files: the place of the spark, if it comes out there.</param>
+    /// <param name="Place">In board units: the place of the spark, if it comes out there.</param>
     /// <param name="Shift">How far the effect has moved on since, for particles that stay behind.</param>
     private readonly record struct Origin(float Birth, Vector2 Place, Vector2 Shift);
 

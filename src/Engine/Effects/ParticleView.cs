@@ -125,7 +125,7 @@ public sealed class ParticleView : Visual
         return Stage.Current.Service<EffectService>().Particles.Gather(this, File!.Emitters, Age, emitFor);
     }
 
-    /// <summary>How many units of this object are one unit of an effect file.</summary>
+    /// <summary>How many units of this object are one board unit.</summary>
     internal Vector2 Units()
     {
         // What the object hangs below would scale the effect, too. Dividing by the whole scale undoes that.

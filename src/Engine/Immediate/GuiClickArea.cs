@@ -6,7 +6,9 @@ internal class GuiClickArea : GuiPart
     /// <summary>Where it was when the last press began.</summary>
     private GuiArea pressedArea;
 
-    /// <summary>The player has clicked it since the last pass, which asks with <see cref="TakeClick"/>.</summary>
+    /// <summary>
+    /// The player has clicked it since the last pass. The next one asks with <see cref="TakeClick"/>.
+    /// </summary>
     private bool isClicked;
 
     /// <summary>

@@ -19,6 +19,6 @@ public sealed record GuiSkin
 
     public Color Text { get; init; } = Color.Parse("#35143f");
 
-    /// <summary>Height of the letters in points. A text that is too long has slightly smaller ones.</summary>
+    /// <summary>Font size in points. A text that is too long has slightly smaller letters.</summary>
     public float FontSize { get; init; } = 11;
 }

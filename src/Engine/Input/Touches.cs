@@ -40,7 +40,7 @@ public static class Touches
         remove => WhileRunning(input => input.BackPressed -= value);
     }
 
-    /// <summary>All that are down right now, in the order in which they came.</summary>
+    /// <summary>All that are down right now, those on buttons included, in the order in which they came.</summary>
     public static IReadOnlyList<Touch> Held => Input.Held;
 
     /// <summary>

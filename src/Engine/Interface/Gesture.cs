@@ -11,7 +11,9 @@ internal sealed class Gesture(int pointer, Control[] chain)
 
     internal int Pointer => pointer;
 
-    /// <summary>The element that was pressed; none once the press has become a drag or was cut short.</summary>
+    /// <summary>
+    /// The element that was pressed; none once another one follows the drag, or the press was cut short.
+    /// </summary>
     internal Control? Pressed { get; set; }
 
     /// <summary>The element that follows the drag; none before it begins.</summary>

@@ -59,7 +59,10 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
             binding.Call(from, offered);
     }
 
-    /// <summary>The component that has the method, hidden ones included; none if nobody has it.</summary>
+    /// <summary>
+    /// The component that has the method; none if nobody has it. Hidden objects count near the element, but not
+    /// elsewhere in the scene.
+    /// </summary>
     public Component? Find(SceneObject from) => new MethodFinder(On, Method).Find(from);
 
     /// <returns>None if the method takes none of them.</returns>

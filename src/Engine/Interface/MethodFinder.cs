@@ -2,11 +2,13 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Finds the component whose method a template names. "OnClose" is that of the nearest object, from the element upward,
-/// that has such a method. "Board.OnStop" is that of the object "Board", or of a component of this type: on the
-/// element, below it, on or below an object above it, or at last anywhere in the scene.
+/// that has such a method. "Board.OnStop" is that of the object "Board", or of a component of this type. It is looked
+/// for on the element and on the objects above it; by name also among their children, but no deeper; and at last
+/// anywhere in the scene.
 /// </summary>
-/// <param name="name">The name of an object, of a path to one ("Window/list"), or of a component; empty for
-/// none.</param>
+/// <param name="name">
+/// The name of an object, of a path to one ("Window/list"), or of a component; empty for none.
+/// </param>
 internal readonly struct MethodFinder(string name, string method)
 {
     internal Component? Find(SceneObject element) => name.Length > 0 ? FindNamed(element) : FindNearest(element);
@@ -28,8 +30,8 @@ internal readonly struct MethodFinder(string name, string method)
     // ---- "Board.OnStop" ----
 
     /// <summary>
-    /// Looks at the element and then at each object above it, with what is on or below them. Only if nothing there has
-    /// the name, it looks for an object of that name in the scene, and at last for any component.
+    /// Looks at the element and then at each object above it, and at their children of that name. Only if nothing there
+    /// has the name, it looks for an object of that name in the scene, and at last for any component.
     /// </summary>
     private Component? FindNamed(SceneObject element)
     {

@@ -14,7 +14,8 @@ public abstract class Pressable : Control
     public bool PressedLook { get; set; } = true;
 
     /// <summary>
-    /// How far it sinks instead, with all that stands on it; its pressed picture has to be lower by as much.
+    /// How far it sinks instead, with all that stands on it; its pressed picture has to be less high by as much, so
+    /// that the foot stays in place.
     /// </summary>
     public float PressedDepth { get; set; }
 

@@ -55,8 +55,7 @@ public class ScrollView : Control
     public Vector2 Velocity { get; set; }
 
     /// <summary>
-    /// Methods that a template has called when the content has moved; they may take the normalised position or the
-    /// view.
+    /// Methods to call when the content has moved; they may take the normalised position or the view.
     /// </summary>
     public List<MethodBinding> Change { get; set; } = [];
 

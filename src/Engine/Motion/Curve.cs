@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A smooth line through points of time and value, for eases that come from data. Written "0:0 0.6:1.2 1:1";
-/// before the first and after the last point it keeps their values.
+/// A smooth line through points of time and value, for what changes as data say: eases, clips and particles. Written
+/// "0:0 0.6:1.2 1:1"; before the first and after the last point it keeps their values.
 /// </summary>
 public sealed class Curve
 {

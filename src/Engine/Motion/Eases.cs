@@ -59,7 +59,8 @@ public static class Eases
     private static float Elastic(float t)
     {
         const float swing = 0.3f;
-        // 1.075 is a quarter of a swing behind the end: there the sine is 1, and the movement arrives.
+        // The sine is 0 at 1.075, a quarter of a swing after the end. So it is -1 at the end, and the movement arrives
+        // at 1.
         return -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * 2 * MathF.PI / swing);
     }
 

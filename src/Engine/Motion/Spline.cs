@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A smooth way through points (centripetal Catmull-Rom). Each stretch takes time by the root of its length: at even
-/// speed, whoever goes a short way back first would turn on the spot.
+/// A smooth way through points (centripetal Catmull-Rom). Each stretch takes time by the root of its length. So a short
+/// one, such as a step back at the start, takes longer than at even speed.
 /// </summary>
 public sealed class Spline
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Children in drawing order. Walking the list is safe while children are added, moved or destroyed:
-/// a walk sees the children as they were when it began.
+/// The children of an object. Of the same depth, later ones are drawn over earlier ones. Walking the list is safe while
+/// children are added, moved or destroyed: a walk sees the children as they were when it began.
 /// </summary>
 public sealed class ChildList : IReadOnlyList<SceneObject>
 {
@@ -38,7 +38,7 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
         return -1;
     }
 
-    /// <summary>Puts a child behind all others.</summary>
+    /// <summary>Puts a child at the end of the list.</summary>
     internal void Add(SceneObject item) => Insert(Count, item);
 
     internal void Insert(int index, SceneObject item)

@@ -3,7 +3,8 @@ namespace Pelloria.Engine;
 /// <summary>
 /// A part of a scene object's behaviour. The steps run in this order: <see cref="OnCreate"/> once, when first active;
 /// <see cref="OnEnable"/> at every showing; <see cref="OnStart"/> once, before the first <see cref="OnFrame"/>;
-/// <see cref="OnDisable"/> on hiding and on destruction; <see cref="OnDestroy"/> at the end of the last frame.
+/// <see cref="OnDisable"/> on hiding and on destruction; <see cref="OnDestroy"/> at the end of the frame in which it
+/// was destroyed. When the game is closed, neither of the last two is called.
 /// </summary>
 public abstract partial class Component : EngineObject
 {
@@ -82,7 +83,7 @@ public abstract partial class Component : EngineObject
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>The window lost the focus (true) or got it back (false).</summary>
+    /// <summary>The window lost the focus or is being closed (true), or it got the focus back (false).</summary>
     protected internal virtual void OnPause(bool paused) { }
 
     // ---- Life cycle, driven by the object and the stage ----

@@ -19,7 +19,7 @@ public sealed class RectLayout
 
     internal RectLayout(SceneObject owner) => this.owner = owner;
 
-    /// <summary>The real size in the parent's units.</summary>
+    /// <summary>The real size in the object's own units, before its scale.</summary>
     public Vector2 Size { get; private set; } = new(100, 100);
 
     /// <summary>Lower left corner in local coordinates.</summary>

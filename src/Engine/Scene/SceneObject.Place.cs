@@ -107,8 +107,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// The point that a finger would touch if the object were not pressed. A pressed one is smaller: a finger at its
-    /// edge would be beside it, let go, be on it, press it again, and so on.
+    /// The point that a finger would touch if the object were not pressed. A pressed one is smaller, or lies lower: a
+    /// finger at its edge would be beside it, let go, be on it, press it again, and so on.
     /// </summary>
     /// <param name="local">The point that it touches now.</param>
     internal Vector2 UnpressedPosition(Vector2 local) => local * pressedSize - new Vector2(0, pressedDepth);

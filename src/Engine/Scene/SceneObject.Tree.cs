@@ -68,7 +68,7 @@ public sealed partial class SceneObject
         return false;
     }
 
-    /// <summary>Place among the siblings; later ones are drawn over earlier ones.</summary>
+    /// <summary>Place among the siblings. Of the same depth, later ones are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => parent is null ? 0 : parent.Children.IndexOf(this);
@@ -83,9 +83,7 @@ public sealed partial class SceneObject
 
     public void SetLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>
-    /// Walks "a/b/c" through direct children by name, inactive ones included; the first match in drawing order wins.
-    /// </summary>
+    /// <summary>Walks "a/b/c" through direct children by name, inactive ones included; the first match wins.</summary>
     public SceneObject? Find(string path)
     {
         var current = this;

@@ -101,7 +101,7 @@ public sealed partial class SceneObject
     {
         get
         {
-            // A pressed button looks a bit smaller, and lies a bit lower.
+            // A pressed button looks a bit smaller, or lies a bit lower.
             var width = localScale.X * pressedSize;
             var height = localScale.Y * pressedSize;
             // Turned about an upright axis it looks narrower, about a level one lower.

@@ -2,7 +2,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// A thing in the scene: a name, a tag, a layer, a place, components and children. Name and tag are free text. The game
-/// finds things by them, and changes some of them during play.
+/// finds things by their names; a tag says what a thing is, or how many hits it still needs. Both may change during
+/// play.
 /// </summary>
 public sealed partial class SceneObject : EngineObject
 {
@@ -28,7 +29,10 @@ public sealed partial class SceneObject : EngineObject
 
     public string Tag { get; set; } = NoTag;
 
-    /// <summary>0 to 31. Decides what a hit test finds and in which group the object is drawn.</summary>
+    /// <summary>
+    /// 0 to 31. Decides in which group the object is drawn; a search for a <see cref="HitArea"/> may be for some layers
+    /// only.
+    /// </summary>
     public int Layer { get; set; }
 
     /// <summary>Loading another scene leaves this object alone.</summary>

@@ -36,7 +36,7 @@ internal sealed class PlayingClip(
     /// <summary>The volume of its source when the clip was stopped. Later changes are for the next piece.</summary>
     private float? lastSourceVolume;
 
-    /// <summary>None before the start, once it has faded out, and without a sound device.</summary>
+    /// <summary>None before the start, once it is over or has faded out, and if it cannot be heard.</summary>
     private AudibleClip? heard;
 
     internal SoundSource Source => source;
@@ -107,8 +107,8 @@ internal sealed class PlayingClip(
     private void EndByItself()
     {
         phase = Phase.Ended;
-        // Its last samples may still be on their way to the ear: they are let go. If time has run ahead it is more than
-        // those, and has to fade.
+        // Its last samples and its echo may still be heard, and end by themselves. If time has run ahead it is more
+        // than those, and has to fade.
         if (!service.Stage.IsFastForwarding)
             heard = null;
     }

@@ -45,7 +45,7 @@ public static class SoundLibrary
 
     public static bool Exists(string clip) => Sources.ContainsKey(clip);
 
-    /// <summary>Seconds of one round; 0 for a clip that does not exist.</summary>
+    /// <summary>Seconds of one round, without its echo; 0 for a clip that does not exist.</summary>
     public static float LengthOf(string clip) => GetMeasure(clip).Length;
 
     /// <summary>Versions that <see cref="Render"/> can make: 1 or more.</summary>
@@ -67,7 +67,9 @@ public static class SoundLibrary
             return Measures[clip] = found;
     }
 
-    /// <summary>Reads a recipe; none if there is no such file. Damaged lines are logged and left out.</summary>
+    /// <summary>
+    /// Reads a recipe; none if there is no such file. What is wrong in a line is logged and left out.
+    /// </summary>
     public static SoundRecipe? Load(string clip) => LoadUsed(clip, depth: 0);
 
     /// <summary>The finished clip; none, and one line in the log, if there is no such recipe.</summary>

@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>The player's files in a folder. They are written on a thread of their own.</summary>
+/// <summary>The player's files in a folder. They are written in the background.</summary>
 internal sealed class DiskFiles : IFileStore
 {
     private readonly FileWriter writer;

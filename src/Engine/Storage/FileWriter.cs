@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Writes the player's files on a thread of its own, so that saving is never felt. What is queued together reaches the
-/// disk together or not at all.
+/// Writes the player's files in the background, so that saving is not felt. What is queued together reaches the disk
+/// together or not at all.
 /// </summary>
 /// <param name="folder">Where the files lie; their paths count from there.</param>
 internal sealed class FileWriter(string folder)

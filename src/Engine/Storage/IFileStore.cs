@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>Where the player's files are kept: on disk, or in memory for as long as the program runs.</summary>
+/// <summary>Where the player's files are kept: on disk, or in memory for as long as the stage runs.</summary>
 internal interface IFileStore
 {
     /// <summary>The last try to write failed. What could not be written waits for the next change.</summary>
@@ -13,11 +13,13 @@ internal interface IFileStore
 
     bool FolderExists(string path);
 
-    /// <returns>None if there is no such file, or if it is damaged.</returns>
+    /// <returns>None if there is no such file, or if it is damaged and no version before it can be read.</returns>
     T? Read<T>(string path, Func<string, T> parse)
         where T : class;
 
-    /// <summary>Takes over what a frame has changed, and tells those who wait for it once it is kept.</summary>
+    /// <summary>
+    /// Takes over what a frame has changed, and tells those who wait for it whether it could be kept.
+    /// </summary>
     void Save(FileChanges changes);
 
     /// <summary>Returns when everything is written.</summary>

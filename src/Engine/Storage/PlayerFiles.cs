@@ -65,7 +65,7 @@ public sealed class PlayerFiles : StageService
 
     /// <summary>Writes a file with what it holds at the end of this frame.</summary>
     /// <param name="path">In the data folder.</param>
-    /// <param name="takeSnapshot">Called at the end of the frame.</param>
+    /// <param name="takeSnapshot">Called at the end of the frame, or by a <see cref="Flush"/> before that.</param>
     public void Save(string path, FileSnapshot takeSnapshot)
     {
         lock (gate)
@@ -74,7 +74,7 @@ public sealed class PlayerFiles : StageService
 
     /// <summary>
     /// Deletes a file or folder with the frame, once all that has changed in it is on disk: a game that ends before
-    /// that still has both, and one that ends after it has neither.
+    /// that still has it, and all other files as they were.
     /// </summary>
     public void DeleteAtFrameEnd(string path)
     {
@@ -101,7 +101,8 @@ public sealed class PlayerFiles : StageService
     }
 
     /// <summary>
-    /// Returns when everything is on disk. False if something could not be written; it is tried again later.
+    /// Returns when everything is on disk. False if something could not be written; it is tried again later. A flush in
+    /// the middle of a frame parts what would be saved together.
     /// </summary>
     public bool Flush()
     {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Pelloria.Engine;
 
-/// <summary>One public property or field of a component.</summary>
+/// <summary>One public property or field of a component, or of an object that a data file describes.</summary>
 internal sealed class Setting(MemberInfo member, Type type)
 {
     private MethodInvoker? getter;

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Reads values of types that the engine does not know itself: by the name of one of the type's constants, such as
-/// "White", or else by its own TryParse or Parse.
+/// Reads values of types for which <see cref="TextValue"/> has no case of its own, such as colours: by the name of one
+/// of the type's constants, such as "White", or else by its own TryParse or Parse.
 /// </summary>
 internal static class TypeParsers
 {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The time since the machine was started, its sleep included. The runtime's own counter stands still meanwhile on some
-/// systems.
+/// The time since the machine was started, its sleep included. The runtime's own counter stands still meanwhile on
+/// Linux and macOS, and from .NET 11 on also on Windows.
 /// </summary>
 internal static class BootClock
 {

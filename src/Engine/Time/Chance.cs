@@ -1,6 +1,8 @@
 namespace Pelloria.Engine;
 
-/// <summary>The one source behind every draw and shuffle, so that a test can repeat a board.</summary>
+/// <summary>
+/// Draws and shuffles. All that decides something in play comes from one source, so that a test can repeat a board.
+/// </summary>
 public static class Chance
 {
     /// <summary>From <paramref name="from"/> up to, but without, <paramref name="to"/>.</summary>

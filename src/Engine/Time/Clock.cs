@@ -31,6 +31,9 @@ public static class Clock
 
     public static DateTime LocalNow => Stage.Current.DeviceClock.Now;
 
-    /// <summary>The clock that the player cannot set; events and offers follow it.</summary>
+    /// <summary>
+    /// The clock that the player cannot set; most events and sales end by it. The daily gifts and the ranked
+    /// tournaments go by the device's.
+    /// </summary>
     public static DateTime TrustedUtcNow => Stage.Current.Service<TrustedClock>().UtcNow;
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>Something that comes due in a later frame.</summary>
+/// <summary>Something that comes due later: in another frame, or at the end of this one.</summary>
 public abstract class Pending
 {
     // Frame times are sums of 1/60: a wait of 0.15 s must end on the ninth frame, not on the tenth.

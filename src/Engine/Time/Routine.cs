@@ -27,7 +27,7 @@ public sealed class Routine : Pending
 
     public bool IsRunning => !HasEnded && !WasStopped;
 
-    /// <summary>The error that ended it, for waiters that must know.</summary>
+    /// <summary>The error that ended it; null if none did.</summary>
     public Exception? Error { get; private set; }
 
     internal Component Owner { get; }

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The time that events and offers go by. Players may set their device's date to get a daily gift again. While the game
-/// runs, that does not move this clock, and from one start of the game to the next it never goes back. Only a device
-/// that is more than two days behind is believed: its date was wrong before, and has been set right.
+/// The time by which most events and sales end. Players may set their device's date to make them last longer. While the
+/// game runs, that does not move this clock, and from one start of the game to the next it never goes back. Only a
+/// device that is more than two days behind is believed: its date was wrong before, and has been set right.
 /// </summary>
 internal sealed class TrustedClock : StageService
 {

@@ -17,8 +17,8 @@ public partial class Board
     // ---- All of them, with the things ----
 
     /// <summary>
-    /// All parts of the board. Those that it has not needed yet are made now. The public properties are looked up, so
-    /// that a new part needs no line in a second list.
+    /// All parts that are public properties of the board, but not those that parts make for themselves. What was not
+    /// needed yet is made now. The public properties are looked up, so that a new part needs no line in a second list.
     /// </summary>
     internal IEnumerable<BoardPart> MakeAllParts() =>
         typeof(Board)

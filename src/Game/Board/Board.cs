@@ -12,7 +12,9 @@ public partial class Board : Component
     /// <summary>Height and width of a cell.</summary>
     public const float CellSize = 0.79f;
 
-    /// <summary>Every fall and every swap takes this long.</summary>
+    /// <summary>
+    /// Seconds that a fall takes, however deep it is. A swap has times of its own (<see cref="SwapMotion"/>).
+    /// </summary>
     internal const float MoveTime = 0.2f;
 
     /// <summary>The board of the running level. It outlives the level, but a removed board equals null.</summary>

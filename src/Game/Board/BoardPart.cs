@@ -41,7 +41,7 @@ public abstract class BoardPart
     /// <summary>Neither won nor lost.</summary>
     protected bool IsUndecided => Board.IsUndecided;
 
-    /// <summary>The player uses a power. Also true while the last specials of a won level go off.</summary>
+    /// <summary>A power is armed or at work, or the level is won.</summary>
     protected static bool IsPowerAtWork => LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled;
 
     protected int MovesMade => Board.MoveCounter.Made;

@@ -43,8 +43,8 @@ public static class CloudReports
     }
 
     /// <summary>
-    /// Reports coins that have come. Spent ones are reported by the code that takes them, as some of it waits for the
-    /// answer.
+    /// Reports coins that have come. Spent ones go along with the next report, unless <see cref="Wallet.Spend"/> is
+    /// told to send one at once.
     /// </summary>
     public static void OnCoinsChanged(CoinChange change)
     {

@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// their level (<see cref="UserProfile.CurrentLevel"/>) is all they need.
 /// <para>A file such as "12_SP" has a name and a form. Makers type the name and pick the form from a list, or they type
 /// both: then all of "12_SP" is the name.</para>
-/// <para>To open, save or play a level, <see cref="Choose"/> it: the player's current level follows. A field in which
-/// somebody types only calls <see cref="SetNameOnly"/>.</para>
+/// <para>To open, save or play a level, <see cref="Choose"/> it: the player's current level follows. While somebody
+/// types in the editor's field for the name, it only calls <see cref="SetNameOnly"/>.</para>
 /// </summary>
 public static class EditedLevel
 {
@@ -83,7 +83,7 @@ public static class EditedLevel
 
     // ---- Changing the name alone: the current level stays as it is ----
 
-    /// <summary>Sets a name that is still being typed, or none.</summary>
+    /// <summary>Sets a name that is still being typed, that of a level that is about to be loaded, or none.</summary>
     public static void SetNameOnly(string name) =>
         chosen = new ChosenName(name, Level: NumberIn(name, defaultNumber: 0));
 

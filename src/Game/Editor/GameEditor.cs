@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 public sealed class GameEditor : Component
 {
     /// <summary>
-    /// Whether the program was started to make levels, which it says before the first scene. Nothing of a player is
-    /// read, written or sent then.
+    /// Whether the program was started to make levels, which it says before the first scene. Makers have a player of
+    /// their own, in another folder. It keeps no records of levels, and nothing goes to the cloud.
     /// </summary>
     public static bool IsMakingLevels;
 

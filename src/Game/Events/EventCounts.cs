@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Counts for the events what the player does in a level. Which events take part is decided once, as the level is read:
-/// one that begins or ends during the level changes nothing.
+/// one that begins or ends during the level changes nothing. Only ghosts may begin to count later: when the cloud
+/// answers after a start of the game.
 /// </summary>
 public sealed class EventCounts : BoardPart
 {

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <list type="bullet">
 /// <item>A level of the road counts for the leagues, the ghosts and the gift boxes.</item>
 /// <item>One of the tournament over ten levels counts for the leagues and the ghosts.</item>
-/// <item>One of the tournament over five levels does, too, but only when all five are won.</item>
+/// <item>One of the tournament over five levels does, too, but only once all five are won or their time is over.</item>
 /// <item>A level of a season counts for the ghosts.</item>
 /// </list>
 /// </summary>

@@ -39,7 +39,10 @@ public static class EventLevels
         LastUnlocked = Math.Min(newestLevel, Count);
     }
 
-    /// <summary>The newest level of the event that the player has started; 1 before the first.</summary>
+    /// <summary>
+    /// The newest level of the event that has a record. A win gives one to the next level, which the player may not
+    /// have started. 1 if there is none.
+    /// </summary>
     public static int FindLastPlayed(string eventName) =>
         Records
             .Where(record => record.Theme == eventName && record.Status == LevelRecord.Unlocked)

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lays out a panel of event buttons beside a level. In an upright window they stand in a row on a ground; in a wide
-/// one each has its own place.
+/// Lays out a panel of event buttons. Only the sample scene "EventPanel" has one. In an upright window they stand in a
+/// row on a ground; in a wide one each has its own place.
 /// </summary>
 public sealed class EventPanelLayout : Component
 {

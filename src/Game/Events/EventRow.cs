@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A row of the cloud's tables in which the makers of the game announce an event. The fields of all these classes are
-/// called as the columns, some of which are misspelt. Many are there for the tables only.
+/// called as the columns, unless an attribute names the column. Many are there for the tables only.
 /// </summary>
 public abstract class EventRow
 {
@@ -10,7 +10,10 @@ public abstract class EventRow
     public string StartDate = "",
         EndDate = "";
 
-    /// <summary>Versions of the game that ignore the event, by the store they come from.</summary>
+    /// <summary>
+    /// Versions of the game that ignore the event, by the store they come from. This edition only looks at the first of
+    /// these columns.
+    /// </summary>
     public string GoogleExcludeVersions = "",
         IosExcludeVersions = "",
         AmazonExcludeVersions = "",

@@ -58,7 +58,9 @@ internal static class EventSearchSchedule
     /// </summary>
     internal static void RequestSearch() => isSearchRequested = true;
 
-    /// <summary>An event has ended, and the next one may run already: the cloud is asked without a pause.</summary>
+    /// <summary>
+    /// An event has ended, and the next one may run already: the cloud is asked within a few seconds.
+    /// </summary>
     internal static void OnEventEnded()
     {
         isSearchRequested = true;

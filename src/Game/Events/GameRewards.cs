@@ -22,10 +22,12 @@ public enum GameRewardType
     /// <summary>Flies at a boss, whenever the player likes.</summary>
     RocketPower,
 
-    /// <summary>Sends rockets to what the level still asks for.</summary>
+    /// <summary>
+    /// Sends small rockets, with targets drawn like those of a rocket square: not only what the level asks for.
+    /// </summary>
     RocketBoxPower,
 
-    // ---- These are chosen before a level ----
+    // ---- These are chosen before a level, all but the last ----
 
     /// <summary>The colour bomb.</summary>
     Rainbow,
@@ -45,7 +47,10 @@ public enum GameRewardType
     /// <summary>A striped sweet.</summary>
     Stripe,
 
-    /// <summary>A wrapped sweet, which explodes when it is matched.</summary>
+    /// <summary>
+    /// A wrapped sweet, which explodes when it is matched. Only in a <see cref="ReviewGift"/> it is the power
+    /// <see cref="BombPower"/>.
+    /// </summary>
     Bomb,
     OneMove,
     ThreeMove,

@@ -33,7 +33,9 @@ internal static class LeagueCredits
     /// a player to get in does not count a second time (see <see cref="LeagueBank.MarkCountedAtEntry"/>).
     /// </summary>
     /// <param name="newPoints">Points that have not been put aside yet.</param>
-    /// <param name="pointsOfLevel">All points that the win has brought. The map shows them.</param>
+    /// <param name="pointsOfLevel">
+    /// All points that the win has brought. The window before each of the five levels shows them.
+    /// </param>
     internal static void AddToBank(LeagueTournamentType kind, int level, int newPoints, int pointsOfLevel)
     {
         if (!ArePointsCounted(kind))

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of windows in which a box shakes, opens, and lets its rewards fly out into a row. The rewards are paid before
-/// that, so that nothing is lost if the game is closed meanwhile.
+/// Base of windows in which a box shakes, opens, and lets its rewards fly out into a row. Most windows pay the rewards
+/// before that, so that nothing is lost if the game is closed meanwhile. The prize of a <see cref="TournamentPrize"/>
+/// has to be claimed afterwards.
 /// </summary>
 public abstract class OpeningBox : Component
 {
@@ -105,8 +106,8 @@ public abstract class OpeningBox : Component
     protected virtual SharedNews CreateShareCard() => new("", "", "");
 
     /// <summary>
-    /// One of the pictures of won levels, for <see cref="CreateShareCard"/>. The second is left to shares that have no
-    /// picture of their own.
+    /// One of the pictures of won levels, for <see cref="CreateShareCard"/>. The second is that of
+    /// <see cref="BannerShare"/>.
     /// </summary>
     protected static string PickBanner() => $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg";
 
@@ -118,6 +119,6 @@ public abstract class OpeningBox : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>Windows that pay while the box is still shut hide that from the header until now.</summary>
+    /// <summary>If the window closes before the last reward has landed, the header shows the new numbers now.</summary>
     protected override void OnDisable() => HiddenRewards.Show();
 }

@@ -17,7 +17,9 @@ internal sealed class PointBank(string key)
 
     /// <summary>A level has been won, or has brought more.</summary>
     /// <param name="newPoints">Points that are not in the sum yet.</param>
-    /// <param name="pointsOfLevel">All points of this level. The map shows them.</param>
+    /// <param name="pointsOfLevel">
+    /// All points of this level. The window before each of the five levels shows them.
+    /// </param>
     public void Add(int level, int newPoints, int pointsOfLevel)
     {
         Settings.SetInt(key, Sum + newPoints);

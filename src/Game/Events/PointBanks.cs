@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 internal static class PointBanks
 {
     /// <summary>
-    /// All five levels are won, or their time is over. The points count from now on; the map shows later how they fly
-    /// there.
+    /// All five levels are won, or their time is over. The points count from now on. If the player is on the map of the
+    /// five levels, or returns there, it shows how they fly.
     /// </summary>
     public static void PayOut()
     {

@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows rewards side by side, each with an icon and its number. The template has an icon for each kind, named after
-/// it.
+/// Shows rewards side by side, each with an icon and its number. The template has an icon, named after the kind, for
+/// each that can come there. Other kinds are left out.
 /// </summary>
 public sealed class RewardStrip : Component
 {

@@ -35,7 +35,8 @@ public static class RewardTexts
 
     /// <summary>
     /// Whether a text names a reward, and how much of each. Rewards that only a later version of the game knows may
-    /// stand beside them. A known one that was mistyped may not: it would be lost without a word.
+    /// stand beside them. A known one with a blank, the wrong case or no number may not: it would be lost without a
+    /// word.
     /// </summary>
     internal static bool IsValid(string rewards)
     {

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Goes on with the events that were running when the player left the game.</summary>
+/// <summary>
+/// Goes on with the events that were running when the player left the game, except ranked tournaments: for those
+/// <see cref="EventSearch"/> asks the cloud.
+/// </summary>
 internal static class StoredEvents
 {
     /// <summary>Once on each device: forgets tournaments of the leagues that an older version may have left.</summary>

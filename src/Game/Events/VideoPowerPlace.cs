@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the button beside the board that offers a power for a clip. In an upright window it stands nearer to the edge
-/// if the level has more powers.
+/// Places a button beside the board that offers a power for a clip. Only the template Samples/EventPanel has one. In an
+/// upright window it stands nearer to the edge if the level has more powers.
 /// </summary>
 public sealed class VideoPowerPlace : Component
 {

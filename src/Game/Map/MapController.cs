@@ -67,7 +67,8 @@ public sealed partial class MapController : Component
     }
 
     /// <summary>
-    /// The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.
+    /// The player leaves the map of a tournament or a season: nothing that its last level has set going opens or moves
+    /// any more.
     /// </summary>
     public void ClearTournamentLevel()
     {

@@ -8,8 +8,8 @@ public sealed class CoinLabel : Component
     public TextView? CoinsText;
 
     /// <summary>
-    /// Coins that the player has already, but that no label counts yet, because they are about to fly there. Whoever
-    /// sets this also sets it back to 0 as they land. All labels follow at once.
+    /// Coins that the player has already, but that no label counts yet, because they are about to fly there.
+    /// <see cref="FlyingRewards"/> counts them down as they land. All labels follow at once.
     /// </summary>
     public static int CoinsInFlight
     {
@@ -29,7 +29,9 @@ public sealed class CoinLabel : Component
 
     protected override void OnDisable() => Wallet.OnChanged -= ShowBalance;
 
-    /// <summary>As the game starts, the balance is loaded within a second after the label has come up.</summary>
+    /// <summary>
+    /// Shows the balance once more: as the game starts, it may be loaded after the label has come up.
+    /// </summary>
     protected override void OnStart()
     {
         const float loadingTime = 1;

@@ -5,7 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Enciphers the player's files, and the names under which downloaded level files are stored.
+/// Enciphers the player's progress, downloaded levels and lists of the makers' other games, and the names under which
+/// those levels are stored.
 /// </summary>
 public static class DataEncryptor
 {
@@ -87,7 +88,7 @@ public static class DataEncryptor
         return cipher;
     }
 
-    /// <summary>The name under which a file or folder is stored.</summary>
+    /// <summary>The name under which a downloaded level is stored, or the folder of such levels.</summary>
     public static string GetStoredName(string name) => Encrypt(name).Replace('/', '#');
 
     /// <summary>

@@ -27,8 +27,8 @@ public static class InfiniteLives
     public const string Ended = "ended";
 
     /// <summary>
-    /// Seconds that a clock may correct itself by. They are taken off when a time is stored, so that it can be compared
-    /// as it is.
+    /// Seconds that a clock may correct itself by. They are taken off <see cref="LastSeenKey"/> as it is stored, so
+    /// that it can be compared as it is.
     /// </summary>
     public const int Tolerance = 10;
 

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives players who come from an older version what has been added to the game since: powers, treasures and levels.
+/// Gives players who come from an older version the powers and the next level that have been added since, but no
+/// treasures for episodes that they had left.
 /// </summary>
 internal static class LaterAdditions
 {

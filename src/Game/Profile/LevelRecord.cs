@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player has reached in one level, and what it has cost them. The player's files and the cloud keep the same
-/// values: a member is a column of the cloud's rows, under its own name or the one that stands above it.
+/// What the player has reached in one level, and what it has cost them. The player's files and the cloud keep nearly
+/// the same values: a member is a column of the cloud's rows, under its own name or the one that stands above it.
 /// </summary>
 public sealed class LevelRecord
 {
@@ -47,7 +47,7 @@ public sealed class LevelRecord
     /// <summary>The form in which the level was first won, or lost last, such as "Regular"; "M" before.</summary>
     public string LevelType { get; set; } = "M";
 
-    /// <summary>Moves that were left at the first win.</summary>
+    /// <summary>Moves that were left at the first win. In the introductory level, the most of all wins.</summary>
     public int RemainingMoves { get; set; }
 
     /// <summary>When the level was first started; "0" before.</summary>
@@ -75,7 +75,7 @@ public sealed class LevelRecord
     /// <summary>The number of the session in which the level was first won; 0 before.</summary>
     public int EndSession { get; set; }
 
-    // ---- What the level has cost the player while it was their newest: see NewestLevelCounts ----
+    // ---- What the player has used and got while this was their newest level: see NewestLevelCounts ----
 
     [Column("TotalCoinsSpend")]
     public int CoinsSpent { get; set; }
@@ -136,7 +136,7 @@ public sealed class LevelRecord
     [Column("TotalAdSeen")]
     public int ClipsSeen { get; set; }
 
-    /// <summary>1 if the event for wins in a row was on as the level was last started.</summary>
+    /// <summary>1 if the event for wins in a row was on as the level was last started before its first win.</summary>
     [Column("TrophyEnabled")]
     public int StreakEventOn { get; set; }
 

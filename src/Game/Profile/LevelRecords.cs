@@ -25,7 +25,10 @@ public static class LevelRecords
             ? Road.Find(r => r.LevelNo == levelNumber)
             : EventLevels.Records.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
 
-    /// <summary>Reads the records of the road. The player's newest level follows from them.</summary>
+    /// <summary>
+    /// Reads the records of the road and, unless the player is in an event, those of the season. The player's newest
+    /// level follows from them.
+    /// </summary>
     public static void Load()
     {
         Road = Files.RoadLevels.Read(eventName: "");

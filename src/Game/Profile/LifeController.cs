@@ -24,7 +24,9 @@ public sealed class LifeController : Component
 
     private bool isInBackground;
 
-    /// <summary>Raised every second with the time to the next life, such as "12:34".</summary>
+    /// <summary>
+    /// Raised every second while the count is not full, with the time to the next life, such as "12:34".
+    /// </summary>
     public static event Action<string>? OnLifeTimerUpdated;
 
     /// <summary>Raised with the number of lives, and whether the count is full.</summary>

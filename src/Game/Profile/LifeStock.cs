@@ -50,7 +50,7 @@ internal sealed class LifeStock
             ResetTimeLeft();
     }
 
-    /// <summary>Makes the count full. The next life that is taken comes back a whole half hour from now.</summary>
+    /// <summary>Makes the count full, and lets the half hour begin anew.</summary>
     internal void FillAndRestart()
     {
         Count = MaxLives;
@@ -64,7 +64,7 @@ internal sealed class LifeStock
         LifeRefillStart.Store(Clock.UtcNow);
     }
 
-    /// <summary>Makes the count full, while the countdown that was running goes on.</summary>
+    /// <summary>Makes the count full. A countdown that is running ends within a second.</summary>
     internal void FillAndContinue() => Count = MaxLives;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>

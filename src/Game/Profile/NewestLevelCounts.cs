@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts, in the record of the player's newest level, what that level has cost them: coins, powers, rescues and clips.
-/// These counts are for the makers; the game itself does not go by them.
+/// Counts, in the record of the player's newest level, the coins, powers, rescues and clips that they use or get while
+/// it is the newest, also in older levels. These counts are for the makers; the game itself does not go by them.
 /// </summary>
 public static class NewestLevelCounts
 {
@@ -43,8 +43,8 @@ public static class NewestLevelCounts
     }
 
     /// <summary>
-    /// Counts the use of a power twice: in its own column, if it has one, and in that of all boosts, or of all powers
-    /// in the bar.
+    /// Counts the use of a power in its own column, if it has one, and, for nearly all powers, in that of all boosts or
+    /// of all powers in the bar.
     /// </summary>
     private static void AddUse(LevelRecord record, Power power)
     {

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The face that others see beside the player's name.</summary>
+/// <summary>
+/// The player's face, unless their picture from the friends' network takes its place: see <see cref="Faces"/>.
+/// </summary>
 public static class PlayerAvatar
 {
     private const string Key = "AvatarID";

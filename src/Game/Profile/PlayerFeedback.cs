@@ -9,7 +9,9 @@ public static class PlayerFeedback
     /// <summary>Where the makers' support server takes comments.</summary>
     private const string CommentPath = "/vovavazu/support/talproducts/userreview.php";
 
-    /// <summary>Opens the game's page in the store. If there is none, the system asks the player for stars.</summary>
+    /// <summary>
+    /// Opens the game's page in the store. If there is none, a window of the game asks the player for stars.
+    /// </summary>
     /// <param name="rated">Called when the page is open, or stars have been given.</param>
     public static void RequestRating(Action? rated = null)
     {

@@ -66,7 +66,7 @@ public static class PlayerName
 
     // ---- The name that was chosen in the game ----
 
-    /// <summary>Empty before the player has chosen one.</summary>
+    /// <summary>Empty, or <see cref="Guest"/>, before the player has chosen one.</summary>
     public static string Chosen => Settings.GetText(Key);
 
     internal static void Choose(string name) => Settings.SetText(Key, name);

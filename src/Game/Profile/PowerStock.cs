@@ -9,6 +9,8 @@ public sealed class PowerStock(int id, int count, string label)
     /// <summary>Changed by <see cref="OwnedPowers.SetCount"/>, which also saves it.</summary>
     public int Count { get; internal set; } = count;
 
-    /// <summary>A name for people who read the file. Old files have misleading ones: the game goes by the id.</summary>
+    /// <summary>
+    /// A name for people who read the file. Some are older than their power, and mislead: the game goes by the id.
+    /// </summary>
     public string Label { get; } = label;
 }

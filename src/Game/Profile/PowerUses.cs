@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the record of a level says of one power: how many the player had left, and how often it was used there. Files
-/// and cloud keep it as a text, such as "3_1".
+/// What the record of a level says of one power: how many the player had left, and how often they had used it while
+/// this level was their newest. Files and cloud keep it as a text, such as "3_1".
 /// </summary>
 internal readonly record struct PowerUses(int Left, int Used)
 {

@@ -11,8 +11,8 @@ internal static class ProfileSwitch
     private static ProfileFiles Files => UserProfile.Instance.Files;
 
     /// <summary>
-    /// For a player who is new here: they own nothing but some coins. The level records are not changed: see
-    /// <see cref="LevelRecords.DeleteRoad"/>.
+    /// For a player who is new here: they begin like any new player, but with these coins. The level records are not
+    /// changed: see <see cref="LevelRecords.DeleteRoad"/>.
     /// </summary>
     internal static void UseNewFiles(int coins)
     {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player for the whole session: their id, and the files with all that they have. These are opened as the game
-/// starts, and <see cref="ProfileLoading"/> reads them over the next frames.
+/// Whoever plays now: their id, and the files with all that they have. These are opened as the game starts, and
+/// <see cref="ProfileLoading"/> reads them over the next frames.
 /// </summary>
 public sealed partial class UserProfile : Component
 {

@@ -23,7 +23,7 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
 
     /// <summary>
     /// Copies the attempts. The result writes them while the game goes on: after a year there are thousands, and the
-    /// game would halt at every first win.
+    /// game would halt whenever such an attempt ends.
     /// </summary>
     private Action<Stream> TakeSnapshot()
     {

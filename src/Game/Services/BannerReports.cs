@@ -24,7 +24,7 @@ internal static class BannerReports
         ["LifeScreen"] = "LifeScreen",
     };
 
-    /// <summary>The player has clicked on a banner of another game.</summary>
+    /// <summary>For other editions: the player has clicked on a banner of another game.</summary>
     /// <param name="gameTitle">The game's code.</param>
     /// <param name="bannerId">Which of its banners, from 1.</param>
     /// <param name="clickedFrom">Where the banner stood.</param>

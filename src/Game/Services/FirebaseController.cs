@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Holds the values that the makers can tune without a new version of the game, and begins to measure play once the
-/// player has agreed to it. One service of the makers does both.
+/// player has agreed to it.
 /// </summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {

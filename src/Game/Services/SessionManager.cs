@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
-    /// <summary>Settings key: how many sessions there were on this device, whoever has played.</summary>
+    /// <summary>Settings key: how many sessions the player has had on this device.</summary>
     internal const string CountKey = "SessionCount";
 
     /// <summary>

@@ -8,7 +8,9 @@ internal static class ShopVisitReport
     /// <summary>The first visits are not told.</summary>
     private const int FirstReportedVisit = 3;
 
-    /// <param name="openedFrom">The screen below the shop.</param>
+    /// <param name="openedFrom">
+    /// From where the player came, as reports name it: a window, or the power that they lack.
+    /// </param>
     /// <param name="chosenProducts">Empty if the player has chosen none.</param>
     /// <param name="shopName">Which kind of shop.</param>
     internal static void Send(

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sends forms that players have filled in to the makers' support server. Its host is a build value; without one
-/// nothing leaves the device.
+/// Sends forms to the makers' support server. Players fill them in, except one: telephone editions report which
+/// advertisement has brought the player. Its host is a build value; without one nothing leaves the device.
 /// </summary>
 public static class SupportServer
 {

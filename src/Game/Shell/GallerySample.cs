@@ -64,7 +64,9 @@ internal static class GallerySample
         }
     }
 
-    /// <summary>Components of the engine only draw, and so do a few of the game.</summary>
+    /// <summary>
+    /// Components of the engine stay, as they know nothing of the game, and so do a few of the game that only draw.
+    /// </summary>
     private static bool ActsInGame(Component part)
     {
         var isOfGame = part.GetType().Assembly == typeof(Gallery).Assembly;

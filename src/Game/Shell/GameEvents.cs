@@ -32,7 +32,7 @@ public static class GameEvents
     public static void LevelLost(StartedLevel level) =>
         Notify(level, LevelReports.OnLevelLost, TrophyTournamentManager.OnLevelLost, EventCredits.OnLevelLost);
 
-    /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>
+    /// <summary>A level of the road can be played that was closed before. Told once, with its new record.</summary>
     public static void LevelUnlocked(LevelRecord record) => Notify(record, CloudReports.OnLevelUnlocked);
 
     /// <summary>The player has received or spent coins.</summary>

@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 /// <summary>Answers a tap on a button with a sound and a sparkle.</summary>
 public partial class GameUIController
 {
-    /// <summary>Seconds between a tap and what it does, for most buttons.</summary>
+    /// <summary>Seconds between a tap and what it does, for buttons that name no other time.</summary>
     public const float TapDelay = 0.2f;
 
-    /// <summary>The same for the few that need more time.</summary>
+    /// <summary>A longer time, which some buttons name.</summary>
     public const float LongTapDelay = 0.3f;
 
     /// <summary>The sparkle in <see cref="ButtonParticleContainer"/>: the main scene really calls it so.</summary>

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GameUIController : Singleton<GameUIController>
 {
-    /// <summary>Stored under this key: how often the game was begun on this device.</summary>
+    /// <summary>Settings key: how often this player has started the game. Nothing reads it.</summary>
     private const string LaunchCountKey = "GameLaunchCount";
 
     /// <summary>All screens that are made from templates are put below this object.</summary>

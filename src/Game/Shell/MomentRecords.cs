@@ -1,10 +1,10 @@
 namespace Pelloria.Game;
 
-// The records that Moments hands to its listeners. That of a won level is in WonLevel.cs.
+// The records that GameEvents hands to its listeners. That of a won level is in WonLevel.cs.
 
-/// <summary>A level that is being played.</summary>
+/// <summary>A level that is being played, or has just been lost.</summary>
 /// <param name="Level">Its number.</param>
-/// <param name="EventName">The special content it belongs to; empty on the map.</param>
+/// <param name="EventName">The event or season to which it belongs; empty for a level of the road.</param>
 public sealed record StartedLevel(int Level, string EventName);
 
 /// <summary>

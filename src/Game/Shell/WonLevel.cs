@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>A level that has just been won.</summary>
 /// <param name="Record">The player's own record of it: what is written into it is saved.</param>
-/// <param name="EventName">The special content it belongs to; empty on the map.</param>
+/// <param name="EventName">The event or season to which it belongs; empty for a level of the road.</param>
 /// <param name="IsFirst">It had never been won before.</param>
 /// <param name="StarsBefore">The best of earlier plays.</param>
 /// <param name="ScoreBefore">The best of earlier plays.</param>

@@ -12,7 +12,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     /// <summary>Longer names are cut.</summary>
     internal const int MaxNameLength = 40;
 
-    /// <summary>The id of a player who has never logged in.</summary>
+    /// <summary>Stands for the id of a player who has no account of this network.</summary>
     public const string DefaultId = "11111111";
 
     /// <summary>The id of the player's account, which stays after a logout: see <see cref="SocialAccount"/>.</summary>
@@ -30,7 +30,10 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
 
     internal FriendsLogin LatestLogin { get; }
 
-    /// <summary>Tells at the start whether somebody is logged in.</summary>
+    /// <summary>
+    /// Tells at the start whether somebody is logged in. Without a network it says no, and then yes as soon as there is
+    /// one, if they are.
+    /// </summary>
     public static event Action<bool>? OnInitCompleted;
 
     /// <summary>Tells whether a login has ended well.</summary>

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The map's buttons for messages of friends, and for an account that keeps the player's progress.</summary>
+/// <summary>
+/// The map's button for messages of friends. No template has the second button, for an account that keeps the player's
+/// progress.
+/// </summary>
 public sealed class FriendButtons : Component
 {
     private const float SaveDelay = 0.4f;

@@ -21,10 +21,10 @@ public sealed class FriendList(FacebookManager social)
     /// <summary>The friends without the player.</summary>
     public IEnumerable<PlayingFriend> Others => all.Where(one => one.Id != social.MyId);
 
-    /// <summary>The player's own entry; null before the first login.</summary>
+    /// <summary>The player's own entry; null while nobody is logged in.</summary>
     public PlayingFriend? Me => Find(social.MyId);
 
-    /// <summary>Friends who don't play yet. Empty today, for the world on this machine has none.</summary>
+    /// <summary>Friends who don't play yet. Always empty: nothing fills it.</summary>
     public List<InvitableFriend> Invitable { get; } = [];
 
     /// <summary>The list has come, and there is somebody in it beside the player.</summary>

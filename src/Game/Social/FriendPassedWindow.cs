@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells players that they have come further than a friend, or than all of them, and lets them share that. Opens after
-/// a won level.
+/// Tells players that they have come further than a friend, and lets them share that. It could also say "than all of
+/// them", but the game never asks for that. Opens after a won level.
 /// </summary>
 public sealed class FriendPassedWindow : Component
 {

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers what the player has asked friends for or sent to them, and when: a friend gets a life once a day.
+/// Remembers to which friends the player has sent a life, and when: each gets one a day. Nothing else is recorded.
 /// </summary>
 public sealed class FriendRequestLog : Singleton<FriendRequestLog>
 {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The list in <see cref="FacebookPanel"/>: a row for the player and for each friend, and one for each who can be
-/// invited while no friend has a score.
+/// The list in <see cref="FacebookPanel"/>: a row for the player, and for each friend whose score is known. While there
+/// is none, it has one for each friend who can be invited.
 /// </summary>
 /// <param name="list">Scrolls the rows.</param>
 /// <param name="rows">Holds the rows.</param>

@@ -9,7 +9,7 @@ internal static class FriendScoreRow
     /// <summary>The part of a row that shows the person's picture. All lists of friends have it.</summary>
     internal const string Face = "Friend-image/Image-Frame/Image-Profilepic";
 
-    /// <summary>The rays behind the picture.</summary>
+    /// <summary>A yellow card behind the player's own row.</summary>
     private const string Rays = "Friend-image/Image-Rays";
 
     /// <param name="place">1 for the best score.</param>

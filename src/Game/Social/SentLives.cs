@@ -12,7 +12,7 @@ internal static class SentLives
     internal static bool HasGotOneLately(string friendId)
     {
         var time = Requests.GetRequestTime(MyId, friendId, FriendRequestKind.Life);
-        // A time in the future was noted while the clock was ahead: that, too, holds for no longer than a day.
+        // A time in the future was noted while the clock was ahead. It counts only if it is no more than a day away.
         return time > 0 && Math.Abs(UnixTime.Now - time) <= SecondsBetweenLives;
     }
 

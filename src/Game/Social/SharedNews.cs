@@ -1,7 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>What friends read and see when the player shares good news with them.</summary>
-/// <param name="Picture">A file that comes with the game, or two faces: see <see cref="PassedFriendCard"/>.</param>
+/// <param name="Picture">
+/// The name of a picture of the game, or a card with two faces: see <see cref="PassedFriendCard"/>.
+/// </param>
 public sealed record SharedNews(string Title, string Message, string Picture)
 {
     /// <param name="titleId">The text's name in the language files, as for the message.</param>

@@ -10,11 +10,11 @@ namespace Pelloria.Platform;
 internal static class CloudCalls
 {
     /// <summary>
-    /// Rows of one player on a page. Some have thousands, and a slow line must bring each page in time.
+    /// Most rows on a page of a query. Some players have thousands, and a slow line must bring each page in time.
     /// </summary>
     internal const int PageSize = 250;
 
-    /// <summary>The game waits for an answer one second longer: so it hears why a call has failed.</summary>
+    /// <summary>The game waits for an answer at least one second longer: so it hears why a call has failed.</summary>
     internal static readonly TimeSpan Timeout = TimeSpan.FromSeconds(9);
 
     private const string BrokeOff = "The answer broke off";

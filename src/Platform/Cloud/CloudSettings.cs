@@ -12,6 +12,9 @@ public sealed record CloudSettings(
     string ObjectsAddress = ""
 )
 {
-    /// <summary>False for a game without a cloud: the <see cref="World"/> on this machine answers then.</summary>
+    /// <summary>
+    /// False if the build names no cloud. Unless it names the makers' own server, the <see cref="World"/> on this
+    /// machine answers then.
+    /// </summary>
     public bool IsSet => Region.Length > 0 && IdentityPool.Length > 0;
 }

@@ -5,7 +5,8 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Writes down how the game is played and where it fails, as lines of JSON in the player's own folder. Until the player
-/// has said whether they agree, the lines wait in memory. If they refuse, nothing is ever written.
+/// has said whether they agree, the lines wait in memory. If they refuse, nothing is written until they change their
+/// mind.
 /// </summary>
 public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string> log) : ITelemetry, IDisposable
 {

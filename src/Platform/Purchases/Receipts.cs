@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 /// <summary>
 /// Writes and checks the receipts of purchases. They have the form that stores of phones use: JSON with a "Payload",
 /// which is JSON, too, and holds the purchase with its signature. The key for that is made at each start and never
-/// stored, so no file can pretend that something was bought.
+/// stored, so nobody can forge a receipt. But whatever order stands in the file of the ledger gets one.
 /// </summary>
 public static class Receipts
 {

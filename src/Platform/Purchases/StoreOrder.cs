@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 
 namespace Pelloria.Platform;
 
-/// <summary>One thing that was bought, as the player's file keeps it.</summary>
+/// <summary>One thing that was bought, as the ledger's file keeps it.</summary>
 public sealed class StoreOrder
 {
     /// <summary>In the form that stores of phones use, such as "GPA.3345-1021-48812-90417".</summary>

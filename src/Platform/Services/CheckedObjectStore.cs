@@ -16,7 +16,7 @@ public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
     ];
 
     /// <summary>
-    /// Players keep files under enciphered names, which are longer: a disk takes 255 letters at most.
+    /// The game stores downloaded levels under enciphered names, which are longer: a disk takes 255 letters at most.
     /// </summary>
     private const int LongestName = 150;
 

@@ -13,7 +13,7 @@ public enum AdKind
 /// <summary>Whether there is a clip; if not, where the failure comes from, its code and its text.</summary>
 public sealed record AdLoad(bool IsReady, string Domain = "", int Code = 0, string Text = "")
 {
-    /// <summary>Which load it was, for the report of a crash.</summary>
+    /// <summary>Which load it was, for reports of faults.</summary>
     public string ResponseId { get; init; } = "";
 
     /// <summary>Who brought it.</summary>

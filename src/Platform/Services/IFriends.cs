@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// <param name="Picture">Name of a picture of the game.</param>
 public sealed record Person(string Id, string Name, string Picture);
 
-/// <summary>What a friend has sent: a life, or a question.</summary>
+/// <summary>What a friend has sent: a life, the wish for one, or an invitation.</summary>
 /// <param name="Kind">"send_life", "ask_life" or "invite".</param>
 public sealed record FriendRequest(string Id, Person From, string Kind);
 
@@ -18,7 +18,8 @@ public sealed record ShareCard(string Title, string Text, string Picture, string
 }
 
 /// <summary>
-/// The social network in which players find their friends. Requests wait there until they are deleted.
+/// The social network in which players find their friends. Requests wait there until they are deleted, but no longer
+/// than a week in the world on this machine.
 /// </summary>
 public interface IFriends
 {

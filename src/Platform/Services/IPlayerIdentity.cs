@@ -1,6 +1,9 @@
 namespace Pelloria.Platform;
 
-/// <summary>The player's id in the cloud, "region:uuid", kept in the player's folder.</summary>
+/// <summary>
+/// The id in the cloud that this device has got for a new player, "region:uuid", kept in the player's folder. After a
+/// login the player may have another one.
+/// </summary>
 public interface IPlayerIdentity
 {
     Task<string> Get();

@@ -1,7 +1,7 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// What the store knows of a product. The receipt is there once something that is kept has been bought.
+/// What the store knows of a product. Something that can be bought only once has a receipt after that.
 /// </summary>
 public sealed record Product(string Id, string Name, string Price, string Currency, string? Receipt = null);
 
@@ -16,7 +16,7 @@ public interface IPurchases
 
     void Buy(string id);
 
-    /// <summary>Receipts are checked with it.</summary>
+    /// <summary>Receipts are checked with it, unless the build has a key for that.</summary>
     string PublicKey { get; }
 
     /// <summary>The game has granted what was bought: the order does not come again.</summary>

@@ -8,6 +8,6 @@ public interface IReview
     /// <returns>1 to 5; 0 if the player would rather not.</returns>
     Task<int> AskForStars();
 
-    /// <summary>The makers' other games.</summary>
+    /// <summary>Those of the makers' other games that are installed on this device.</summary>
     IReadOnlyList<string> InstalledGames { get; }
 }

@@ -13,10 +13,10 @@ public interface ITelemetry
 
     void LogEvent(string name, params (string Name, object Value)[] values);
 
-    /// <summary>A line for the report of a crash.</summary>
+    /// <summary>What has just happened, for the reports of faults that follow.</summary>
     void AddBreadcrumb(string text);
 
-    /// <summary>A value for the report of a crash, such as the level that is played.</summary>
+    /// <summary>A value for the reports of faults, such as the level that is played.</summary>
     void SetKey(string name, string value);
 
     /// <summary>Something went wrong; breadcrumbs and keys go with it.</summary>

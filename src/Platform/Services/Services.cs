@@ -1,8 +1,9 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// All that the game needs from the world outside its window: cloud, store, friends, e-mail and so on. Each may be
-/// real, or played by the <see cref="World"/> on this machine. ServiceFactory in src/Game chooses as the game starts.
+/// All that the game needs from the world outside its window: cloud, store, friends, e-mail and so on. Only the cloud
+/// and the makers' servers can be real ones. For all else, or if the build names none, a stand-in answers, such as the
+/// <see cref="World"/> on this machine. ServiceFactory in src/Game chooses as the game starts.
 /// </summary>
 public sealed class Services
 {

@@ -7,7 +7,9 @@ namespace Pelloria.Platform;
 /// <param name="world">Answers in place of such a server.</param>
 public sealed class HttpWeb(Func<WebHost, string> addressOf, IWeb world) : IWeb, IDisposable
 {
-    /// <summary>The game waits for a minute: so it hears why a call has failed.</summary>
+    /// <summary>
+    /// The game waits two seconds longer, and so hears why a call has failed. For the server's time it waits only ten.
+    /// </summary>
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(58);
 
     private readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = Timeout });

@@ -31,7 +31,7 @@ internal static class ContentFiles
         }
     }
 
-    /// <summary>The entries of a list, each by itself. One that names an unknown table is a mistake, too.</summary>
+    /// <summary>The entries of a list, each by itself.</summary>
     internal static IEnumerable<T> Entries<T>(string path, Action<string> fault, Func<JsonElement, T> read)
     {
         if (Read(path, fault) is not { } root)

@@ -12,6 +12,8 @@ internal interface IChore
     /// <summary>Runs inside a transaction of its own: if it fails, nothing of it has happened.</summary>
     void Do(WorldFile file, string table, DateTime now);
 
-    /// <summary>Another file has taken the place of the old one: everything is to be done anew.</summary>
+    /// <summary>
+    /// Everything is to be done anew: another file has taken the place of the old one, or the chore has failed.
+    /// </summary>
     void Reset();
 }

@@ -57,7 +57,9 @@ public sealed class World : IDisposable
 
     internal Neighbourhood Neighbours { get; }
 
-    /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
+    /// <summary>
+    /// The folder in which the file lies, and letters and the like beside it; none for a world in memory.
+    /// </summary>
     public string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
 
     /// <summary>
@@ -136,7 +138,8 @@ public sealed class World : IDisposable
     }
 
     /// <summary>
-    /// All that the world does by itself is done with the next request, even if its time has not come yet.
+    /// All that the world does by itself is due, even if its time has not come yet. Each chore is done with the next
+    /// request for a table that it is about.
     /// </summary>
     internal void MakeAllChoresDue()
     {

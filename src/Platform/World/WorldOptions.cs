@@ -25,7 +25,9 @@ public sealed record WorldOptions
     /// <summary>How many levels the game has; friends climb no further. The default is enough for tests.</summary>
     public Func<int> LevelCount { get; init; } = static () => 40;
 
-    /// <summary>The scores of a level's three stars; friends' scores lie between them. Asked on the worker.</summary>
+    /// <summary>
+    /// The scores of a level's three stars, from which friends' scores are made up. Asked on the worker.
+    /// </summary>
     public Func<int, IReadOnlyList<int>> StarScores { get; init; } = static _ => [10000, 30000, 50000];
 
     /// <summary>How far the player's clock is ahead of UTC: neighbours live by it. Asked on the worker.</summary>

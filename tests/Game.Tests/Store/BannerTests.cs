@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>When the advertising banner below the game is there, and that it locks the window upright.</summary>
+/// <summary>When the advertising banner below the game is there, and that it locks the layout upright.</summary>
 public sealed class BannerTests : WindowPlayTest
 {
     private static AdMobBanner Banner => AdMobBanner.Instance;

@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>Nine places in a rectangle. The numbers stand in saved layouts.</summary>
+/// <summary>Nine places in a rectangle. <see cref="LayoutGroup"/> calculates with the numbers.</summary>
 public enum Alignment
 {
     UpperLeft = 0,

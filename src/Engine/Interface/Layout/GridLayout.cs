@@ -10,7 +10,7 @@ public enum GridLimit
     Rows = 2,
 }
 
-/// <summary>The corner where the first child stands. The numbers stand in saved layouts.</summary>
+/// <summary>The corner where the first child stands.</summary>
 public enum Corner
 {
     UpperLeft = 0,

@@ -4,7 +4,7 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Knows where the caret of a text field can stand on its label: before each letter and after the last one, in the
-/// label's units. Without a label there is nothing above, below or beside the caret.
+/// label's units. Without a label the whole text is one line, and the caret moves neither up nor down.
 /// </summary>
 internal sealed class CaretPlaces(InputField field, TextEditing editing)
 {

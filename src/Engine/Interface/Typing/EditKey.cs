@@ -12,7 +12,7 @@ public enum EditKey
     Home,
     End,
 
-    /// <summary>Takes away what is behind the caret. Backspace comes as a typed '\b'.</summary>
+    /// <summary>Takes away what follows the caret. Backspace comes as a typed '\b'.</summary>
     Delete,
     SelectAll,
     Copy,

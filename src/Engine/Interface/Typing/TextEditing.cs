@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A text with a caret and a selection between two places. Never leaves half a letter, nor a letter without its
-/// accents.
+/// A text with a caret and a selection between two places. Neither the caret nor an end of the selection stands within
+/// a letter, or between it and its accents.
 /// </summary>
 internal sealed class TextEditing
 {

@@ -3,7 +3,7 @@ namespace Pelloria.Engine;
 /// <summary>Knows the text field in which the player types, and hands it what comes from the keyboard.</summary>
 internal sealed class TextFocus
 {
-    /// <summary>None if nobody types. It may have been hidden since.</summary>
+    /// <summary>None if nobody types. It may not be shown yet.</summary>
     private InputField? focused;
 
     private InputField? ShownField => focused is { IsActiveAndEnabled: true } ? focused : null;

@@ -103,7 +103,8 @@ public sealed class AnimationFile
 
     /// <summary>
     /// A file may have clips alone. Then each of them is a state: the first one plays from the start, and each other
-    /// one when the trigger of its name is set. After that the first one goes on.
+    /// one when the trigger of its name is set. A clip that loops goes on until another trigger; after any other the
+    /// first one goes on.
     /// </summary>
     private void MakeStates()
     {

@@ -26,7 +26,9 @@ internal sealed class ClipPlayer(SceneObject root)
 
     internal bool IsRunning { get; private set; }
 
-    /// <summary>Seconds since the clip was set, all loops together.</summary>
+    /// <summary>
+    /// How far the clip has played, in its own seconds, all loops together: at double speed it grows twice as fast.
+    /// </summary>
     internal double Time { get; private set; }
 
     internal int LoopsDone { get; private set; }
@@ -85,7 +87,8 @@ internal sealed class ClipPlayer(SceneObject root)
     /// Moves on. One loop ends in a step at most: what a long step has left over, the next ones catch up.
     /// </summary>
     /// <returns>
-    /// Whether a loop, or the whole clip, has just ended. Not if a method that it called then has set another clip.
+    /// Whether a loop, or the whole clip, has just ended. Not if a method that it called then has set another clip, or
+    /// stopped this one.
     /// </returns>
     internal bool Advance(float step)
     {

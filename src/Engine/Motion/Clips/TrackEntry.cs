@@ -12,7 +12,7 @@ public sealed class TrackEntry
     /// <summary>What follows when the present loop ends, also after one that would go on for ever.</summary>
     public TrackEntry? Next { get; internal set; }
 
-    /// <summary>Seconds since it was set, all loops together.</summary>
+    /// <summary>How far it has played, in its own seconds, all loops together.</summary>
     public float TrackTime { get; internal set; }
 
     internal MotionClip Clip { get; }

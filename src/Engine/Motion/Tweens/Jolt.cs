@@ -4,7 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// A punch or shake. It is added to the object's value at the end of a step and taken off at the start of the next one,
-/// so it neither disturbs other tweens nor leaves anything behind.
+/// so it neither disturbs other tweens nor leaves anything behind. Code that reads the value meanwhile gets it with the
+/// jolt.
 /// </summary>
 internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 {
@@ -20,7 +21,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     /// <summary>How far this step takes the object from its resting value.</summary>
     private Vector3 offset;
 
-    /// <summary>Swings a second.</summary>
+    /// <summary>Jumps of a shake in a second, or swings of a punch to one side and back.</summary>
     public float Vibrato { get; init; } = 10;
 
     /// <summary>A shake jumps to random places; a punch swings along its strength.</summary>
@@ -31,7 +32,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 
     public int Seed { get; init; }
 
-    /// <summary>Strength counts in world units, not in those of the parent.</summary>
+    /// <summary>Strength counts in world units, not in those of the parent. For positions only.</summary>
     public bool IsWorld { get; init; }
 
     /// <param name="progress">Share of the time that is over.</param>

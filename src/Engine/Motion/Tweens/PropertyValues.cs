@@ -28,7 +28,7 @@ internal sealed class PropertyValues(EngineObject? owner, TweenProperty property
     /// <summary>Points to pass on a smooth way that begins at the present place.</summary>
     internal IReadOnlyList<Vector3>? Path { get; set; }
 
-    /// <summary>The value that was asked for is a difference from that at the start.</summary>
+    /// <summary>The value that was asked for is a difference from the present one.</summary>
     internal bool IsRelative { get; set; }
 
     internal override float Distance => spline?.Length ?? base.Distance;

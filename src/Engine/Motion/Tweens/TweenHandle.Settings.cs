@@ -48,7 +48,7 @@ public sealed partial class TweenHandle
         return this;
     }
 
-    /// <summary>The given value is a difference from the value at the start.</summary>
+    /// <summary>The given value is a difference from the present one.</summary>
     public TweenHandle SetRelative(bool value = true)
     {
         if (Property is { } property)
@@ -78,7 +78,7 @@ public sealed partial class TweenHandle
         return this;
     }
 
-    /// <summary>After every step that moved it.</summary>
+    /// <summary>After every step once the delay is over, even if a newer tween moves the object by now.</summary>
     public TweenHandle OnStep(Action action)
     {
         callbacks.OnStep = action;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// One running tween. Settings count until its first step; it starts within the step in which it was made, after the
-/// routines. Times are in seconds.
+/// One running tween. Settings count until its first step; it starts when the tweens have their next turn, which comes
+/// after the routines of each step. Times are in seconds.
 /// <para>First it waits for its delay, then it begins to change the value, and at last it ends by itself or is stopped.
 /// <see cref="Restart"/> leads back to the delay, also from the end.</para>
 /// </summary>
@@ -43,7 +43,7 @@ public sealed partial class TweenHandle
     )
         : this(service, owner, new NumberValues(owner, from, to, write), time) { }
 
-    /// <summary>Makes the tween, and starts it unless it has lost its target.</summary>
+    /// <summary>Makes the tween, and starts it unless it was given no target.</summary>
     private TweenHandle(TweenService service, EngineObject? owner, TweenValues values, float time)
     {
         this.service = service;
@@ -60,13 +60,15 @@ public sealed partial class TweenHandle
 
     public string Id { get; private set; } = "";
 
-    /// <summary>Neither completed nor stopped; its object is still there. The service sets this.</summary>
+    /// <summary>
+    /// Neither completed nor stopped. If its object is destroyed, it ends with the next step. The service sets this.
+    /// </summary>
     public bool IsActive { get; internal set; }
 
     /// <summary>Seconds of one loop.</summary>
     public float Time => time.Length;
 
-    /// <summary>The object whose tweens are stopped together; none for plain values.</summary>
+    /// <summary>The object whose tweens are stopped together; none for plain values that belong to nothing.</summary>
     internal SceneObject? Object { get; }
 
     internal bool IgnoresTimeScale { get; private set; }

@@ -7,8 +7,8 @@ public sealed partial class SceneObject
 }
 
 /// <summary>
-/// Runs all tweens of a stage, in the order in which they were made. Punches and shakes (<see cref="Jolt"/>) lie over
-/// what the others do: each step takes them off, lets the others move, and puts them on again.
+/// Runs all tweens of a stage, in the order in which they were started. Punches and shakes (<see cref="Jolt"/>) lie
+/// over what the others do: each step takes them off, lets the others move, and puts them on again.
 /// </summary>
 public sealed class TweenService : StageService
 {
@@ -108,7 +108,6 @@ public sealed class TweenService : StageService
 
     private void ApplyAllJolts()
     {
-        // The list may grow meanwhile.
         for (var i = 0; i < tweens.Count; i++)
             if (tweens[i].IsActive)
                 Guarded(tweens[i], static tween => tween.Jolt?.Apply(tween.Object!));

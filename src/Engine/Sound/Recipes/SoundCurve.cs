@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A value that changes in time: <c>440</c>, <c>C5,C6@0.1</c>, <c>+0,+12</c>. The first point lies at the start; points
-/// without a time are spread evenly over the length of the voice.
+/// A value that changes in time: <c>440</c>, <c>C5,C6@0.1</c>, <c>+0,+12</c>. The first point lies at the start unless
+/// it has a time; points without a time are spread evenly over the length of the voice.
 /// </summary>
 public sealed class SoundCurve
 {

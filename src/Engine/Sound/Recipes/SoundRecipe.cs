@@ -34,7 +34,7 @@ public sealed class SoundRecipe
 
     internal SoundRecipe() { }
 
-    /// <summary>Loudest point of the finished clip in decibels below full scale.</summary>
+    /// <summary>Loudest point of the finished clip in decibels: 0 is full scale, and -6 half of it.</summary>
     public float Level { get; internal set; } = -6;
 
     /// <summary>How many versions there are, for what is heard all the time.</summary>
@@ -55,7 +55,7 @@ public sealed class SoundRecipe
     /// <summary>Seconds of one round of the tune; 0 for a recipe without one.</summary>
     internal float RoundLength { get; set; }
 
-    /// <summary>Damaged lines are reported and left out; the rest still sounds.</summary>
+    /// <summary>What is wrong in a line is reported and left out; the rest of the line still sounds.</summary>
     /// <param name="text">What is in the file.</param>
     /// <param name="file">Its name for messages.</param>
     /// <param name="report">Hears of damaged lines.</param>

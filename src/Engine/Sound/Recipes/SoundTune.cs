@@ -18,8 +18,8 @@ internal sealed class SoundTune
     internal float BeatLength { get; set; } = 0.5f;
 
     /// <summary>
-    /// Gives a recipe its notes. The longest line gives the length of the tune, shorter ones repeat. Without a tune
-    /// each instrument sounds once.
+    /// Gives a recipe its notes. The longest line gives the length of the tune, or all chords if they take longer.
+    /// Shorter lines repeat. Without a tune each instrument sounds once.
     /// </summary>
     /// <param name="report">Hears of unknown notes, with the number of their line.</param>
     internal void Arrange(SoundRecipe recipe, Action<int, string> report)

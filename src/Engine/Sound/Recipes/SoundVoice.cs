@@ -37,7 +37,7 @@ public sealed class SoundVoice
     /// <summary>Factor to the loudness in the course of the voice.</summary>
     public SoundCurve? Volume { get; set; }
 
-    /// <summary>Second copy that is out of tune by so many hundredths of a semitone.</summary>
+    /// <summary>Two copies instead of one, so many hundredths of a semitone apart.</summary>
     public float Detune { get; set; }
 
     /// <summary>Of the pitch.</summary>
@@ -54,7 +54,10 @@ public sealed class SoundVoice
     /// <summary>How often it is struck: once, unless a recipe says so.</summary>
     public SoundStrokes Repeat { get; set; } = new();
 
-    /// <summary>Seconds until the voice has died away.</summary>
+    /// <summary>
+    /// Seconds until the voice has died away. One with a <see cref="Sustain"/> is let go then, unless a tune says how
+    /// long it is held.
+    /// </summary>
     public float Length { get; set; } = 0.3f;
 
     /// <summary>Seconds until it has its full loudness.</summary>

@@ -29,7 +29,10 @@ public static class Synthesizer
         return Finish(mix, recipe.Level, recipe.Loop);
     }
 
-    /// <summary>Seconds that the clip will last, without making it; what fades out below hearing counts in.</summary>
+    /// <summary>
+    /// Seconds until the notes of a clip have died away, without making it. Its echo and the answer of its room do not
+    /// count.
+    /// </summary>
     public static float LengthOf(SoundRecipe recipe)
     {
         if (recipe is { Loop: true, RoundLength: > 0 })

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The table of what can be set on a voice in a recipe, with the sound range of each. <see cref="SoundVoice"/> tells
-/// what the settings mean, and their units.
+/// The table of what can be set on a voice in a recipe, with the range of each. <see cref="SoundVoice"/> tells what the
+/// settings mean, and their units.
 /// </summary>
 internal static class VoiceSettings
 {

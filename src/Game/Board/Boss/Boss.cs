@@ -64,7 +64,7 @@ public sealed class Boss : BoardPart
     /// <inheritdoc cref="HealthBar"/>
     internal int? HealthPercent => HealthBar?.Percent;
 
-    /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
+    /// <summary>As the player sees it: "12 %". Empty without a boss, and once he is beaten.</summary>
     internal string HealthText => HealthPercent is { } percent ? BossHealthBar.TextOf(percent) : "";
 
     /// <summary>The player sees the level open: the boss has all his health, and laughs.</summary>

@@ -74,7 +74,7 @@ public sealed class BossAnimations : Component
 
     public void PlayBigHit() => motion.Play(Mood.Normal, IsAiming ? BossMovement.HitAiming : BossMovement.BigHit);
 
-    /// <summary>He laughs. While he takes aim or is dizzy, he is only heard.</summary>
+    /// <summary>He laughs. Unless he was at rest, he is only heard.</summary>
     public void PlayHealing()
     {
         if (motion.Playing is BossMovement.Idle or BossMovement.Blink)
@@ -102,6 +102,6 @@ public sealed class BossAnimations : Component
         FidgetLater();
     }
 
-    /// <summary>The first touch of a level ends his fidgeting for good.</summary>
+    /// <summary>A touch ends his fidgeting for the rest of the level.</summary>
     private void OnTouch(Touch touch) => CancelCalls(nameof(Fidget));
 }

@@ -12,7 +12,7 @@ public sealed class BossFigure : BoardPart
     /// <summary>The level's screen has him in every level, and hides him where there is no boss.</summary>
     private SceneObject? character;
 
-    /// <summary>The first step of each level: its screen hands him over.</summary>
+    /// <summary>Called as the play of each level starts, also where he is hidden.</summary>
     internal void SetCharacter(SceneObject? troll) => character = troll;
 
     internal bool IsVisible => character != null && character.ActiveInTree;

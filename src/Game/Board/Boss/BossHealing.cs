@@ -35,7 +35,7 @@ public sealed class BossHealing : BoardPart
     // ---- What the player sees ----
 
     /// <summary>A worm has reached him: he laughs, and his bar tells how much he gets back.</summary>
-    /// <param name="percent">In percent.</param>
+    /// <param name="percent">Of his health.</param>
     internal IEnumerator<Wait> Heal(float percent)
     {
         const float timeToLaugh = 1,

@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The boss's health at the head of the screen, as three bars that lie one above the other. The green one shows his
-/// health. The red one shows for a moment what he has lost, the orange one what a worm gives back.
+/// The boss's health at the head of the screen, as three bars in the same place. The green one shows his health. The
+/// red one shows for a moment what he has lost, the orange one what a worm gives back.
 /// </summary>
 /// <param name="frame">Holds the bars (content/templates/GamePlay/BossObj.tpl).</param>
 internal sealed class BossHealthBar(SceneObject frame)

@@ -30,7 +30,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     /// <summary>Rounds of <see cref="Dizzy"/> since the latest movement has begun.</summary>
     private int dizzyRounds;
 
-    /// <summary>Rounds of <see cref="Idle"/> since he came to rest. A hit does not begin the count anew.</summary>
+    /// <summary>Rounds of <see cref="Idle"/> since he came to rest. A big hit does not begin the count anew.</summary>
     private int idleRounds;
 
     /// <summary>Rounds of <see cref="AimSteadily"/> since he blinked last with the snowball in his hand.</summary>

@@ -32,6 +32,6 @@ internal static class BossMovement
         WakeUp = "Hit_DZ3",
         FallOver = "Hit_FD";
 
-    /// <summary>All movements with a snowball, but the throw, have names that begin with this.</summary>
+    /// <summary>All movements with a snowball, but the throw, have names that begin with "Ready".</summary>
     internal static bool IsWithSnowball(string movement) => movement.StartsWith(LiftSnowball, StringComparison.Ordinal);
 }

@@ -10,7 +10,7 @@ public sealed class BossSnowballs : BoardPart
 {
     private SnowballTargets SnowballTargets => field ??= Create<SnowballTargets>();
 
-    /// <summary>The lesson about the boss speaks of this cell, so his snowball has to hit it.</summary>
+    /// <summary>If a lesson makes him act (<see cref="LessonActor"/>), his snowball hits this cell.</summary>
     private const int LessonRow = 6,
         LessonColumn = 4;
 
@@ -82,7 +82,7 @@ public sealed class BossSnowballs : BoardPart
             return isAwakened ? Reaction.ThrowAwakened : Reaction.Rest;
         }
 
-        // Some levels let him throw only after a worm has healed him.
+        // A list such as 0, 4 lets him throw only after a worm has healed him. No level of the game has one.
         var schedule = Board.ThrowSchedule;
         var hasThrowsNow = schedule.HasRegularThrows || (isHealed && !schedule.IsEmpty);
         if (!hasThrowsNow)

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Much damage in one move stuns the boss: he throws no snowball after that move, nor after the next one.
+/// Much damage in one move stuns the boss: he throws no snowball after that move, nor after the next one, unless a worm
+/// wakes him.
 /// </summary>
 public sealed class BossStun : BoardPart
 {

@@ -12,7 +12,8 @@ internal sealed class CaseGrid(Board board)
     private const int FewestColours = 4;
 
     /// <summary>
-    /// Sets how many colours the board has. If the case does not say it, these are all up to the highest on its board.
+    /// Sets how many colours the board has. If the case does not say it, these are all up to the highest on its board,
+    /// and at least four.
     /// </summary>
     /// <param name="colours">The line that says it; null if there is none.</param>
     internal void SetColours(CaseLine? colours, List<string[]> rows)
@@ -100,7 +101,7 @@ internal sealed class CaseGrid(Board board)
         board.Sticks.PlaceStick(stick);
     }
 
-    /// <summary>Ingredients and ice bags leave the board there. All exits look like that of an ingredient.</summary>
+    /// <summary>Ingredients and ice bags leave the board there. All exits look like that of an ice bag.</summary>
     internal void AddExit(Cell cell)
     {
         board.IngredientExits.Add(cell);

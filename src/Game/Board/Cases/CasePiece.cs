@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 /// <remarks><see cref="CasePieceMaker"/> puts it on the board.</remarks>
 /// <param name="Kind">One of <see cref="PieceKind"/>.</param>
-/// <param name="Count">What players see as the object's number; null if it has none, or any will do.</param>
+/// <param name="Count">
+/// The object's number, such as what a jar still needs; null if it has none, or any will do.
+/// </param>
 public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 {
     // ---- Words for cells without an object ----
@@ -21,8 +23,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     public const string Anything = "?";
 
     /// <summary>
-    /// Names of the texts that can hold an object's count. If it has several of them, the earliest is the one that
-    /// players see.
+    /// Names of the texts that can hold an object's count. If it has several of them, the first in this list counts.
     /// </summary>
     private static readonly string[] CountTexts = [Board.CountPart, Board.NeedPart, Board.LabelPart, Board.HealthPart];
 

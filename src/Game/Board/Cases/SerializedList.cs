@@ -12,7 +12,9 @@ internal interface ISerializedAsLists
 
 /// <param name="Name">By which boards find the list, such as "orderIds".</param>
 /// <param name="Entries">What the list has now.</param>
-/// <param name="Set">Writes other entries into the rows. They cannot add rows, or remove any.</param>
+/// <param name="Set">
+/// Writes other entries into the rows. Only a list of ids makes the rows anew. The others cannot add or remove any.
+/// </param>
 internal sealed record SerializedList(string Name, IEnumerable<string> Entries, Action<string[]> Set)
 {
     /// <summary>

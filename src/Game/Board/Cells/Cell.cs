@@ -22,9 +22,7 @@ public sealed class Cell(
 
     private SceneObject? piece = firstPiece;
 
-    /// <summary>
-    /// Told when a piece leaves its cell and no other takes its place. Those who watch a board listen.
-    /// </summary>
+    /// <summary>Told when a piece leaves its cell and no other takes its place. Only tests and tools listen.</summary>
     public static event Action<Cell, SceneObject>? Emptied;
 
     /// <summary>From 0, the top row first.</summary>

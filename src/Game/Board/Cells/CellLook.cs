@@ -1,11 +1,12 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a cell looks when it is laid out, by its <see cref="CellCode"/>, and what it takes to clear it.
+/// How a cell looks when it is laid out, by its <see cref="CellCode"/>, and what it adds to the goals of jelly and
+/// stones.
 /// </summary>
 /// <param name="Cover">Picture over the sweet; none when the cell is open.</param>
 /// <param name="Jelly">Picture under it.</param>
-/// <param name="Hits">Hits that the cover takes.</param>
+/// <param name="Hits">Hits that the cover adds to the goal of stones; 0 for covers that are none, such as wire.</param>
 public readonly record struct CellLook(string? Cover = null, string? Jelly = null, int Hits = 0)
 {
     public const string StrongJelly = "StrongJelly";

@@ -11,7 +11,7 @@ public partial class Board
 
     // ---- Light ----
 
-    // Dimming darkens all of the board, Spotlight all but some cells.
+    // Dimming darkens the cells below the pieces. Spotlight hides all pieces but some.
 
     public Dimming Dimming => field ??= Create<Dimming>();
     public Spotlight Spotlight => field ??= Create<Spotlight>();

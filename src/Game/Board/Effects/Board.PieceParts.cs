@@ -14,7 +14,7 @@ public partial class Board
 
     /// <summary>
     /// Hidden: how many sweets a jar or another collector still needs. Falls as soon as a sweet is cleared
-    /// (<see cref="CollectorShare"/>).
+    /// (<see cref="CollectorShare"/>). Mines and gift boxes keep their hits here.
     /// </summary>
     internal const string NeedPart = "hide";
 
@@ -24,7 +24,7 @@ public partial class Board
     /// </summary>
     internal const string CountPart = "main";
 
-    /// <summary>Hidden: how many hits a thing still takes.</summary>
+    /// <summary>How many hits a thing still takes. Hidden, except on popsicles. Power breakers count up here.</summary>
     internal const string HealthPart = "health";
 
     /// <summary>Seen: a label such as the "+5" of extra moves, and the number of some collectors.</summary>
@@ -33,7 +33,7 @@ public partial class Board
     /// <summary>The picture under <see cref="LabelPart"/>.</summary>
     internal const string LabelGroundPart = "extraMove";
 
-    /// <summary>Where things show their number: in the lower right corner of the cell.</summary>
+    /// <summary>Where most things show their number: in the lower right corner of the cell.</summary>
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
     // ---- Adding and showing ----

@@ -28,7 +28,8 @@ public sealed partial class BoardClips
     public readonly string SpreadJamGrow = "spreadJamGenerate";
     public readonly string SpreadJamDestroy = "spreadJamDestroy";
 
-    // Boxes, cakes and bombs. Files call a ring the party mode, and a cage or an oven "open and close".
+    // Boxes, cakes and bombs. Files speak of the party mode for the cakes that levels call rings, and of "open and
+    // close" for cages.
 
     public readonly string CageOpen = "openCloseOpen";
     public readonly string CageClose = "openCloseClose";

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lays a dark sheet over the board for a moment: a little dark while specials blast, deeply dark while something
-/// larger happens.
+/// Lays a dark sheet over the cells for a moment, but below the pieces, which stay bright. It is darker while something
+/// larger happens than while specials blast.
 /// </summary>
 public sealed class Dimming : BoardPart
 {

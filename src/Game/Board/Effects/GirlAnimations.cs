@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Plays the animations of the confectioner by their names in content/animations/girl.txt. An animation may have a
-/// second form for wide windows, such as "Idle_L" besides "Idle". Others look the same in all windows.
+/// second form for wide windows, such as "Idle_L" besides "Idle". None has one now.
 /// </summary>
 internal sealed class GirlAnimations(CharacterAnimation? figure)
 {

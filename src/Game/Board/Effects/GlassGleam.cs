@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Light runs over the glass that covers a bird: it comes slowly, stays for a while, and goes.</summary>
+/// <summary>Light runs over the glass that covers a bird: it comes, stays for a while, and goes.</summary>
 public sealed class GlassGleam : Component
 {
     private BoardSprite? glass;

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The costume ("goodies") that ghost sweets wear while a season runs. It shows one of five pictures, and wobbles now
-/// and then.
+/// The picture of a ghost sweet, which wobbles now and then. There can be five different ones; in the template, all are
+/// the same.
 /// </summary>
 public sealed class GoodiesWobble : Component
 {

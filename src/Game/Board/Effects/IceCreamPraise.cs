@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The ice cream on the banner of a won level, each time another one.</summary>
+/// <summary>The ice cream on the banner of a won level: one of several, by chance.</summary>
 public sealed class IceCreamPraise : Component
 {
     public ImageView? IceCreamImage;

@@ -12,7 +12,7 @@ public sealed class PieceLook : BoardPart
 
     /// <summary>
     /// Gives a piece on the board another colour. A spare sweet that has the new colour takes the old one for it, so
-    /// that board and spares together always have equally many of each.
+    /// that board and spares together have as many of each colour as before.
     /// </summary>
     /// <param name="colour">0 for any colour of the level.</param>
     public void ExchangeColour(SceneObject piece, int colour)
@@ -30,8 +30,8 @@ public sealed class PieceLook : BoardPart
     }
 
     /// <summary>
-    /// Gives a piece another colour, and leaves all others as they are: for spare sweets, and what becomes one. The
-    /// piece is called after its colour from now on, and loses any other marks that its name had.
+    /// Gives a piece another colour, and leaves all others as they are: for spare sweets, and for things that become
+    /// sweets. The piece is called after its colour from now on, and loses any other marks that its name had.
     /// </summary>
     public void SetPieceColour(SceneObject piece, int colour)
     {

@@ -11,7 +11,7 @@ public sealed class Praise : BoardPart
         FadeTime = 0.2f,
         LongestTime = 2.5f;
 
-    /// <summary>Texts that some editions of the game show on the board. Praise must not cover them.</summary>
+    /// <summary>Names of notices on the board that praise must not cover. None has such a name now.</summary>
     private static readonly string[] Notices =
     [
         "noPossibleMove_en(Clone)",

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A word that pops up over the board: praise for many matches in one move, or the notice that no move is left. Whoever
-/// makes it sets the kind.
+/// A word that pops up over the board: praise for many matches in one move, or, in English, the notice that no move is
+/// left. Whoever makes it sets the kind.
 /// </summary>
 public sealed class PraisePopup : Component
 {

@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Points that a sweet has brought, in its colour: they grow, fade, and go back to the pool from which they came.
+/// Points that a sweet has brought, in its colour: they grow, fade, and go back to the pool from which they came. No
+/// template has them now.
 /// </summary>
 public sealed class RisingPoints : Component
 {

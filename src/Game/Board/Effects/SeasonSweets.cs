@@ -1,9 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>In the levels of a season, the sweets of one colour have pictures of their own.</summary>
+/// <summary>In the levels of some seasons, the sweets of one colour have pictures of their own.</summary>
 public sealed class SeasonSweets : BoardPart
 {
-    /// <summary>The colours that have them: in most seasons orange, for Valentine's Day red.</summary>
+    /// <summary>
+    /// The colours that have them: red for Valentine's Day, none for Halloween and Christmas, and orange in all other
+    /// seasons.
+    /// </summary>
     private const int DefaultColour = 2,
         ValentineColour = 6,
         NoColour = 0;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fades out all of the board but what a special strikes.</summary>
+/// <summary>Fades out all that lies on the board, except what a colour bomb strikes.</summary>
 public sealed class Spotlight : BoardPart
 {
     private const float LightTime = 0.15f;

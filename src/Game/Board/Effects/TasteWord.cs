@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says how the ice cream of a won level tastes, in writing and aloud: "Mouthwatering!" or, less great, "Scrumptious!".
-/// An animation of the banner calls <see cref="Say"/>.
+/// Made for an animation that calls <see cref="Say"/>. No template has it now.
 /// </summary>
 public sealed class TasteWord : Component
 {

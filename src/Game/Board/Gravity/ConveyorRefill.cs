@@ -66,7 +66,7 @@ public sealed class ConveyorRefill : BoardPart
 
     private bool IsUnderBigBomb(Cell cell) => Board.LargeThings.AnyOn(cell, LargeKinds.BigBomb);
 
-    /// <summary>New sweets appear on the cells themselves, for nothing falls onto a conveyor.</summary>
+    /// <summary>New sweets appear on the cells themselves: the conveyor brings them, and they do not fall in.</summary>
     internal void FillInPlace(List<Cell> free)
     {
         foreach (var cell in free)

@@ -2,7 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lets water drops, pretzels and licorices enter from the top once a single move has brought enough matches. All other
-/// things enter after a number of moves (<see cref="FromTopQueue"/>).
+/// things enter after a number of moves (<see cref="FromTopQueue"/>), or when the player needs them
+/// (<see cref="NeededFromTop"/>).
 /// </summary>
 public sealed class DropsByMatches : BoardPart
 {

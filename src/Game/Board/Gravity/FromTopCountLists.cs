@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps the counts that the level gives to things that enter from the top, by their <see cref="FromTopId"/>. A count
-/// is what a thing counts down from, or how many of it come. Things that have both find the latter in a second list.
+/// is what a thing counts down from, or how many of it come. For many things, the latter stands in a second list.
 /// </summary>
 public sealed class FromTopCountLists : BoardPart, ISerializedAsLists
 {

@@ -66,7 +66,8 @@ internal static class FromTopCountedIds
     internal static bool HasCount(int id) => WithCount.Contains(id);
 
     /// <summary>
-    /// These things use the first count to count down from, and a second one for how many come at once.
+    /// For most of these things, the second count says how many come at once. Jars and others that count down begin
+    /// with the first one.
     /// </summary>
     internal static bool HasSecondCount(int id) => WithSecondCount.Contains(id);
 

@@ -20,7 +20,10 @@ public sealed class FromTopQueue : BoardPart, ISerializedAsLists
     /// <summary>A new board has come to rest: queues what enters with the player's first move.</summary>
     internal void QueueForFirstMove() => QueueScheduled();
 
-    /// <summary>Called at the end of every move that counts. Candy bags come before all others.</summary>
+    /// <summary>
+    /// Called at the end of every move that counts. If candy bags are ordered, those that have left in this move come
+    /// first, or a new one if the board has none.
+    /// </summary>
     internal void QueueForNextMove()
     {
         if (Board.FromTopRules.All.Count == 0)

@@ -16,8 +16,8 @@ public sealed class FromTopRule(int id)
     internal int Left { get; set; }
 
     /// <summary>
-    /// Moves from one to the next, as the level writes them: with "3/5" the first comes after 3 moves, and all others
-    /// after 5 each. Things that come by matches have the number of matches here.
+    /// Moves from one to the next, as the level writes them: with "3/5" the first comes with move 3, and the others
+    /// with the moves 5, 10, 15 and so on. Things that come by matches have the number of matches here.
     /// </summary>
     internal string Intervals { get; set; } = "1";
 
@@ -28,7 +28,7 @@ public sealed class FromTopRule(int id)
 
     internal bool IsDueAtMove(int move) => MoveIntervals.IsDue(MoveIntervals.First(Intervals), move);
 
-    /// <summary>The next one comes after the next interval.</summary>
+    /// <summary>From now on the next interval of the list holds. The last one stays.</summary>
     internal void AdvanceInterval() => Intervals = MoveIntervals.WithoutFirst(Intervals);
 
     internal bool AllowsColumn(int column) =>

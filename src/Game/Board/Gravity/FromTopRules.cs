@@ -12,7 +12,10 @@ public sealed class FromTopRules : BoardPart, ISerializedAsLists
 {
     private List<FromTopRule> rules = [];
 
-    /// <summary>Reads all rules, and tells the candy bags if any of them will come.</summary>
+    /// <summary>
+    /// Reads all rules, and tells the candy bags if any of them will come. Without a list of counts in the level, they
+    /// are not told.
+    /// </summary>
     internal void ReadAll(LevelDocument level)
     {
         if (FromTopReader.Read(level) is { } found)

@@ -9,8 +9,9 @@ public sealed class NeededFromTop : BoardPart
     // ---- What is missing on the board ----
 
     /// <summary>
-    /// Puts each missing thing before all that is queued, also before those from the lines above. So a pretzel jar
-    /// enters first, then an ice bag, then what is ordered, and at last the ingredient.
+    /// Puts each missing thing before all that is queued, also before those from the lines above. Ingredients and
+    /// ordered things that are queued already keep their places. So a pretzel jar enters first, then an ice bag, then
+    /// what is ordered, and at last the ingredient.
     /// </summary>
     /// <param name="column">Where the next thing enters.</param>
     internal void QueueMissingFirst(int column)
@@ -49,7 +50,7 @@ public sealed class NeededFromTop : BoardPart
     /// </summary>
     internal bool MayIngredientEnterAnywhere(int column) => IsIngredientMissing && !Board.FallForecast.HadGaps(column);
 
-    /// <summary>A missing ice bag never has to wait for one.</summary>
+    /// <summary>A missing ice bag may also enter in the columns of other colours, if they lead to an exit.</summary>
     internal bool MayIceBagEnterAnywhere(int column) => IsIceBagMissingIn(column);
 
     // ---- What can enter in few columns ----

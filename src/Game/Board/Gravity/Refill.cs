@@ -28,7 +28,9 @@ public sealed class Refill : BoardPart
         }
     }
 
-    /// <summary>Sends a new sweet from the top of its column to a cell that a slide has left empty.</summary>
+    /// <summary>
+    /// Sends a new sweet from the top of its column to an empty cell, such as one that a slide or a frog has left.
+    /// </summary>
     internal void FillAfterSlide(Cell emptyCell)
     {
         if (Board.SideFill.IsClosed(emptyCell))

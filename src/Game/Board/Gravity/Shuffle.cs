@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Mixes the sweets when the player has no move left, or uses a power for it: all fly to the middle of the board, three
-/// of one colour are laid where they make a sure move, and the others are dealt by chance.
+/// Mixes the sweets when the player has no move left: all fly to the middle of the board, three of one colour are laid
+/// where they make a sure move, and the others are dealt by chance.
 /// </summary>
 public sealed class Shuffle : BoardPart
 {

@@ -9,7 +9,7 @@ public sealed class ShuffleDealer : BoardPart
     /// <summary>How fast sweets fly to the middle of the board.</summary>
     private const float GatheringSpeed = 7;
 
-    /// <summary>How long the gathering lasts, in frames, on any board.</summary>
+    /// <summary>How many frames the gathering lasts at least.</summary>
     private const int GatheringFrames = 78;
 
     /// <summary>Cells that are filled in one frame.</summary>

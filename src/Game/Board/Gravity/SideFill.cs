@@ -72,7 +72,8 @@ public sealed class SideFill : BoardPart
 
         foreach (var cell in cells)
         {
-            // What has slid in may fall on, and leave room for the next piece. That one comes from the other side.
+            // What has slid in may fall on, and leave room for the next piece. That one comes from the other side, if
+            // it can.
             var isLeftFirst = true;
             while (FindSource(cell, isLeftFirst) is { } source)
             {

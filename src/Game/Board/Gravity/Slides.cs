@@ -60,7 +60,7 @@ public sealed class Slides : BoardPart
             return null;
         Cell?[] below = [cell.DownLeft, cell.DownRight];
         var next = Array.Find(below, target => IsFree(cell, target));
-        // A large thing on the left keeps the piece where it is, even if the right cell is open.
+        // A large thing on the left, unless it is a cone, keeps the piece where it is, even if the right cell is open.
         return next is null || IsClosed(next) ? null : next;
     }
 

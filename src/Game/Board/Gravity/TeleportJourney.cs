@@ -20,7 +20,10 @@ public sealed class TeleportJourney : BoardPart
     /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>
     private const float BehindSweets = 0.05f;
 
-    /// <summary>Seconds for the way from the first cell to the last, a little less than a plain fall takes.</summary>
+    /// <summary>
+    /// Seconds for the way from the first cell to the last, half as many as a plain fall takes. Coming out of the last
+    /// exit takes up to as long again.
+    /// </summary>
     private const float JourneyTime = Board.MoveTime - 0.1f;
 
     internal IEnumerator<Wait> Show(SceneObject piece, Cell start, Cell end, TeleportChain chain)

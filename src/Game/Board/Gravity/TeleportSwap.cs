@@ -4,11 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Creatures that walk over the board go through teleports, too, and change places with what is there.
+/// Candy bags and jelly monsters walk over the board. They go through teleports, too, and change places with what is
+/// there.
 /// </summary>
 public sealed class TeleportSwap : BoardPart
 {
-    /// <summary>Seconds until a creature has dived into a teleport, and again until it has come out.</summary>
+    /// <summary>Seconds until both have dived into the teleport, and again until they have come out.</summary>
     private const float DiveTime = 0.5f;
 
     private readonly record struct End(Cell Cell, bool IsEntry);

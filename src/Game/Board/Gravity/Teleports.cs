@@ -55,8 +55,8 @@ public sealed class Teleports : BoardPart
     internal bool IsTeleportEntry(Cell cell) => Chains.Exists(chain => chain.HasEntry(cell));
 
     /// <summary>
-    /// The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads
-    /// that way.
+    /// The other end of a teleport for something that walks up or down, such as a candy bag; null if the cell has no
+    /// teleport that leads that way.
     /// </summary>
     internal Cell? FindOtherEnd(Cell cell, bool goesDown)
     {

@@ -7,7 +7,7 @@ internal static class GoalPieceFinder
 {
     /// <summary>
     /// Something that an open objective asks for: the first order that has anything on the board, then stones, then
-    /// jelly. Of each, the one nearest to the upper left corner.
+    /// jelly. Of each, the first one, row by row from the top.
     /// </summary>
     internal static SceneObject? FindFirst(Board board)
     {

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Helps a player who waits: lets the sweets of a possible move wobble, and has the board shuffled when no move is
-/// left. It works from <see cref="ResumeHints"/> until <see cref="PauseHints"/>. Both are also called by windows that
-/// open anywhere; outside a level they do nothing.
+/// left. It works from <see cref="ResumeHints"/> until <see cref="PauseHints"/>. Windows that also open outside levels
+/// call <see cref="ResumeHints"/> as they close; there it does nothing.
 /// </summary>
 public sealed class HintFinder : Component
 {

@@ -10,12 +10,14 @@ public sealed class MoveSearch : BoardPart
 
     // ---- What the last search has found ----
 
-    /// <summary>Moves that set off specials: two of them are swapped, or one is tapped.</summary>
+    /// <summary>
+    /// Moves that set off specials: two of them are swapped, a colour bomb is swapped with a sweet, or one is tapped.
+    /// </summary>
     public List<PossibleMove> SpecialMoves { get; } = [];
 
     public List<PossibleMove> FiveInLineMoves { get; } = [];
 
-    /// <summary>Two lines that meet in a corner.</summary>
+    /// <summary>Two lines that meet, as an L or a T.</summary>
     public List<PossibleMove> CornerMoves { get; } = [];
 
     public List<PossibleMove> FourInLineMoves { get; } = [];
@@ -32,7 +34,10 @@ public sealed class MoveSearch : BoardPart
 
     // ---- Searching ----
 
-    /// <summary>Fills the lists of moves anew.</summary>
+    /// <summary>
+    /// Fills the lists of moves anew. From level 11 on, a single move that sets off specials is enough, and the other
+    /// lists stay empty.
+    /// </summary>
     public void Search()
     {
         foreach (var moves in AllMoves)
@@ -86,7 +91,7 @@ public sealed class MoveSearch : BoardPart
     /// </summary>
     private static PossibleMove? FindMove(MovePattern pattern, Cell cell)
     {
-        // Pieces match when they have the same name, which begins with the colour.
+        // Pieces match when their whole names are equal.
         var name = cell.Piece!.Name;
         if (pattern.Swap.From(cell) is not { } partner || !CanSwap(cell, partner))
             return null;

@@ -12,7 +12,7 @@ public sealed class IntroPortal : BoardPart
         OpeningTime = 1,
         TimeBetweenStars = 0.3f;
 
-    /// <summary>Seconds until the last star has arrived.</summary>
+    /// <summary>Seconds until the last star has nearly arrived.</summary>
     private const float LastFlightTime = 0.4f;
 
     /// <summary>Seconds for which all three are then seen.</summary>

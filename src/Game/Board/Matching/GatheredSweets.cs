@@ -42,8 +42,8 @@ public sealed class GatheredSweets : BoardPart
     internal bool WasGathered(Cell cell) => gatheredCells.Contains(cell);
 
     /// <summary>
-    /// Sends copies of all matched pieces to the target. Sweets are hidden on their own cells from now on. Flowers and
-    /// dolls stay in sight there, for a match does not clear them.
+    /// Sends copies of matched sweets, flowers, dolls and ghosts to the target. Other pieces stay where they are.
+    /// Sweets are hidden on their own cells from now on. Flowers and dolls stay in sight there until they are cleared.
     /// </summary>
     internal void GatherInCell(List<Cell> matched, Cell target)
     {

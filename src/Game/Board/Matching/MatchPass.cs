@@ -6,13 +6,15 @@ namespace Pelloria.Game;
 /// </summary>
 internal enum MatchPass
 {
-    /// <summary>Five in a line, also with a second line that crosses it.</summary>
+    /// <summary>
+    /// Five in a line, also with a second line that crosses it, and squares with a fifth sweet in line.
+    /// </summary>
     LongLines,
 
     /// <summary>Two shorter lines that cross.</summary>
     Crossings,
 
-    /// <summary>Four in a line, and squares, which have as many cells.</summary>
+    /// <summary>Four in a line, and squares of just four.</summary>
     FoursAndSquares,
 
     /// <summary>Three in a line, and larger matches that have come about too late for their own pass.</summary>

@@ -83,7 +83,10 @@ public sealed class MatchSpecials : BoardPart
     /// <summary>Only a special on the anchor can wait for the sweets. On any other cell, it comes at once.</summary>
     private static bool CanWaitOn(Cell carrier, SweetMatch match) => carrier == match.Anchor;
 
-    /// <summary>The cell that gets the special; none if all of the match are specials already.</summary>
+    /// <summary>
+    /// The cell that gets the special: the anchor if a sweet or a ghost is there, or else the first one with a plain
+    /// sweet; null if there is none.
+    /// </summary>
     private static Cell? FindCellForSpecial(SweetMatch match) =>
         HoldsKind(match.Anchor, PieceKind.Sweet) || HoldsKind(match.Anchor, PieceKind.Ghost)
             ? match.Anchor

@@ -13,7 +13,10 @@ public sealed class SwapMatches : BoardPart
 {
     private const int MatchOfThreeScore = 15;
 
-    /// <summary>Specials that have the colour of a sweet, and so can match with others.</summary>
+    /// <summary>
+    /// Specials that match in their colour when they are swapped with a piece that does nothing else with them
+    /// (<see cref="ResolveSpecialMatch"/>).
+    /// </summary>
     internal static readonly KindSet BlastKinds = new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper);
 
     /// <summary>
@@ -38,8 +41,8 @@ public sealed class SwapMatches : BoardPart
     }
 
     /// <summary>
-    /// A special was swapped with a plain sweet: resolves the special's own match. What the sweet matches is found by
-    /// <see cref="Resolve"/>, which follows.
+    /// A stripe or a wrapper was swapped with a sweet, or with something else that it doesn't combine with: resolves
+    /// its own match. What the sweet matches is found by <see cref="Resolve"/>, which follows.
     /// </summary>
     internal IEnumerator<Wait> ResolveSpecialMatch(Swap swap)
     {

@@ -9,7 +9,7 @@ internal sealed record SweetMatch(Cell Anchor, List<List<Cell>> Groups)
 {
     /// <summary>
     /// Sizes of groups, which leave out the anchor: a group of 2 is a line of three. A square has the same size as a
-    /// line of four.
+    /// line of four, and more with other sweets in line.
     /// </summary>
     internal const int LineOfThree = 2,
         LineOfFour = 3,

@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// Called after each hit. If it has opened the cell, a jar there begins to collect, and the cell takes part in
-    /// falls and matches.
+    /// Called after each hit, and when snow has gone. If the cell is open now, a jar there begins to collect, and the
+    /// cell takes part in falls and matches.
     /// </summary>
     internal void UpdateOpenedCell(Cell cell)
     {

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A hit on a cell reaches the things there and beside it that react to hits, the sticks at its edges, and the layer
-/// that covers the cell. What stands on the cell is cleared later, by <see cref="Clearing.Run"/>.
+/// A hit on a cell reaches the layer that covers it, and what reacts to hits there. <see cref="HitCause"/> says whether
+/// it also reaches the sticks at its edges and the cells beside it. What stands on the cell is cleared later, by
+/// <see cref="Clearing.Run"/>.
 /// </summary>
 public partial class Board
 {

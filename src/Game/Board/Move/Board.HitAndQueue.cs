@@ -10,7 +10,8 @@ public partial class Board
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitAndQueue(List<Cell> cells, HitCause? cause = null)
     {
-        // Whatever clears so many cells brings the points of a match, and spares the sticks at its rim. Blasts, too.
+        // Blasts count as a match here: they bring its points. But only real matches hit the sticks at the edges of
+        // their cells.
         var hit = (cause ?? HitCause.Blast).AsMatch();
         foreach (var cell in cells)
         {

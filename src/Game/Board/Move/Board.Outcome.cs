@@ -10,7 +10,9 @@ public partial class Board
     /// <summary>All objectives are met. The player sees the result once the closing sequence has run.</summary>
     public bool IsWon => Outcome.IsWon;
 
-    /// <summary>Moves or time ran out with objectives open.</summary>
+    /// <summary>
+    /// The level is lost: moves or time ran out, or something else has ended it, such as a board without a move.
+    /// </summary>
     public bool IsGameOver => Outcome.IsGameOver;
 
     /// <summary>The end of the level is decided; from then on it cannot be lost.</summary>
@@ -20,7 +22,8 @@ public partial class Board
     internal bool IsJustWon => IsWon && !IsWinFinal;
 
     /// <summary>
-    /// What lost the level although there were moves left, as a text for the player; empty if it was the last move.
+    /// The id of a text that says why more moves would not help: no move can be made, or a monster has escaped.
+    /// Otherwise empty.
     /// </summary>
     public string LossReason => Outcome.LossReason;
 

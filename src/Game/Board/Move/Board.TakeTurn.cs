@@ -29,7 +29,7 @@ public partial class Board
             yield return StartRoutine(RecheckObjectives());
     }
 
-    /// <summary>Worms that the player has freed in this move give the boss some health.</summary>
+    /// <summary>Worms that the player has freed in this move have given the boss some health.</summary>
     private IEnumerator<Wait> ShowBossHealing()
     {
         if (!BossHealing.ShouldShowGain)

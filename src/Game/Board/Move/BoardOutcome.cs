@@ -25,8 +25,7 @@ public sealed class BoardOutcome
     internal bool IsWinFinal { get; private set; }
 
     /// <summary>
-    /// What has lost the level although there were moves left, as a text for the player. He can't go on then. Otherwise
-    /// empty.
+    /// The id of a text that says why more moves would not help the player. He can't go on then. Otherwise empty.
     /// </summary>
     internal string LossReason { get; private set; } = "";
 
@@ -43,7 +42,7 @@ public sealed class BoardOutcome
     /// <summary>The level's controller has recorded the win, and opens the window that shows it.</summary>
     internal void ClearWin() => IsWon = false;
 
-    /// <param name="reason">A text for the player, if there were moves left.</param>
+    /// <param name="reason">The id of a text, if more moves would not help.</param>
     public void Lose(string reason = "")
     {
         if (reason.Length > 0)

@@ -27,7 +27,7 @@ public sealed class BurstSounds : BoardPart
             PlaySound(BoardClips.Instance.HalloweenSweetBreak);
     }
 
-    /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>
+    /// <summary>Ordered sweets are heard as they set out to their goal, and when they arrive.</summary>
     private bool IsHeard(Cell cell)
     {
         if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))

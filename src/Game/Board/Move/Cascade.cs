@@ -24,7 +24,9 @@ public sealed class Cascade : BoardPart
 
     internal void Begin() => IsCascading = true;
 
-    /// <summary>The player has the board again, or a lesson or a rescue speaks to him.</summary>
+    /// <summary>
+    /// The player has the board again, a lesson speaks to him, or counters have burst in the board's own turn.
+    /// </summary>
     internal void End() => IsCascading = false;
 
     internal void CountRefill() => RefillSteps++;

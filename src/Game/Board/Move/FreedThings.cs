@@ -11,7 +11,7 @@ public sealed class FreedThings : BoardPart
     /// <summary>One has left in this step.</summary>
     private bool hasThingLeft;
 
-    /// <summary>Called by the thing itself, through <see cref="BoardPart.NoteCleared"/>.</summary>
+    /// <summary>Called for each thing as it leaves.</summary>
     internal void MarkThingLeft() => hasThingLeft = true;
 
     /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>

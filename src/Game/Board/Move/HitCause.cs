@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed record HitCause
 {
-    /// <summary>Reaches nothing but the cell itself.</summary>
+    /// <summary>Reaches the cell and the sticks at its edges, but not the cells beside it.</summary>
     public static readonly HitCause Blast = new();
 
     public static readonly HitCause Hammer = new() { ByHammer = true };

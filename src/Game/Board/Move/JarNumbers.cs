@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Lowers the numbers that players see on jars, as sweets land there.</summary>
 public sealed class JarNumbers : BoardPart
 {
-    /// <param name="number">Null once the jar has burst.</param>
+    /// <param name="number">Null once the jar is full.</param>
     /// <param name="sweets">How many have landed. Even a doughnut that counts for 0 takes one off.</param>
     internal void Lower(TextView? number, int sweets)
     {
@@ -18,7 +18,7 @@ public sealed class JarNumbers : BoardPart
             return;
         }
 
-        // The jar is about to burst, and keeps its last number until then. What lands now is seen and heard anew.
+        // The jar is full, and its number goes now. What lands now is seen and heard anew.
         Board.JarSplashes.Reset();
     }
 }

@@ -25,7 +25,7 @@ public sealed class MoveCounter : BoardPart
         var screen = LevelScreen.Instance!;
         if (screen.TotalMoves == NoMoves)
             yield break;
-        // The move that wins stays on the counter.
+        // If the last move wins, it stays on the counter.
         if (!IsWon || screen.MovesLeft > 1)
             screen.Moves.UseMove();
         if (screen.MovesLeft < 1)

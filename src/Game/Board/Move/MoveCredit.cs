@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the player more moves in the middle of a level: from <see cref="ExtraMoves"/>, from rewards, or from the shop.
+/// Gives the player more moves in the middle of a level: from <see cref="ExtraMoves"/>, boosts, clips and other
+/// rewards.
 /// </summary>
 public sealed class MoveCredit : BoardPart
 {

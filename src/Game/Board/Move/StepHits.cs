@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Remembers what was hit in this cascade step. Blasts and matches can reach a cell twice, but its cover takes only one
-/// hit in a step, and so does each piece, even if it has moved to another cell.
+/// hit in a step, and so do most pieces, even if they have moved to another cell.
 /// </summary>
 public sealed class StepHits : BoardPart
 {

@@ -31,7 +31,7 @@ public sealed class Swap(List<Cell> cells)
     /// <summary>A combination takes the whole swap: it is never undone and no plain match is looked for.</summary>
     public void UseUp() => CanBeUndone = AllowsPlainMatches = false;
 
-    /// <summary>The cell whose object was of this kind when the swap began; the target when both were.</summary>
+    /// <summary>The cell to which the swap has brought an object of this kind; the target if both have one.</summary>
     public Cell CellOf(int kind) => TargetKind == kind ? Target : Start;
 
     public Cell Other(Cell cell) => cell == Start ? Target : Start;

@@ -13,8 +13,8 @@ public sealed class Turn : BoardPart
     internal bool IsFirstSettling { get; private set; } = true;
 
     /// <summary>
-    /// The move has been handed to <see cref="Board.EndMove"/>. What still settles on the board is no move of the
-    /// player's.
+    /// The move has been handed to <see cref="Board.EndMove"/>, or a power has struck. What still settles on the board
+    /// is no move of the player's.
     /// </summary>
     [field: UntilNextMove]
     public bool IsFinished { get; private set; }

@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// All codes, in their order. A cover with three codes (*) has the first over strong jelly, the second over jelly and
 /// the third over none. A vacant cell is one without a piece.
 /// <code>
-///        0, 1   hole, hole without frame
+///        0, 1   hole, through which things fall; wall, which lets nothing past
 ///           2   chocolate factory
 ///     3 to 14   four, three, two stones, one stone (*), see StoneCode
 ///    15 to 17   stack of one, two, three layers
 ///    18 to 20   spread jam (*)
 ///          21   snow
-///    22 to 32   the same stones over a vacant cell (*). Four of them have only two codes
+///    22 to 32   the same stones over a vacant cell (*). Four stones have only two codes there
 ///    33 to 35   stack of four, five, six layers
 ///    36 to 38   spread jam over a vacant cell (*)
 ///    39 to 41   wire (*)
@@ -121,7 +121,10 @@ public static class CellCode
     /// <summary>Whether a level document may use the code.</summary>
     public static bool CanBeWritten(int code) => code is >= Hole and <= FrozenFruit and not (DoubleWeb or Unused);
 
-    /// <summary>A place of the grid without a cell: nothing stands there, and nothing can be hit.</summary>
+    /// <summary>
+    /// A place of the grid without a cell, or with the arrows of <see cref="PlusCells"/>: no piece is in play there,
+    /// and nothing can be hit.
+    /// </summary>
     public static bool IsHole(int code) => code is Hole or Wall;
 
     /// <summary>Neither a hole nor a chocolate factory: nothing ever gets to these.</summary>

@@ -8,7 +8,7 @@ public static class Objective
     public const int Orders = 2;
     public const int Stone = 3;
 
-    /// <summary>Birds and the other objects of several cells.</summary>
+    /// <summary>Birds are to be freed. Other objects of several cells are orders.</summary>
     public const int Birds = 4;
 
     public const int Ingredients = 5;

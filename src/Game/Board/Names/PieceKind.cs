@@ -70,7 +70,7 @@ public static class PieceKind
     public const int Mine = 42;
     public const int Ghost = 43;
 
-    /// <summary>A cage that opens and closes with every move.</summary>
+    /// <summary>Opens with one move, and shuts with the next.</summary>
     public const int Oven = 44;
 
     public const int DoughnutBox = 45;

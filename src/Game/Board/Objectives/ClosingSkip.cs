@@ -20,10 +20,10 @@ public sealed class ClosingSkip : BoardPart
     /// </summary>
     internal bool IsSkipped { get; private set; }
 
-    /// <summary>What the specials of the show will bring, about.</summary>
+    /// <summary>What the specials that the remaining moves become will bring, about.</summary>
     private int expectedPoints;
 
-    /// <summary>Points that the level's result adds; 0 unless the show was cut before the specials went off.</summary>
+    /// <summary>Points that the level's result adds; 0 unless the show was cut.</summary>
     internal int PointsMissed { get; private set; }
 
     // ---- The offer ----

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how long collected things fly to their goals. Of many that are collected at once, each takes a little longer
-/// than the one before, so that the player sees and hears them arrive one by one.
+/// Says how long collected things fly to their goals. Sweets all take the same time. Of other things that are collected
+/// at once, each takes a little longer than the one before, so that the player sees and hears them arrive one by one.
 /// </summary>
 public sealed class FlightTimes : BoardPart
 {

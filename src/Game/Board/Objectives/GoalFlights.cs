@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it.
-/// Whoever sends something off gives a method that is called when it lands, mostly
+/// Lets collected things fly to the icon of their goal. Most things count at once, and the flight only shows it.
+/// Ingredients count when they land. Whoever sends something off gives a method that is called when it lands, mostly
 /// <see cref="GoalArrivals.EndFlight"/>.
 /// </summary>
 public sealed class GoalFlights : BoardPart

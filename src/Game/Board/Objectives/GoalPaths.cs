@@ -67,8 +67,7 @@ internal static class GoalPaths
     // ---- Last points ----
 
     /// <summary>
-    /// Where sweets hit their goal. Upright, its number stands above it; in wide windows it stands below, and has to be
-    /// seen as it counts.
+    /// Where sweets hit their goal: not on the number below the icon, which has to be seen as it counts.
     /// </summary>
     internal static Vector3 PlaceOnIcon(SceneObject icon)
     {

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 public sealed class GoalProgress : BoardPart
 {
     /// <summary>
-    /// Closes all but the orders, where they are met. The orders wait until generators and large things have acted,
-    /// too.
+    /// Closes the objectives for points, jelly, stones, ingredients and trays, where they are met. Birds, dolls and the
+    /// boss close their own. The orders wait until generators and large things have acted, too.
     /// </summary>
     internal void CloseObjectives()
     {

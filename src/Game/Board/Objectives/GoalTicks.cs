@@ -11,7 +11,7 @@ public sealed class GoalTicks : BoardPart
     /// <param name="Tick">From the middle of the icon.</param>
     private sealed record Heights(float? Icon, float Tick);
 
-    /// <summary>Sweets and bugs move up a little, and their tick hangs less low.</summary>
+    /// <summary>Sweets and bugs stand a little above the middle, and their tick hangs less low.</summary>
     private static readonly Heights OfSweetUpright = new(Icon: 15, Tick: -15),
         OfSweetInWideWindow = new(Icon: 7.5f, Tick: -7);
 

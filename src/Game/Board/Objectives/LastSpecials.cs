@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets all specials of a won board go off, one by one.</summary>
+/// <summary>
+/// Lets the specials of a won board go off, one by one. Rocket squares stay, unless another special hits them.
+/// </summary>
 public sealed class LastSpecials : BoardPart
 {
     internal bool HasAny => Grid.FirstCell(IsReadyToFire) is not null;

@@ -118,7 +118,7 @@ public sealed class LevelClock : BoardPart
             yield return StartRoutine(Board.TimedConveyors.RunScheduledLanes());
     }
 
-    /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>
+    /// <summary>The player has paused the level, has to answer a window or watches new seconds arrive.</summary>
     private static bool IsClockPaused =>
         LevelScreen.Instance!.IsGamePaused || LevelScreen.IsCovered || LevelScreen.Instance.MovesBadge.IsShown;
 

@@ -26,7 +26,7 @@ public sealed class NewStarFlight : BoardPart
 
     /// <summary>Flies a star that has grown to its place at the bar, which is lit as it lands.</summary>
     /// <param name="number">1 for the first star.</param>
-    /// <param name="landingScale">It has this size when it has landed, and then fades.</param>
+    /// <param name="landingScale">Once it has landed, it shrinks to this size, and fades.</param>
     internal void Send(SceneObject star, int number, SceneObject place, float landingScale)
     {
         const float depth = -2,

@@ -31,6 +31,8 @@ public sealed partial record Order
     /// <summary>How far the tick hangs below the icon, once the order is finished.</summary>
     public float TickDrop { get; init; } = 25;
 
-    /// <summary>The icon stays where it is as the tick comes. Otherwise it moves aside.</summary>
+    /// <summary>
+    /// The icon stays where it is as the tick comes. Otherwise it slides down to the middle of its row.
+    /// </summary>
     public bool KeepsIconPlace { get; init; }
 }

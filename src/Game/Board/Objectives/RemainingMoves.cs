@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 /// move turns a sweet into a special (<see cref="Spend"/>).
 /// </summary>
 /// <remarks>
-/// What the player sees on the counter counts (MovesLabel.Shown). MovesLeft still has the move that has won the level.
+/// What the player sees on the counter counts (MovesLabel.Shown). If the last move has won the level, MovesLeft still
+/// has it.
 /// </remarks>
 public sealed class RemainingMoves : BoardPart
 {

@@ -27,7 +27,7 @@ public sealed class Score : BoardPart
 
     internal void SetTarget(int points) => Target = points;
 
-    /// <summary>The level opens. What was earned while its board was laid out doesn't count.</summary>
+    /// <summary>For written boards: what was earned while their specials were made doesn't count.</summary>
     internal void ResetPoints() => Points = 0;
 
     internal void Reveal() => IsRevealed = true;

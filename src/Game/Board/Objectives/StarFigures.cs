@@ -16,7 +16,7 @@ internal static class StarFigures
     /// <summary>What may still be on its way when the level is left.</summary>
     internal static readonly string[] All = [Tournament, Plain, Sparkle, Glow];
 
-    /// <summary>One of the figures above. It is made when the screen shows its first star, and stays.</summary>
+    /// <summary>A figure is made from the template of its name when it is first needed, and stays.</summary>
     internal static SceneObject? FindOrMake(SceneObject panel, string name)
     {
         var figure = panel.Find(name);
@@ -28,7 +28,7 @@ internal static class StarFigures
         return figure;
     }
 
-    /// <summary>For stars that fly: the last one has changed its colour and faded.</summary>
+    /// <summary>For stars that fly: the last one has faded.</summary>
     internal static SceneObject? Recreate(SceneObject panel, string name)
     {
         panel.RemovePart(name);

@@ -56,7 +56,7 @@ public sealed class SweetCopies : BoardPart
         return copy;
     }
 
-    /// <summary>Hides what a sweet carries, such as a key, and puts a copy of that in front of it.</summary>
+    /// <summary>Hides a piece such as a key, and puts a copy of it in its place, in front of the board.</summary>
     /// <param name="pictureEnding">What follows "Candy_n" in the picture's name.</param>
     internal static SceneObject? ReplaceCarriedItem(PieceHit hit, string pictureEnding)
     {

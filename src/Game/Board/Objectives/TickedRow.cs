@@ -4,18 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The row of a goal that gets its tick. The number has gone, and the icon slides to the right to make room.
+/// The row of a goal that gets its tick. The number has gone, and the icon slides down into its place.
 /// </summary>
 internal sealed class TickedRow
 {
-    /// <summary>How far the icon then stands to the right of the row's middle.</summary>
+    /// <summary>In the middle of the row, which is 60 wide. Its places count from its left edge.</summary>
     private const float IconX = 30;
 
     private const float SlideTime = 0.2f;
 
     private readonly SceneObject row;
 
-    /// <summary>The icon once it has made room, and where it stood before.</summary>
+    /// <summary>The icon once it has moved, and where it stood before.</summary>
     private SceneObject? movedIcon;
 
     private Vector3 originalPlace;

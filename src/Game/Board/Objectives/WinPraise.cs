@@ -12,7 +12,8 @@ public sealed class WinPraise : BoardPart
     internal const string BannerName = "mouth watering animation";
 
     /// <summary>
-    /// The object that plays while a won board celebrates, and its template. It is removed with the board.
+    /// The object that plays while a won board celebrates, and its template. It is removed when "You win!" comes, or
+    /// with the board.
     /// </summary>
     internal const string MusicName = "levelCompleteLoop";
 
@@ -20,7 +21,9 @@ public sealed class WinPraise : BoardPart
     private const string LandscapeBanner = "sugar crush landscape",
         UprightBanner = "sugar crush potrait";
 
-    /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
+    /// <summary>
+    /// Seconds from the end of ShowBanner until the banner leaves: the delay of the tweens "1" in WinBanner.tpl.
+    /// </summary>
     private const float BannerRest = 1.9f;
 
     internal IEnumerator<Wait> Show(LevelScreen screen)

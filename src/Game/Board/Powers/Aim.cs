@@ -41,8 +41,7 @@ public sealed class Aim : BoardPart
     internal void RestoreTargets() => targets.RestoreLifted();
 
     /// <summary>
-    /// The part of a cell that wobbles for most powers: its sweet, if it is free. Covers, boxes and large things are
-    /// only lit.
+    /// The part of a cell that wobbles for most powers: its sweet, if it is free. Covers and large things are only lit.
     /// </summary>
     internal static SceneObject? SweetToStrike(Cell cell)
     {

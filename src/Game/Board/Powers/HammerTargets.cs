@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 internal static class HammerTargets
 {
     /// <summary>
-    /// Covers can always be struck. On a free cell, in a web of one layer or a tray, it depends on what stands there.
+    /// All covers can be struck but the chocolate factory. On a free cell, in a web of one layer or a tray, it depends
+    /// on what stands there.
     /// </summary>
     internal static bool Fits(Cell cell)
     {

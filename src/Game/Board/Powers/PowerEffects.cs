@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the powers of the bar do to the board. Which power does what stands in Power.All.cs. Whoever plays one of them
+/// What the powers of the bar do to the board. Which power does what stands in Power.Bar.cs. Whoever plays one of them
 /// calls <see cref="EndPower"/> afterwards.
 /// </summary>
 public sealed class PowerEffects : BoardPart
@@ -24,7 +24,7 @@ public sealed class PowerEffects : BoardPart
     }
 
     /// <summary>
-    /// The rocket box sends rockets to what is still needed, and clears that before the board grows light again.
+    /// The rocket box sends as many rockets as a rocket square, to targets of the same kinds, and clears what they hit.
     /// </summary>
     internal IEnumerator<Wait> UseRocketBox(Cell cell)
     {

@@ -45,5 +45,5 @@ public abstract class SpecialFlight(float lowestBend, float highestBend, bool is
 /// <summary>A special from the crown of those who win in a row.</summary>
 public sealed class CrownSpecialFlight() : SpecialFlight(lowestBend: 2.5f, highestBend: 3, isAlwaysHeard: true);
 
-/// <summary>The special that a large thing leaves when it is completed.</summary>
+/// <summary>A small bomb that a big bomb throws as it bursts. It makes a wrapper.</summary>
 public sealed class WonSpecialFlight() : SpecialFlight(lowestBend: 2, highestBend: 2.5f, isAlwaysHeard: false);

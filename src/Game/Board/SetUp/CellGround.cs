@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tiles on which a board lies, light and dark in turn. Each cell also gets a hidden dark sheet before it, with
-/// which lessons darken the cells that they don't speak of.
+/// The tiles on which a board lies, light and dark in turn. Each cell also gets a dark sheet before it, which stays
+/// hidden: lessons lay one darkness over the whole screen.
 /// </summary>
 internal static class CellGround
 {

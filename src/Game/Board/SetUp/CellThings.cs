@@ -59,7 +59,7 @@ public sealed class CellThings : BoardPart
             mask.LocalScale = new Vector3(CellSize, CellSize, 0.25f);
     }
 
-    /// <summary>Stars fall onto a plate, and a character waits there for them.</summary>
+    /// <summary>A plate with a character on it.</summary>
     private static void AddStarExit(Cell cell)
     {
         const string character = "delicious-mode-character";

@@ -14,7 +14,8 @@ public sealed class ColourChoice : BoardPart
     private const string NumberElement = "NoOfColors";
 
     /// <summary>
-    /// The share of a colour that the level leaves out. It may come all the same, if a goal needs it.
+    /// The share of a colour that the level leaves out. It may come all the same, if a goal needs it or the level names
+    /// too few.
     /// </summary>
     private const int NotNamed = 0;
 

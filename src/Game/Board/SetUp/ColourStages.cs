@@ -72,7 +72,9 @@ public sealed class ColourStages : BoardPart
         return made;
     }
 
-    /// <summary>Colours that the text leaves out do not come.</summary>
+    /// <summary>
+    /// Colours that the text leaves out get 0: they come only if the level would have too few, or if a goal needs them.
+    /// </summary>
     private static List<int> ReadShares(string text)
     {
         var shares = LevelText.ParseInts("ColorToDisplay/Probability", text);

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 public sealed class NeededColours : BoardPart
 {
     /// <summary>
-    /// Things that enter from the top and collect sweets of their colour. Each stands for the seven ids of its colours.
+    /// Things that enter from the top and need sweets of their colour, to match with or to collect. Each stands for the
+    /// seven ids of its colours.
     /// </summary>
     private static readonly int[] ColouredFromTop =
     [

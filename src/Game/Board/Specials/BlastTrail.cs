@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BlastTrail : BoardPart
 {
-    /// <summary>Empty while no such blast is under way.</summary>
+    /// <summary>Empty until such a blast begins. Its cells stay until the next step, or until Clear.</summary>
     [PerStep]
     private List<Cell> passedCells = [];
 

@@ -46,7 +46,7 @@ public sealed class BombWithSpecial : Combination
     {
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         var partner = swap.Other(bombCell);
-        // A special with a ghost in it does nothing with a bomb: such a swap is left to plain matches.
+        // A special with a ghost in it does nothing with a bomb: the two change back, unless a wrapper-plus matches.
         if (GhostFigure.IsOn(partner.Piece))
             yield break;
         CountFor(rule.Orders);

@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a colour bomb looks. A new one has no colour. One that has taken that of a sweet loses it when the move ends.
+/// How a colour bomb looks. A new one has no colour. Nothing gives it one now; if something does, it loses it when the
+/// move ends.
 /// </summary>
 public sealed class ColourBombLook : BoardPart
 {

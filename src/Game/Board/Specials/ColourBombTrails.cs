@@ -37,7 +37,9 @@ public sealed class ColourBombTrails : BoardPart
 
     // ---- Sending ----
 
-    /// <summary>Darkens the board but for the targets, the things that react to them, and those given.</summary>
+    /// <summary>
+    /// Fades out all pieces but those on the targets, the things that react to them, and those given.
+    /// </summary>
     internal void Light(List<Cell> targets, params List<SceneObject>[] alsoLit) =>
         Board.Spotlight.TurnOn(
             targets,

@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the colour of a colour bomb that a power sets off. No swap has given it one, so it takes a colour that the
-/// level asks for, from a free sweet on the board. If there is no such sweet, the bomb keeps its own.
+/// Chooses the colour of a colour bomb that goes off by a power, or after a win. No swap has given it one, so it takes
+/// a colour that the level asks for, from a free sweet on the board. If there is no such sweet, the bomb keeps its own.
 /// </summary>
 public sealed class FiredBombColour : BoardPart
 {

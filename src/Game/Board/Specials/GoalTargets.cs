@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says what the open goals of the level want hit. Rockets strike it, and frogs don't jump onto it.
+/// Says what the open goals of the level want hit. Rockets strike it, and frogs don't jump onto things of these kinds.
 /// </summary>
 public sealed class GoalTargets : BoardPart
 {

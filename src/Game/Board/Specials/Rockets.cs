@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lets a volley of small rockets fly from one cell to others, which are hit or become specials. Rocket squares, the
-/// rocket power and combinations with a rocket square fire them.
+/// rocket box of the power bar and combinations with a rocket square fire them.
 /// </summary>
 public sealed class Rockets : BoardPart
 {

@@ -8,8 +8,10 @@ namespace Pelloria.Game;
 /// Gives each new special its picture and its parts. The table of specials says which method is for which special
 /// (<see cref="SpecialRule"/>).
 /// </summary>
-/// <remarks> The name of a piece says with what it matches. A special that is still called "Candy_3" matches with
-/// sweets of colour 3. One with something behind that, such as "Candy_3,Special", matches with none. </remarks>
+/// <remarks>
+/// The name of a piece says with what it matches. A special that is still called "Candy_3" matches with sweets of
+/// colour 3. One with something behind that, such as "Candy_3,Special", matches with no sweet.
+/// </remarks>
 public sealed class SpecialAppearance : BoardPart
 {
     // ---- Match with sweets of their colour ----

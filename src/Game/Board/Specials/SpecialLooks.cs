@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stripes, wrappers and rocket squares hide their own picture. What the player sees in its place is a part that hangs
-/// below the object: its look.
+/// Stripes, wrappers and rocket squares hide their own picture, except stripes in the colour of a season. What the
+/// player sees in its place is a part that hangs below the object: its look.
 /// </summary>
 public sealed class SpecialLooks : BoardPart
 {

@@ -8,7 +8,7 @@ internal enum SpecialOrigin
     /// <summary>Something on the board, such as a thing that has hidden the special, or a rocket.</summary>
     Thing,
 
-    /// <summary>The special is there as the level begins.</summary>
+    /// <summary>The special is there as the level begins, or it is a boost.</summary>
     LevelStart,
 
     /// <summary>A match of the two sweets that the player has swapped.</summary>

@@ -21,7 +21,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
     {
         None,
 
-        /// <summary>When the player's move or the end of a won level makes it.</summary>
+        /// <summary>When the player has made or won it, and at the end of a won level.</summary>
         WhenMade,
         Always,
     }

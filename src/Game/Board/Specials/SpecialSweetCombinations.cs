@@ -65,7 +65,7 @@ public sealed class SpecialSweetCombinations : Combination
         yield return StartRoutine(Blast(swap.Cells));
     }
 
-    /// <summary>Takes every sweet and nearly every special of the board; obstacles stay.</summary>
+    /// <summary>Takes every sweet, licorice and most specials of the board; other obstacles stay.</summary>
     internal IEnumerator<Wait> WithSpecialSweet(Swap swap)
     {
         CountFor(OrderId.SpecialWithSpecial);

@@ -30,8 +30,8 @@ public sealed class WrapperPlusCombinations : Combination
     }
 
     /// <summary>
-    /// A row, a column and a large square around the target, whichever of the two stands there. Counts like two
-    /// wrappers.
+    /// A row, a column and a large square around the target, whichever of the two stands there. Counts as a wrapper
+    /// with a wrapper, but not as two single ones.
     /// </summary>
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {

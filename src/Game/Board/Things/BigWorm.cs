@@ -85,7 +85,7 @@ public sealed class BigWorm : Component
         headphones = reaction.Headphones;
         hasLostMusic |= reaction.EndsMusic;
 
-        // The animation shows the worm as it was when it was hit.
+        // The animation is named after the headphones that it wore when it was hit.
         Trigger(BigWormAnimations.NameOfHit(reaction.Animation, wornBefore, variant));
         if (headphones != wornBefore)
             ShowLossOfHeadphones();

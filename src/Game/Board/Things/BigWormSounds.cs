@@ -24,7 +24,7 @@ public sealed class BigWormSounds : Component
 
     protected override void OnCreate()
     {
-        // The object of the level before has been destroyed by now, and so equals null.
+        // One from another scene has been destroyed by now, and so equals null.
         if (Instance == null)
             Instance = this;
     }

@@ -25,8 +25,8 @@ public sealed class BigWorms : BoardThing
     private const float TimeToVanish = 0.35f;
 
     /// <summary>
-    /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name, which the
-    /// figures of cakes and bombs have, too.
+    /// The worm's figure below the tile of its first cell. The spotlight and the entrance of the board look for this
+    /// name, which the figures of cakes and bombs have, too.
     /// </summary>
     internal const string FigureName = SlottedFigure.FigureName;
 

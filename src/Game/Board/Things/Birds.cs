@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Birds sit behind glass, each over several cells. Hits break the glass, cell by cell (<see cref="BirdGlass"/>). A
-/// bird without any glass flies to its goal, or vanishes in the few levels where birds are only for show. Levels call
-/// them "princesses". <see cref="BirdPlaces"/> lays them on the board.
+/// bird without any glass flies to its goal, or vanishes in levels where birds are only for show (the road has none).
+/// Levels call them "princesses". <see cref="BirdPlaces"/> lays them on the board.
 /// </summary>
 public sealed class Birds : BoardThing
 {
@@ -27,8 +27,8 @@ public sealed class Birds : BoardThing
         PointsForCellOfShow = 1000;
 
     /// <summary>
-    /// In a few levels sweets fall into each cell as soon as its glass is gone. In all others a bird's cells stay empty
-    /// until the whole bird is free.
+    /// In nearly all levels sweets fall into each cell as soon as its glass is gone. In the few others a bird's cells
+    /// stay empty until the whole bird is free.
     /// </summary>
     private bool areFreedCellsFilled;
 
@@ -69,7 +69,7 @@ public sealed class Birds : BoardThing
     internal bool HasGlassOn(Cell cell) => BirdOn(cell) is { } bird && bird.CellsWithGlass.Contains(cell);
 
     /// <summary>
-    /// Whether nothing else may come onto a cell: as long as it has glass, and in most levels until the whole bird is
+    /// Whether nothing else may come onto a cell: as long as it has glass, and in a few levels until the whole bird is
     /// free.
     /// </summary>
     internal bool AreBlocking(Cell cell) => areFreedCellsFilled ? HasGlassOn(cell) : AnyOn(cell);

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Butterflies sit in jars of glass, which never move. A match of their colour beside the jar sets them free, and they
-/// fly to their goal.
+/// Butterflies sit in balls of glass, which never move. A match of their colour beside the ball sets them free, and
+/// they fly to their goal.
 /// </summary>
 public sealed class Butterflies : BoardThing
 {

@@ -50,7 +50,7 @@ public sealed class Cages : BoardThing
         var look = ReplacePicture(piece, "GamePlay/OpenClose", FigureName, new Vector3(0, 0, -0.01f));
         if (isOpen && look != null)
             look.Require<StateAnimator>().Play("Open");
-        // An open cage of the level shuts as if a hit had opened it.
+        // An open cage of a written board shuts as if a hit had opened it.
         piece.AddHiddenNumber(Status, (int)(isOpen ? Door.JustOpened : Door.Closed));
         piece.PreventSweetMatches(",OpenClose");
         piece.SetKind(PieceKind.Cage);

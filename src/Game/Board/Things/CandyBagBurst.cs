@@ -5,12 +5,12 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A candy bag without wrappers flies to the middle of the board, turns some sweets into specials, and flies on to its
-/// goal.
+/// A candy bag that has taken its last hit flies to the middle of the board, turns some sweets into specials, and flies
+/// on to its goal.
 /// </summary>
 public sealed class CandyBagBurst : BoardThing
 {
-    /// <summary>In front of everything else on the board.</summary>
+    /// <summary>In front of the pieces on the board.</summary>
     private const float FlightDepthOfBag = -5;
 
     /// <param name="bagCell">It stays empty until the specials are made.</param>

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Below each column of a level with <see cref="CandyBags"/> is an exit. Bags at the foot of their column leave there,
-/// and <see cref="ReturningCandyBags"/> brings them back from the top.
+/// Below each column of a level with <see cref="CandyBags"/> is an exit, except where a teleport leads on. Bags at the
+/// foot of their column leave there, and <see cref="ReturningCandyBags"/> brings them back from the top.
 /// </summary>
 public sealed class CandyBagExits : BoardThing
 {

@@ -4,13 +4,18 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What players see of one of the <see cref="CandyBags"/>: a bag of its colour in three wrappers.</summary>
+/// <summary>
+/// What players see of one of the <see cref="CandyBags"/>: a closed bag of its colour, which opens with the first hit
+/// and tears with the second.
+/// </summary>
 internal static class CandyBagFigure
 {
     /// <summary>The figure, below its piece.</summary>
     internal const string Name = "CandyBag";
 
-    /// <param name="health">A bag that begins with less than all of its wrappers looks as if it had lost some.</param>
+    /// <param name="health">
+    /// A bag that begins with less than <see cref="CandyBags.FullHealth"/> is already open, or torn.
+    /// </param>
     internal static void AddTo(SceneObject piece, int health)
     {
         var bag = ReplacePicture(piece, "GamePlay/candyBag" + FormatNumber(piece.Colour()), Name, Vector3.Zero);
@@ -18,8 +23,8 @@ internal static class CandyBagFigure
             SetPicture(bag, PictureOf(piece, health));
     }
 
-    /// <summary>The upper wrapper goes first, then the lower one.</summary>
-    /// <param name="health">What is left: 2 after the first one, 1 after the second.</param>
+    /// <summary>The bag is seen to open, or to tear.</summary>
+    /// <param name="health">What is left: 2 after the first hit, 1 after the second.</param>
     internal static void LoseWrapper(SceneObject piece, int health)
     {
         var effect = health == CandyBags.FullHealth - 1 ? "candyBagTop_" : "candyBagBot_";
@@ -30,9 +35,7 @@ internal static class CandyBagFigure
         SetPicture(piece.Find(Name), PictureOf(piece, health));
     }
 
-    /// <summary>
-    /// "Candy_1_bag2" is the picture of a bag that has lost a wrapper, "Candy_1_bag3" of one without two.
-    /// </summary>
+    /// <summary>"Candy_1_bag2" is the picture of an open bag, "Candy_1_bag3" that of a torn one.</summary>
     private static string PictureOf(SceneObject piece, int health)
     {
         var hasLostOne = health == CandyBags.FullHealth - 1;

@@ -5,14 +5,14 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Candy bags match like sweets of their colour. Each hit takes one of their three wrappers, and the last one makes
-/// them burst, see <see cref="CandyBagBurst"/>. <see cref="CandyBagSteps"/> moves them down the board.
+/// Candy bags match like sweets of their colour. The first hit opens a bag, the second tears it, and the third makes it
+/// burst, see <see cref="CandyBagBurst"/>. <see cref="CandyBagSteps"/> moves them down the board.
 /// </summary>
 public sealed class CandyBags : BoardThing
 {
     private CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
 
-    /// <summary>The health of a bag with all of its wrappers.</summary>
+    /// <summary>The health of a closed bag.</summary>
     public const int FullHealth = 3;
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];
@@ -80,7 +80,7 @@ public sealed class CandyBags : BoardThing
     private void Unwrap(SceneObject bag, int healthLeft)
     {
         bag.SetNumber(HealthPart, healthLeft);
-        // A level can give a bag more health than it has wrappers.
+        // A level can give a bag more health. Then it stays closed for longer.
         if (healthLeft >= FullHealth)
             return;
         CandyBagFigure.LoseWrapper(bag, healthLeft);

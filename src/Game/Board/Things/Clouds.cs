@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Clouds : BoardThing
 {
-    /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
+    /// <summary>Until <see cref="TakeBonus"/> asks.</summary>
     private int cloudLayersBroken;
 
     private readonly OrderTally collectedClouds = new();
@@ -60,7 +60,10 @@ public sealed class Clouds : BoardThing
             FlightMotion.GrowAndShrink(cloud);
     }
 
-    /// <summary>The points for the layers that a move has broken. This is asked once, when the move ends.</summary>
+    /// <summary>
+    /// The points for the layers that were broken since the last move that counted. Those that a power breaks come with
+    /// the next move.
+    /// </summary>
     internal int TakeBonus()
     {
         const int eachLayer = 750;

@@ -29,7 +29,7 @@ public sealed class CollectorJars : BoardThing
         Board.HoneyJars.Unregister(piece);
     }
 
-    /// <summary>A power has struck a jar: it needs one sweet or pretzel less.</summary>
+    /// <summary>The hammer or a small rocket has struck a jar: it needs one sweet or pretzel less.</summary>
     internal void ReduceNeed(Cell cell)
     {
         var jar = cell.Piece;

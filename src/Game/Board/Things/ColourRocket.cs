@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A rocket whose wick burns down a little with each sweet of its colour that is collected. Then it flies away, and the
-/// next one gets ready. Look at it with --template GamePlay/colorRocket.
+/// next one gets ready. Nothing on the board uses it yet. Look at it with --template GamePlay/colorRocket.
 /// </summary>
 public sealed class ColourRocket : Component
 {

@@ -39,7 +39,7 @@ public sealed class ConeFlight : BoardThing
         GoalFlights.SendToGoal(flying, icon, way, landed => StartRoutine(Land(landed)));
     }
 
-    /// <summary>The icon of the goal shows the cone that has come.</summary>
+    /// <summary>The icon of the goal drops into its place, as if it were the cone.</summary>
     private IEnumerator<Wait> Land(FlightArrival arrival)
     {
         const float untilIconDrops = 0.2f;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>What a cone of ice cream looks like.</summary>
-/// <param name="Shape">1 to 4, which says how the cone is built.</param>
-/// <param name="Variation">Its flavour, from 1 on.</param>
+/// <param name="Shape">The number of its scoops, 1 to 4.</param>
+/// <param name="Variation">What holds the scoops: 1 a wafer, 2 a glass, 3 and 4 a paper cup.</param>
 public sealed record ConeLook(int Shape, int Variation)
 {
     private const int Shapes = 4,
@@ -27,6 +27,6 @@ public sealed record ConeLook(int Shape, int Variation)
     /// <summary>Of 4, the number 5 is 1, and 6 is 2.</summary>
     private static int Wrap(int number, int count) => (Math.Max(number, 1) - 1) % count + 1;
 
-    /// <summary>The two wider shapes come in twice as many flavours.</summary>
+    /// <summary>Only cones with two or three scoops come in paper cups.</summary>
     public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
 }

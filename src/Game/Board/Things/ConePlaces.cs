@@ -19,7 +19,7 @@ public sealed class ConePlaces : BoardThing
     internal void Read(LevelDocument document)
     {
         ConeFootprints = FootprintReader.Read(document, "cone", CellShapes.ConeShape);
-        // The flavour of each cone.
+        // What holds the scoops of each cone.
         var variations = document
             .GetInts("coneVariationId", [])
             .ConvertAll(variation => ShapeCode.ShapeOrRows("coneVariationId", variation));

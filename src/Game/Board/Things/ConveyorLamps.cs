@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lamps beside each row and column that moves by itself (<see cref="Conveyors"/>). They count the moves until it runs,
-/// so that the player sees which one comes next.
+/// so that the player sees which one comes next. With <see cref="TimedConveyors"/> they stay dark.
 /// </summary>
 public sealed class ConveyorLamps : BoardThing
 {

@@ -65,7 +65,8 @@ public sealed class Conveyors : BoardThing
     // ---- When they run ----
 
     /// <summary>
-    /// All lanes move by one cell, whether they are due or not. The shuffle does so if no move is left.
+    /// All lanes move by one cell, whether they are due or not. The shuffle does so if no order of the sweets would
+    /// give the player a move.
     /// </summary>
     internal IEnumerator<Wait> RunAll()
     {

@@ -5,8 +5,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Cookie dolls come from matched <see cref="Flowers"/>. They match only with each other, and each such match collects
-/// one doll for the goal.
+/// Cookie dolls come from matched <see cref="Flowers"/>. Players see them as open flowers. They match only with each
+/// other, and each such match collects one doll for the goal.
 /// </summary>
 public sealed class CookieDolls : BoardThing
 {
@@ -42,7 +42,9 @@ public sealed class CookieDolls : BoardThing
         SetPicture(piece, Picture);
     }
 
-    /// <summary>A flower becomes a doll, which counts as hit by its match.</summary>
+    /// <summary>
+    /// A flower becomes a doll. Its cell is hit as by a match, also if a power has struck the flower.
+    /// </summary>
     internal void MakeFromFlower(Cell cell)
     {
         var piece = cell.Piece;

@@ -12,14 +12,17 @@ public sealed class CounterSteps : BoardThing
 {
     private const int PointsForBurst = 500;
 
-    /// <summary>Counters that have come in this move from the top. Their number does not go down yet.</summary>
+    /// <summary>
+    /// Counters that have come from the top in this move, with a number that the level lists. That does not go down
+    /// yet; the usual number does.
+    /// </summary>
     [UntilNextMove]
     private readonly List<SceneObject> newCounters = [];
 
     /// <summary>Counters laugh as they go down, but only in every other move.</summary>
     private bool areLaughing;
 
-    /// <summary>A counter has just come from the top.</summary>
+    /// <summary>A counter has just come from the top, with a number that the level lists.</summary>
     internal void SkipThisMove(SceneObject counter) => newCounters.Add(counter);
 
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
@@ -54,7 +57,7 @@ public sealed class CounterSteps : BoardThing
         Board.Cascade.End();
     }
 
-    /// <summary>Counters that have just come, and those under a cover, keep their number.</summary>
+    /// <summary>The <see cref="newCounters"/>, and counters under a cover, keep their number.</summary>
     private bool CountsDown(SceneObject counter) =>
         counter != null
         && !newCounters.Contains(counter)

@@ -103,7 +103,8 @@ public sealed class CreatureJumps : BoardThing
     }
 
     /// <summary>
-    /// The lesson about good bugs says where the bug will jump. Null if there is no such lesson now, or the bug can't.
+    /// Where bugs jump during the lesson about good bugs. Null if that does not run now, or if the bug can't jump
+    /// there.
     /// </summary>
     private Cell? FindLessonTarget(Cell start)
     {

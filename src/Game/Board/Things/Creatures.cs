@@ -47,8 +47,8 @@ public sealed class Creatures : BoardThing
     public readonly List<SceneObject> CreaturesOnBoard = [];
 
     /// <summary>
-    /// Creatures that took their first hit in this move. They have until the end of the next one to recover; all others
-    /// recover at the end of this one.
+    /// Creatures that took their first hit in this move. They recover at the end of the next one, all others at the end
+    /// of this one.
     /// </summary>
     private readonly List<SceneObject> hurtInThisMove = [];
 

@@ -55,7 +55,7 @@ public sealed class DoughnutBoxes : BoardThing
     private int PickColour()
     {
         const int red = 6;
-        // The lesson speaks of red doughnuts.
+        // For a lesson about red doughnuts. No lesson asks for them now.
         if (Board.LessonCourse.AsksToAct(LessonActor.Doughnut))
             return red;
         var choices = doughnutColours.ConvertAll(doughnut => new Choice(doughnut.Colour, doughnut.Percent));

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Flowers lie among the sweets, and match only with each other. A match of flowers gathers in one of them, which
-/// becomes one of the <see cref="CookieDolls"/>.
+/// Flowers lie among the sweets, and match only with each other. Players see them as buds. A match of flowers gathers
+/// in one of them, which becomes one of the <see cref="CookieDolls"/>.
 /// </summary>
 public sealed class Flowers : BoardThing
 {

@@ -36,7 +36,7 @@ public sealed class Frogs : BoardThing
             FrogMoods.Add(look.Require<FrogAnimation>());
     }
 
-    /// <summary>Every frog that is not under snow jumps on by one cell.</summary>
+    /// <summary>Every frog that is not under snow jumps on by one cell, if it has room.</summary>
     internal IEnumerator<Wait> Move()
     {
         if (frogInterval == 0 || !MoveIntervals.IsDue(frogInterval, MovesMade))

@@ -6,10 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GhostArrivals : BoardThing
 {
-    /// <summary>
-    /// Ghosts enter in this level. They go on doing so if the tournament ends meanwhile; only <see cref="GhostCounts"/>
-    /// stops then.
-    /// </summary>
+    /// <summary>Ghosts enter in this level. They go on doing so if the tournament ends meanwhile.</summary>
     private bool hasGhosts;
 
     /// <summary>The next plain sweet from the top becomes a ghost.</summary>

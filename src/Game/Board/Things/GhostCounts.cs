@@ -11,8 +11,8 @@ namespace Pelloria.Game;
 public sealed class GhostCounts : BoardThing
 {
     /// <summary>
-    /// Off, ghosts are neither counted nor shown, though they still enter. The end of the level or of the tournament
-    /// switches it off.
+    /// Off, ghosts are neither counted nor shown, though they still enter. It is off in levels without the box of
+    /// ghosts, and once a level has ended.
     /// </summary>
     public bool IsEnabled { get; private set; }
 

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What players see of the <see cref="GhostSweets"/>: a figure that carries some goodies. A special that is made of
-/// ghosts keeps the figure as a costume. Names of parts and effects come from earlier seasons, such as Easter.
+/// What players see of the <see cref="GhostSweets"/>: a figure that carries some goodies. Some specials that are made
+/// of ghosts keep the figure as a costume. Names of parts and effects come from earlier seasons, such as Easter.
 /// </summary>
 internal static class GhostFigure
 {

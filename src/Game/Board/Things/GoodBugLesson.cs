@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The text of the lesson about good bugs speaks of a certain cell. So the bug jumps there, and leaves a stripe on it.
+/// While the lesson about good bugs runs, they jump to a certain cell, and leave certain gifts. The present lesson is
+/// over before they first jump.
 /// </summary>
 internal static class GoodBugLesson
 {

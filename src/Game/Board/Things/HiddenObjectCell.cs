@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stands on the tile of each cell under whose paper a part of a hidden object lies. <see cref="HiddenObjects"/> sets
-/// and reads it.
+/// Stands on the tile of each cell under whose paper a part of a hidden object lies. <see cref="HiddenObjectPlaces"/>
+/// adds it, and <see cref="HiddenObjects"/> counts its layers down.
 /// </summary>
 public sealed class HiddenObjectCell : Component
 {

@@ -107,8 +107,8 @@ public sealed class HiddenObjects : BoardThing
         [
             new(OrderId.HiddenObject, "HiddenObj", board => board.HiddenObjects.collectedHiddenObjects)
             {
-                // Rockets find the paper by themselves. That this order also sends them at popsicles is an old rule, on
-                // which levels count.
+                // Rockets find the paper by themselves. That this order also sends them at popsicles is an old rule. No
+                // level has both now.
                 FindRocketTargetShapes = board => board.Popsicles.CellsOfAll,
                 FindHintTarget = board => board.HiddenObjects.FindFirstWithPaper(),
                 CountPlaced = level => level.CountEntries("hiddenObjBlockX"),

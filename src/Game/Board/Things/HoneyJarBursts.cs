@@ -25,7 +25,7 @@ public sealed class HoneyJarBursts : BoardThing
                 continue;
             Burst(jar);
             blasted.AddRange(Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, isVisible: false));
-            // The jar itself, unless the blast of a neighbour has taken it already.
+            // The jar itself: its own blast leaves it out if that of a neighbour has reached it before.
             blasted.AddOnce(cell);
         }
 

@@ -18,7 +18,9 @@ public sealed class HoneyJars : BoardThing
     /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> honeyJarNeeds = [];
 
-    /// <summary>Jars that collect. Those under snow or another cover are not among them.</summary>
+    /// <summary>
+    /// Jars that collect. Those under snow, a stone or the like are not among them; those behind wire are.
+    /// </summary>
     public readonly List<SceneObject> HoneyJarsOnBoard = [];
 
     /// <summary>Jars for which enough sweets have set out. They burst with the next fall.</summary>
@@ -98,8 +100,8 @@ public sealed class HoneyJars : BoardThing
     // ---- Bursting ----
 
     /// <summary>
-    /// In each step of the cascade. This also finds jars that were full before anything flew into them, such as those
-    /// that were struck under a cover.
+    /// In each step of the cascade. This also finds jars that were full from the start, and those that got full while
+    /// others burst.
     /// </summary>
     internal void QueueReady() => ReadyThings.Add(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 

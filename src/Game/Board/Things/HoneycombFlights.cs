@@ -22,7 +22,7 @@ public sealed class HoneycombFlights : BoardThing
         FlyIntoCollector(copy, end, scale: 0.5f, time: 0.5f, delay, () => Land(copy, honeycomb));
     }
 
-    /// <summary>After a dozen sweets the next one flies at once, so that nobody waits too long.</summary>
+    /// <summary>After ten sweets the next one flies at once, so that nobody waits too long.</summary>
     private void DelaySweet()
     {
         const float stagger = 0.1f,

@@ -82,7 +82,8 @@ public sealed class IceBagCounts : BoardThing
     }
 
     /// <summary>
-    /// A strike with the hammer counts like one sweet. A bag for which enough sweets are on their way takes none.
+    /// A strike with the hammer, or of a small rocket, counts like one sweet. A bag for which enough sweets are on
+    /// their way takes none.
     /// </summary>
     internal void Strike(SceneObject bag)
     {

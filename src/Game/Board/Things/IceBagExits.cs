@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cells where <see cref="IceBags"/> leave the board. On each stands a machine, which packs them as gifts.
+/// The cells where <see cref="IceBags"/> leave the board. On each stands a machine, which packs them as gifts, except
+/// where a teleport leads on.
 /// </summary>
 public sealed class IceBagExits : BoardThing
 {

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class IceBagGifts : BoardThing
 {
     /// <summary>
-    /// The name of a gift on its way, and of its template. Hints look for it, and wait until it has arrived.
+    /// The name of a gift on its way, and of its template. Hints look for it, and wait three seconds if there is one.
     /// </summary>
     internal const string FlyingGift = "colorDiamond";
 

@@ -10,11 +10,12 @@ public sealed class IceBagSteps : BoardThing
 {
     private IceBagSwaps IceBagSwaps => field ??= Create<IceBagSwaps>();
 
-    /// <summary>A bag has moved since the last hint.</summary>
+    /// <summary>A bag has moved since <see cref="PauseBeforeHint"/> was called last.</summary>
     private bool hasIceBagMoved;
 
     /// <summary>
-    /// Called before each hint. If a bag has moved since the last one, players see first where it is now.
+    /// Called at the end of a move, before hints begin again. If a bag has moved since the last time, players see first
+    /// where it is now.
     /// </summary>
     internal IEnumerator<Wait> PauseBeforeHint()
     {

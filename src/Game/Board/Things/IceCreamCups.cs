@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Cups of ice cream take the places of plain sweets, and are matched like sweets of their colour. Then their ice cream
-/// flies to its goal. They come from <see cref="IceCreamMachines"/> or from the top.
+/// Cups of ice cream, which players see as cupcakes, take the places of plain sweets, and are matched like sweets of
+/// their colour. Then their ice cream flies to its goal. They come from <see cref="IceCreamMachines"/> or from the top.
 /// </summary>
 public sealed class IceCreamCups : BoardThing
 {

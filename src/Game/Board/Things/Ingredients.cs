@@ -46,7 +46,9 @@ public sealed class Ingredients : BoardThing
         LoadSoundSet("IngredientSounds");
     }
 
-    /// <summary>If the last ingredient has left and the level asks for more, the next one may enter anywhere.</summary>
+    /// <summary>
+    /// If the last ingredient has left and the level asks for more, the next one may also enter in other columns.
+    /// </summary>
     private bool CanEnter(Cell cell) =>
         Board.NeededFromTop.MayIngredientEnterAnywhere(cell.Column) || IngredientEntryColumns.Contains(cell.Column);
 

@@ -5,8 +5,9 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jam plates lie on two by two cells and hold up to five jams, each of its own colour. A match beside the plate takes
-/// the jam of the match's colour. An empty plate breaks and frees its cells. Levels call the plates jam slices.
+/// Jam plates lie on two by two cells and hold up to five jams. A match beside the plate takes the jam of its colour,
+/// but only if the player's swap has made it. An empty plate breaks and frees its cells. Levels call the plates jam
+/// slices.
 /// </summary>
 public sealed class JamSlices : BoardThing
 {

@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets new <see cref="JellyMonsters"/> in after a move, each in the place of a sweet: those that walk down come from
-/// above, those that fly up from below. <see cref="JellyMonsterGroup"/> says when they come.
+/// Lets new <see cref="JellyMonsters"/> in after a move, each in the place of a sweet: those that walk down begin in
+/// the highest row, those that fly up in the lowest. <see cref="JellyMonsterGroup"/> says when they come.
 /// </summary>
 public sealed class JellyMonsterArrivals : BoardThing
 {

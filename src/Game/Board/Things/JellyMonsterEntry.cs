@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsterEntry : BoardThing
 {
-    /// <summary>Nearer to the player than all else on the screen.</summary>
+    /// <summary>In front of the board and of all else that flies over it. Windows still cover it.</summary>
     private const float Depth = -99;
 
     internal IEnumerator<Wait> FlyIn(Cell cell, int colour, bool goesDown)

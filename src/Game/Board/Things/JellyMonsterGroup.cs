@@ -13,8 +13,8 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
     public required int Count { get; set; }
 
     /// <summary>
-    /// Moves from one to the next, as the level writes them: with "3/5" the first comes after 3 moves, and all others
-    /// after 5 each.
+    /// Moves from one to the next, as the level writes them: with "3/5" the first comes with move 3, and the others
+    /// with the moves 5, 10, 15 and so on.
     /// </summary>
     public required string Intervals { get; set; }
 

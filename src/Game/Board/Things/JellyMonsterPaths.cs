@@ -10,7 +10,8 @@ public sealed class JellyMonsterPaths : BoardThing
     internal static bool IsGap(Cell cell) => cell.Code is CellCode.Hole or CellCode.Wall or CellCode.ChocolateFactory;
 
     /// <summary>
-    /// The cells of all monsters, in the order in which these move: first those that walk down, then those that fly up.
+    /// The cells of all monsters that no cover holds, in the order in which these move: first those that walk down,
+    /// then those that fly up.
     /// </summary>
     internal List<Cell> MonstersInOrder()
     {

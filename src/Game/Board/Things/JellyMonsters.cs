@@ -7,8 +7,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Jelly monsters have a colour and are matched like sweets. After each move they go one cell on: those with legs walk
-/// down, those with wings fly up (<see cref="JellyMonsterSteps"/>). If one reaches the end of its column, the level is
-/// lost (<see cref="JellyMonsterEscape"/>). New ones come from outside (<see cref="JellyMonsterArrivals"/>).
+/// down, those with wings fly up (<see cref="JellyMonsterSteps"/>). If one comes to a saucer at the end of its column,
+/// and the next move does not clear it, the level is lost (<see cref="JellyMonsterEscape"/>). New ones come from
+/// outside (<see cref="JellyMonsterArrivals"/>).
 /// </summary>
 public sealed class JellyMonsters : BoardThing
 {

@@ -5,15 +5,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stacks of up to six layers lie over a cell like a lid. Each hit takes the top layer. The code of the cell says how
-/// many are left.
+/// Stacks of up to six layers lie over a cell. Players see them as dice, with a dot for each layer. Each hit takes the
+/// top layer. The code of the cell says how many are left.
 /// </summary>
 public sealed class LayerStacks : BoardThing
 {
     /// <summary>A stack with a certain number of layers.</summary>
     /// <param name="Code">The code of its cell.</param>
     /// <param name="Name">Of its template, and of the effect when it loses a layer.</param>
-    /// <param name="Top">The part of the figure that is seen from above.</param>
+    /// <param name="Top">The part of the figure that is seen: a die with so many dots.</param>
     /// <param name="Sound">Heard when it loses a layer; null for none.</param>
     private sealed record StackHeight(int Layers, int Code, string Name, string Top, string? Sound = null);
 

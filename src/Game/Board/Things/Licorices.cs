@@ -25,8 +25,9 @@ public sealed class Licorices : BoardThing
     /// <summary>Licorices with a shell. They also count as broken licorices.</summary>
     private readonly OrderTally brokenShells = new();
 
-    /// <param name="colour">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its
-    /// own.</param>
+    /// <param name="colour">
+    /// The colour of a shell, which holds off the matches of all other colours; 0 is no shell. The sweet keeps its own.
+    /// </param>
     internal void Make(SceneObject piece, int colour = 0, bool isTwoLayered = false)
     {
         SetPicture(piece, isTwoLayered ? "Licorice2" : "Licorice");

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A mine goes off after five hits, and blasts the cells around it. All mines that lay side by side with it as the
-/// level began go off, too, one after the other (<see cref="MineGroups"/>).
+/// A mine goes off after five hits, and blasts the cells at its four sides. All mines that lay side by side with it as
+/// the level began go off, too, one after the other (<see cref="MineGroups"/>).
 /// </summary>
 public sealed class Mines : BoardThing
 {

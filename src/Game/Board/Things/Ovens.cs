@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ovens open with one move and shut with the next. A hit takes the pie out of an open one, and the oven goes. Matches
-/// do nothing to a shut one, but the hammer opens it.
+/// Ovens open with one move and shut with the next. A hit takes an open one off the board. Matches and blasts do
+/// nothing to a shut one, but the hammer opens it.
 /// </summary>
 public sealed class Ovens : BoardThing
 {
@@ -59,7 +59,7 @@ public sealed class Ovens : BoardThing
         ResetPieceScale(piece);
     }
 
-    /// <summary>A new oven comes shut, without a sound.</summary>
+    /// <summary>The template shows an open oven. The door of a new one that is shut closes without a sound.</summary>
     private IEnumerator<Wait> CloseDoor(StateAnimator animator)
     {
         yield return Wait.Seconds(0.1f);
@@ -78,7 +78,7 @@ public sealed class Ovens : BoardThing
             ToggleDoor(hit.Piece);
     }
 
-    /// <summary>The pie flies to its goal, and the oven leaves the board.</summary>
+    /// <summary>A small oven flies to the goal, and the oven itself leaves the board.</summary>
     private void Empty(PieceHit hit)
     {
         var (cell, oven) = hit;

@@ -12,7 +12,7 @@ public sealed class Painters : BoardThing
     /// <summary>The text in which a painter remembers its <see cref="PaintDirection"/>.</summary>
     private const string Direction = "direction";
 
-    /// <summary>Painters that were hit. They paint once the board has settled.</summary>
+    /// <summary>Painters that were hit. They paint once nothing falls straight down any more.</summary>
     private readonly List<Cell> hitPainters = [];
 
     internal void Hit(Cell painter) => hitPainters.AddOnce(painter);

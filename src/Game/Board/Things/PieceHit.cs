@@ -6,16 +6,24 @@ namespace Pelloria.Game;
 /// <summary>One hit on a piece, and where it came from.</summary>
 internal readonly record struct PieceHit(Cell Cell, SceneObject Piece)
 {
-    /// <summary>Another object's blast brought it.</summary>
+    /// <summary>
+    /// The blast of a single stripe, wrapper, wrapper-plus, cross or colour bomb brought it. False for all other
+    /// blasts.
+    /// </summary>
     public bool FromBlast { get; init; }
 
-    /// <summary>A match beside the object brought it, by a swap or not.</summary>
+    /// <summary>
+    /// A match beside the object brought it, by a swap or not, or a hit that counts as one
+    /// (<see cref="HitCause.AsMatch"/>).
+    /// </summary>
     public bool FromMatch { get; init; }
 
-    /// <summary>A power of the bottom bar brought it.</summary>
+    /// <summary>The hammer brought it, or the rocket box in its lesson. Other powers hit like blasts.</summary>
     public bool ByPower { get; init; }
 
-    /// <summary>The colour of the match beside the object; 0 if no match has hit it.</summary>
+    /// <summary>
+    /// The colour of what was hit beside the object; 0 for things that every match hits, such as ovens.
+    /// </summary>
     public int MatchColour { get; init; }
 
     /// <summary>As it was when the hit began: the name may change later.</summary>

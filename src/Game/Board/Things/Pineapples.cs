@@ -20,7 +20,7 @@ public sealed class Pineapples : BoardThing
 
     private readonly List<SceneObject> pineapplesOnBoard = [];
 
-    /// <summary>Pineapples that stand on a slicer. They are cut with the next fall.</summary>
+    /// <summary>Pineapples that stand on a slicer. They are cut in the same step.</summary>
     private readonly List<SceneObject> pineapplesToCut = [];
 
     private readonly OrderTally collectedPineapples = new();

@@ -28,8 +28,9 @@ public sealed class PlusCells : BoardThing
     }
 
     /// <summary>
-    /// Called for each piece that begins to fall. For the board it lies on its new cell at once, but players see it on
-    /// its way: this waits at each arrow there until it comes by.
+    /// Called for pieces that begin to fall, but not after a slide, unless their column has a teleport. For the board
+    /// it lies on its new cell at once, but players see it on its way: this waits at each arrow there until it comes
+    /// by.
     /// </summary>
     /// <param name="target">Where it will land.</param>
     internal IEnumerator<Wait> FollowFall(SceneObject piece, Cell? target)

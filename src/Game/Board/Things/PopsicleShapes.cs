@@ -11,7 +11,8 @@ public static class PopsicleShapes
     private const int PicturesOfSize = 5;
 
     /// <summary>
-    /// In the order of the shapes. Templates have the names, whose last letter says how the popsicle lies there.
+    /// In the order of the shapes. Templates have the names. An L or R at the end says to which side the popsicle leans
+    /// or lies; without one it stands upright.
     /// </summary>
     private static readonly (string Name, int Rows, int Columns)[] Sizes =
     [

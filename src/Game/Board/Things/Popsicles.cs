@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number beside it says
-/// how many are left. Without ice, the popsicle flies to its goal and its cells are free.
+/// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number on it says how
+/// many are left. Without ice, the popsicle flies to its goal and its cells are free.
 /// </summary>
 public sealed class Popsicles : BoardThing
 {

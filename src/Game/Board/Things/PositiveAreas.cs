@@ -14,7 +14,9 @@ public sealed class PositiveAreas : BoardThing
     /// <summary>More points for a special that goes off inside an area.</summary>
     internal const int AreaBonus = 300;
 
-    /// <summary>The level of the lesson about positive areas, which promises a stripe.</summary>
+    /// <summary>
+    /// The level of the lesson about positive areas, in which the player's swap always makes a stripe.
+    /// </summary>
     private const int LessonLevel = 51;
 
     private readonly List<List<Cell>> positiveAreas = [];
@@ -54,9 +56,7 @@ public sealed class PositiveAreas : BoardThing
     /// <summary>Whether each of the cells lies in some area. They need not share one.</summary>
     internal bool ContainsAll(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(Contains);
 
-    /// <summary>
-    /// The special for the player's own swap. In the lesson it is the stripe of which the text speaks.
-    /// </summary>
+    /// <summary>The special for the player's own swap. In the lesson it is always an upright stripe.</summary>
     internal int PickSpecialOfSwap()
     {
         // Drawn in the lesson, too: otherwise all that chance brings later in the level would change.

@@ -76,7 +76,9 @@ public sealed class PretzelFlights : BoardThing
             animator.SetBool("Honey_Jar_Up", true);
     }
 
-    /// <param name="arrival">Its target is the jar, its count the pretzels that have come.</param>
+    /// <param name="arrival">
+    /// Its target is the jar. Its count is what the pretzel had left for this jar, which may have needed fewer.
+    /// </param>
     private void LandInJar(FlightArrival arrival)
     {
         Destroy(arrival.FlyingCopy);

@@ -50,7 +50,7 @@ public sealed class PretzelJars : BoardThing
     /// <summary>The jar collects: it stands free.</summary>
     internal void Register(SceneObject jar) => PretzelJarsOnBoard.AddOnce(jar);
 
-    /// <summary>The jar collects no more: snow covers it, or it has gone.</summary>
+    /// <summary>The jar collects no more: snow covers it.</summary>
     internal void Unregister(SceneObject jar) => PretzelJarsOnBoard.Remove(jar);
 
     internal void MarkFull(SceneObject jar) => fullPretzelJars.AddOnce(jar);

@@ -47,7 +47,7 @@ internal static class RareSpecials
             Hit = AtOnce((board, hit) => board.FreezeBlast.Fire(hit)),
         };
 
-    /// <summary>Clears both diagonals.</summary>
+    /// <summary>Clears both diagonals. Only written boards have any.</summary>
     internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | ClearedByAll)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
@@ -55,8 +55,8 @@ internal static class RareSpecials
     };
 
     /// <summary>
-    /// The "special sweet", a piece without a colour. It has no blast of its own: a swap with another special sets it
-    /// off, see <see cref="SpecialSweetCombinations"/>.
+    /// The "special sweet", which shows no colour. It has no blast of its own: a swap with another special sets it off,
+    /// see <see cref="SpecialSweetCombinations"/>.
     /// </summary>
     internal static ThingRules SpecialRules => new(HammerProof | Swappable | Special)
     {

@@ -33,8 +33,8 @@ public sealed class ReturningCandyBags : BoardThing
     }
 
     /// <summary>
-    /// Called at the end of a move: the bags that have left in it enter before anything else. If none has left and the
-    /// board is without bags, a new one of the level enters first.
+    /// Called at the end of a move, as long as the level asks for candy bags: those that have left in it enter before
+    /// anything else. If none has left and the board is without bags, a new one of the level enters first.
     /// </summary>
     internal void QueueFirst()
     {

@@ -6,8 +6,9 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rocket boxes, which players see as pens, have a colour, a direction and a number. Each move that hits one takes one
-/// off. At zero the box gives all sweets ahead of it its colour at the end of the move, and begins anew.
+/// Rocket boxes, which players see as pens, have a colour, a direction and a number. The player's move takes one off
+/// each box that it hits, and so does the board's own turn after it. At zero the box gives all sweets ahead of it its
+/// colour at the end of the move, and begins anew.
 /// </summary>
 public sealed class RocketBoxes : BoardThing
 {
@@ -59,7 +60,7 @@ public sealed class RocketBoxes : BoardThing
 
     // ---- Hits ----
 
-    /// <summary>Boxes that have taken their hit of this move.</summary>
+    /// <summary>Boxes that have taken a hit, and take no other until <see cref="AllowNextHits"/>.</summary>
     private readonly List<Cell> hitRocketBoxes = [];
 
     /// <summary>Boxes at zero. They paint at the end of the move.</summary>
@@ -67,7 +68,7 @@ public sealed class RocketBoxes : BoardThing
 
     public bool HasReadyBoxes => readyRocketBoxes.Count > 0;
 
-    /// <summary>The move is over: each box can take a hit again.</summary>
+    /// <summary>The player's move is over, or the board's own turn after it: each box can take a hit again.</summary>
     internal void AllowNextHits() => hitRocketBoxes.Clear();
 
     private void Hit(Cell cell)
@@ -98,7 +99,7 @@ public sealed class RocketBoxes : BoardThing
 
     /// <summary>
     /// Lets all ready boxes paint. What matches then may hit other boxes, which paint in their turn. This ends, as no
-    /// box takes two hits in a move.
+    /// box takes a second hit meanwhile.
     /// </summary>
     internal IEnumerator<Wait> PaintReady()
     {

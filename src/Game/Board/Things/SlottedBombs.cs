@@ -54,7 +54,10 @@ public sealed class SlottedBombs : BoardThing
 
     internal bool AnyOn(Cell cell) => BombsWithSlots.Exists(bomb => !bomb.IsGone && bomb.Cells.Contains(cell));
 
-    /// <summary>After each sweet: a full bomb counts for its order, and one that is nearly full shakes.</summary>
+    /// <summary>
+    /// As the level begins, and after each sweet: a full bomb counts for its order, and one with at most three open
+    /// slots shakes.
+    /// </summary>
     internal void UpdateProgress(SlottedThing bomb)
     {
         const int slotsThatShake = 3;

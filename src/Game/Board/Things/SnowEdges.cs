@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The edges that a piece of snow shows. Where it touches another piece it has none.</summary>
+/// <summary>The edges that a piece of snow shows. Towards a piece beside it, it has none.</summary>
 [Flags]
 internal enum SnowEdges
 {

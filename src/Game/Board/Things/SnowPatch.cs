@@ -13,7 +13,7 @@ public sealed class SnowPatch : Component
     public int LayersLeft { get; private set; }
 
     /// <summary>
-    /// Snow comes over whole rows and columns. This piece is part of both, and shows no edges.
+    /// This piece lies where a frozen line has crossed an older one. It shows no edges until its neighbours go.
     /// </summary>
     public bool IsCrossing { get; private set; }
 

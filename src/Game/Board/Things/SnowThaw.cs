@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// After each move, the snow on every row and column that the boss has frozen loses a layer
-/// (<see cref="SnowOnBoard"/>).
+/// After each move, and when not even a shuffle gives the player a move, the snow on every row and column that the boss
+/// has frozen loses a layer (<see cref="SnowOnBoard"/>).
 /// </summary>
 public sealed class SnowThaw : BoardThing
 {

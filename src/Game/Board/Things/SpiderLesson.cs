@@ -2,7 +2,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>In the second step of the lesson about spiders, the spider of the text jumps where the text says.</summary>
+/// <summary>
+/// For levels that teach spiders in level 81: in the second step, the spider jumps where the text says. The levels of
+/// this game teach them in level 961, so here this does nothing.
+/// </summary>
 internal static class SpiderLesson
 {
     private const int Level = 81,

@@ -5,9 +5,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Spiders jump to another cell every few moves, and spin webs over those that they leave (<see cref="SpiderWebs"/>).
-/// Two hits beat one. Some stand on the board as the level begins, others come later (<see cref="SpiderArrivals"/>).
-/// What they share with bugs stands in <see cref="Creatures"/>, what they do in another way in
-/// <see cref="SpiderBehaviour"/>.
+/// Two hits beat one, in one move or in two that follow each other. Some stand on the board as the level begins, others
+/// come later (<see cref="SpiderArrivals"/>). What they share with bugs stands in <see cref="Creatures"/>, what they do
+/// in another way in <see cref="SpiderBehaviour"/>.
 /// </summary>
 public sealed class Spiders : BoardThing
 {
@@ -17,7 +17,7 @@ public sealed class Spiders : BoardThing
     /// <summary>Moves between two jumps. With 0, spiders never jump.</summary>
     private int spiderInterval;
 
-    /// <summary>Columns into which spiders jump. An empty list is all of them.</summary>
+    /// <summary>Columns into which spiders jump as long as there is room. An empty list is all of them.</summary>
     private List<int> spiderColumns = [];
 
     internal readonly List<SceneObject> SpidersOnBoard = [];
@@ -32,8 +32,8 @@ public sealed class Spiders : BoardThing
     internal bool ShouldLaugh { get; private set; }
 
     /// <summary>
-    /// The first creature has taken off. The others that jump with it have crouched by then, and laughed if they
-    /// should.
+    /// A creature has taken off. Spiders that jump with it have laughed by then. Of several bad bugs, only the first
+    /// one laughs.
     /// </summary>
     internal void StopLaughing() => ShouldLaugh = false;
 

@@ -19,7 +19,7 @@ internal static class SpreadJamFigure
         );
         if (jam == null)
             return;
-        // One of two, so that cells side by side differ.
+        // One of two by chance, so that not all cells look alike.
         var pattern = jam.Find("pattern_" + FormatNumber(Chance.Range(1, 3)));
         if (pattern != null)
             pattern.SetActive(true);

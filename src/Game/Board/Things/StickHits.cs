@@ -11,7 +11,7 @@ public sealed class StickHits : BoardThing
     [PerStep]
     private List<Stick> hitSticks = [];
 
-    /// <summary>A cell was hit, by a match beside it or by a blast. The sticks at its edges are hit, too.</summary>
+    /// <summary>A cell was matched, or hit by a blast or the hammer. The sticks at its edges are hit, too.</summary>
     internal void HitAt(Cell cell)
     {
         foreach (var stick in Board.Sticks.All.Where(stick => IsReached(stick, cell)).ToList())

@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they hold blasts up. Hits break
-/// some of them (<see cref="StickHits"/>).
+/// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they stop blasts along rows and
+/// columns. Hits break some of them (<see cref="StickHits"/>).
 /// </summary>
 public sealed class Sticks : BoardThing
 {

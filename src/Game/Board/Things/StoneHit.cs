@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>What one hit does to a cell with stones. <see cref="StoneLayers"/> has one for each code.</summary>
+/// <summary>
+/// What one hit does to a cell with stones. <see cref="StoneLayers"/> makes it from the code of the cell.
+/// </summary>
 /// <param name="NewCode">The code after the hit.</param>
 /// <param name="Cover">New picture of the stones. Without one, the break brings it.</param>
 /// <param name="Jelly">Picture of the jelly beneath; none for a cell without.</param>

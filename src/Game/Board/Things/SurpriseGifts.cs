@@ -56,8 +56,8 @@ public sealed class SurpriseGifts : BoardThing
     /// <param name="gifts">Those that the level allows. Without any, chance picks one of the usual numbers.</param>
     internal void PlaceRandom(Cell cell, List<Choice> gifts)
     {
-        // All but the last rows of the table, whose gifts come only if the level names them. Numbers between the rows
-        // are drawn, too: then the sweet is the gift.
+        // All but those of the last three rows of the table, which only levels name. Numbers between the rows are
+        // drawn, too: then the sweet is the gift.
         const int usualNumbers = 66;
         var gift = Choice.Pick(gifts) ?? Chance.Range(0, usualNumbers);
         if (GoodBugLesson.IsRunning(Board))

@@ -47,8 +47,8 @@ public sealed class Surprises : BoardThing
     internal void LeaveAfterCounter(Cell cell) => Board.SurpriseCovers.LeaveAfterCounter(cell, badBugSurprises);
 
     /// <summary>
-    /// A cell that a creature has just left gets a new sweet. One that has a sweet keeps it. Either lies in the middle
-    /// of the cell.
+    /// An empty cell, such as one that a creature has just left, gets a new sweet. One that has a sweet keeps it.
+    /// Either lies in the middle of the cell.
     /// </summary>
     internal SceneObject EnsureSweet(Cell cell)
     {

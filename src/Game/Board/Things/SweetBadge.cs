@@ -99,8 +99,8 @@ internal static class SweetBadge
     }
 
     /// <summary>
-    /// Takes the badges off all pieces. Sweets that were hidden as they flew into a match, and were not cleared after
-    /// all, are seen again.
+    /// Takes the badges off all pieces but doughnuts. Sweets that were hidden as they flew into a match, and were not
+    /// cleared after all, are seen again.
     /// </summary>
     internal static void RemoveAllAndShowSweets(Grid grid)
     {

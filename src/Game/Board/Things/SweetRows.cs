@@ -27,7 +27,10 @@ public sealed class SweetRows : BoardThing
         Show(colour);
     }
 
-    /// <summary>The sweet on a cell was cleared or became a special. No copy of it flies to the row.</summary>
+    /// <summary>
+    /// A sweet that stays on its cell has changed the count: it becomes a special, or was one until now. No copy of it
+    /// flies to the row.
+    /// </summary>
     internal void CountWithoutFlight(Cell cell)
     {
         if (!HoldsKind(cell, PieceKind.Sweet))

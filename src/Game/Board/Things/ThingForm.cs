@@ -29,7 +29,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     public int FirstColour { get; init; } = 1;
 
     /// <summary>
-    /// From the id of a colour to that of the next. It is 3 where three forms take turns: 1, 4, 7 are the ids of one.
+    /// From the id of a colour to that of the next. It is 3 where three forms take turns: 55, 58 and 61 are ids of one.
     /// </summary>
     public int IdStep { get; init; } = 1;
 
@@ -58,7 +58,8 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
 
     /// <summary>
     /// On written boards, a number can follow the name of a kind. With this number it means this form: "Licorice:2" is
-    /// licorice of two layers. With any other, it means the first form of the kind.
+    /// licorice of two layers. With any other, it means the first form of the kind, or without a colour the first that
+    /// has none.
     /// </summary>
     public int? NumberOnWrittenBoards { get; init; }
 

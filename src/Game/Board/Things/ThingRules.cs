@@ -15,7 +15,10 @@ internal sealed record ThingRules(Trait Traits)
     /// </summary>
     internal HitRule? Hit { get; init; }
 
-    /// <summary>What happens when a match lies beside it. Without a rule, it only counts as hit.</summary>
+    /// <summary>
+    /// What happens when a match lies beside it, or with <see cref="Trait.HitOnItsCell"/> when its own cell is hit.
+    /// Without a rule, it only counts as hit.
+    /// </summary>
     internal HitRule? HitBeside { get; init; }
 
     /// <summary>

@@ -29,7 +29,7 @@ public enum Trait : ulong
     /// <summary>A colour bomb that is swapped with it clears its colour.</summary>
     BombPartner = 1UL << 5,
 
-    /// <summary>It carries a "+N" when it counts for more than one.</summary>
+    /// <summary>Its "+N" goes after a combination of specials. Doughnuts have one, too, but keep it.</summary>
     HasBadge = 1UL << 6,
 
     // ---- Specials ----
@@ -67,27 +67,35 @@ public enum Trait : ulong
     /// <summary>A hit on its own cell reaches it like one beside it.</summary>
     HitOnItsCell = 1UL << 16,
 
-    /// <summary>A hit beside it reaches it, also across a stick.</summary>
+    /// <summary>
+    /// A match beside it reaches it, also across a stick, unless it has <see cref="HitUnderCovers"/>.
+    /// </summary>
     HitAcrossStick = 1UL << 17,
 
     /// <summary>A hit beside it reaches it where no stick is between.</summary>
     HitWithoutStick = 1UL << 18,
 
-    /// <summary>A hit beside it is felt whatever its cell is.</summary>
+    /// <summary>A stick keeps off all matches beside it.</summary>
     HitUnderCovers = 1UL << 19,
 
     /// <summary>On a free cell the hammer does nothing to it.</summary>
     HammerProof = 1UL << 20,
 
-    /// <summary>Every match beside it hits it, whatever its colour, and also across a stick.</summary>
+    /// <summary>
+    /// Every match beside it hits it, whatever its colour, and also across a stick, unless it has
+    /// <see cref="HitUnderCovers"/>.
+    /// </summary>
     HitByAnyMatchBeside = 1UL << 32,
 
-    /// <summary>It takes each hit of a cascade step. All others take only the first.</summary>
+    /// <summary>
+    /// It takes each hit on its own cell. Others take only the first hit of a cascade step, and so does this from
+    /// matches beside it.
+    /// </summary>
     TakesEveryHit = 1UL << 33,
 
     // ---- Gravity ----
 
-    /// <summary>It never falls.</summary>
+    /// <summary>It never falls. Only painters do, after a slide.</summary>
     NeverFalls = 1UL << 21,
 
     /// <summary>Things fall past it.</summary>
@@ -99,7 +107,7 @@ public enum Trait : ulong
     /// <summary>An ice bag does not change places with it as it sinks.</summary>
     BlocksIceBags = 1UL << 24,
 
-    /// <summary>A candy bag or a full ice bag does not change places with it.</summary>
+    /// <summary>A candy bag does not change places with it, nor does an ice bag that goes through a teleport.</summary>
     BlocksCandyBags = 1UL << 25,
 
     // ---- Creatures ----

@@ -16,7 +16,10 @@ internal sealed class AccountFinder(ITables tables)
     internal async Task<string?> FindId(string id) =>
         (await FindRow(id).ConfigureAwait(false))?.Text(AccountRow.IdColumn);
 
-    /// <summary>The player's present row; none if there is no row with the id that was written down.</summary>
+    /// <summary>
+    /// The player's present row; none if there is no row with the id that was written down, or if it is no player's
+    /// yet.
+    /// </summary>
     internal async Task<Row?> FindRow(string id)
     {
         List<Row> ended = [];

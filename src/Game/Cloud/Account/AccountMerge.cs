@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Merges two rows that turn out to be one player's: that of this device, and another one. The row that has come
-/// further stays; the other ends, and names it as its heir. <see cref="AccountInheritance"/> says what the heir gets.
+/// further stays; the other ends, and names it as its heir. <see cref="HeirRow"/> says what the heir gets.
 /// </summary>
 /// <example>
 /// The player is at level 25 on this device, and has come to level 40 under another id. This device's row ends, its

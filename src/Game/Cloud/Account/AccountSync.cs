@@ -12,8 +12,8 @@ internal sealed class AccountSync(ITables tables)
     private readonly AccountInheritance inheritance = new(tables);
 
     /// <summary>
-    /// Writes a device's report into the player's row, and makes the row if there is none. If it has ended, nothing is
-    /// written: the answer names its heir, which a later report is for.
+    /// Writes a device's report into the player's row, and makes the row if there is none. If it has ended, the report
+    /// is not written: the answer names its heir, which a later report is for.
     /// </summary>
     /// <returns>None if there is no row and none was to be made.</returns>
     internal async Task<AccountSyncResult?> Sync(DeviceReport report)

@@ -4,10 +4,13 @@ namespace Pelloria.Game;
 
 /// <summary>What a device learns of its player's rows in the cloud, once it has told them what it knows.</summary>
 /// <param name="Row">The player's present row, as it stands now.</param>
-/// <param name="FormerRow">The row that was the player's until now, as this device knew it. It has ended, and
-/// <paramref name="Row"/> is its heir. Null if the player keeps their row.</param>
-/// <param name="MergedRow">Another row of the player, which was merged into the one of this device, and has ended. Null
-/// if none was.</param>
+/// <param name="FormerRow">
+/// The row that was the player's until now, as it was last read from the cloud. It has ended, and
+/// <paramref name="Row"/> is its heir. Null if the player keeps their row.
+/// </param>
+/// <param name="MergedRow">
+/// Another row of the player, which was merged into the one of this device, and has ended. Null if none was.
+/// </param>
 internal sealed record AccountSyncResult(Row Row, Row? FormerRow = null, Row? MergedRow = null)
 {
     internal string Id => Row.Text(ProfileColumn.PlayerId);

@@ -26,8 +26,8 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     public string FirstCoinsName { get; init; } = "";
 
     /// <summary>
-    /// The first coins are not added to those of the row: the device has them from that row, or from the player before.
-    /// A row that is only made now has no coins yet, and gets them all the same.
+    /// The first coins are not added to those of the row: the device has them from that row already. A row that is only
+    /// made now has no coins yet, and gets them all the same.
     /// </summary>
     public bool DropsFirstCoins { get; init; }
 

@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class KnownRowStore
 {
-    /// <summary>Another row turns out to be the player's. The next synchronisation merges it with theirs.</summary>
+    /// <summary>
+    /// Another row turns out to be the player's. Each synchronisation merges one such row with theirs.
+    /// </summary>
     internal static void AddRowToMerge(string row) => SetRowsToMerge([.. KnownRows.Current.ToMerge, row]);
 
     /// <summary>The row has been merged with the player's, or there is none with this id.</summary>

@@ -4,14 +4,15 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The ids of all rows in the cloud by which a player is known on this device. There may be several, as rows of one
-/// player are merged: each goes from <see cref="ToMerge"/> to <see cref="ToInherit"/> to <see cref="Inherited"/>. To
-/// find out whether an account or a paid order is this player's, compare it with all of them by <see cref="Has"/>: any
-/// of the ids may have been written down long ago.
+/// player are merged: one that has ended goes to <see cref="ToInherit"/>, and then to <see cref="Inherited"/>. To find
+/// out whether an account or a paid order is this player's, compare it with all of them by <see cref="Has"/>: any of
+/// the ids may have been written down long ago.
 /// </summary>
 /// <param name="PlayerId">The player's id, and that of their row; empty before the cloud has given one.</param>
 /// <param name="ToMerge">Rows that are the player's, too, and still wait to be merged with theirs.</param>
-/// <param name="ToInherit">Rows that have been merged, but whose levels and purchases this device has still to
-/// bring along.</param>
+/// <param name="ToInherit">
+/// Rows that have been merged, but whose levels and purchases this device has still to bring along.
+/// </param>
 /// <param name="Inherited">Rows from which all has been brought along.</param>
 internal sealed record KnownRows(
     string PlayerId,

@@ -9,7 +9,10 @@ internal static class PlayerIdentity
     /// <summary>The request's name, for testers.</summary>
     private const string RequestName = "learn who plays";
 
-    /// <summary>Makes sure that the id is known. The callback always hears a status, and once.</summary>
+    /// <summary>
+    /// Makes sure that the id is known. The callback always hears a status, and once: without a network a failure, even
+    /// if the id is known.
+    /// </summary>
     internal static void Fetch(Action<RequestStatus> callback)
     {
         if (!Internet.IsReachable)

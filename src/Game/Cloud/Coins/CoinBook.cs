@@ -4,10 +4,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says where a player's coins have come from, so that several devices can add to them without counting any twice. Each
-/// device, and each row of the cloud, has one <see cref="CoinEntry"/>, and the player's balance is the sum of all. The
-/// player's row holds a book, and so does each device. When two books meet, the newer state of every entry counts. So
-/// it does no harm if something is sent late or twice, and a row that was lost learns from any device what that device
-/// knew.
+/// device, and each row of the cloud, has a <see cref="CoinEntry"/>, and a device a second one for coins from before
+/// its first report. The player's balance is the sum of all. The player's row holds a book, and so does each device.
+/// When two books meet, the newer state of every entry counts. So it does no harm if something is sent late or twice,
+/// and a row that was lost learns from any device what that device knew.
 /// <para>A book never changes: the methods that begin with "With" make a new one.</para>
 /// </summary>
 public sealed class CoinBook

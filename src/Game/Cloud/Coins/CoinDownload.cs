@@ -10,7 +10,7 @@ internal static class CoinDownload
 {
     internal static event Action? OnFetched;
 
-    /// <summary>To be called after a synchronisation.</summary>
+    /// <summary>To be called when a synchronisation has brought the player's row.</summary>
     internal static void NotifyFetched() => Listeners.Call(OnFetched);
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The coins of whoever plays here, as all windows show them: the balance, and the totals of free, bought and spent
+/// The coins of whoever plays here, as this device counts them: the balance, and the totals of free, bought and spent
 /// ones. They stand in the player's file.
 /// </summary>
 internal static class PlayerCoins

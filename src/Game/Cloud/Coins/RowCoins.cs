@@ -13,8 +13,8 @@ internal static class RowCoins
 
     /// <summary>
     /// All coins of a row. If the balance says more or less than the book, the difference counts as come to the row
-    /// itself: the coins are from before there was a book, or somebody has written a balance by hand. A balance that is
-    /// no number is ignored.
+    /// itself: the coins are from before there was a book, the row has dropped a debt, or somebody has written a
+    /// balance by hand. A balance that is no number is ignored.
     /// </summary>
     internal static CoinBook FullBookOf(Row row)
     {

@@ -30,7 +30,7 @@ internal static class GameUpdateOffer
     /// <summary>The player has seen the offer. Whoever leaves before that sees it at the next start.</summary>
     internal static void MarkSeen() => Settings.SetText(OfferedKey, OfferOfToday);
 
-    /// <summary>Does the same for the newest version in one store, if this game is from there.</summary>
+    /// <summary>Has the map offer the newest version in one store, if this game is from there.</summary>
     internal static void OfferIfFromStore(string platform, string version)
     {
         if (BuildInfo.Platform == platform)

@@ -22,13 +22,15 @@ internal static class RetriesWriteBack
 
     private const long SecondsADay = 86400;
 
-    /// <summary>Copies the remote values if they differ from the table, once a day at most.</summary>
+    /// <summary>
+    /// Copies the remote values, once a day at most, if those for ranges of levels differ from the table.
+    /// </summary>
     internal static void WriteIfDue()
     {
         var remoteValue = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
         // The value that is built in may only mean that the remote ones have not come yet.
         var haveRemoteValuesCome = remoteValue != RemoteConfig.DefaultEasierFormRetriesByLevel;
-        // ServerConstants has just read the table. It keeps each row as a setting of the same name.
+        // ServerConstants has just read the table. It keeps these rows as settings of the same names.
         var isTableOutdated = Settings.Has(LevelRetries) && Settings.GetText(LevelRetries) != remoteValue;
         if (!haveRemoteValuesCome || !isTableOutdated)
             return;

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Remembers, since the start of the game, whether another player has taken over this device, and how. Until their
-/// first synchronisation has ended, what the device says may still be the last player's.
+/// first synchronisation has ended, the device does not know how far they have come elsewhere.
 /// </summary>
 internal static class DeviceHandover
 {

@@ -11,7 +11,7 @@ internal static class PlayerArchive
 {
     internal const string SettingsFile = "settings.json";
 
-    /// <summary>All files of a player but their settings.</summary>
+    /// <summary>The files that are kept for a player's return, besides their settings.</summary>
     internal static readonly string[] Files =
     [
         ProfileFiles.LevelFileName,
@@ -72,8 +72,8 @@ internal static class PlayerArchive
     // ---- Deleting ----
 
     /// <summary>
-    /// Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been
-    /// written.
+    /// Deletes what a player has left, as they play here themselves. This happens when all that changes in this frame
+    /// has been written.
     /// </summary>
     internal static void DeleteFilesAtFrameEnd(string player)
     {

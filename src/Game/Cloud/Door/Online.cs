@@ -4,9 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The game's only way to the network, and to services such as the store: <see cref="Send{T}"/> sends a request. The
-/// request runs on another thread. It is answered exactly once, in a later frame and on the game's own thread: with a
-/// value, or with the reason why there is none.
+/// The game's way to the network, and to services such as mail: <see cref="Send{T}"/> sends a request. It runs on
+/// another thread, or opens a window on the game's own. It is answered exactly once, in a later frame and on the game's
+/// own thread: with a value, or with the reason why there is none.
 /// </summary>
 public sealed class Online : StageService
 {
@@ -27,7 +27,10 @@ public sealed class Online : StageService
 
     public static OnlineSwitches Switches => Current.switches;
 
-    /// <summary>Everything that can be asked for. Only the developer panel and tests look at it directly.</summary>
+    /// <summary>
+    /// Everything that can be asked for. Most of it is asked by <see cref="Send{T}"/>; some services, such as the store
+    /// and telemetry, are also called directly.
+    /// </summary>
     public Services Services => services ??= serviceMaker.Make();
 
     /// <summary>
@@ -36,10 +39,13 @@ public sealed class Online : StageService
     /// </summary>
     public string? WorldFile { get; set; }
 
-    /// <summary>The invented world that answers in place of a cloud, for the developer panel and tests.</summary>
+    /// <summary>
+    /// The invented world that answers in place of a cloud, for the developer panel, for tests, and to erase a player's
+    /// data there.
+    /// </summary>
     public World World => serviceMaker.World;
 
-    /// <summary>Made with the first request, when the stage is known.</summary>
+    /// <summary>Made when it is first used: the constructor does not know the stage yet.</summary>
     private OpenRequests Requests => field ??= new OpenRequests(Stage, switches, () => Services);
 
     /// <summary>How many requests have no answer yet.</summary>
@@ -108,7 +114,7 @@ public sealed class Online : StageService
         serviceMaker.Dispose();
     }
 
-    /// <summary>Faults are reported, too.</summary>
+    /// <summary>Errors in the log go into the telemetry, too.</summary>
     private void ReportFault(LogLevel level, string text)
     {
         if (level == LogLevel.Error)

@@ -14,7 +14,7 @@ public sealed class OnlineSwitches
     /// <summary>There is no network.</summary>
     public bool IsOffline { get; set; }
 
-    /// <summary>Seconds from a request to its answer.</summary>
+    /// <summary>At least so many seconds lie between a request and its answer.</summary>
     public double Delay { get; set; }
 
     /// <summary>Most rows on a page; 0 for as many as usual.</summary>

@@ -3,7 +3,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A request that the player answers in a window, such as a purchase. It belongs to the game's own thread, and is never
+/// A request that the player answers in a window, such as a login. It belongs to the game's own thread, and is never
 /// given up.
 /// </summary>
 /// <param name="what">A name, for testers.</param>

@@ -46,7 +46,8 @@ internal sealed class CatchUp
     }
 
     /// <summary>
-    /// Something new is missing: it is asked for in a few seconds, also if something else has been failing for long.
+    /// Something new is missing, or the cloud answers again: all that is missing is asked for in a few seconds, however
+    /// long the pause has become.
     /// </summary>
     internal void RetrySoon() => pause.ShortenToFirst();
 

@@ -33,7 +33,7 @@ internal static class MissingCloudData
 
     private static void RequestProgress()
     {
-        // The start without a network has not brought the makers' values either.
+        // After a start without a network the makers' values are missing, too.
         ServerConstants.Fetch();
         if (IsLookUpIncomplete)
         {

@@ -64,8 +64,9 @@ internal sealed class RetryPause
     internal void ShortenToFirst() => length = Math.Min(length, FirstLength);
 
     /// <summary>
-    /// Nothing is missing: the next time that something is, the pauses begin with 5 seconds again. An answer that is
-    /// still on its way may fail to come, so until then the pause stays as long as it is.
+    /// Nothing is missing: the next time that something is, it is asked for as soon as 5 seconds have passed since the
+    /// last answer, and then again after 10 seconds, 20, and so on. An answer that is still on its way may fail to
+    /// come, so until then the pause stays as long as it is.
     /// </summary>
     internal void StartOverUnlessAsking()
     {

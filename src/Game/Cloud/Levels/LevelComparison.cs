@@ -27,8 +27,8 @@ internal sealed class LevelComparison
     }
 
     /// <summary>
-    /// The makers' server has other levels of the player than this device. Once that is known, it gets all that are
-    /// here, as if the account had none; later calls do nothing.
+    /// The makers' server has other levels of the player than this device. It gets all that are here, as if the account
+    /// had none. Does nothing if levels have been compared since the start, also by a synchronisation.
     /// </summary>
     internal static void CompareOnce()
     {

@@ -67,7 +67,9 @@ internal static class LevelRow
         void KeepHigher(string name) => row[name] = Math.Max(row.Number(name), stored.Number(name));
     }
 
-    /// <summary>Leaves the sessions out of a row that is to be written: those of the first win stand.</summary>
+    /// <summary>
+    /// Leaves the sessions out of a row that is to be written: the cloud keeps those with which the row was made.
+    /// </summary>
     internal static void LeaveOutSessions(Row row)
     {
         row.Remove(nameof(LevelRecord.StartSession));

@@ -3,12 +3,14 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sends the result of a level to the player's account after it was played. What does not arrive is noted in
-/// <see cref="UnsentProgress"/>, and <see cref="CatchUp"/> has it sent again.
+/// Sends the record of a level to the player's account, after it was played or has opened. What does not arrive is
+/// noted in <see cref="UnsentProgress"/>, and <see cref="CatchUp"/> has it sent again.
 /// </summary>
 internal static class LevelUpload
 {
-    /// <summary>Tells the account that a level was played. A better result from another device stays there.</summary>
+    /// <summary>
+    /// Tells the account that a level was played, or has opened. A better result from another device stays there.
+    /// </summary>
     internal static void Update(LevelRecord record)
     {
         CloudGateway.Instance.RecordCall($"UpdateLevel {record.LevelNo}");

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes requests to the cloud that nothing in the game makes today, or that are for those who run the cloud. With a
-/// real cloud its reports count like those of players.
+/// Makes requests to the cloud at once: some that the game makes by itself, some that nothing in it makes now, and some
+/// for those who run the cloud. With a real cloud its reports count like those of players.
 /// </summary>
 public sealed class RequestSection : DeveloperSection
 {

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Collects the values that are written into the player's row each time, whether it is new or old: who they are, what
-/// they have played and bought, and with what.
+/// Collects the values that are written when the player's row is made, and whenever <see cref="ProfileUpload"/> brings
+/// it up to date: who they are, what they have played and bought, and with what.
 /// </summary>
 internal static class CommonProfileValues
 {

@@ -9,8 +9,10 @@ namespace Pelloria.Game;
 internal static class ProfileAdoption
 {
     /// <param name="account">The player's row.</param>
-    /// <param name="isNewHere">The player has never played on this device, and not been synchronised here yet: what the
-    /// device says is still another player's.</param>
+    /// <param name="isNewHere">
+    /// The player has never played on this device, and not been synchronised here yet: the device has only what every
+    /// player begins with.
+    /// </param>
     internal static void Apply(AccountSyncResult account, bool isNewHere)
     {
         var row = ProfileRow.FromRow(PendingChanges.ApplyTo(account.Row));

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names the columns of a player's row in the cloud, besides those for their consent. Their spelling is that of the
-/// table. <see cref="ProfileValues"/> writes them, and <see cref="ProfileRow"/> reads some.
+/// Names most columns of a player's row in the cloud. Those for consent, erasure and the coin book stand with their
+/// subjects. Their spelling is that of the table. <see cref="ProfileValues"/> writes them, and <see cref="ProfileRow"/>
+/// reads some.
 /// </summary>
 internal static class ProfileColumn
 {

@@ -12,7 +12,7 @@ public static class SyncState
     /// <summary>At least one whole synchronisation has ended since the game was started.</summary>
     public static bool HasCompleted { get; private set; }
 
-    /// <summary>The player may have come further on another device.</summary>
+    /// <summary>A synchronisation is due, or has just begun.</summary>
     internal static void MarkPending() => IsPending = true;
 
     /// <summary>The player has no progress on this device, so there is nothing to compare.</summary>

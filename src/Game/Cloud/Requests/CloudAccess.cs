@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether the cloud can be asked right now. Every request of the game looks here first.
+/// Says whether the cloud can be asked right now. Requests for events, progress, logins and counts look here first.
 /// </summary>
 internal static class CloudAccess
 {

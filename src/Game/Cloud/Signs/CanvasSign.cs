@@ -35,7 +35,7 @@ internal sealed class CanvasSign(string name)
             sign.SetActive(false);
     }
 
-    /// <returns>Null as long as there is no canvas, which the first scene makes.</returns>
+    /// <returns>Null as long as there is no canvas, which the main scene makes.</returns>
     private SceneObject? Find()
     {
         var canvas = GameUIController.HasInstance ? GameUIController.Instance.UICanvas : null;

@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CloudWait : Singleton<CloudWait>
 {
-    /// <summary>Seconds after which most waits end by themselves.</summary>
+    /// <summary>
+    /// The usual time, in seconds, after which a wait ends by itself. Many waits have one of their own, or none.
+    /// </summary>
     internal const float DefaultTimeout = 10;
 
     /// <summary>Seconds after a wait until the board takes touches again.</summary>

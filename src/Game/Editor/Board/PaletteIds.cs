@@ -12,7 +12,7 @@ public static class PaletteIds
     /// <summary>Codes that a cell can have, and <see cref="Teleport"/>.</summary>
     public static IEnumerable<int> Cells =>
         CellCode
-            // Snow is the troll's: nothing else would break it.
+            // The boss lays snow during play. On a cell of the level itself, no hit could break it.
             .All(code => CellCode.CanBeWritten(code) && code != CellCode.Snow)
             .Append(Teleport)
             .Order();

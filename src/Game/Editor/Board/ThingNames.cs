@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 public static class ThingNames
 {
     /// <summary>
-    /// Kinds of things by their first id, in the words that makers of levels know: to them ice bags are "Colour
-    /// diamonds". A name also holds for the ids up to the next one.
+    /// Kinds of things by their first id, in the words that makers of levels know: "Colour diamonds" are ice bags. A
+    /// name also holds for the ids up to the next one.
     /// </summary>
     private static readonly Dictionary<int, string> Kinds = new()
     {

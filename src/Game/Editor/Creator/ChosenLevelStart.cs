@@ -30,7 +30,8 @@ internal static class ChosenLevelStart
         screen.HidePowerPanel();
         LevelLaunch.StartOnOpenScreen(boosts: [], crownPowers: []);
         screen.StartRoutine(new GoalsIntro(screen).Play(goalsDelay));
-        // The head looks different in hard levels. It checks that when the screen opens, but this one was open already.
+        // The head looks different in hard levels and in those against time. It checks that when the screen opens, but
+        // this one was open already.
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), headDelay);
     }
 }

@@ -4,12 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A tab at the left edge of the map, for makers of levels. Its two buttons open the <see cref="LevelSelector"/> and
-/// the <see cref="LevelDownloadScreen"/>.
+/// A tab at the left edge of the map and of running levels, for makers of levels. Its two buttons open the
+/// <see cref="LevelSelector"/> and the <see cref="LevelDownloadScreen"/>.
 /// </summary>
 public sealed class CreatorTab : Component
 {
-    /// <summary>Below the interface of the game, from a template.</summary>
+    /// <summary>The tab's name on the canvas of the game.</summary>
     private const string Name = "CreatorUI";
 
     /// <summary>The template of the <see cref="LevelSelector"/>, in a folder that is spelt like this.</summary>

@@ -2,10 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Two fields in which developers type which set and which tier of an event's levels they want to play. Nobody else
-/// sees them.
-/// </summary>
+/// <summary>Two fields in which developers type the set and the tier of a tournament's levels.</summary>
 public sealed class EventLevelInputs : Component
 {
     public InputField? EventSetInput { get; set; }

@@ -10,7 +10,7 @@ public sealed class LevelCopyWindow : Component
 {
     private const int LevelCount = 1000;
 
-    /// <summary>The folder of the test server in which all levels lie.</summary>
+    /// <summary>The folder of the test server from which this window copies.</summary>
     private const string Location = "/Test-Levels/Gelvora/";
 
     /// <summary>The folder with the common levels. Each designer has another one.</summary>

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists the names of all files that levels may have on the test server, whether they are there or not.
+/// Lists the names of the files for which a download asks the test server, whether they are there or not.
 /// </summary>
 internal static class LevelNames
 {

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Finds the cells whose sweets the game takes away for an object of several cells.</summary>
+/// <summary>Finds the cells that have no sweet because an object of several cells covers them.</summary>
 internal static class CoveredCells
 {
     /// <summary>The other kinds lie under the board, whose sweets stay.</summary>

@@ -11,7 +11,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
 {
     private readonly LevelDocumentBuilder document = new();
 
-    /// <summary>Says which things the level has. Settings of others are not written.</summary>
+    /// <summary>Says which things the level has. Most settings of others are not written.</summary>
     private readonly PresentThings has = new(level, board.Things);
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// windows of the editor change these fields, <see cref="DocumentReader"/> fills them, and <see cref="LevelSave"/>
 /// writes them.
 /// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a
-/// new level has, and what "Reset" brings back.</para>
+/// new level has, and what "Reset" brings back, with few exceptions (<see cref="NewLevelSettings"/>).</para>
 /// <para>The settings of most things stand in files of their own, in the folder `Things`.</para>
 /// </summary>
 public sealed partial class EditorLevel
@@ -19,15 +19,17 @@ public sealed partial class EditorLevel
     public const int ColourOptionCount = MaxColours + 1;
 
     /// <summary>
-    /// An entry of a list that nobody has filled in. Settings that stand alone begin at "0" instead, as the game reads
-    /// them.
+    /// An entry that nobody has filled in. Most settings that stand alone begin at "0" or empty instead.
     /// </summary>
     public const string NotSet = "-1";
 
-    /// <summary>A percentage that nobody has filled in: an equal share of what the others leave of 100.</summary>
+    /// <summary>
+    /// A percentage that nobody has filled in: an equal share of what the others leave of 100. Lists that must add up
+    /// are not saved with it (<see cref="ChanceList.MustAddUp"/>).
+    /// </summary>
     public const string EqualShare = NotSet;
 
-    /// <summary>Moves between two things that enter the board.</summary>
+    /// <summary>Saved for an interval that was left open: that of things that enter the board, or of a belt.</summary>
     internal const string DefaultInterval = "10";
 
     // ---- Board, limits and score ----
@@ -64,7 +66,10 @@ public sealed partial class EditorLevel
     /// <summary>How many moves each sweet with extra moves brings.</summary>
     public string ExtraMoves = "0";
 
-    /// <summary>What power breakers may leave behind: the same specials as party packs.</summary>
+    /// <summary>
+    /// Specials that files name for power breakers, in the order of party packs. The game doesn't heed them: power
+    /// breakers leave nothing behind. No window shows them.
+    /// </summary>
     public readonly List<ChanceSettings> PowerBreakerSpecials = ListOf<ChanceSettings>(
         SpecialCodes.OfPartyPacks.Length
     );

@@ -1,13 +1,13 @@
 namespace Pelloria.Game;
 
-/// <summary>Writes the goals that ask for flowers and for ingredients into a level's document.</summary>
+/// <summary>Writes the goals that ask for dolls and for ingredients into a level's document.</summary>
 internal static class GoalDocument
 {
     internal static void Write(LevelDocumentBuilder document, EditorLevel level)
     {
         if (level.HasFlowerGoal)
         {
-            // Flowers ask for dolls. The elements have older words for both.
+            // This goal asks for dolls, which come from matched flowers. The elements have older words for both.
             document.Add("spObjCount", level.DollCount);
             document.Add("CookiesEntryCol", level.FlowerEntryColumns);
         }

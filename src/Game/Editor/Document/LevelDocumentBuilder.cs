@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The document of a level while the editor writes it. Each element is added behind the last one.</summary>
 internal sealed class LevelDocumentBuilder
 {
-    /// <summary>A document with the elements that every level has, still without their values.</summary>
+    /// <summary>A document with the elements that every level has. <see cref="Set"/> replaces their values.</summary>
     private const string Template = "Xmls/Levels/LevelTemplate";
 
     internal XElement Root { get; } =

@@ -25,7 +25,7 @@ internal sealed class PresentThings
     private void AddFromTop(int id)
     {
         AddForm(FromTopKind.Of(id)?.Form);
-        // No bug comes with these wrappers, but level files with them always have the interval of bad bugs.
+        // No bug comes with these wrappers, but the editor saves the interval of bad bugs with them.
         if (id == FromTopId.SeveralWrappers)
             found.Add(LevelId.BadBug);
     }
@@ -53,7 +53,7 @@ internal sealed class PresentThings
 
         var doPacksBringMoves =
             found.Contains(LevelId.PartyPack) && SpecialCodes.HaveExtraMoves(level.PartyPackSpecials);
-        // What power breakers bring is saved even if the level has none, so it counts in any case.
+        // What files name for power breakers is saved even if the level has none, so it counts in any case.
         var doBreakersBringMoves = SpecialCodes.HaveExtraMoves(level.PowerBreakerSpecials);
         if (doPacksBringMoves || doBreakersBringMoves)
             found.Add(LevelId.ExtraMoves);

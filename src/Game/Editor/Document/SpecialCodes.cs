@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SpecialCodes
 {
-    // Only the rocket square has several numbers: that of its SpecialType in most lists, 9 in party packs, and 12 in
-    // gift boxes, which had 9 in older levels.
+    // The rocket square has several numbers: that of its SpecialType in most lists, 9 in party packs, and 12 in gift
+    // boxes, which had 9 in older levels. In party packs the number of extra time brings extra moves, too.
 
     private const int RocketSquareInPartyPack = 9;
 
@@ -46,7 +46,9 @@ internal static class SpecialCodes
         SpecialType.ExtraTime,
     ];
 
-    /// <summary>Whether one of these chances of <see cref="OfPartyPacks"/> brings extra moves.</summary>
+    /// <summary>
+    /// Whether <see cref="SpecialType.ExtraMoves"/> is on among these chances of <see cref="OfPartyPacks"/>.
+    /// </summary>
     internal static bool HaveExtraMoves(IReadOnlyList<ChanceSettings> chancesOfPartyPacks) =>
         chancesOfPartyPacks[Array.IndexOf(OfPartyPacks, SpecialType.ExtraMoves)].IsOn;
 }

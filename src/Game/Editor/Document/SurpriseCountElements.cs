@@ -1,13 +1,14 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The elements of documents that say how many of a surprise come, or how many hits it takes. Most surprises have one
-/// for each colour, such as "blueHcCount" for blue honey jars.
+/// The elements of documents with a count for a surprise. The game heeds two kinds: how many sweets a honey jar takes,
+/// and in "partypackCount" how many hits a gift box takes. Most surprises have one for each colour, such as
+/// "blueHcCount" for blue honey jars.
 /// </summary>
 internal static class SurpriseCountElements
 {
     /// <summary>
-    /// How the names of elements begin that stand for a colour. The first is for surprises without one.
+    /// How the names of elements begin that stand for a colour. The first is for surprises of any colour.
     /// </summary>
     internal static readonly string[] Colours =
     [

@@ -26,7 +26,10 @@ internal sealed class LevelSession(GameEditor editor)
     /// <summary>Whether a save under this name would replace a file that is not the open level.</summary>
     internal bool WouldReplaceAnother(string name) => opened.WouldReplaceAnother(name);
 
-    /// <summary>Opens the level whose name was typed. If there is no such file, the level that is open stays.</summary>
+    /// <summary>
+    /// Opens the level whose name was typed. If the designer's own folder has no such file, a new level begins. If it
+    /// can't be read, or another source doesn't have it, the level that is open stays.
+    /// </summary>
     internal void Load()
     {
         var name = EditedLevel.NameOrNumber;

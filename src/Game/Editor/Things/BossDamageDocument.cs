@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Writes and reads in a level's document which colours of sweets hurt the bosses, and how much.</summary>
+/// <summary>
+/// Writes and reads in a level's document which colours of sweets hurt the bosses, and how much. The game heeds only
+/// the colours.
+/// </summary>
 internal static class BossDamageDocument
 {
     private static readonly ColourTable<DamagingColour> OfFirstBoss = new(

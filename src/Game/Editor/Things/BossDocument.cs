@@ -11,7 +11,9 @@ internal static class BossDocument
         SecondIntervals = "BossAttackInterval2",
         SecondHealth = "bossHealthCount2";
 
-    /// <summary>How much a rocket takes from either boss. The level says so if it has the element.</summary>
+    /// <summary>
+    /// How much a rocket takes from either boss. Only files keep this: the game has numbers of its own.
+    /// </summary>
     private const string SmallRocketDamage = "rocket2x2Health",
         LargeRocketDamage = "rocket3x3Health";
 

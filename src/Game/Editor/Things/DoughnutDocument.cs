@@ -34,7 +34,8 @@ internal static class DoughnutDocument
         }
         else if (level.IdsFromTop.Contains(FromTopId.DoughnutBox))
         {
-            // Boxes that enter from the top need colours, while those on the board may do without.
+            // Without the table, boxes bring any colour of the level. Designers are told so only if boxes enter from
+            // the top.
             document.SkippedChances.Add(Table);
         }
     }

@@ -13,14 +13,14 @@ public sealed partial class EditorLevel
     public readonly List<DamagingColour> SecondBossColours = ListOf<DamagingColour>(ColourOptionCount);
 
     /// <summary>
-    /// Whether the level says what a rocket of two by two cells takes from either boss
-    /// (<see cref="BossRocketSettings"/>).
+    /// Whether the level has a number for what a small rocket (<see cref="BossRocketSettings"/>) takes from either
+    /// boss. The game doesn't heed it: it has numbers of its own.
     /// </summary>
     public bool HasSmallRocketDamage;
 
     public string SmallRocketDamage = "0";
 
-    /// <summary>The same for rockets of three by three cells.</summary>
+    /// <summary>The same for large rockets.</summary>
     public bool HasLargeRocketDamage;
 
     public string LargeRocketDamage = "0";

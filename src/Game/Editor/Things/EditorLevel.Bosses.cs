@@ -25,7 +25,8 @@ public sealed partial class EditorLevel
     public bool HasSecondBossAttacks;
 
     /// <summary>
-    /// By their numbers in documents: he freezes cells both ways (0), across (1) or down (2), or sends small yetis (3).
+    /// By their numbers in documents: his snowballs freeze cells both ways (0), across (1) or down (2). 3 stands for
+    /// small yetis, which the game doesn't have: such a snowball freezes nothing.
     /// </summary>
     public readonly List<ChanceSettings> SecondBossAttacks = [new(), new(), new(), new SmallYetiSettings()];
 

@@ -15,7 +15,10 @@ public sealed partial class EditorLevel
     /// <summary>What good bugs leave behind, by the numbers of <see cref="GoodSurprises.OfGoodBugs"/>.</summary>
     public readonly List<ChanceSettings> GoodBugSurprises = ListOf<ChanceSettings>(GoodSurprises.IdCount);
 
-    /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
+    /// <summary>
+    /// Whether good bugs leave something behind, and a count was typed for one of their gift boxes. Then the settings
+    /// of gift boxes are saved, too.
+    /// </summary>
     internal bool HasGoodBugGifts =>
         HasGoodBugSurprises
         && GoodBugSurprises.Exists(surprise => surprise.IsOn)

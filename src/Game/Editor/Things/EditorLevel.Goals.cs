@@ -25,7 +25,9 @@ public sealed partial class EditorLevel
     /// <summary>The columns in which ingredients enter.</summary>
     public string IngredientEntryColumns = "";
 
-    /// <summary>Flowers ask for dolls. No window has this goal, but levels that have it keep it.</summary>
+    /// <summary>
+    /// The goal asks for dolls, which come from matched flowers. No window has it, but levels that have it keep it.
+    /// </summary>
     public bool HasFlowerGoal;
 
     public string DollCount = "0";

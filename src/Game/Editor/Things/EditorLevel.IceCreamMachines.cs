@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Ice cream machines in the level editor. They fill a cup from time to time and send it to a column of the board.
-/// Designers know them as "yogurt".
+/// Designers know them as "Yogurt" and "Ice cream filler".
 /// </summary>
 public sealed partial class EditorLevel
 {

@@ -66,8 +66,8 @@ public sealed partial class EditorLevel
     public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(MaxObjectsPerKind);
 
     /// <summary>
-    /// For rockets, what <see cref="AreBirdCellsFilled"/> and <see cref="IsBirdGlassDouble"/> are for birds. Kept as
-    /// the file has it.
+    /// For rockets, what <see cref="AreBirdCellsFilled"/> and <see cref="IsBirdGlassDouble"/> are for birds. The game
+    /// doesn't heed them, but files keep them.
     /// </summary>
     public bool AreRocketCellsFilled,
         IsRocketCoverDouble;

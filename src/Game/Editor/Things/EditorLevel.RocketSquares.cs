@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The small rockets that fly from a match of a square, in the level editor: how many, and what they aim at.
+/// The small rockets that rocket squares fire, in the level editor: how many, and what they aim at. A match of a square
+/// makes such a special.
 /// </summary>
 public sealed partial class EditorLevel
 {

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The jelly monsters of one colour that enter over the upper or the lower edge of the board, in the level editor.
-/// Monsters walk up or down to an exit. Some stand on the board at the start.
+/// Those from above walk down, those from below fly up. Some stand on the board at the start.
 /// </summary>
 public sealed class EnteringMonsters : Option
 {

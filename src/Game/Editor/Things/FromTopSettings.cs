@@ -12,8 +12,8 @@ public sealed class FromTopSettings : Option
     public string Interval = "0";
 
     /// <summary>
-    /// The number with which a thing enters, such as that on a counter. Some things have a second one. For ice bags it
-    /// is what each of them collects.
+    /// What the thing counts down from, such as the number on a counter, or how many come at once. Where a thing has
+    /// both, the second is how many come. For ice bags it is what each of them collects.
     /// </summary>
     public string Counter = "0",
         SecondCounter = "0";

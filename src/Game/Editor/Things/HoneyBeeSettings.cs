@@ -11,7 +11,7 @@ public sealed class HoneyBeeSettings : SettingGroup
     /// <summary>How many honey jars it makes.</summary>
     public string Jars = "0";
 
-    /// <summary>What these jars ask for.</summary>
+    /// <summary>How many sweets each of these jars takes: "5/6".</summary>
     public string JarNeeds = "0";
 
     public string JarColumns = FromTopRule.AnyColumn;

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>An ice cake in the level editor. The bombs around it look like balloons.</summary>
+/// <summary>
+/// An ice cake in the level editor. On the board, the first of the small bombs around it looks like a balloon, and the
+/// others like sweets.
+/// </summary>
 public sealed class IceCakeSettings : RingSettings
 {
     internal override int MaxBombsInSmall => 6;

@@ -39,7 +39,7 @@ internal static class MysteryDocument
         EditorLevel level
     )
     {
-        // If good mysteries had no surprises, the game would make them bad ones, and the other way round.
+        // Without surprises, the game makes good mysteries bad ones, and the other way round. The designer is told.
         if (surprises.ChosenIndices(level).Count == 0)
         {
             document.SkippedChances.Add(surprises.Element);

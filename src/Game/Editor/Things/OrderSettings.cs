@@ -23,7 +23,10 @@ public sealed class OrderSettings : Option
         return !isNumberHidden && !AlwaysRequiresAll(id);
     }
 
-    /// <summary>For these things the game reads no number: it counts them on the board.</summary>
+    /// <summary>
+    /// For these things the editor always saves <see cref="Everything"/>, and the game counts them on the board. It
+    /// would also read a number.
+    /// </summary>
     private static bool AlwaysRequiresAll(int id) => Order.All[id].CountPlaced is not null && !IsNumberOptional(id);
 
     /// <summary>Mines and good bugs are counted on the board only if the level has no number for them.</summary>

@@ -9,7 +9,7 @@ public sealed class PopsicleSettings : LargeObject
     /// <summary>The number of a size and a look, see <see cref="PopsicleShapes"/>.</summary>
     public string Shape = EditorLevel.NotSet;
 
-    /// <summary>Hits that the ice on each cell takes.</summary>
+    /// <summary>How many layers the ice has. A hit on any of its cells takes one off the whole.</summary>
     public string IceHits = EditorLevel.NotSet;
 
     internal int ShapeNumber => Shape.ToIntOrDefault(0);

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A positive area in the level editor: a rectangle in which a match of three leaves a special behind.
+/// A positive area in the level editor: a rectangle in which a swap that matches three sweets leaves a special behind.
+/// Matches after a fall leave none.
 /// </summary>
 public sealed class PositiveAreaSettings : LargeObject
 {

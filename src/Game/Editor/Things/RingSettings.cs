@@ -4,8 +4,8 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The settings that ice cakes and big bombs share in the level editor. Both have a ring of small bombs around them,
-/// which look like balloons on a cake. Each of these waits for sweets of one colour.
+/// The settings that ice cakes and bombs with slots share in the level editor. Both have a ring of small bombs around
+/// them. Each of these waits for sweets of one colour.
 /// </summary>
 public abstract class RingSettings : ShapedObject
 {

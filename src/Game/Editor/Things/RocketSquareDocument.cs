@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes and reads in a level's document what happens after a match of a square: "3-25/25/25/25" for three small
-/// rockets, and the chances of their four targets.
+/// Writes and reads in a level's document what rocket squares fire: "3-25/25/25/25" for three small rockets each, and
+/// the chances of their four targets.
 /// </summary>
 internal static class RocketSquareDocument
 {

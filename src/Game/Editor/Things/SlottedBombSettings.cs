@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>A big bomb in the level editor, with small ones around it.</summary>
+/// <summary>
+/// A bomb with slots in the level editor: it has small bombs around it. Designers call it "BigBomb", but
+/// <see cref="BigBombSettings"/> are another thing.
+/// </summary>
 public sealed class SlottedBombSettings : RingSettings
 {
     internal override int MaxBombsInSmall => 5;

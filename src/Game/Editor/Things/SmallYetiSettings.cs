@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Small yetis that the second boss may send, in the level editor: one of his four attacks. Documents list the attacks
-/// like this: "20,30,50,2". The first three numbers are percentages. The last one says how many yetis he sends, which
-/// come after so many moves and need no percentage.
+/// Small yetis in the level editor: one of the four attacks of the second boss. The game has no such yetis. A throw for
+/// them freezes nothing, and their number is its percentage. Documents list the attacks like this: "20,30,50,2". The
+/// first three numbers are percentages. The last one says how many yetis designers want.
 /// </summary>
 public sealed class SmallYetiSettings : ChanceSettings
 {
@@ -11,6 +11,6 @@ public sealed class SmallYetiSettings : ChanceSettings
 
     public SmallYetiSettings() => Count = DefaultCount;
 
-    /// <summary>How many he sends at once. Stands where other attacks have their percentage.</summary>
+    /// <summary>How many designers want. Stands where other attacks have their percentage.</summary>
     internal ref string Count => ref Percentage;
 }

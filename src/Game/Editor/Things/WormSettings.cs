@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>A worm in the level editor. It lies under the board and heals the boss.</summary>
+/// <summary>A worm in the level editor. It lies under the sweets. Once it is free, it heals the boss.</summary>
 public sealed class WormSettings : ShapedObject
 {
     internal override (int Row, int Column)[] Cells => CellShapes.Strip(ShapeNumber);

@@ -32,7 +32,10 @@ internal static class BossDamageRows
         DrawRow(235, "3 x 3", ref level.HasLargeRocketDamage, ref level.LargeRocketDamage, DamageOfLargeRocket);
     }
 
-    /// <summary>Designers can only switch the damage on, which gives it the usual number.</summary>
+    /// <summary>
+    /// The damage can't be typed: a row that is switched on gets the usual number. The game reads only which sweets are
+    /// on.
+    /// </summary>
     private static void DrawRow(float y, string text, ref bool isOn, ref string damage, string defaultDamage)
     {
         var wasOn = isOn;

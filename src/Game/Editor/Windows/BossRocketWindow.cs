@@ -9,7 +9,7 @@ internal sealed class BossRocketWindow(GameEditor editor, EditorWindowId attacks
 {
     private readonly EditorTable table = new(left: 5, top: 22, height: 200);
 
-    /// <summary>Worms lie under the board, too: designers see which cells these have taken.</summary>
+    /// <summary>Worms lie under the sweets, too: designers see which cells these have taken.</summary>
     internal override LargeObjectKind[]? KindsOnGrid =>
         Level.HasBossRockets ? [LargeObjectKinds.BossRockets, LargeObjectKinds.Worms] : null;
 

@@ -31,7 +31,7 @@ internal abstract class EditorWindow(GameEditor editor)
     /// <summary>Whether the board is seen behind this window.</summary>
     internal virtual bool ShowsBoard => false;
 
-    /// <summary>Kinds of objects that are seen on a small grid beside this window; null if it has no grid.</summary>
+    /// <summary>Kinds of objects that are seen on a small grid beside this window; null for none.</summary>
     internal virtual LargeObjectKind[]? KindsOnGrid => null;
 
     internal virtual void BuildGrid(InnerGrid grid)

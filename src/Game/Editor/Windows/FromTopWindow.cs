@@ -45,10 +45,11 @@ internal sealed class FromTopWindow(GameEditor editor) : EditorWindow(editor)
         var counterWidth = isFull ? 30 : 40;
 
         line.Add("Count", labelWidth: 27, ref thing.Count, width: 20, maxLength: 3);
-        // Drops that come by matches have a number of matches in place of one of moves.
+        // All things that come by matches have a number of matches here, not of moves. Only for drops the label says
+        // so.
         var interval = row.Id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval";
         line.Add(interval, labelWidth: 37, ref thing.Interval, width: isFull ? 34 : 56);
-        // A thing has one of the two counters, or both. Designers call the only one "Counter", whichever it is.
+        // A thing has one of the two counters, both or none. Designers call the only one "Counter", whichever it is.
         if (isFull)
             line.Add("CountInObj", labelWidth: 48, ref thing.Counter, counterWidth);
         else if (row.Counters.HasFlag(ShownCounters.First))

@@ -9,7 +9,9 @@ internal static class GoodSurprises
     /// <summary>These numbers are from 0 to 89. Some of them are nothing.</summary>
     internal const int IdCount = 90;
 
-    /// <summary>Mysteries and good bugs have different surprises under this number.</summary>
+    /// <summary>
+    /// The game makes a gift box of this number for both. Only the window for mysteries calls it a party pack.
+    /// </summary>
     internal const int PartyPackOfMysteries = 41,
         FirstGiftOfGoodBugs = 41;
 
@@ -21,7 +23,8 @@ internal static class GoodSurprises
     /// <param name="Text">What designers read. "{colour}" stands for "Blue" and the like.</param>
     /// <param name="Picture">"{c}" stands for the number of the colour.</param>
     /// <param name="CountEnding">
-    /// How the elements end that say how many of them come: "HcCount" for "blueHcCount". Empty if there are none.
+    /// How the elements end that say how many sweets or hits they take: "HcCount" for "blueHcCount". Empty if there are
+    /// none.
     /// </param>
     private sealed record Family(int First, string Text, string Picture, string CountEnding = "")
     {

@@ -20,7 +20,9 @@ internal sealed class IceBagRow
     /// </summary>
     private readonly List<string> needs;
 
-    /// <summary>The texts as the level has them. <see cref="TakeChange"/> compares them with the fields.</summary>
+    /// <summary>
+    /// The texts at first, or after the last change. <see cref="TakeChange"/> compares them with the fields.
+    /// </summary>
     private (string BagCount, string Needs) stored;
 
     /// <param name="needs">As the level has them: "5@8". A new level has "0".</param>

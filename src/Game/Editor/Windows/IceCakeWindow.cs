@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The window of the level editor for ice cakes.</summary>
+/// <summary>The window of the level editor for ice cakes, which the board knows as <see cref="CakeBoxes"/>.</summary>
 internal sealed class IceCakeWindow(GameEditor editor) : RingWindow<IceCakeSettings>(editor)
 {
     protected override List<IceCakeSettings> Rings => Level.IceCakes;

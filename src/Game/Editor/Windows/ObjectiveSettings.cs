@@ -41,7 +41,10 @@ internal static class ObjectiveSettings
         nameof(EditorLevel.ColourStages),
     ];
 
-    /// <summary>The windows behind "Bosses". The health and the attacks that were typed there stay.</summary>
+    /// <summary>
+    /// The switches of the two bosses, and the windows behind "Bosses". Their health and their attacks stay as they
+    /// were typed.
+    /// </summary>
     private static readonly string[] Bosses =
     [
         nameof(EditorLevel.HasFirstBoss),

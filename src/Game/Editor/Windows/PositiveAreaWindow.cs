@@ -3,8 +3,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the level editor for positive areas, with a grid beside it that shows them. Matches of three leave a
-/// special behind there.
+/// The window of the level editor for positive areas, with a grid beside it that shows them. A swap that matches three
+/// sweets there leaves a special behind.
 /// </summary>
 internal sealed class PositiveAreaWindow(GameEditor editor) : EditorWindow(editor)
 {

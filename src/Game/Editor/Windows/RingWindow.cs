@@ -3,8 +3,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A window of the level editor for ice cakes or big bombs. Both have a ring of small things around them, each of which
-/// waits for sweets of one colour (<see cref="RingSettings"/>).
+/// A window of the level editor for ice cakes or bombs with slots. Both have a ring of small things around them, each
+/// of which waits for sweets of one colour (<see cref="RingSettings"/>).
 /// </summary>
 internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
     where T : RingSettings

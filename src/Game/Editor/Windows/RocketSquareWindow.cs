@@ -3,8 +3,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the level editor for the small rockets that fly from a match of a square: how many, and what they aim
-/// at. The box "Update" gives the level such rules of its own. Designers know all texts in this spelling.
+/// The window of the level editor for the small rockets that rocket squares fire: how many, and what they aim at. The
+/// box "Update" gives the level such rules of its own. Designers know all texts in this spelling.
 /// </summary>
 internal sealed class RocketSquareWindow(GameEditor editor) : EditorWindow(editor)
 {

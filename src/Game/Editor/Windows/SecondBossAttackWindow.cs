@@ -4,8 +4,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the level editor for the second boss: how he freezes cells, whether small yetis help him, and what
-/// hurts him.
+/// The window of the level editor for the second boss: how he freezes cells, what hurts him, and small yetis, which the
+/// game does not have (<see cref="SmallYetiSettings"/>).
 /// </summary>
 internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(editor)
 {

@@ -2,7 +2,10 @@ using static Pelloria.Game.EditorControls;
 
 namespace Pelloria.Game;
 
-/// <summary>The window of the level editor for big bombs with small ones around them.</summary>
+/// <summary>
+/// The window of the level editor for bombs with slots, which have small ones around them. <see cref="BigBombWindow"/>
+/// is for another thing.
+/// </summary>
 internal sealed class SlottedBombWindow(GameEditor editor) : RingWindow<SlottedBombSettings>(editor)
 {
     protected override List<SlottedBombSettings> Rings => Level.SlottedBombs;

@@ -5,6 +5,6 @@ namespace Pelloria.Game;
 /// <param name="Text">Only shown to designers, never stored.</param>
 /// <param name="Picture">Empty for none. A second one, behind "+", lies on it.</param>
 /// <param name="CountElement">
-/// The element of documents that says how many of them come, or how many hits they take; empty if there is none.
+/// The element of documents that says how many sweets or hits it takes; empty if there is none.
 /// </param>
 internal sealed record SurpriseRow(int Id, string Text, string Picture = "", string CountElement = "");

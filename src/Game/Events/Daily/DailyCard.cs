@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class DailyCard : Singleton<DailyCard>
 {
-    /// <summary>Settings key: when the last card was due.</summary>
+    /// <summary>Settings key: when the game found the last card due, which may be days after it was.</summary>
     internal const string StampKey = "DailyBonusTimeStamp";
 
     /// <summary>Settings key: 1 while a card waits.</summary>
@@ -38,7 +38,7 @@ public sealed class DailyCard : Singleton<DailyCard>
 
     // ---- Whether the player has seen it ----
 
-    /// <summary>When the card that the player has seen last was due, as <see cref="StampKey"/> had it.</summary>
+    /// <summary>What <see cref="StampKey"/> had when the player last saw the cards.</summary>
     private long seenStamp;
 
     /// <summary>

@@ -10,14 +10,14 @@ namespace Pelloria.Game;
 public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
     /// <summary>
-    /// Settings keys, one for each of the tournament's two buttons: 1 once the player has looked at the list. Then the
-    /// button shows no mark for news.
+    /// Settings keys: 1 once the player has looked at the list. The map's button goes by the first one, and shows no
+    /// mark for news then. Nothing reads the second.
     /// </summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 
     /// <summary>
-    /// Settings key, as the leagues have them: 1 while the player wants no warning that a lost level costs points,
-    /// until the next tournament.
+    /// Settings key, as the leagues have them for a warning that the player does not want. This tournament has no such
+    /// warning: it only stores 0, and nothing reads it.
     /// </summary>
     private const string UnwantedWarningKey = "CandyTournamentShowRescue";
 

@@ -14,7 +14,7 @@ internal static class LevelGhostBox
 
     internal static void Show(LevelScreen screen) => screen.GhostSweetContainer.SetShown(true);
 
-    /// <summary>Without the box, the ghosts on the board show no numbers either.</summary>
+    /// <summary>Without the box, the ghosts on the board are not counted either.</summary>
     internal static void Hide(LevelScreen screen)
     {
         screen.GhostSweetContainer.SetShown(false);

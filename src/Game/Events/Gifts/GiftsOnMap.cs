@@ -35,8 +35,8 @@ public sealed class GiftsOnMap : MapListener
     }
 
     /// <summary>
-    /// The player goes on to the next level before the map has opened a box that was won. It opens first, for a box on
-    /// the next level would take its place.
+    /// The player goes on to the next level before the map has opened a box that was won. It opens first, for a box
+    /// that the next level earns would take its place.
     /// </summary>
     /// <returns>Whether it opens now. The window of the next level follows by itself.</returns>
     internal static bool TryOpenWonBox()

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts down while the three gift boxes stand on the road. Above 0, wins earn them.</summary>
+/// <summary>
+/// Counts down to the end of the time in which wins earn the three gift boxes. It runs on when all have been opened,
+/// until the game is closed.
+/// </summary>
 public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
 {
     /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// An event with three gift boxes, of wood, silver and gold, on coming levels of the road. For a limited time a won
-/// level earns its box, which the player then opens on the map. <see cref="StoredGiftEvent"/> keeps the event on this
-/// device.
+/// level earns its box, which the player then opens on the map. <see cref="StoredGiftEvent"/> keeps the event from one
+/// start of the game to the next.
 /// </summary>
 public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
@@ -39,7 +39,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
     public bool ShouldShowRewardScreen => WonBox is not null;
 
-    /// <summary>The time is over, and boxes are lost.</summary>
+    /// <summary>The time is over, and boxes are left. One may have been won, and still be opened.</summary>
     public bool ShouldShowCloseScreen => !HasTimeLeft && GiftBoxes.Count > 0 && StoredGiftEvent.HasBoxes;
 
     // ---- The boxes are placed ----
@@ -71,7 +71,8 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     }
 
     /// <summary>
-    /// Finds the boxes again after a new start of the game, or when the player's progress comes from another device.
+    /// Finds the boxes again after a new start of the game, for a player who takes over this device, and with each look
+    /// for events: progress may have come from another device.
     /// </summary>
     public void ResumeEvent()
     {
@@ -141,7 +142,10 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         Listeners.Call(TimeOver);
     }
 
-    /// <summary>Nothing of the event is left but its stored end. The cloud hears how many boxes were opened.</summary>
+    /// <summary>
+    /// Forgets the boxes. The end and the number of the event stay stored, and its clock runs on. The cloud hears how
+    /// many boxes were opened.
+    /// </summary>
     public void ClearEvent()
     {
         StoredGiftEvent.ClearBoxes();

@@ -7,7 +7,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelGiftEventRow : NumberedEventRow
 {
-    /// <summary>How many levels ahead the box of wood may stand: "7_10" means 7, 8 or 9, but not 10.</summary>
+    /// <summary>
+    /// How many levels ahead the one lies that earns the box of wood: "7_10" means 7, 8 or 9, but not 10. The box
+    /// stands one level further on.
+    /// </summary>
     [Column("Level_CapLimit_1")]
     public string WoodLevels = "";
 

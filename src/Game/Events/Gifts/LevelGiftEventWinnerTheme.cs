@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the gift box that the player has won on a level of a season. What it holds is paid the first time only.
-/// Templates call a season a theme.
+/// Opens the gift box of a season, as soon as the player has reached its level. What it holds is paid the first time
+/// only. Templates call a season a theme.
 /// </summary>
 public sealed class LevelGiftEventWinnerTheme : OpeningBox
 {

@@ -12,7 +12,9 @@ public sealed class NextGiftSign : Component
         SilverPicture = "",
         GoldPicture = "";
 
-    /// <summary>The next box to be won; null if there is none, or the player has not been told of the boxes.</summary>
+    /// <summary>
+    /// The next box to be won; null if there is none, its time is over, or the player has not been told of the boxes.
+    /// </summary>
     private static LevelGiftBox? NextBox
     {
         get

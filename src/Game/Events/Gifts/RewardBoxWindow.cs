@@ -14,7 +14,10 @@ public sealed class RewardBoxWindow : Component, IWindow
     /// <summary>Seconds in which the box shrinks, while its reward flies away.</summary>
     internal const float FlightTime = 0.4f;
 
-    /// <summary>Has a hidden picture for each reward, named after its <see cref="GameRewardType"/>.</summary>
+    /// <summary>
+    /// Has a hidden picture for moves and for each power that can fly out, named after its
+    /// <see cref="GameRewardType"/>.
+    /// </summary>
     public SceneObject? RewardIcons;
 
     /// <summary>Copied for every coin.</summary>

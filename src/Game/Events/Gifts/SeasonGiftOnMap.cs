@@ -43,7 +43,7 @@ public sealed class SeasonGiftOnMap : Component
         yield return Wait.Seconds(delay);
         if (Map.LevelButtonRoot != null && Map.FindLevelButton(Seasons.GiftLevel) is { } button)
             PlaceBox(Map.LevelButtonRoot, button);
-        // The map's queue has waited for the box, as it waits for GiftBoxesOnMap on the road.
+        // If something still waits in the map's queue, it opens now.
         Map.QueueRunner.ShowNext();
     }
 

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A note about the treasure at the end of a season. Once the player has played the newest level, it says that the
-/// treasure is still locked. The template Samples/EventPanel has one.
+/// A note about the treasure at the end of a season. It says that the treasure is still locked if the newest level has
+/// a record, which a level gets as it is unlocked. The template Samples/EventPanel has one.
 /// </summary>
 public sealed class SeasonTreasureNote : Component
 {

@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What this device stores of the event with three gift boxes, those of wood, silver and gold.</summary>
+/// <summary>
+/// What the player's settings keep of the event with three gift boxes, those of wood, silver and gold.
+/// </summary>
 internal static class StoredGiftEvent
 {
     /// <summary>

@@ -20,7 +20,7 @@ internal sealed class WaitingGiftBoxes
     /// <param name="others">In the order of their levels.</param>
     public void ReplaceWith(List<LevelGiftBox> others) => boxes = others;
 
-    /// <summary>The event is over. A box of the next one may stand on the level that was won last.</summary>
+    /// <summary>The event is over. No box of the next one counts as won.</summary>
     public void Clear() => (boxes, wonLevel) = ([], 0);
 
     public void MarkWon(int level) => wonLevel = level;

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window that shows what the player's place in the tournament for blasts wins. When it closes, they hear whether
-/// they rise or fall in the leagues.
+/// An older window that shows what the player's place in the tournament for blasts wins. Only the developer panel opens
+/// it; the map opens <see cref="LeagueWinnerRewards"/>. When it closes, they hear whether they rise or fall in the
+/// leagues.
 /// </summary>
 public sealed class BlastTournamentPrize : RankReward
 {

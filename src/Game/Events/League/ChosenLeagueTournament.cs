@@ -2,8 +2,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The tournament of the leagues about which this device asks the cloud: for the player's place, and then for the list
-/// of players. When the cloud announces one, it is chosen at once. It becomes <see cref="LeagueTournaments.Current"/>
-/// only if the player has a place there or can get one.
+/// of players. When the cloud announces one that still takes the player, it is chosen at once. It becomes
+/// <see cref="LeagueTournaments.Current"/> only if the player has a place there, can get one, or has to hear that it is
+/// too late.
 /// </summary>
 internal static class ChosenLeagueTournament
 {

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal static class LeagueBank
 {
     /// <summary>
-    /// Settings key: what was in the filled bank when the player had enough points to get into the leagues' tournament.
-    /// These points have counted for that, and do not count again.
+    /// Settings key: what was in the filled bank when its points last counted for getting into the leagues' tournament.
+    /// These points do not count again.
     /// </summary>
     private const string CountedAtEntryKey = "LeagueEntryScoreLevel5";
 
@@ -54,7 +54,7 @@ internal static class LeagueBank
         Clear();
     }
 
-    /// <summary>The leagues' tournament is over: nothing counts for it any more.</summary>
+    /// <summary>The points have been paid out or lost, or the leagues' tournament is over.</summary>
     public static void Clear()
     {
         foreach (var kind in LeagueTournaments.Kinds)

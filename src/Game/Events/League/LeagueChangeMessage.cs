@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>What <see cref="LeagueChangeWindow"/> says, as ids of texts.</summary>
 /// <param name="Title">The heading.</param>
-/// <param name="Text">Names the player's new league.</param>
+/// <param name="Text">Says what has happened. After a rise and as a welcome it names the league.</param>
 /// <param name="ReportedName">What analytics call the window then.</param>
 internal sealed record LeagueChangeMessage(string Title, string Text, string ReportedName)
 {

@@ -4,11 +4,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Tells the player which league they are in now: whether they have risen, fallen or stayed after a tournament. Once,
-/// before their first one, it welcomes them to the leagues.
+/// when they have got into their first one, it welcomes them to the leagues.
 /// </summary>
 public sealed class LeagueChangeWindow : Component, IWindow
 {
-    /// <summary>Seconds until the shield of a higher league appears.</summary>
+    /// <summary>Seconds until the shield appears, after a rise and as a welcome.</summary>
     private const float ShieldDelay = 0.5f;
 
     private const float GrowTime = 0.7f;
@@ -123,8 +123,8 @@ public sealed class LeagueChangeWindow : Component, IWindow
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     /// <summary>
-    /// The list of players may have waited for this window. If there is none yet, a player without a name can choose
-    /// one first.
+    /// The list of players may have waited for this window. If not, a new player who still has no name is asked for one
+    /// in the tournament for stars.
     /// </summary>
     void IWindow.OnClosed()
     {

@@ -20,7 +20,7 @@ internal static class LeagueEntryGift
 
     internal static bool IsGiven => Settings.GetInt(Key) == Given;
 
-    /// <summary>The player has got into a tournament before, and was owed the gift then.</summary>
+    /// <summary>The player has had enough points for a tournament before, and was owed the gift then.</summary>
     internal static bool WasEverOwed => Settings.Has(Key);
 
     internal static void MarkOwed() => Settings.SetInt(Key, Owed);

@@ -51,8 +51,9 @@ internal static class LeagueJoining
     }
 
     /// <summary>Loads the row that announces the tournament. The makers may have taken it away.</summary>
-    /// <param name="callback">Told at once if the cloud can't be reached. Otherwise the request tells it the
-    /// end.</param>
+    /// <param name="callback">
+    /// Told of the failure if the cloud can't be reached. Otherwise the request tells it the end.
+    /// </param>
     /// <param name="loaded">Goes on with the row.</param>
     private static void LoadTournament(
         LeagueTournamentType kind,

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Whether the list of the leagues' tournament still has to open by itself. It opens at once if the player has not seen
-/// their place in this session, and once more after the next level, which may have changed it.
+/// their place in this session, and once more after the next win on the road, which may have changed it.
 /// </summary>
 public sealed class LeagueListNews
 {
@@ -10,7 +10,7 @@ public sealed class LeagueListNews
     {
         NotDue,
 
-        /// <summary>The next level that the player plays may change the list.</summary>
+        /// <summary>The next win on the road may change the list.</summary>
         AwaitsLevel,
 
         /// <summary>That level is over: the map opens the list now.</summary>
@@ -32,7 +32,9 @@ public sealed class LeagueListNews
 
     // ---- After the next level ----
 
-    /// <summary>The list opens on the map after the next level, or after the one that has just been played.</summary>
+    /// <summary>
+    /// The list opens on the map after the next win on the road, or after the level that has just been played.
+    /// </summary>
     public bool IsDueAfterLevel => afterLevel != AfterLevel.NotDue;
 
     /// <summary>That level is over: the map opens the list now.</summary>

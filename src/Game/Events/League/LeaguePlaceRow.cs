@@ -6,7 +6,9 @@ public sealed class LeaguePlaceRow : SlotPlaceRow
     /// <summary>What brings points: "Blast" or "Star".</summary>
     public string TournamentName = "";
 
-    /// <summary>Number and beginning of the slot in one text, by which the list of its players is found.</summary>
+    /// <summary>
+    /// Number of the slot and beginning of the tournament in one text, by which the list of the players is found.
+    /// </summary>
     public string SlotTime = "";
 
     /// <summary>The league in which the player competes, such as "Bronze".</summary>

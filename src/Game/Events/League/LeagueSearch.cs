@@ -4,10 +4,10 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the tournament of the leagues for the player. First comes one in which they have a place (<see
-/// cref="StoredLeaguePlace"/>), then one of which they may have a place without having heard of it (<see
-/// cref="UnansweredLeagueEntry"/>). Otherwise the cloud names the tournament that runs, and the player can get into
-/// that.
+/// Finds the tournament of the leagues for the player. First comes one in which they have a place
+/// (<see cref="StoredLeaguePlace"/>), then one in which they may have a place without having heard of it
+/// (<see cref="UnansweredLeagueEntry"/>). Otherwise the cloud names the tournament that runs, and the player can get
+/// into that.
 /// </summary>
 internal static class LeagueSearch
 {

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The chapter "Leagues" of the developer panel: moves the player to another league, wins points without a level, and
-/// opens all windows of the leagues.
+/// opens windows of the leagues.
 /// </summary>
 public sealed class LeagueSection : DeveloperSection
 {

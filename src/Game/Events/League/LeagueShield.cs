@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows, beside the list of a tournament, the shield of the league above or below the player's. Hides itself if there
-/// is no such league.
+/// Over the list of a tournament: shows the shield of the league above or below, behind that of the player's own. Hides
+/// itself if there is no such league.
 /// </summary>
 public sealed class LeagueShield : Component
 {

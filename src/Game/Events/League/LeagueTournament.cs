@@ -60,7 +60,8 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     }
 
     /// <summary>
-    /// The list of players opens by itself after the next level. After a new start of the game it opens now, too.
+    /// The list of players opens by itself after the next win on the road. After a new start of the game it opens now,
+    /// too.
     /// </summary>
     private static void ShowListSoon(bool isNew)
     {

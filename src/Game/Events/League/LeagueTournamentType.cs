@@ -12,6 +12,6 @@ public enum LeagueTournamentType
     /// <summary>New stars of levels.</summary>
     Star = 2,
 
-    /// <summary>No tournament runs that the player could take part in. Settings have 3 for that, not 0.</summary>
+    /// <summary>No tournament runs that the player could take part in.</summary>
     None = 3,
 }

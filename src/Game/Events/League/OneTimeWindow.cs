@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Remembers whether the player has seen a window that everybody sees only once.</summary>
+/// <summary>Remembers whether the player has seen a window that opens by itself only once.</summary>
 /// <param name="key">The setting: 1 while the window is to come, 2 once it has been seen.</param>
 internal sealed class OneTimeWindow(string key)
 {

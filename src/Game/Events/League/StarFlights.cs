@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 public sealed class StarFlights : Component
 {
     /// <summary>
-    /// Settings key: how many new stars of the last win fly to the tournament. The win sets it, and each new level sets
-    /// it back to 0.
+    /// Settings key: how many new stars of the last win fly to the tournament. The win sets it, and each level that
+    /// begins sets it back to 0.
     /// </summary>
     internal const string StarsKey = "StarsToAnimate";
 

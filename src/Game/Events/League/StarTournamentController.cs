@@ -10,7 +10,7 @@ public sealed class StarTournamentController()
 {
     /// <summary>
     /// Settings key: 0 while the player is still to be told that levels won before can bring more stars, 1 once that is
-    /// done or no tournament runs.
+    /// done or no tournament runs. A start of the game during a tournament sets it back to 0.
     /// </summary>
     internal const string HelpKey = "Show_PreviousLevel_Help";
 

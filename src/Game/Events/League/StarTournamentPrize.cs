@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The window that shows what the player's place in the tournament for stars wins.</summary>
+/// <summary>
+/// An older window that shows what the player's place in the tournament for stars wins. Only the developer panel opens
+/// it; the map opens <see cref="LeagueWinnerRewards"/>.
+/// </summary>
 public sealed class StarTournamentPrize : RankReward
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;

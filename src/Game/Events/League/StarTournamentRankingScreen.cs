@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists the players of the tournament for stars with their ranks and points, and nothing else. <see
-/// cref="StarTournamentScreen"/> is the list for players, which also shows who rises and falls in the leagues. Shown by
-/// the developer panel.
+/// Lists the players of the tournament for stars without the leagues that their places lead to.
+/// <see cref="StarTournamentScreen"/> is the list for players, which also shows who rises and falls in the leagues.
+/// Shown by the developer panel.
 /// </summary>
 public sealed class StarTournamentRankingScreen : StandingsWindow
 {

@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts in the cloud how often players look at the lists of tournaments.</summary>
+/// <summary>
+/// Counts in the cloud how often players look at the lists of tournaments. At present only
+/// <see cref="ShortStarRanking"/> is counted.
+/// </summary>
 internal static class TournamentListViews
 {
     private const string BlastViewTable = "PL_Slot",

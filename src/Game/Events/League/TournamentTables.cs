@@ -24,7 +24,9 @@ internal static class TournamentTables
     internal static Row PlaceKeyOf(int tournamentId) =>
         new(CloudRow.KeyOfPlayer) { ["Tournament_Id"] = FormatId(tournamentId) };
 
-    /// <summary>Number and beginning of a slot in one text. The list of its players is found by it.</summary>
+    /// <summary>
+    /// Number of a slot and beginning of its tournament in one text. The list of its players is found by it.
+    /// </summary>
     internal static string SlotTimeOf(int slot, string start) => FormatId(slot) + start;
 
     internal static TournamentPlayer PlayerOf(Row row) =>

@@ -41,7 +41,9 @@ public abstract class TournamentWarning : Component, IWindow
     private static string UnwantedKey(LeagueTournamentType kind) =>
         kind == LeagueTournamentType.Star ? "StarTournamentShowRescue" : "TournamentShowRescue";
 
-    /// <summary>The tick counts for one tournament only: with the next one the warnings come again.</summary>
+    /// <summary>
+    /// The tick counts until the next tournament or the next start of the game: then the warnings come again.
+    /// </summary>
     internal static void AllowAgain(LeagueTournamentType kind) => Settings.SetInt(UnwantedKey(kind), 0);
 
     public void OnDoNotShowAgainPressed()

@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// </summary>
 public interface IPlayerStanding
 {
-    /// <summary>0 for a player who takes no part.</summary>
+    /// <summary>
+    /// 0 for a player who takes no part, and after a start of the game until the cloud is asked for their place.
+    /// </summary>
     int TournamentId { get; }
 
     int PlayerScore { get; }

@@ -50,7 +50,10 @@ public interface ISlotTournament : IPlayerStanding, ISlotPrize, ITournamentUpdat
     /// </summary>
     bool ShouldShowStartScreen { get; set; }
 
-    /// <summary>The player's last rank wins a prize, though the cloud may still have to say which.</summary>
+    /// <summary>
+    /// The player's last rank is among the first. The cloud may still have to say what it wins, or that it wins
+    /// nothing.
+    /// </summary>
     bool HasWonPrize { get; }
 
     /// <summary>The tournament is over, and the player has won nothing.</summary>

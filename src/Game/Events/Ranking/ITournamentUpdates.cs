@@ -2,13 +2,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a ranked tournament is told as the cloud's answers come: the player's row, the list of players, and the prize.
-/// <see cref="LeagueJoining"/> and <see cref="GhostPlaces"/> do so.
+/// For the leagues <see cref="LeaguePlaceOnDevice"/>, <see cref="LeaguePlayers"/> and <see cref="LeaguePrizes"/> do so,
+/// for the ghosts <see cref="GhostPlaces"/> and <see cref="GhostCloud"/>.
 /// </summary>
 public interface ITournamentUpdates
 {
     /// <summary>
-    /// The player takes part in a tournament, but their row has not been read yet. Stores it, in case the game is
-    /// closed before that.
+    /// The player takes part in a tournament, or may do so, but their row has not been read yet. Stores it, in case the
+    /// game is closed before that.
     /// </summary>
     /// <param name="tournamentId">The tournament.</param>
     /// <param name="score">The points that were counted here. The row may know fewer.</param>

@@ -35,8 +35,8 @@ internal sealed class PlayerPlace(string prefix)
     // ---- The cloud answers ----
 
     /// <summary>
-    /// The cloud has a place for the player, and their row comes next. Only stores the place: if the game is closed
-    /// before the row has come, the next start asks for it again.
+    /// The cloud has a place for the player, or may have one, and their row comes next. Only stores the place: if the
+    /// game is closed before the row has come, the next start asks for it again.
     /// </summary>
     public void ExpectRow(int tournamentId, int score)
     {
@@ -82,7 +82,7 @@ internal sealed class PlayerPlace(string prefix)
     /// </summary>
     public void AddPendingScore(int score) => stored.PendingScore += score;
 
-    /// <summary>For the developer panel and tests: nothing is stored.</summary>
+    /// <summary>For <see cref="ComponentsDemo"/> and tests: nothing is stored.</summary>
     public void ShowSampleScore(int score) => Score = score;
 
     // ---- A tournament that has not begun yet, going by the device's clock ----

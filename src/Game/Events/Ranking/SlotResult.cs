@@ -20,7 +20,7 @@ internal enum SlotResultState
 
 /// <summary>
 /// How a ranked tournament has ended for the player: their last rank decides, and then the cloud's answer what it wins.
-/// The prize is stored, so that it is asked for only once.
+/// Once the cloud has answered, the same rank is not asked for again until the game is started anew.
 /// </summary>
 /// <param name="prizeKey">The setting that holds the prize.</param>
 internal sealed class SlotResult(string prizeKey)

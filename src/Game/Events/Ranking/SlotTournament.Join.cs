@@ -112,6 +112,6 @@ public abstract partial class SlotTournament<T>
     /// <summary>The player has a place, new or old. Its time may be over.</summary>
     protected virtual void OnPlaceTaken() { }
 
-    /// <param name="isNew">The player has just joined. If not, they go on after a start of the game.</param>
+    /// <param name="isNew">The player has just joined. If not, they go on with a place that they had.</param>
     protected virtual void OnStarted(bool isNew) { }
 }

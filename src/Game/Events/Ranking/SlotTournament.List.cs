@@ -31,7 +31,7 @@ public abstract partial class SlotTournament<T>
             return;
         if (!IsRunning)
         {
-            // The game has just been started, and the cloud's answer is on its way.
+            // The cloud has not answered since the game was started.
             PlayerPlace.AddPendingScore(score);
             return;
         }

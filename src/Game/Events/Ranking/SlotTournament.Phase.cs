@@ -71,7 +71,7 @@ public abstract partial class SlotTournament<T>
     }
 
     /// <summary>
-    /// For the developer panel and tests: the tournament runs with these points, without a place in the cloud.
+    /// For <see cref="ComponentsDemo"/> and tests: the tournament runs with these points, without a place in the cloud.
     /// </summary>
     internal void RunSample(int score)
     {

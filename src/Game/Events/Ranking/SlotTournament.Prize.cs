@@ -72,8 +72,7 @@ public abstract partial class SlotTournament<T>
     // ---- The prize is taken already ----
 
     /// <summary>
-    /// As the game starts, the cloud says that the prize is taken: by the last session, which could not pay it any
-    /// more, or by another device.
+    /// The cloud says that the prize is taken already: by this device, which has not paid it yet, or by another one.
     /// </summary>
     private void SettleAfterRestart()
     {

@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows with the list of a ranked tournament. It shows at once what is known, asks for the newest list,
-/// and is filled again with each one that comes. It closes when the tournament ends; opened later, it shows the last
-/// places.
+/// Base of the windows with the list of a ranked tournament. With a connection it shows at once what is known, asks for
+/// the newest list, and is filled again with each one that comes. It closes when the tournament ends; opened later, it
+/// shows the last places.
 /// </summary>
 public abstract class StandingsWindow : Component, IWindow
 {
@@ -65,7 +65,7 @@ public abstract class StandingsWindow : Component, IWindow
 
     private void LoadPlayers()
     {
-        // As long as the list has only the player, the others are still on their way.
+        // If the list has only the player, the others may still be on their way.
         var hasOthers = Tournament.Players.Count > 1;
         if (hasOthers && !FillsOnce)
             ShowPlayers();

@@ -22,7 +22,7 @@ public abstract class TournamentBox : Component
 
     /// <summary>
     /// What the levels before this one have brought, in the tournament over five levels. It is kept aside until all
-    /// five are won.
+    /// five are won or their time is over.
     /// </summary>
     protected abstract int PointsKeptAside { get; }
 

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the windows with the prize for the player's place in a ranked tournament. A box opens and shows it; it is
-/// the player's once they have claimed it, which takes a connection. Left unclaimed, it is offered again on the next
-/// return to the map.
+/// the player's once they have claimed it, which takes a connection. Left unclaimed, it is offered again: in the
+/// leagues on the next return to the map, for ghosts after the next start of the game.
 /// </summary>
 public abstract class TournamentPrize : OpeningBox, ICloseHandler
 {
@@ -96,7 +96,7 @@ public abstract class TournamentPrize : OpeningBox, ICloseHandler
         Open(box, openedFor.Prizes);
     }
 
-    /// <summary>The box of gold holds the most things, so each is shown smaller.</summary>
+    /// <summary>What comes out of the box of gold is shown smaller.</summary>
     protected override float LargestRewardScale => GoldBox != null && GoldBox.ActiveSelf ? 0.8f : 1;
 
     // ---- The buttons: to claim the prize, and to leave it for later ----

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stores which level of the tournament over five or ten levels was started last, and which was won last. If these are
-/// two, the game was closed during a level.
+/// Stores which level of the tournament over five or ten levels was started last, and which was won last.
 /// </summary>
 internal static class LastTournamentLevel
 {
@@ -17,7 +16,10 @@ internal static class LastTournamentLevel
     /// <summary>0 if none was won.</summary>
     public static int Won => Settings.GetInt(WonKey);
 
-    /// <summary>The game was closed during a level. In the first one the player had nothing to lose yet.</summary>
+    /// <summary>
+    /// The game was closed during one of five levels. In the first one the player had nothing to lose yet. Says nothing
+    /// about ten levels, where a lost one leaves the same trace.
+    /// </summary>
     public static bool WasAbandoned
     {
         get

@@ -10,7 +10,8 @@ internal static class LevelTournamentCounts
     private const string WinKey = "LevelTournamentCompleted";
 
     /// <summary>
-    /// Settings key: how often the player has tried levels of the tournament again. Only telephone editions count that.
+    /// Settings key: how often the player has tried levels of the tournament again. Nothing in this edition counts
+    /// that, so 0 is sent.
     /// </summary>
     private const string RetriesKey = "TournamentRetries";
 

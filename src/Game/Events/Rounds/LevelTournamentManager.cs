@@ -39,8 +39,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     // ---- Who hears of it ----
 
     /// <summary>
-    /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started again) or its time is
-    /// over.
+    /// Tells the kind of tournament, and whether it runs (it has begun, its levels have returned, or the game was
+    /// started again) or its time is over.
     /// </summary>
     public static event Action<TimedEventKind, bool>? OnRunningChanged;
 
@@ -51,7 +51,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     // ---- A new one ----
 
     /// <summary>
-    /// The cloud has a tournament that runs now. The player takes part from now on, if they have come far enough.
+    /// The cloud has a tournament that runs now. The player takes part from now on, if they have come far enough and
+    /// two hours are left.
     /// </summary>
     public void StartLevelTournament(LevelTournamentRow row)
     {

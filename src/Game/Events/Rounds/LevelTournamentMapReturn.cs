@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the map of a tournament over five or ten levels does when the player comes back from a level: it leads them to
-/// the treasure, says that the time is over, or lets them start over after a lost level.
+/// What the map of a tournament over five or ten levels does when the player enters it or comes back from a level: it
+/// leads them to the treasure, says that the time is over, or lets them start over after a lost level.
 /// </summary>
 public sealed class LevelTournamentMapReturn : Component
 {
@@ -12,7 +12,7 @@ public sealed class LevelTournamentMapReturn : Component
 
     private static bool IsTimeOver => LevelTournamentClock.Instance.RemainingTime <= 0;
 
-    /// <summary>What the map does first, when the player has just come back.</summary>
+    /// <summary>What the map does once its ground and the pin are in place.</summary>
     internal IEnumerator<Wait> Settle()
     {
         // Who has won all levels still gets the treasure when the time is over.

@@ -17,8 +17,8 @@ public sealed class LevelTournamentOnMap : MapListener
     // ---- When the player returns to the road ----
 
     /// <summary>
-    /// The game was closed between the last level and the treasure: the player is led there at once, also when the time
-    /// is over.
+    /// Between the last level and the treasure the game was closed, or the player left the tournament's map: they are
+    /// led there at once, also when the time is over.
     /// </summary>
     internal static News Treasure => new(() => Tournament.IsRewardOwed, EnterTournamentMap);
 
@@ -65,7 +65,8 @@ public sealed class LevelTournamentOnMap : MapListener
     internal static void EnterTournamentMap()
     {
         GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
-        // The last level was one of the road. Its number means nothing here, and what it has brought is not shown.
+        // The last level was one of the road or of a season. Its number means nothing here, and what it has brought is
+        // not shown.
         UserProfile.SetCurrentLevel(1);
         Map.State.ClearLastLevel();
 

@@ -27,7 +27,10 @@ public static class LevelTournamentProgress
     /// </summary>
     public static void LoseFiveLevels() => DeleteWithPoints(FiveLevels);
 
-    /// <summary>The tournament is over: nothing of it stays stored, and its button leaves the map.</summary>
+    /// <summary>
+    /// The levels can't be played any more: what was stored for playing them is deleted, and the tournament's button
+    /// leaves the map.
+    /// </summary>
     internal static void DeleteAll()
     {
         DeleteWithPoints(FiveLevels, TenLevels);

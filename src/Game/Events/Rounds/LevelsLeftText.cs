@@ -25,7 +25,7 @@ public sealed class LevelsLeftText : Component
     }
 }
 
-/// <summary>Writes how many levels are left, such as "3 levels left".</summary>
+/// <summary>Writes how many levels are left, such as "3 levels to go".</summary>
 internal static class LevelsLeft
 {
     public static void SetLevelsLeft(this TextView text, int count) =>

@@ -15,7 +15,9 @@ public sealed class TournamentLevelFiles
     /// <summary>From 1: the set of levels within the tier.</summary>
     public int Set { get; private set; } = 1;
 
-    /// <summary>The developer panel may choose others than those of the running tournament.</summary>
+    /// <summary>
+    /// Called when a tournament begins or goes on. The developer panel and the level editor may choose others.
+    /// </summary>
     internal void Choose(int tier, int set) => (Tier, Set) = (tier, set);
 
     /// <summary>

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows after a won level how the player's score climbs over those of others. The usual window of a won level follows.
-/// The developer panel opens it with invented players ("Ghosts", "The best of a level").
+/// Players don't see it yet (see <see cref="LevelScoreboard"/>): only the developer panel brings it, with invented
+/// players ("Ghosts", "The best of a level").
 /// </summary>
 public sealed class LeaderboardScreen : Component, IWindow
 {

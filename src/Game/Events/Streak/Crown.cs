@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the crown of players who have won some levels in a row, and lets it put specials and moves on the board. That
-/// happens once a level, before the boosts.
+/// Shows the player's crown for wins in a row, and lets it put specials and moves on the board. That happens once a
+/// level, before the boosts.
 /// </summary>
 public sealed class Crown : BoardPart
 {

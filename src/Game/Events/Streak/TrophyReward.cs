@@ -31,7 +31,7 @@ public sealed class TrophyReward : Component
 
     protected override void OnEnable()
     {
-        // None if the developer panel opens the window.
+        // None if the developer panel opens the window for a player without wins.
         var crown = Trophies.CurrentCrown;
         if (RewardText != null && crown != CrownKind.None)
             RewardText.Text = LocaleManager.Instance.GetText(

@@ -99,7 +99,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     // ---- It ends ----
 
-    /// <summary>The time is over: windows that tell of the event close or do not open any more.</summary>
+    /// <summary>The time is over: the event's window closes, and none that tells of it opens any more.</summary>
     internal void End()
     {
         MapQueue.RemoveAll(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
@@ -111,7 +111,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     }
 
     /// <summary>
-    /// The player takes no part any more, and nothing stays stored of the event. A new event begins with this, too.
+    /// The player takes no part any more, and their wins are forgotten. A new event begins with this, too.
     /// </summary>
     internal void Reset()
     {

@@ -41,8 +41,8 @@ internal sealed record WinStreak(int Wins, int LastLevel)
     private const string StartedLevelKey = "TrophyLevelStatus";
 
     /// <summary>
-    /// The new level that the player has started; null once it is won or lost. If there is one as the game starts, the
-    /// game was closed during that level.
+    /// The level of the road that the player has started; null once it is won, or lost with wins in a row. If there are
+    /// such wins and a level here as the game starts, the game was closed during that level.
     /// </summary>
     public static int? StartedLevel
     {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the treasure of an episode by itself, as soon as the player returns to the map from its last level. Later it
-/// waits on the road.
+/// Opens the treasure of an episode by itself when the player returns to the map after its last level, until they have
+/// taken it. After a new start of the game it waits on the road.
 /// </summary>
 public sealed class TreasureOnMap : Component
 {

@@ -29,7 +29,7 @@ internal static class TreasureTaps
 
     /// <summary>
     /// Opens the window of a won treasure, in which the player claims it. It also celebrates the next episode, if the
-    /// player has just come there.
+    /// player's newest level lies in that.
     /// </summary>
     internal static void OpenUnlessTaken(int episode)
     {

@@ -26,7 +26,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
         StartTimer(PaidTime);
     }
 
-    /// <summary>Goes on with the stored end after a start of the game.</summary>
+    /// <summary>Goes by the stored end. Called whenever the offer to play on shows the wheel's button.</summary>
     public void Resume()
     {
         // A stored text that is no date counts as long past.

@@ -5,11 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Draws the sector in which the wheel will stop. What stands on the sectors is in the template.</summary>
 public static class SpinOdds
 {
-    /// <summary>Settings key: 1 once the player has turned the wheel, though its name says the opposite.</summary>
+    /// <summary>Settings key: 1 once the player has opened the wheel, though its name says the opposite.</summary>
     private const string HasDrawnKey = "isFirstSpin";
 
     /// <summary>
-    /// The sector that the player's very first turn wins. It has more moves than all others of the free wheel but one.
+    /// The sector that is drawn when the player opens the wheel for the first time, even if they close it without a
+    /// turn. It has more moves than all others of the free wheel but one.
     /// </summary>
     private const int FirstSector = 6;
 

@@ -32,7 +32,7 @@ internal sealed class WheelMotion(SceneObject wheel)
     }
 
     /// <summary>
-    /// Slows the wheel down evenly from its full speed, until it stands in the sector; somewhere in it, not always in
+    /// Slows the wheel down smoothly from its full speed, until it stands in the sector; somewhere in it, not always in
     /// its middle.
     /// </summary>
     /// <param name="sector">1 to 8.</param>

@@ -3,12 +3,12 @@ using System.Text.Json.Serialization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The file AlternateLevels.json: when players who keep losing a level get an easier form of it. These are the rules of
-/// <see cref="LevelFormChooser"/>.
+/// The file AlternateLevels.json: when players of the telephone editions who keep losing a level get an easier form of
+/// it. Here <see cref="SpecialForm"/> decides that. These are the rules of <see cref="LevelFormChooser"/>.
 /// </summary>
 public sealed class AlternateLevels
 {
-    /// <summary>One entry for each episode, from the first on.</summary>
+    /// <summary>The first entry is for episode 1, and so on. The last episodes may have none.</summary>
     [JsonPropertyName("alternateLevelData")]
     public List<EpisodeAlternateLevels?> Episodes = [];
 }

@@ -16,7 +16,7 @@ internal static class LevelConditionCounts
 
     private const string Table = "PL_LevelConditionsData";
 
-    /// <summary>The player has met a condition. Called by the editions that choose levels so.</summary>
+    /// <summary>The player has met a condition. Only telephone editions call this.</summary>
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
     internal static void CountAsMet(string condition)
     {

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gives players who lose a level often an easier form of it, by the rules in AlternateLevels.json, and a harder one to
-/// some who never do. The telephone editions ask it before each try.
+/// some who hardly ever do. Only telephone editions ask it, before each try.
 /// </summary>
 public sealed class LevelFormChooser : Component
 {

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Reads lists of levels, which come from files and from the server.</summary>
+/// <summary>Reads lists of numbers, of levels or of lost tries, which come from files and from the server.</summary>
 internal static class LevelNumbers
 {
     /// <summary>The numbers of a text such as "2,5,8". A slip in one of them does not cost the others.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Downloads levels that were made for this player alone. The player's row in the cloud names them: "40_SPL" is an
-/// easier form of level 40.
+/// Downloads levels that were made for this player. The player's row in the cloud names them: "40_SPL" is an easier
+/// form of level 40.
 /// </summary>
 internal static class OwnLevels
 {
@@ -44,7 +44,9 @@ internal static class OwnLevels
             DownloadLevel(levelName, bucket);
     }
 
-    /// <summary>False if the player has passed the level, or has an easier form of it already.</summary>
+    /// <summary>
+    /// False if the player has passed the level, or the device has an easier form of it that is not out of date.
+    /// </summary>
     private static bool IsNeeded(string levelName)
     {
         var level = levelName.Split('_')[0].ToIntOrDefault(0);

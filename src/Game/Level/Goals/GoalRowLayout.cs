@@ -48,7 +48,7 @@ internal static class GoalRowLayout
     }
 
     /// <summary>
-    /// Only sweets and the good bug move beside their tick. Other pictures stay where the grid has put them.
+    /// Sweets and the good bug have a place for each shape of the window. Other pictures stay where they are.
     /// </summary>
     private static void PlaceIconOfMetGoal(SceneObject row)
     {

@@ -11,7 +11,7 @@ public sealed class ObjectivesPanel : Component, IWindow
     private const string DefaultSentence = "txtLevelObj2",
         BossSentence = "txtLevelObj1";
 
-    /// <summary>Beside the picture of the boss there is less room for the text.</summary>
+    /// <summary>In a level with a boss the text stands lower.</summary>
     private static readonly Vector2 BossMessagePlace = new(0, -90);
 
     public static ObjectivesPanel? Instance { get; private set; }

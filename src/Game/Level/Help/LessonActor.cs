@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names of things that usually act by chance. A lesson that speaks of one names it in <see cref="Lesson.Actor"/>: then
-/// it acts at once, in the second step. Files of lessons have these names.
+/// Names of things that can act as the text of a lesson says. Such a lesson names one in <see cref="Lesson.Actor"/>: in
+/// the second step the boss hits a certain cell, each ice cream machine fills a cup, or a box holds a red doughnut. No
+/// lesson of the game uses this now. Files of lessons have these names.
 /// </summary>
 internal static class LessonActor
 {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 internal static class LessonCheck
 {
     /// <summary>
-    /// A step that has neither a button nor two neighbours to swap would lock the player in.
+    /// A step without a button to skip it, a power to use or two cells to swap would lock the player in.
     /// </summary>
     internal static bool CanBeDone(LessonStep step)
     {

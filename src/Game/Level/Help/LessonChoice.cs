@@ -10,8 +10,8 @@ internal static class LessonChoice
 {
     /// <summary>
     /// The powers that come with a goal: they are taught in the first level that has such a goal, whichever that is.
-    /// For each of them, the settings key that is 1 once it has been taught. The keys have older names for trays and
-    /// flowers.
+    /// For each of them, the settings key that is 1 once it has been taught. The key of the watering can has an older
+    /// name for flowers.
     /// </summary>
     private static readonly Dictionary<int, string> TaughtKeys = new()
     {

@@ -57,7 +57,7 @@ public sealed class LessonCourse : BoardPart
             runner.FinishStep();
     }
 
-    /// <summary>Called a moment after the last step, when its move is nearly over.</summary>
+    /// <summary>Called when the lesson has faded out, or when the player leaves the level.</summary>
     internal void End() => (Lesson, StepNumber) = (null, 0);
 
     // ---- A power that is taught ----
@@ -80,9 +80,7 @@ public sealed class LessonCourse : BoardPart
         Advance();
     }
 
-    /// <summary>
-    /// The lesson speaks now of a thing that usually acts by chance, such as the boss: it has to act at once.
-    /// </summary>
+    /// <summary>The lesson is at the step in which this thing has to act as the text says.</summary>
     /// <param name="thing">From <see cref="LessonActor"/>.</param>
     internal bool AsksToAct(string thing)
     {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the player's attention on a lesson: slides the panels out, and blocks the back key. <see cref="LessonView"/>
-/// adds it to the object that holds the lesson. When that object goes, the level goes on.
+/// Keeps the player's attention on a lesson: hides the bar of powers and the pause button, and blocks the back key.
+/// <see cref="LessonView"/> adds it to the object that holds the lesson. When that object goes, the level goes on.
 /// </summary>
 public sealed class LessonFocus : Component
 {
@@ -19,7 +19,7 @@ public sealed class LessonFocus : Component
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
         screen.HidePauseButton();
-        // They stay active, so that they can slide in again.
+        // They stay active, so that they can come back.
         screen.PowerPanelBottom.SetShown(true);
         screen.SettingsPanel.SetShown(true);
         backKeyBlock = InputController.Instance.BackKeyBlocks.For("lesson");

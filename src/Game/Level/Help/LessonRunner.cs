@@ -123,7 +123,7 @@ public sealed class LessonRunner : Component
 
     /// <summary>
     /// The lesson is over, and the level goes on. Called after the last step, when the player skips the rest, or if a
-    /// step cannot be done.
+    /// step cannot be done or the level has ended.
     /// </summary>
     public void FinishLesson()
     {

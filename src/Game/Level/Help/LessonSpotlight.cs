@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows single sweets of the board above the darkness of a lesson, and lets two of them pulse to be swapped. For
-/// lessons that choose their sweets during play; <see cref="LessonLight"/> lights those that a written step names.
+/// lessons that choose their sweets during play (the game has none now); <see cref="LessonLight"/> lights those that a
+/// written step names.
 /// </summary>
 public sealed class LessonSpotlight : Component
 {

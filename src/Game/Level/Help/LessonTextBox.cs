@@ -22,7 +22,8 @@ public sealed class LessonTextBox : Component
 
     protected override void OnStart()
     {
-        // Some boxes come in with an animation. Their templates hide the pictures until it begins.
+        // The template of a box can hide its pictures until an animation brings them in. HelpBox1 has no such
+        // animation.
         var animator = Object.Get<StateAnimator>();
         if (animator != null)
             animator.SetTrigger("StartAnimation");

@@ -53,7 +53,7 @@ public sealed class ClickSwap : Component
 
     /// <summary>
     /// Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the
-    /// first one now.
+    /// first one now. A second click on the same cell only takes the mark away.
     /// </summary>
     private static void Select(Cell cell)
     {

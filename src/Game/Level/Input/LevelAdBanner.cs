@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Makes room for an advertising banner at the lower edge while a level is played, and hides the banner while a window
-/// lies over the board.
+/// that asks for that lies over the board.
 /// </summary>
 public sealed class LevelAdBanner : Component
 {
@@ -13,7 +13,9 @@ public sealed class LevelAdBanner : Component
 
     private const float StartDelay = 1;
 
-    /// <summary>A banner was there when the level began. If not, none is shown until the level ends.</summary>
+    /// <summary>
+    /// A banner was there when the level began. If not, this class leaves the banner alone until the level ends.
+    /// </summary>
     private bool hadBannerAtStart;
 
     protected override void OnEnable()

@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PieceTaps : BoardPart
 {
-    /// <summary>Settings key: 1 if the player can fire specials by a tap.</summary>
+    /// <summary>
+    /// Settings key: 1 if specials can be fired by a tap on this device. Only the level editor sets it.
+    /// </summary>
     internal const string TapToFireKey = "isTapOnPowerEnable";
 
     /// <summary>Whether a tap can fire this kind of special. The others need a partner, and so a swap.</summary>

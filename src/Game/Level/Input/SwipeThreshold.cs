@@ -8,14 +8,15 @@ namespace Pelloria.Game;
 /// </summary>
 internal readonly record struct SwipeThreshold(int X, int Y)
 {
-    /// <summary>A small screen takes so many pixels both ways.</summary>
+    /// <summary>The threshold on a small screen, before the size of the cell limits it.</summary>
     private const int OnSmallScreen = 15,
         SmallScreenWidth = 320,
         SmallScreenHeight = 480;
 
     /// <summary>
-    /// The threshold for a touch that begins on a cell. Along the longer side of a larger screen it grows with that
-    /// side, up to a third of the cell: 30 pixels up or down, for example, in a window that is 960 pixels high.
+    /// The threshold for a touch that begins on a cell. Along the longer side of the window it grows with that side, up
+    /// to a third of the cell. In usual windows it is that third: about 20 pixels up or down, for example, in one that
+    /// is 960 pixels high.
     /// </summary>
     /// <param name="cell">Null if none has been touched.</param>
     internal static SwipeThreshold For(Cell? cell)

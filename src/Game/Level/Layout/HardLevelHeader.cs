@@ -26,7 +26,7 @@ public sealed class HardLevelHeader : Component
         PowerBar,
         MovesIcon;
 
-    /// <summary>The word beside the number of moves.</summary>
+    /// <summary>The word above the number of moves.</summary>
     public TextView? MovesCaption;
 
     /// <summary>Holds the bar of the score and the three stars.</summary>

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Fits the board of a wide window between the goals on its left and the powers on its right. Places, edges and gaps
-/// are measured as the position of the board's holder is: 1 is the width of a cell at full size.
+/// are measured as the position of the board's holder is: a cell at full size is <see cref="Board.CellSize"/> wide.
 /// </summary>
 internal static class LandscapeBoardFit
 {

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hides all buttons of a level for makers of levels who want to film it.</summary>
+/// <summary>Hides the powers and the pause button of a level for makers of levels who want to film it.</summary>
 internal static class FilmMode
 {
     /// <summary>No window sets this key: whoever wants to film writes it into the settings file.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the player what a level asks for, before its board comes in: the goals open in the middle of the screen, and
-/// then drop onto the bar at its head.
+/// Shows the player what a level asks for, before its board comes in: the goals open in the middle of the screen, the
+/// bar at its head bounces as if they had dropped onto it, and their window closes.
 /// </summary>
 internal sealed class GoalsIntro(LevelScreen screen)
 {

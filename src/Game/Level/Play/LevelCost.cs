@@ -31,8 +31,8 @@ internal static class LevelCost
     }
 
     /// <summary>
-    /// Notes with which level the wins in a row for a crown may go on. An earlier note stays until that level has been
-    /// won or lost.
+    /// Notes with which level the wins in a row for a crown may go on. An earlier note stays until
+    /// <see cref="PlayerStreak"/> removes it.
     /// </summary>
     private static void RecordStreakLevel(int level)
     {

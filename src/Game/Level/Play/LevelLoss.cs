@@ -73,7 +73,7 @@ internal sealed class LevelLoss(LevelScreen screen)
     }
 
     /// <summary>
-    /// Makes the screen visible again. Called when it has closed: any earlier, the pause button would be seen sliding
+    /// Makes the screen visible again. Called when it has closed: any earlier, the pause button would be seen shrinking
     /// away.
     /// </summary>
     internal void EndFadeOut() => EngineObject.Destroy(FadingPart.Get<GroupAlpha>());

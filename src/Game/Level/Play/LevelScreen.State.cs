@@ -35,7 +35,7 @@ public partial class LevelScreen
 
     public void EnablePowers() => ArePowersDisabled = false;
 
-    /// <summary>A lesson or a help window has the player's attention.</summary>
+    /// <summary>A lesson or a help window has the player's attention, or the level is still opening.</summary>
     public bool IsHelpOpen { get; private set; }
 
     public void StartHelp() => IsHelpOpen = true;

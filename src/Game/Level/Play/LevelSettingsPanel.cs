@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelSettingsPanel : Component
 {
-    /// <summary>Seconds without taps while the panel slides, and after a tap on one of its buttons.</summary>
+    /// <summary>Seconds without taps while the panel opens or closes, and after a tap on one of its buttons.</summary>
     private const float SlideTime = 0.6f,
         TapTime = 0.5f;
 
@@ -34,7 +34,7 @@ public sealed class LevelSettingsPanel : Component
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>A tap on the main button. It counts only while the board takes touches.</summary>
+    /// <summary>A tap on the main button. It counts only while the board rests.</summary>
     public void OnMainButton()
     {
         if (CanPause(LevelScreen.Instance!))
@@ -50,7 +50,9 @@ public sealed class LevelSettingsPanel : Component
         return !isBoardBusy;
     }
 
-    /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
+    /// <summary>
+    /// Pauses the level, or goes on with it. The back key does so even while something holds the board.
+    /// </summary>
     public void TogglePause()
     {
         var screen = LevelScreen.Instance!;
@@ -100,7 +102,7 @@ public sealed class LevelSettingsPanel : Component
             Tween.RestartAll(Shade, OpeningTween);
     }
 
-    /// <summary>The level goes on. The panel slides away.</summary>
+    /// <summary>The level goes on, and the panel folds up.</summary>
     public void Close()
     {
         EndPause();

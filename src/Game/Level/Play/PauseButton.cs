@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Slides the pause button in and out. It steps aside while something else has the player's attention. What it opens is
-/// the <see cref="LevelSettingsPanel"/>.
+/// Lets the pause button shrink away and grow back. It goes while something else has the player's attention. What it
+/// opens is the <see cref="LevelSettingsPanel"/>.
 /// </summary>
 internal sealed class PauseButton(LevelScreen screen)
 {

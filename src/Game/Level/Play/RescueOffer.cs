@@ -37,7 +37,10 @@ internal sealed class RescueOffer(LevelScreen screen)
 
     // ---- The two answers ----
 
-    /// <summary>Called whenever the window of an offer closes. If the offer was taken, that changes nothing.</summary>
+    /// <summary>
+    /// Called when the window of an offer closes, unless the player will come back to it. If the offer was taken, that
+    /// changes nothing.
+    /// </summary>
     internal void Decline()
     {
         const float lossDelay = 0.4f;

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts in the player's record of a level how often it was played on after a loss (rescued), until it has been won.
+/// Notes in the player's record of a level the most rescues in one attempt, if there were several, until it has been
+/// won. A rescue means playing on after a loss.
 /// </summary>
 internal static class RescueRecord
 {

@@ -8,7 +8,7 @@ internal sealed class ArmedPowerSign(LevelScreen screen, PowerBar bar)
 {
     internal void Show(int power)
     {
-        // A power that is taught cannot be put back: the lesson's hand says what to tap.
+        // In a lesson the button does not say that another tap puts the power back: the hand says what to tap.
         var canBeDisarmed = Board.Instance!.LessonCourse.TaughtPower != power;
         PowerButton.StartShining(bar.ButtonOf(power), canBeDisarmed);
         if (screen.ArmedPowerCard != null)

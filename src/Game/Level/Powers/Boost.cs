@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <param name="isGift">The boost comes out of a box.</param>
 internal delegate IEnumerator<Wait> PlaceBoost(Board board, bool isGift);
 
-/// <summary>What a boost does on a board before the first move.</summary>
+/// <summary>What a boost does on a board.</summary>
 /// <param name="Price">In coins, unless the window that sells it has prices of its own.</param>
 /// <param name="Fits">Whether this board has a place for it now.</param>
 /// <param name="Place">Puts it there.</param>

@@ -9,8 +9,7 @@ namespace Pelloria.Game;
 public sealed class ComboOffer
 {
     /// <summary>
-    /// Settings key: how many levels the player has lost since the last win, although a clip had brought moves and
-    /// strikes.
+    /// Settings key: how often the player has lost since the last win, although a clip had brought moves and strikes.
     /// </summary>
     private const string LossesKey = "LevelFailedWithComboPower";
 

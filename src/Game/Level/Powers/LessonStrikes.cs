@@ -20,7 +20,7 @@ internal static class LessonStrikes
             IsCounted = false,
         },
         [PowerIds.Hammer] = DefaultStrike(PowerIds.Hammer),
-        // Exchanges two sweets. Only its lesson has this power.
+        // Exchanges two sweets. Only a lesson could offer this power, and none does.
         [PowerIds.Swap] = new(SwapPower.Fits, NeedsTwoCells)
         {
             CanBeDisarmed = false,

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>The powers of the bar: they strike during a level.</summary>
 internal sealed partial record Power
 {
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>In the order of their numbers.</summary>
     private static Power[] MakeBar() =>
     [
         new(PowerIds.Bomb)
@@ -35,7 +35,7 @@ internal sealed partial record Power
                 StrikesInTheDark = true,
             },
         },
-        // Only lessons have this one, see LessonStrikes.
+        // Only a lesson can bring this one, see LessonStrikes. None does at present.
         new(PowerIds.Swap) { Reward = null, Item = null, GiftsFrom = null },
         new(PowerIds.FillTray)
         {

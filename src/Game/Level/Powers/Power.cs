@@ -18,10 +18,12 @@ internal sealed partial record Power(int Id)
     /// <summary>The prize that brings this power; null if none does.</summary>
     internal required GameRewardType? Reward { get; init; }
 
-    /// <summary>What reports call the power when it is bought in a level; null if they don't tell it.</summary>
+    /// <summary>
+    /// What reports call the power when it is bought in a level, or just before one; null if they don't tell it.
+    /// </summary>
     internal required VirtualItem? Item { get; init; }
 
-    /// <summary>From when on gifts may hold the power; null for never.</summary>
+    /// <summary>From when on daily gifts unlock the power, if no level has done so before; null for never.</summary>
     internal required FirstGiftLevel? GiftsFrom { get; init; }
 
     /// <summary>In coins, outside of levels. During a level the prices in PowerPurchase_Gameplay.tpl count.</summary>
@@ -35,15 +37,15 @@ internal sealed partial record Power(int Id)
     /// <summary>The record of a level counts the power among all that were used.</summary>
     internal bool IsInTotals { get; private init; } = true;
 
-    /// <summary>Whether the power is in the bar on this board; null for boosts.</summary>
+    /// <summary>Whether the power is in the bar on this board; null for boosts and the swap.</summary>
     internal Func<Board, bool>? IsInBar { get; private init; }
 
-    /// <summary>
-    /// What the power does to a cell that the player taps; null for boosts, and for <see cref="PowerIds.Rocket"/>.
-    /// </summary>
+    /// <summary>What the power does to a cell that the player taps; null for boosts, the rocket and the swap.</summary>
     internal Strike? Strike { get; private init; }
 
-    /// <summary>What the boost does before the first move; null for powers of the bar.</summary>
+    /// <summary>
+    /// What the boost does on the board, before the first move if there is room; null for powers of the bar.
+    /// </summary>
     internal Boost? Boost { get; private init; }
 }
 

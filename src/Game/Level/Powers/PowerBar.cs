@@ -34,7 +34,7 @@ internal sealed class PowerBar
 
     // ---- Which powers ----
 
-    /// <summary>The level begins: fills the bar with the powers that help with its goals.</summary>
+    /// <summary>The level begins: shows the powers that it offers.</summary>
     internal void Fill(Board board)
     {
         var offered = Power.All.Where(power => power.IsInBar is { } isInBar && isInBar(board)).ToList();

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What the player sees on the button of a power in the bar: a lock, or a badge with the number that is left. While the
-/// power is armed, rays turn behind it.
+/// power is armed, or the player is reminded of it, rays turn behind it.
 /// </summary>
 internal static class PowerButton
 {

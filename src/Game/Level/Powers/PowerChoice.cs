@@ -2,13 +2,16 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// One of the boosts that the window before a level offers, and what the player has done with it. The window hands this
-/// object to the level, which notes on it what has been placed: so the window knows next time what is left.
+/// object to the level, which notes on it what has been placed.
 /// </summary>
 public sealed class PowerChoice(int powerId)
 {
     public int PowerId { get; } = powerId;
 
-    /// <summary>How many the player had when the window was opened. Those bought since then are not counted.</summary>
+    /// <summary>
+    /// How many the player had when the window was last brought up to date: as it opened, or after a purchase in
+    /// another window.
+    /// </summary>
     public int Count { get; private set; }
 
     public bool IsLocked { get; private set; }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Remembers which powers are unlocked. Gifts and prizes hold no others.</summary>
+/// <summary>Remembers which powers are unlocked. Daily gifts hold no others.</summary>
 public static class PowerStatus
 {
     /// <summary>

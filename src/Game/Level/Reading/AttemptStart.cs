@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Notes in the player's record of a level that an attempt at it begins, and when the level was opened for the first
-/// time.
+/// An attempt at a level begins: makes the player's record of the level if there is none, and notes in it when the
+/// level was opened for the first time.
 /// </summary>
 internal static class AttemptStart
 {
@@ -18,7 +18,7 @@ internal static class AttemptStart
         var isNew = LevelRecords.Find(level, eventName) is null;
         if (isNew)
             LevelRecords.Add(level, eventName);
-        // The level editor keeps no records of special levels.
+        // The level editor keeps no records of the levels of events.
         var record = LevelRecords.Find(level, eventName) ?? new LevelRecord { LevelNo = level, Theme = eventName };
 
         var isFirstStart = isNew || record.StartTime == NeverStarted;

@@ -21,8 +21,8 @@ internal sealed class BoardFrame(Grid grid)
     private const float EdgeOffset = 0.398f;
 
     /// <summary>
-    /// Pictures of the shorter corners for a cell that sticks out of the board alone: to the left or right, and up or
-    /// down.
+    /// Pictures of the shorter corners, see <see cref="ShortCornerOf"/>: for a cell that sticks out to the left or
+    /// right, and up or down.
     /// </summary>
     private const string CornerSticksOutSideways = "border-4",
         CornerSticksOutUpOrDown = "border-5";
@@ -109,8 +109,8 @@ internal sealed class BoardFrame(Grid grid)
     }
 
     /// <summary>
-    /// The picture for the two corners of a cell that sticks out alone, as the upper one does here. The usual corners
-    /// would meet there, so these are shorter. Null for all other cells.
+    /// The picture for the two corners of a cell with only one neighbour, if an edge of the board goes straight on
+    /// along that neighbour. Here this is so at the left and right ends, but not above. Null for all other cells.
     /// <code>
     ///  #
     /// ###

@@ -10,8 +10,9 @@ namespace Pelloria.Game;
 internal static class ChangedFields
 {
     /// <summary>
-    /// Fields that are left out: the two grids at the beginning say the same. They are private, and so are named as
-    /// text. If one of them gets another name, it appears in the list until that name stands here.
+    /// Fields that are left out: the two grids at the beginning say the same, and spare sweets depend on chance. They
+    /// are private, and so are named as text. If one of them gets another name, it appears in the list until that name
+    /// stands here.
     /// </summary>
     private static readonly HashSet<string> FieldsInGrids =
     [

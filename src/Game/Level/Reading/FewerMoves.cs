@@ -20,8 +20,8 @@ internal static class FewerMoves
         UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
-    /// How many moves the current level loses; 0 for most players. That is decided when the player opens it for the
-    /// first time, and stored for the next times.
+    /// How many moves the current level loses; 0 for most players. Each start decides anew until the level has lost
+    /// moves. From then on it always loses as many.
     /// </summary>
     /// <param name="moves">What the document says.</param>
     internal static int DecideMovesToTake(int moves)

@@ -11,7 +11,7 @@ public sealed class Footprints
 
     /// <summary>
     /// For each thing, the number of its shape, or of its rows if it is a rectangle. Empty for kinds that have only one
-    /// shape.
+    /// shape, or keep their shapes themselves.
     /// </summary>
     internal IReadOnlyList<int> Shapes { get; init; } = [];
 

@@ -15,7 +15,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     internal const string TrayCount = "FlowerObjectiveCount",
         FlowerCount = "spObjCount";
 
-    // Pictures that are larger than those of other goals, and how much lower one of them stands.
+    // Pictures that are larger than in the template, and how much lower one of them stands.
     private static readonly Vector2 JellySize = new(54, 51),
         StoneSize = new(65, 65);
     private const float JellyDrop = 9;

@@ -5,9 +5,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board,
-/// its things, the controller and the screen whose value differs from that of a new object, see
-/// <see cref="ChangedFields"/>.
+/// Lists as text what has been read from a level: first the cells and what lies on them, then the public fields of the
+/// board, the controller and the screen, and all fields of the board's parts, if their value differs from that of a new
+/// object, see <see cref="ChangedFields"/>.
 /// </summary>
 public static class LevelDump
 {

@@ -46,7 +46,7 @@ internal static class LevelFormFiles
         return new LevelSource(document, level, Form: $"Runtime_Episode_{FormOf(ending)}");
     }
 
-    /// <summary>The player's records call the game's own levels by their files, such as "Level-12_SP".</summary>
+    /// <summary>Messages call the game's own levels by their files, such as "Level-12_SPL".</summary>
     private static LevelSource? LoadFromGame(string ending)
     {
         var file = LevelSource.CurrentName + ending;

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal static class LevelForms
 {
     /// <summary>
-    /// Levels that came with the game and could not be played. They are tried again when the game has been started
-    /// anew, as an update may have mended them.
+    /// Levels that could not be played, and came with the game or with an episode that was added later. They are tried
+    /// again when the game has been started anew, as an update may have mended them.
     /// </summary>
     private static readonly HashSet<(string Name, string Form)> FaultyForms = [];
 

@@ -67,7 +67,7 @@ public sealed class LevelReader : Component
     private LevelDocument OpenDocument(Board board, LevelScreen screen)
     {
         source = LevelSource.ForCurrentLevel();
-        // The player's records need the name and form of the level.
+        // Messages need the name of the level, and the player's records its form.
         screen.SetSource(source);
         if (source.Document is not { Root: not null } found)
             throw new LevelException(

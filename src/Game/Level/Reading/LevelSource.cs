@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// Where a level is read from: the level editor, an event, or one of the forms that a level of the road has.
 /// </summary>
 /// <param name="Document">Null if no document can be read.</param>
-/// <param name="Name">The name of the level, such as "Level-12".</param>
+/// <param name="Name">What messages call the level, such as "Level-12".</param>
 /// <param name="Form">What the player's records call the form, such as "Regular" or "Server_Special".</param>
-/// <param name="Download">The name of the file, if it was downloaded.</param>
+/// <param name="Download">The name of the file, if it was downloaded in place of one of the game.</param>
 public sealed record LevelSource(
     XDocument? Document,
     string Name,
@@ -18,15 +18,15 @@ public sealed record LevelSource(
 )
 {
     /// <summary>
-    /// What levels of a season have behind their usual name: "Level-12_THM" in the player's records, and
-    /// "Level-12_THM_1" as a file.
+    /// What levels of a season have behind their usual name: "Level-12_THM" in messages, and "Level-12_THM_1" as a
+    /// file.
     /// </summary>
     private const string SeasonEnding = "_THM",
         SeasonFileEnding = SeasonEnding + "_1";
 
     /// <summary>
-    /// Name and text of a document that is played whatever level is chosen. <see cref="LevelScene"/> and tests set it.
-    /// While a player plays, there is none.
+    /// Name and text of a document that is played whatever level is chosen. <see cref="LevelScene"/>,
+    /// <see cref="LevelTrial"/> and tests set it. While a player plays, there is none.
     /// </summary>
     public static (string Name, string Text)? OverrideDocument { get; set; }
 

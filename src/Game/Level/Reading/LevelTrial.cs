@@ -25,7 +25,10 @@ public static class LevelTrial
     /// <summary>Whether a <see cref="Dump"/> ends with a fault.</summary>
     public static bool HasFault(string dump) => dump.Contains("\n" + FaultMark, StringComparison.Ordinal);
 
-    /// <summary>Builds a level, and removes it at once. Everything else is as before then.</summary>
+    /// <summary>
+    /// Builds a level, and removes it at once. Only for the level editor: the level counts as started, which costs
+    /// players a life.
+    /// </summary>
     /// <returns>Why the game cannot open it; null if it can.</returns>
     public static string? FindFault(string name, string document)
     {

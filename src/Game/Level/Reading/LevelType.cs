@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The forms that a level can have. Each has a document of its own, see <see cref="LevelForms.Find"/>. Files
-/// keep the numbers.
+/// The forms that a level can have. The game's own levels have documents for <see cref="Regular"/> and
+/// <see cref="Special"/> only, see <see cref="LevelForms.Find"/>. Players' files keep the names.
 /// </summary>
 public enum LevelType
 {

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fits the ground of an event to the window. The ground is square: as high as an upright window, or as wide as a wide
-/// one, in which it can be scrolled. Levels, pin and treasure lie on it, and grow with it.
+/// Fits the ground of a tournament to the window. The ground is square: as high as an upright window, or as wide as a
+/// wide one, in which it can be scrolled. Levels, pin and treasure lie on it, and grow with it.
 /// </summary>
 public sealed class EventMapBackground : Component
 {

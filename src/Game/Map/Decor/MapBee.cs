@@ -15,7 +15,9 @@ public sealed class MapBee : Component
     private const float Bob = 0.2f,
         BobTime = 1.5f;
 
-    /// <summary>Seconds at home, at each of the other places, and the least that any way takes.</summary>
+    /// <summary>
+    /// Seconds at home, at each of the other places with the way there, and the least that any way takes.
+    /// </summary>
     private const float HomePause = 3,
         Pause = 2,
         MinFlightTime = 0.2f;

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows an effect on the map, such as a spray of water, again and again at random times.</summary>
+/// <summary>
+/// Shows an effect on the map, such as the sparks around the current level, again and again at random times.
+/// </summary>
 public sealed class RandomMapEffect : Component
 {
     /// <summary>

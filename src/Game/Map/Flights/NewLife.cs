@@ -16,9 +16,7 @@ public sealed class NewLife : Component
     private const float WayTime = 0.6f,
         ArrivalTime = 0.2f;
 
-    /// <summary>
-    /// Seconds that the heart would need to grow and to shrink wholly. Its flight is shorter than both.
-    /// </summary>
+    /// <summary>Seconds that the heart would need to grow and to shrink wholly. It has less time for each.</summary>
     private const float GrowTime = 1,
         ShrinkTime = 0.5f;
 

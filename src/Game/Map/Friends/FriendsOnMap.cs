@@ -19,7 +19,7 @@ public sealed class FriendsOnMap : Component
     public Vector2 Place { get; set; }
 
     /// <summary>
-    /// The first friend at each level, and how many friends are there with them, in the order of the levels.
+    /// The first friend at each level, and how many friends are there in all, in the order of the levels.
     /// </summary>
     /// <param name="isShown">Tells of a level whether it is shown; friends at others are left out.</param>
     internal static IEnumerable<(PlayingFriend First, int Count)> ByLevel(Predicate<int> isShown)
@@ -38,7 +38,7 @@ public sealed class FriendsOnMap : Component
     private static bool IsOnRoad(PlayingFriend friend) =>
         friend.LastUnlockedLevel > 0 && friend.LastUnlockedLevel <= UserProfile.TotalLevels;
 
-    /// <summary>The name of a frame, by which tests see whom it stands for.</summary>
+    /// <summary>The name of a frame, by which tests see for how many friends it stands, and at which level.</summary>
     internal static string FrameName(int count, int level) =>
         string.Create(CultureInfo.InvariantCulture, $"FBLevelFRImg_{count}_{level}");
 

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public sealed class MapProgress : Component
 {
     /// <summary>
-    /// Seconds in which no other tap is heard after one on the close button, and after one on a piece.
+    /// Seconds from a tap on the close button until the window closes, and seconds without other taps after one on a
+    /// piece.
     /// </summary>
     private const float CloseTime = 0.5f,
         PiecePause = 1.5f;

@@ -3,16 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// In the header of the map and of some windows: shows how many lives the player has, and when the next one comes.
-/// </summary>
+/// <summary>In the header of the map: shows how many lives the player has, and when the next one comes.</summary>
 public sealed class LifePanel : Component
 {
     public TextView? LivesText,
         RefillTimeText;
 
     /// <summary>
-    /// The button that opens the window for lives, the plus sign on it, and what replaces both while no life is lost.
+    /// The button that opens the window for lives, the plus sign on it, and a heart in place of both. No template of
+    /// this edition has that heart.
     /// </summary>
     public SceneObject? LifeButton,
         AddButton,

@@ -11,7 +11,8 @@ internal static class EpisodeFiles
     internal const string EpisodePrefix = "Episode-";
 
     /// <summary>
-    /// The folder of all downloaded episodes, in the player's own. Like all names there, it is enciphered.
+    /// The folder of all downloaded episodes, in the player's own. Like the names of all downloaded levels, its name is
+    /// enciphered.
     /// </summary>
     internal static string StoredFolder => DataEncryptor.GetStoredName("Episodelevels");
 

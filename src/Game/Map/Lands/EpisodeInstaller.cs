@@ -28,7 +28,7 @@ internal sealed class EpisodeInstaller
     /// <summary>
     /// Adds all published episodes that are on this device, up to the first one that is not. The missing files of that
     /// one are fetched, after which this is called again. That ends also with a file that cannot be read, as
-    /// <see cref="EpisodeRequests"/> asks for none twice.
+    /// <see cref="EpisodeRequests"/> does not ask for it again and again.
     /// </summary>
     internal void AddPublished()
     {

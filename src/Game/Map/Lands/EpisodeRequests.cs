@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fetches what is missing of new episodes, one episode after the other. Nothing is asked for twice while the game
-/// runs.
+/// Fetches what is missing of new episodes, one episode after the other. While the game runs, each episode is asked for
+/// once, and each level that is still missing then once more.
 /// </summary>
 /// <param name="onEnd">Called when all files that were asked for have come, or have failed.</param>
 internal sealed class EpisodeRequests(Action onEnd)

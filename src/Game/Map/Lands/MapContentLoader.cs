@@ -50,7 +50,7 @@ public sealed class MapContentLoader : Singleton<MapContentLoader>
 
     private static XDocument? Load(string name)
     {
-        // Most levels have one form only, so a missing file is nothing to report.
+        // No level has every form, so a missing file is nothing to report.
         var path = name + ".xml";
         if (!Resources.Exists(path) || Resources.ReadText(path) is not { } text)
             return null;

@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public static class PublishedLevels
 {
-    /// <summary>0 until the cloud has told it to this version of the game.</summary>
+    /// <summary>
+    /// Until the cloud has told it to this version of the game, that of the version before; 0 if there was none.
+    /// </summary>
     internal static int Count
     {
         get => Settings.GetInt(KeyOf(BuildInfo.Version));

@@ -46,7 +46,7 @@ public sealed class PinCelebration : Component
         yield return Wait.Seconds(RoadTime);
     }
 
-    /// <summary>For a level of a tournament or a season: its button is drawn anew first.</summary>
+    /// <summary>For a level of a tournament, whose map is drawn anew first, or of a season.</summary>
     internal IEnumerator<Wait> CelebrateInEvent(SceneObject? level)
     {
         // The new level gets the colour of the current one, and the won level that of those before.

@@ -32,7 +32,7 @@ public sealed class PlayerPin : Component
     /// <returns>Null if this ground does not show the level.</returns>
     internal SceneObject? FindLevelButton(int level) => Object.Parent is { } levels ? levels.Find($"Level-{level}") : null;
 
-    /// <summary>Only the grounds of tournaments have it.</summary>
+    /// <summary>Null on the road: only the grounds of tournaments and seasons have it.</summary>
     internal SceneObject? TreasurePlace => Object.Parent is { } levels ? levels.Find("treasurePos") : null;
 
     public bool IsAt(SceneObject button) => Vector3.Distance(Object.LocalPosition, Flight.PlaceBeside(button)) < 1;

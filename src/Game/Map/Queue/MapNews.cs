@@ -1,14 +1,15 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists all that the map may have to tell the player after a level, in the order in which it is told. When something
-/// is due, and what it opens, stands in the folder of its event; the map's own news stand here.
+/// Lists all that the map may have to tell the player after a level, in the order in which the map checks whether it is
+/// due. When something is due, and what it opens, stands in the folder of its event; the map's own news stand here.
 /// </summary>
 internal static class MapNews
 {
     /// <summary>
-    /// In the order in which they are told. On a free map the first that is due opens its window at once. The windows
-    /// of all others wait in the <see cref="MapQueue"/>: there this order decides only between those of one priority.
+    /// In the order in which they are checked. On a free map the first that is due opens its window at once. The
+    /// windows of all others wait in the <see cref="MapQueue"/>: there this order decides only between those of one
+    /// priority.
     /// </summary>
     internal static News[] All =>
     [

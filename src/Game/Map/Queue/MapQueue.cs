@@ -8,7 +8,8 @@ public static class MapQueue
 {
     /// <summary>
     /// The window whose box gives coins for an update of the game. It goes before all else, and nothing else opens
-    /// until they have landed. A new life comes out of the same box, without the queue.
+    /// until they have landed. New lives, and powers and moves during a level, come out of the same box without the
+    /// queue.
     /// </summary>
     internal const string UpdateGift = "RewardsCommonPopup";
 

@@ -45,8 +45,8 @@ internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, 
     }
 
     /// <summary>
-    /// Puts the parts of a season's button where they belong. The shade over a closed level is half as large as its
-    /// picture.
+    /// Puts the parts of a season's button where they belong. The lock over a closed level is drawn at half the size of
+    /// its image file.
     /// </summary>
     internal void ResetPlaces()
     {

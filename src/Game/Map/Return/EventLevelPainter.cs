@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and the ring around the
-/// current one. The buttons of the road are drawn by <see cref="MapRoad"/>.
+/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and in tournaments the ring
+/// around the current one. The buttons of the road are drawn by <see cref="RoadPainter"/>.
 /// </summary>
 public sealed class EventLevelPainter : Component
 {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the map of an event glide until the player's level is in the middle of a wide window, which does not show the
-/// whole map.
+/// Lets the map of a tournament glide until the player's level is in the middle of a wide window, which does not show
+/// the whole map.
 /// </summary>
 public sealed class EventMapScroll : Component
 {

@@ -27,7 +27,7 @@ public sealed record FinishedLevel
     /// <summary>The episode to show; 0 for the one that was shown before the level.</summary>
     public int Episode { get; init; }
 
-    /// <summary>A league's tournament was running: its list is shown.</summary>
+    /// <summary>The list of the leagues' tournament is due after this level: the map opens it.</summary>
     public bool ShowsLeagueList { get; init; }
 
     /// <summary>It was the last level of the game.</summary>

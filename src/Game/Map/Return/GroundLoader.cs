@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Loads, places and removes the ground of the map, the large picture with the level buttons. There is one for the
-/// whole road, and one for each tournament and each season with levels of its own.
+/// whole road, one for each of the two tournaments with levels of their own, and one for the season.
 /// </summary>
 internal sealed class GroundLoader(MapController map)
 {
@@ -90,7 +90,7 @@ internal sealed class GroundLoader(MapController map)
 
     // ---- Its place ----
 
-    /// <summary>Puts the ground where it belongs, also after the player has scrolled it.</summary>
+    /// <summary>Puts the ground in its place, behind the buttons of the map, and shows it.</summary>
     public void PutInPlace()
     {
         if (Ground == null)

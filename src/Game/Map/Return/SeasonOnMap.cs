@@ -30,7 +30,8 @@ public sealed class SeasonOnMap : Component
     }
 
     /// <summary>
-    /// An arrow shows the way back to the road, when the player has won their first level of a season.
+    /// An arrow shows the way back to the road, the first time that the player comes from a won level to the season's
+    /// map.
     /// </summary>
     private void PointAtExitOnce()
     {

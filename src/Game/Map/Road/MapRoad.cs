@@ -17,7 +17,7 @@ public sealed class MapRoad : Component
 
     public static MapRoad? Instance { get; private set; }
 
-    /// <summary>Raised when the buttons stand for other levels than before.</summary>
+    /// <summary>Raised when the buttons have been given their levels, even if these are the same as before.</summary>
     public static event Action? Renumbered;
 
     /// <summary>Holds pictures and buttons, and is moved as the player scrolls.</summary>
@@ -79,7 +79,8 @@ public sealed class MapRoad : Component
         LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
 
     /// <summary>
-    /// Draws the block of a level, even if it is shown already, and scrolls to the player's newest level.
+    /// Draws the block of a level, even if it is shown already, and scrolls to the player's newest level if that is in
+    /// it.
     /// </summary>
     public void DrawBlockOf(int level)
     {

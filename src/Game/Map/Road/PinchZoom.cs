@@ -47,7 +47,7 @@ public sealed class PinchZoom : Component
         EndPinch();
     }
 
-    /// <summary>Levels switch multi-touch off, and leave it so.</summary>
+    /// <summary>Each level switches multi-touch off when it ends.</summary>
     public void EnableMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = true;
 
     private static bool IsMapOnTop =>

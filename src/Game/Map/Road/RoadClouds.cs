@@ -27,13 +27,13 @@ public sealed class RoadClouds : Component
 
     private bool isScrolling;
 
-    /// <summary>How far the clouds have moved up since the start; 1 is the height of their picture.</summary>
+    /// <summary>How far the clouds have moved down since the start; 1 is the height of their picture.</summary>
     private float roll;
 
     /// <summary>1 if the ground goes up, -1 if it goes down.</summary>
     private float direction = -1;
 
-    /// <summary>Where the ground was when <see cref="OnScrolled"/> was called last.</summary>
+    /// <summary>Where the ground was at the last step that counted as scrolling.</summary>
     private float lastHeight;
 
     private ScrollView View => Object.Require<ScrollView>();

@@ -5,10 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Draws the road anew when levels from the cloud have made it longer.</summary>
 public sealed class RoadGrowth : Component
 {
-    /// <summary>
-    /// How many levels the road had when this has last drawn it; 0 if it never has. Static, because the road itself may
-    /// make room for the ground of an event, and come back.
-    /// </summary>
+    /// <summary>How many levels the road had when this has last drawn it; 0 if it never has.</summary>
     private static int drawnLevels;
 
     /// <summary>New levels have come. They are drawn when nothing else happens on the map.</summary>

@@ -20,7 +20,7 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
 
     public int EndLevel { get; private set; }
 
-    /// <summary>The land is switched on, as the template has it.</summary>
+    /// <summary>The land was switched on last. True at the start, although the template has all lands off.</summary>
     public bool IsShown { get; private set; } = true;
 
     /// <summary>Parts of its buttons may be off that are to be seen.</summary>

@@ -46,7 +46,9 @@ public sealed class RoadScroller : Component
         Object.Require<LandCulling>().Show(viewFoot: (int)MathF.Abs(foot / Ground.LocalScale.Y));
     }
 
-    /// <summary>Goes to the first level of an episode, which the player has chosen in a list.</summary>
+    /// <summary>
+    /// Goes to the first level of an episode, which the player has tapped in <see cref="MapProgress"/>.
+    /// </summary>
     internal void GoToEpisode(int episode)
     {
         const float loadingTime = 2;

@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map as one of the game's screens: says whether the game is loaded, and answers the back key. Each button has a
-/// component of its own beside this one; <see cref="MapController"/> controls the map itself.
+/// The map as one of the game's screens: says whether the game is loaded, and answers the back key. Its buttons are in
+/// other components of the same object; <see cref="MapController"/> controls the map itself.
 /// </summary>
 public sealed class MapScreen : Component, IWindow, ICloseHandler
 {
     /// <summary>Seconds that the player's files take to be read, after which the session begins.</summary>
     private const float ReadingTime = 1;
 
-    /// <summary>Seconds until the map counts as the screen on top, however it was opened.</summary>
+    /// <summary>Seconds until the map is put into the stack of screens, should it not be there yet.</summary>
     private const float PushDelay = 1;
 
     public static MapScreen? Instance { get; private set; }

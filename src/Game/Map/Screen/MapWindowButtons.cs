@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The buttons around the map that open the game's own windows: settings, lives, coins, the calendar of bonuses, and
-/// the list of all lands.
+/// the path through all lands.
 /// </summary>
 public sealed class MapWindowButtons : Component
 {

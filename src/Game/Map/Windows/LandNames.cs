@@ -11,14 +11,15 @@ internal static class LandNames
     /// <summary>Pictures of lands that the window has.</summary>
     private const int Banners = 12;
 
-    /// <summary>Lands 2 to 48 have a name, and a picture that friends get. Land 1 is open from the start.</summary>
+    /// <summary>Lands 2 to 48 have names of their own. Land 1 is open from the start.</summary>
     private const int FirstNamedLand = 2,
         LastNamedLand = 48;
 
     /// <summary>What the window says, such as "Unlocked Mallow Bay".</summary>
     internal static string UnlockedText(int land)
     {
-        // Lands that came after release may bring a text of their own.
+        // All lands of this version have a text; 49 to 53 repeat older names. Lands that came after release may have
+        // one, too.
         var ownText = LocaleManager.Instance.GetText($"txt_Episode_{land}");
         return ownText.Length > 0 ? ownText : LocaleManager.Instance.GetText($"txt_Episode_{NamedLandFor(land)}");
     }
@@ -37,7 +38,10 @@ internal static class LandNames
     /// <summary>The number of the land's picture in the window: 12 for land 12, and 1 again for land 13.</summary>
     internal static int Banner(int land) => (land - 1) % Banners + 1;
 
-    /// <summary>The picture that friends get.</summary>
+    /// <summary>
+    /// The picture that friends get. Only other editions have one for each land: here <see cref="ShareWindow"/> shows
+    /// the same for all.
+    /// </summary>
     internal static string SharedPicture(int land) => $"unlock_episode_banner_{NamedLandFor(land)}.jpg";
 
     /// <summary>

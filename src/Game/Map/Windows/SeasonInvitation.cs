@@ -11,7 +11,7 @@ public sealed class SeasonInvitation : Component
 {
     private const float PressPause = 0.5f;
 
-    /// <summary>One of the templates that use this component, each for another season.</summary>
+    /// <summary>The template for Halloween. This edition has no other with this component.</summary>
     private const string HalloweenTemplate = "Halloween_Banner";
 
     /// <summary>

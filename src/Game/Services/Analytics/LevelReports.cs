@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reports to analytics which levels the player begins and which free coins they get, and writes down how each attempt
-/// at a level has ended. <see cref="GameEvents"/> calls these methods.
+/// at the newest level has ended. <see cref="GameEvents"/> calls these methods.
 /// </summary>
 public static class LevelReports
 {

@@ -3,7 +3,10 @@ namespace Pelloria.Game;
 /// <summary>Names of facts about a player, such as the level they have reached, as reports have them.</summary>
 public static class UserProperty
 {
-    /// <summary>The kind of event in which the player has taken part last.</summary>
+    /// <summary>
+    /// The kind of event that has last ended for the player, or brought them a prize. That for wins in a row also
+    /// counts as it begins.
+    /// </summary>
     public const string EventPlayers = "EventPlayers";
 
     /// <summary>Whether the player likes to watch clips: see <see cref="ClipWatching.Classify"/>.</summary>

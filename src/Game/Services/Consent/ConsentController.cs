@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether the player has agreed to the terms, and to the use of their data. All that would send anything about
-/// them asks <see cref="AllowsUseOfData"/> before.
+/// Says whether the player has agreed to the terms, and to the use of their data. Reports on how they play, and
+/// whatever chooses adverts by their data, ask <see cref="AllowsUseOfData"/> before. Progress, purchases and messages
+/// to the makers are sent in any case.
 /// </summary>
 public static class ConsentController
 {

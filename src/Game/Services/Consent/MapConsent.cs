@@ -22,8 +22,8 @@ public sealed class MapConsent : Component
     internal bool IsAsking => Object.Find(Question) is { ActiveInTree: true };
 
     /// <summary>
-    /// The player has answered all questions of the first start. <see cref="ControllersLoader"/> waits for this, loads
-    /// the game, and then closes the question.
+    /// The player has answered all questions of the first start. <see cref="NewPlayerStart"/> waits for this, closes
+    /// the question, and loads the game.
     /// </summary>
     internal bool HasAgreed { get; private set; }
 

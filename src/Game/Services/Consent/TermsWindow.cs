@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Leads to the terms of service and the privacy policy before a new player agrees to them, and asks whether the game
-/// may use their data. That answer is kept in memory; the map stores it when they agree.
+/// may use their data. That answer is kept in memory. The map stores it if they press "Accept all"; "Agree" stands for
+/// a no.
 /// </summary>
 public sealed class TermsWindow : ConsentWindow
 {

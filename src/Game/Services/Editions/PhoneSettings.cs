@@ -11,7 +11,8 @@ internal static class PhoneSettings
     /// <summary>These are 0 whenever the game has just started. Only telephones change them.</summary>
     private static readonly string[] OfThisRun =
     [
-        // From where the player has opened the window of the login, that for lives, and the shop.
+        // From where the player has opened the window of the login and that for lives, and how the shop sorts its
+        // offers.
         "FBLoginScreenValue", "ClickedWistarelLifeController", "ClickedSornvaleLifeController", "ShopScreenType",
     ];
 
@@ -42,7 +43,7 @@ internal static class PhoneSettings
             SetIntroductionStep(IntroductionStep.Ended);
     }
 
-    /// <summary>The leagues have begun for this player.</summary>
+    /// <summary>Called at every start: this player's game has leagues.</summary>
     internal static void MarkLeaguesStarted() => Settings.SetInt("League_Firstlaunch", 1);
 
     /// <summary>What those editions note for one tournament of the leagues goes with it.</summary>

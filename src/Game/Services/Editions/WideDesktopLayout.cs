@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The whole layout of an element in the edition that runs in a fixed wide window. What is null stays as it is. All
-/// editions share these templates, but only that one calls <see cref="Apply"/>.
+/// The whole layout of an element in the edition that runs in a fixed wide window. What is null stays as it is. No
+/// template here has this component, and only that edition calls <see cref="Apply"/>.
 /// </summary>
 public sealed class WideDesktopLayout : Component
 {

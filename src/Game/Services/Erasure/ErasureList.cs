@@ -53,7 +53,7 @@ internal static class ErasureList
         if (await tables.Load(Table, key).ConfigureAwait(false) is { } entry)
             return ReadDeadline(entry);
 
-        // Not on the list, and this device knows of no wish: the player has never asked.
+        // Neither the list nor this device knows of a wish.
         if (knownDeadline is not { } deadline)
             return null;
         if (await HasWithdrawn(tables, player).ConfigureAwait(false))

@@ -15,7 +15,7 @@ public static class ErasureRequest
     public const string StatusKey = "delete_request_status",
         DeadlineKey = "delete_request_timestamp";
 
-    /// <summary>Stored, also in the cloud, for players who have not asked.</summary>
+    /// <summary>Stored for players who have not asked.</summary>
     private const string NoDeadline = "NULL";
 
     private const int DaysToChangeMind = 7;

@@ -11,7 +11,7 @@ internal static class ErasureUpload
     /// <summary>The player's other devices learn by this that their data will be erased, or that it will not.</summary>
     internal static void Send() => PendingUpload.Send(PendingChanges.AddForPlayer(MakeColumns()));
 
-    /// <summary>The columns also stand in a new row.</summary>
+    /// <summary>A new row has these columns, too, if the player has asked by then.</summary>
     internal static Row MakeColumns()
     {
         var isPending = ErasureRequest.IsPending;

@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>Tells by its name whether a file belongs to a player.</summary>
 internal static partial class PlayerFileNames
 {
-    /// <summary>All that the game writes for a player. Other files in the folder stay.</summary>
+    /// <summary>
+    /// What the game writes for one player. Other files in the folder stay. <see cref="ArchiveErasure"/> sees to the
+    /// list of purchases, which all players here share.
+    /// </summary>
     internal static readonly string[] Files =
     [
         "saving.txt", PlayerArchive.SettingsFile, FolderIdentity.FileName,

@@ -14,7 +14,7 @@ public sealed class LetterNotice : Component
     private const string Arrival = "in",
         Departure = "out";
 
-    /// <summary>Seconds from the arrival until the notice leaves, and how long that takes in the template.</summary>
+    /// <summary>Seconds from the arrival until the notice leaves, and from then until it is removed.</summary>
     private const float ShownTime = 8,
         LeavingTime = 0.4f;
 

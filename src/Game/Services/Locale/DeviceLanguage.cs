@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 public static class DeviceLanguage
 {
     /// <summary>
-    /// Its English name, such as "German (Austria)", or a code such as "el-GR" for a language that the game does not
-    /// have. Tests set others.
+    /// Its English name, such as "German", or a code such as "el-GR" for a language that the game does not have. Tests
+    /// set others.
     /// </summary>
     public static string Name = NameOf(SystemLanguage.Code);
 

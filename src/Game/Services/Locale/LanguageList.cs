@@ -15,7 +15,10 @@ public sealed class LanguageList
     /// <summary>Settings key: the English name of the present language.</summary>
     internal const string LanguageKey = "CurrentLanguage";
 
-    /// <summary>Settings key: 1 once the player has chosen a language.</summary>
+    /// <summary>
+    /// Settings key: 1 once the player has chosen a language in <see cref="LanguageSelection"/>. Until then each start
+    /// goes back to that of the device, unless it is English.
+    /// </summary>
     internal const string HasChosenKey = "systemLanguageOnLaunch";
 
     /// <summary>In the order in which players see them.</summary>

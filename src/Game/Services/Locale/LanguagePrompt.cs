@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks a new player for the language: it offers English, the language of their device, and the way to all others.
+/// Asks for the language: it offers English, another one that suits the player, and the way to all others. Only the
+/// developer panel opens it.
 /// </summary>
 public sealed class LanguagePrompt : Component
 {
@@ -45,7 +46,7 @@ public sealed class LanguagePrompt : Component
         SetCaption(DefaultButton, defaultLanguage?.EnglishName);
         SetCaption(SuggestedButton, suggestedLanguage?.OwnName);
 
-        // The game does not have the device's language: there is nothing to choose.
+        // The game does not have that language: there is nothing to choose.
         if (suggestedLanguage is null)
             OnClose();
     }

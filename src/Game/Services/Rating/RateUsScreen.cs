@@ -14,7 +14,8 @@ public sealed class RateUsScreen : RatingWindow
     {
         hasRated = true;
         OpenStore();
-        // By then the store's page covers the game.
+        // By then the store's page covers the game. Without a page, the question for stars stops the game's time, and
+        // this window closes after it.
         CallLater(nameof(CloseWindow), GameUIController.LongTapDelay);
     }
 

@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks players whether they like the game, and later those who do to rate it. Who has said no is left alone. Telephone
-/// editions call <see cref="AskIfDue"/>, and so does the developer panel.
+/// Asks players whether they like the game, and later those who do to rate it. Who has refused too often is left alone.
+/// Telephone editions call <see cref="AskIfDue"/>, and so does the developer panel.
 /// </summary>
 public sealed class RatingManager : Singleton<RatingManager>
 {
-    /// <summary>Settings key: 1 once the player has been to the page where the game is rated.</summary>
+    /// <summary>Settings key: 1 once the player has rated the game, or has agreed to.</summary>
     private const string RatedKey = "RateUsDone";
 
     // ---- Settings keys that only telephone editions read ----
@@ -19,7 +19,10 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>1 from then until they are asked to rate it.</summary>
     private const string AskNextKey = "DoShowRateUs";
 
-    /// <summary>The first session in which it was clear that the player is asked no more.</summary>
+    /// <summary>
+    /// The first session in which a won level found nothing left to ask: the player had rated the game, refused too
+    /// often, or just been asked.
+    /// </summary>
     private const string SilentSinceKey = "RateusDisabledSession";
 
     // ---- Asking ----
@@ -50,7 +53,9 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>The player has rated the game, was just asked to, or has refused too often.</summary>
     private bool IsQuestionSettled => IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
 
-    /// <summary>Notes once since which session the player is asked no more. Called after each won level.</summary>
+    /// <summary>
+    /// Notes the first session in which there was nothing left to ask. Called after each won level of the road.
+    /// </summary>
     internal void NoteSilence()
     {
         if (IsAskingOn && IsQuestionSettled && !Settings.Has(SilentSinceKey))

@@ -18,7 +18,9 @@ internal static class RatingRules
         }
     }
 
-    /// <summary>One of these answers was given so often that the player is not asked again either.</summary>
+    /// <summary>
+    /// The player has disliked the game, or refused to rate it, so often that they are not asked again either.
+    /// </summary>
     internal static bool HasRefusedTooOften =>
         RatingAnswers.DislikeCount >= Remote.MostDislikes || RatingAnswers.RefusalCount >= Remote.MostRefusals;
 

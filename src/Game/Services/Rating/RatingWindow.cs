@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class RatingWindow : Component, IWindow
 {
-    /// <summary>Nearer than all other windows.</summary>
+    /// <summary>Nearer than ordinary windows.</summary>
     private const float FrontDepth = -700;
 
     protected const float ActionDelay = 0.4f;
@@ -32,7 +32,7 @@ public abstract class RatingWindow : Component, IWindow
     protected static void OpenStore() => PlayerFeedback.RequestRating();
 
     /// <summary>Answers a tap on a button, and calls a method of the window after the delay.</summary>
-    /// <param name="action">The name of the method, which must be public and without parameters.</param>
+    /// <param name="action">The name of the method, which has no parameters.</param>
     /// <returns>Whether the tap counts.</returns>
     protected bool TryPress(Button button, string action, float delay = ActionDelay)
     {

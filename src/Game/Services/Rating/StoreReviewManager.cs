@@ -19,7 +19,7 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 
     /// <summary>
     /// A level has begun after which the player is asked, and they have not been asked yet. If they lose it, they are
-    /// asked after the next level that they win.
+    /// asked once they win it, or another level for which a question is due.
     /// </summary>
     public bool IsPrepared { get; private set; }
 

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps all tuned values that have ever been used in a file, for starts without a network. They stand there by the
+/// Keeps a file with all tuned values that have ever been used, for starts without a network. They stand there by the
 /// names under which they came.
 /// </summary>
 internal sealed class RemoteCache

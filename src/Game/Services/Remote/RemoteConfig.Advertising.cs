@@ -5,7 +5,7 @@ public sealed partial class RemoteConfig
 {
     // ---- Advertising between levels, and the banner ----
 
-    /// <summary>Clips between levels begin after this level.</summary>
+    /// <summary>Above this level any level may be followed by a clip; up to it only a few chosen ones are.</summary>
     [Remote("inter_ads_cap_level")]
     public int LastLevelBeforeAds = 12;
 
@@ -21,13 +21,20 @@ public sealed partial class RemoteConfig
     [Remote("bannerads_cap_level")]
     public int FirstBannerLevel = 1;
 
-    /// <summary>Levels that are followed by a clip although the player has not come far enough for others.</summary>
+    /// <summary>
+    /// Levels that may be followed by a clip although the player has not come far enough for others. Below
+    /// <see cref="FirstReviewLevel"/> only <see cref="AdLevelsBeforeReview"/> counts, so the built-in list has no
+    /// effect.
+    /// </summary>
     [Remote("fix_inter_ads_levels")]
     public string FixedAdLevelsText = "2,5,8,12";
 
     public IReadOnlyList<int> FixedAdLevels => [.. FixedAdLevelsText.Split(',').Select(part => part.ToIntOrDefault(0))];
 
-    /// <summary>"false" keeps clips between levels out of the player's first session.</summary>
+    /// <summary>
+    /// "false" keeps clips between levels out of the player's first session, except those of
+    /// <see cref="AdLevelsBeforeReview"/>.
+    /// </summary>
     [Remote("show_ad_on_first_session")]
     public string AdsInFirstSessionSwitch = "true";
 

@@ -25,7 +25,10 @@ public sealed partial class RemoteConfig
 
     // ---- The login ----
 
-    /// <summary>The levels after which a player who has won is asked to log in.</summary>
+    /// <summary>
+    /// The levels after which a player who has won is asked to log in. For new levels beyond 200
+    /// <see cref="LevelPrompts"/> has a rule instead.
+    /// </summary>
     [Remote("fb_popup_freq_lc")]
     public string LoginPromptLevels = "10,22,49,77,115,143,199,239,277";
 
@@ -35,11 +38,13 @@ public sealed partial class RemoteConfig
     [Remote("spotad_swipeanimation_speed")]
     public string SecondsPerGamePage = "6";
 
-    /// <summary>Which strip the screens after a level have. OtherGameStrips reads this text.</summary>
+    /// <summary>
+    /// Which strip telephone editions show below the result of a level. OtherGameStrips reads this text.
+    /// </summary>
     [Remote("spotad_housead_type_popup")]
     public string StripAfterLevel = "0";
 
-    /// <summary>1 if a level has the wide strip of them, 0 if it has the row of icons.</summary>
+    /// <summary>The strip that they show in a level: 1 is the wide one, 0 the row of icons.</summary>
     [Remote("spotad_housead_type_gameplay")]
     public int WideStripInLevelSwitch = 1;
 
@@ -47,7 +52,7 @@ public sealed partial class RemoteConfig
     [Remote("spotad_housead_landscapebanner_change_speed")]
     public int SecondsPerWideBanner = 10;
 
-    /// <summary>From this session on they are shown.</summary>
+    /// <summary>From this session on the pictures of all of them are downloaded.</summary>
     [Remote("SpotAd_Download_Start_SessionCount")]
     public int FirstSessionWithOtherGames = 3;
 }

@@ -5,7 +5,9 @@ public sealed partial class RemoteConfig
 {
     // ---- After which levels a player who has won is asked ----
 
-    /// <summary>A button to rate the game.</summary>
+    /// <summary>
+    /// A button to rate the game. For new levels beyond 200 <see cref="LevelPrompts"/> has a rule instead.
+    /// </summary>
     [Remote("rate_btn_freq_lc")]
     public string RatingButtonLevels =
         "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"
@@ -73,7 +75,7 @@ public sealed partial class RemoteConfig
     [Remote("first_review_reward", IsGift = true)]
     public string FirstReviewGift = "Coin_20";
 
-    /// <summary>The same for <see cref="SecondReviewLevel"/>.</summary>
+    /// <summary>The same for the level after which the second question comes.</summary>
     [Remote("second_review_reward", IsGift = true)]
     public string SecondReviewGift = "Coin_20,Bomb_1";
 }

@@ -76,14 +76,15 @@ public sealed partial class RemoteConfig : Component
     public int MovesThatAreKept = 7;
 
     /// <summary>
-    /// 1 if a win only counts for that without the help of any clip; 0 if it counts with all clips but the combo.
+    /// 1 if a win with the help of a clip doesn't count for that; 0 if only the combo keeps it from counting. A clip
+    /// that lets the player go on after a loss is no help.
     /// </summary>
     [Remote("movesreduce_gameplay_othervideo_consider")]
     public int ClipFreeWinsSwitch;
 
     // ---- Events ----
 
-    /// <summary>Leagues are open above this level. The makers can't tune it.</summary>
+    /// <summary>Leagues are open above this level.</summary>
     public int LastLevelBeforeLeagues = 30;
 
     /// <summary>When a sale for everybody begins and ends; empty if there is none.</summary>
@@ -97,7 +98,9 @@ public sealed partial class RemoteConfig : Component
     [Remote("season_tournament_min_level")]
     public int LastLevelBeforeGhosts = 10;
 
-    /// <summary>On feast days a ghost sweet comes with every so many moves; 0 is never.</summary>
+    /// <summary>
+    /// While the tournament of the ghosts runs, a ghost sweet comes with every so many moves; 0 is never.
+    /// </summary>
     [Remote("ghost_from_top_move_count")]
     public int MovesBetweenGhosts = 2;
 

@@ -32,7 +32,7 @@ public sealed class SettingsPanel : Component
             PressMainButton();
     }
 
-    /// <summary>Opens or closes the panel. The back key does so at any time.</summary>
+    /// <summary>Opens or closes the panel. The back key comes here directly: it has shut the input itself.</summary>
     public void PressMainButton()
     {
         GameUIController.Instance.PlayTapSound(Object.Find(MainPicture));

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class SettingsPart : Component
 {
-    /// <summary>Seconds for which a tap shuts the input.</summary>
+    /// <summary>Seconds without input after a login or logout, and after the way back from a season.</summary>
     protected const float PressPause = 0.5f;
 
     /// <summary>Plays the sound of a tap, if it counts, and does a moment later what the button is for.</summary>

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The buttons of the settings that lead to other windows. Each answers a tap at once, and does its work a moment
-/// later.
+/// The buttons of the settings that lead to other windows. All but that of the language do their work a moment after
+/// the tap.
 /// </summary>
 public sealed partial class SettingsScreen
 {

@@ -12,8 +12,8 @@ public sealed partial class SettingsScreen
         LegalContainer;
 
     /// <summary>
-    /// Two forms of the row that leads to the makers' other games. The second one has a picture, and takes the place of
-    /// the first once all pictures of those games are here.
+    /// Two forms of the row that leads to the makers' other games. The first has a few chosen games. The second has all
+    /// of them, and takes its place once all their pictures are here.
     /// </summary>
     public SceneObject? MoreGamesContainer,
         MoreGamesPictureContainer;
@@ -38,7 +38,7 @@ public sealed partial class SettingsScreen
             FetchId();
     }
 
-    /// <summary>The row can be used only if there is another language to choose.</summary>
+    /// <summary>The row is shown only if there is another language to choose.</summary>
     private void ShowLanguageRow()
     {
         var hasChoice = LocaleManager.Instance.Languages.All.Count(one => one.IsAvailable) > 1;

@@ -25,7 +25,9 @@ public sealed class SupportScreen : Component
     public DropDown? DropDown;
     public TextView? DropDownText;
 
-    /// <summary>Marks beside the fields. Each is shown while its field is wrong.</summary>
+    /// <summary>
+    /// Marks beside the fields. An attempt to send shows those of wrong fields, until these are right.
+    /// </summary>
     public SceneObject? EmailFailed,
         DropDownFailed,
         ContentFailed;

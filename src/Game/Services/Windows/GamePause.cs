@@ -14,7 +14,7 @@ internal static class GamePause
     /// <summary>Keeps the game's own input shut.</summary>
     private static IDisposable? inputHold;
 
-    /// <summary>How many windows hold the game. It goes on with the last one.</summary>
+    /// <summary>How many windows hold the game. It goes on when the last one closes.</summary>
     private static int openWindows;
 
     /// <summary>How fast the game's time goes on after the pause; 0 if something else has stopped it before.</summary>

@@ -13,10 +13,7 @@ internal static class ServicePlane
     internal static ServiceWindow? NewestWindow =>
         Stage.Current.Find(Plane) is { } plane ? plane.GetAllInChildren<ServiceWindow>().LastOrDefault() : null;
 
-    /// <summary>
-    /// A window that has its answer is still fading above the game. This is asked in each frame, and must not allocate
-    /// anything while there is no window.
-    /// </summary>
+    /// <summary>A window that has its answer is still fading above the game.</summary>
     internal static bool IsWindowFading =>
         Stage.Current.Find(Plane) is { Children.Count: > 0 } plane && plane.GetAllInChildren<ClosingWindow>().Any();
 

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the windows that on a telephone belong to the system or a store: the till, clips, the login. They lie above
-/// everything, are not on the stack of screens, and stop the game below. Each ends with exactly one answer.
+/// everything, are not on the stack of screens, and stop the game below. Those that ask something bring exactly one
+/// answer.
 /// </summary>
 public abstract class ServiceWindow : Component
 {
@@ -103,8 +104,8 @@ public abstract class ServiceWindow : Component
     }
 
     /// <summary>
-    /// Lays the window out anew when the player turns or resizes the screen. The stopped game below keeps its layout
-    /// until it goes on.
+    /// Lays the window out anew when the player turns or resizes the screen, also while the layout of the game below is
+    /// locked.
     /// </summary>
     private void FollowShape()
     {

@@ -24,7 +24,8 @@ public sealed class BuildKeys
     public List<PackageKeys> Packages = [];
 
     /// <summary>
-    /// A mark of the tool that writes the file. Without this member <see cref="GameData"/> would refuse the file.
+    /// A mark that the makers' own tool may leave in the file. Without this member <see cref="GameData"/> would refuse
+    /// such a file.
     /// </summary>
     public bool KeyAdded;
 }
@@ -45,10 +46,7 @@ public sealed class PackageKeys
     [JsonPropertyName("_KeyFields")]
     public List<PackageKey> Keys = [];
 
-    /// <summary>
-    /// Whether the tool that writes the file shows this list unfolded. Without this member <see cref="GameData"/> would
-    /// refuse the file.
-    /// </summary>
+    /// <summary>Whether that tool shows this list unfolded: a member that such files need, too.</summary>
     [JsonPropertyName("subFieldslistFoldOut")]
     public bool IsUnfolded = true;
 }

@@ -11,7 +11,10 @@ public sealed class GameSwitches : Component
     /// <summary>Name of the build value for <see cref="IsCloudEnabled"/>.</summary>
     private const string CloudValue = "AWSSync";
 
-    /// <summary>Off: no request is made to the cloud.</summary>
+    /// <summary>
+    /// Off: progress, counts and events neither go to the cloud nor come from it. Some windows still ask it, such as
+    /// that for a forgotten password.
+    /// </summary>
     public static bool IsCloudEnabled { get; internal set; } = true;
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Tells the form and the settings of the screen on which the game is shown. A window on a desktop is wide or upright
-/// as the player likes; the game can't turn it.
+/// as the player likes; the game never turns it, but for the level editor.
 /// </summary>
 public static class DeviceScreen
 {

@@ -90,7 +90,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         Listeners.Call(OnOrientationChanged, orientation);
     }
 
-    /// <summary>The player leaves the game, or comes back: a soft lock ends then.</summary>
+    /// <summary>A soft lock ends when the player comes back to the game.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused)

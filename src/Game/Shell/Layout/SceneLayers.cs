@@ -8,12 +8,16 @@ namespace Pelloria.Game;
 /// </summary>
 public static class SceneLayers
 {
-    /// <summary>For what a lesson shows above its darkness.</summary>
+    /// <summary>
+    /// For what stays bright above a darkness: in a lesson, while a power is aimed, when specials are made or combined.
+    /// </summary>
     public const int Lifted = 5;
 
     public const int Board = 8;
 
-    /// <summary>For what flies over the board and the head of the screen.</summary>
+    /// <summary>
+    /// For what flies over the board and the head of the screen, and for the darkness, text and button of a lesson.
+    /// </summary>
     public const int Flight = 9;
 
     /// <summary>Puts <see cref="Lifted"/> and <see cref="Flight"/> above all other layers, whose rank is 0.</summary>

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers the shape that the window had when the game began. The present shape is known to
-/// <see cref="OrientationDetector"/>.
+/// Remembers the shape that the window had when the game began. <see cref="DeviceScreen"/> knows the present one.
 /// </summary>
 public sealed class ScreenShape : Singleton<ScreenShape>
 {

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of components that break a text on the board into lines. Texts of the interface do that by themselves.
+/// Base of components that break a text of the scene into lines. Texts of the interface do that by themselves.
 /// </summary>
 public abstract class TextWrapper : Component
 {

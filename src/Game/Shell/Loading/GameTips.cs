@@ -24,7 +24,7 @@ public sealed class GameTips
 }
 
 /// <summary>
-/// A picture and a sentence that explain something of the game, shown before a level and in "How to play".
+/// A picture and a sentence that explain something of the game, shown before a level or in "How to play".
 /// </summary>
 public sealed class GameTip
 {

@@ -50,7 +50,7 @@ public sealed class MainMenu : Component, ICloseHandler
         play.Leave();
     }
 
-    /// <summary>Gives the game the device's language, if it knows that one.</summary>
+    /// <summary>Until the player has chosen a language, the game takes that of the device, if it has it.</summary>
     private static void UseDeviceLanguage()
     {
         if (LocaleManager.Instance.Languages.DeviceLocale is { } locale)

@@ -26,7 +26,6 @@ public sealed class MenuConnectButton : Component
     private const float ActionDelay = 0.4f,
         UpdateDelay = 0.1f;
 
-    /// <summary>The button to connect, as the template names it.</summary>
     public SceneObject? FacebookConnectButton;
 
     private bool wasPaused;

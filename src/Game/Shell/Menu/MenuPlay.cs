@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Leads from the main menu into the first level, or to the map.</summary>
 public sealed class MenuPlay : Component
 {
-    /// <summary>Seconds in which the player still sees that Play has been pressed.</summary>
+    /// <summary>Seconds from pressing Play, or from the end of loading, until the level or the map opens.</summary>
     private const float LeaveDelay = 0.5f;
 
     /// <summary>Seconds for which no tap acts on the map, as it comes in.</summary>

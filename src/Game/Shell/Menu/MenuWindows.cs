@@ -20,7 +20,10 @@ public sealed class MenuWindows : Component
 
     // ---- Windows that open by themselves ----
 
-    /// <summary>Opens the daily bonus as soon as it is due.</summary>
+    /// <summary>
+    /// Opens the daily bonus as soon as it is due, if the player is still in the menu. In this edition they have left
+    /// it by then.
+    /// </summary>
     internal void WaitForDailyBonus()
     {
         DailyCard.OnDue += OpenBonusSoon;
@@ -36,7 +39,7 @@ public sealed class MenuWindows : Component
             Stack.OpenScreen("DailyRewards");
     }
 
-    /// <summary>Asks a new player for the language.</summary>
+    /// <summary>Asks a new player for the language. For other editions: nothing calls it here.</summary>
     /// <param name="code">The one that suits the player beside English, such as "DE".</param>
     public IEnumerator<Wait> AskForLanguage(string code)
     {

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a spider come down from the menu's moon while a season is shown, except at Easter.</summary>
+/// <summary>
+/// Lets a spider come down from the menu's moon while a season is shown, except at Easter. The menu of this edition has
+/// no spider.
+/// </summary>
 public sealed class MoonSpider : Component
 {
     public SceneObject? DescendingSpider;

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the player's switches for sounds and music.</summary>
+/// <summary>
+/// Keeps the switches for sounds and music. They are the device's, and stay when another player takes it over.
+/// </summary>
 public static class AudioManager
 {
     /// <summary>Stored under these keys, which say the opposite of what they hold: 0 means on, 1 means off.</summary>

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which clips are heard instead of others. Taps and music ask here. The finished game replaces none; those who
-/// make levels do it in the <see cref="AudioReplaceWindow"/>, to hear how a level sounds with other clips.
+/// Knows which clips are heard instead of others. Only the sound of taps and the music of menu and map ask here. The
+/// finished game replaces none; those who make levels do it in the <see cref="AudioReplaceWindow"/>, to try out other
+/// clips.
 /// </summary>
 public sealed class ReplacedClips : Singleton<ReplacedClips>
 {

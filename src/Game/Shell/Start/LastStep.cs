@@ -2,9 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Stores where the player has come to last. Editions of the game that begin with a menu lead them on from there.
-/// </summary>
+/// <summary>Stores where the player has come to last. Nothing in this edition reads it.</summary>
 public static class LastStep
 {
     /// <summary>Settings key.</summary>

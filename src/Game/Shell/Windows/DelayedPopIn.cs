@@ -12,7 +12,9 @@ public sealed class DelayedPopIn : Component
 
     public float Delay = 0.5f;
 
-    /// <summary>The picture jumps in each time that it is shown. Off: only the first time.</summary>
+    /// <summary>
+    /// The picture jumps in each time that it is shown. Off: only the first time, and later it is not seen at all.
+    /// </summary>
     public bool EntersWhenShown = true;
 
     private StateAnimator? animator;

@@ -44,7 +44,10 @@ public interface IWindow
     /// <summary>It is the one on top now.</summary>
     void OnStacked() { }
 
-    /// <summary>The back key or a button has closed it, and what lay below is on top again.</summary>
+    /// <summary>
+    /// It has closed: by a button, by the back key or by the game. Not told when it makes room for another window for a
+    /// while, when it closes together with the one above it, or when the way back to the map takes it along.
+    /// </summary>
     void OnClosed() { }
 
     /// <summary>

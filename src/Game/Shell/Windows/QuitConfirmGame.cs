@@ -18,7 +18,9 @@ public sealed class QuitConfirmGame : Component
 
     public void OnClose() => ScreenStack.Instance.RequestCloseTop();
 
-    /// <summary>The window closes, too: a player who comes back before the game has ended finds the map.</summary>
+    /// <summary>
+    /// The window closes, too: if nothing can be saved, the game stays open, and the player finds the map.
+    /// </summary>
     public void OnQuit()
     {
         GameUIController.Instance.QuitGame(ActionDelay);

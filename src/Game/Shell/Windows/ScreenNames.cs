@@ -15,9 +15,6 @@ public static class ScreenNames
     public const string PurchaseSuccess = "PurchaseSuccess";
     public const string ShopScreen = "ShopScreen";
 
-    /// <summary>
-    /// The offer to play on with a lost level. The one with a video, "RescueScreen-Ad", is recognised by this
-    /// beginning.
-    /// </summary>
+    /// <summary>The offer to play on with a lost level. "RescueScreen-Ad" is the same offer with a video.</summary>
     public const string RescueScreen = "RescueScreen";
 }

@@ -29,7 +29,7 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>The screen on top; null if none is open.</summary>
     public SceneObject? PeekScreen()
     {
-        // Some screens end without telling: the main menu, for one, removes itself.
+        // A screen that was destroyed with its scene is still in the list, and equals null.
         while (open.Count > 0 && open[^1] == null)
             open.RemoveAt(open.Count - 1);
         return open.Count > 0 ? open[^1] : null;

@@ -9,7 +9,7 @@ public static class WindowOpening
     /// <summary>The depth of a window, in front of map and board: less is nearer to the player.</summary>
     private const float WindowDepth = -600;
 
-    /// <summary>The social windows are in front of all others.</summary>
+    /// <summary>Social windows are in front of ordinary ones. The shop and some others lie nearer still.</summary>
     private const float SocialWindowDepth = -700;
 
     /// <returns>Whether the window plays its own opening.</returns>

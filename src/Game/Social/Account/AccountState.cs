@@ -14,6 +14,6 @@ internal enum AccountState
     /// <summary>Its player has a row in the cloud, and is not known on this device.</summary>
     OnlyInCloud,
 
-    /// <summary>Nobody has played with it yet.</summary>
+    /// <summary>Nobody has played with it yet, or the cloud has lost the row of whoever did.</summary>
     New,
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public static class EmailAddress
 {
     /// <summary>
-    /// Before the "@": words with dots between them, one letter, or one word. They may be of any script.
+    /// Before the "@": words with dots between them, one Latin letter, or one longer word. Words may be of any script.
     /// </summary>
     private const string Mailbox = @"(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})";
 
@@ -16,7 +16,7 @@ public static class EmailAddress
     /// <summary>Four numbers, such as "192.168.0.1".</summary>
     private const string NumericHost = $@"({Number}\.){{3}}{Number}";
 
-    /// <summary>Names of at least two letters with dots between them, such as "mail.pelloria.com".</summary>
+    /// <summary>Names of at least two characters with dots between them, such as "mail.pelloria.com".</summary>
     private const string NamedHost = @"([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23}";
 
     private const string Pattern = $@"^{Mailbox}@({NumericHost}|{NamedHost})\z";

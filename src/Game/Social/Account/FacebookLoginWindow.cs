@@ -103,8 +103,8 @@ public sealed class FacebookLoginWindow : Component, IWindow
     }
 
     /// <summary>
-    /// Adds to the good news what the first login has brought. The coins come after the window has told that the login
-    /// is done.
+    /// Adds to the good news what the first login has brought. To be called after the window has told that the login is
+    /// done.
     /// </summary>
     internal static void ShowGift(int coins)
     {

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A sign beside each button that logs in: "+15" coins for the first login. After that login it never shows again.
+/// A sign beside some of the buttons that lead to a login: "+15" coins for the first login. After that login it never
+/// shows again.
 /// </summary>
 public sealed class FirstLoginCoins : Component
 {

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by
-/// itself. It does not pay the coins.
+/// itself. It does not pay the coins. Only the developer panel opens it.
 /// </summary>
 public sealed class GoogleLoginSuccessful : Component
 {
@@ -12,7 +12,7 @@ public sealed class GoogleLoginSuccessful : Component
         ShownTime = 5,
         LeavingTime = 1;
 
-    /// <summary>The coins of a first login, as the text has them.</summary>
+    /// <summary>The number in the text. What a first login really brings is in FirstLoginGift.</summary>
     private const string Reward = "10";
 
     /// <summary>Names in the template: the part that moves, and its movements.</summary>

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 internal static class LeavingPlayer
 {
     /// <summary>
-    /// Tells the cloud all that it does not know yet of the player who leaves. Whether that arrives or not, their files
-    /// stay here.
+    /// Uploads how far the player who leaves has come, and the changes that cannot wait for their return. Whether that
+    /// arrives or not, their files stay here.
     /// </summary>
     internal static void Upload()
     {

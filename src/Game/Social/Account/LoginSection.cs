@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lines of the developer panel that open windows about accounts and friends to which no button leads today.
+/// Lines of the developer panel that open windows about accounts and friends which players see rarely, or never in this
+/// edition.
 /// </summary>
 public sealed class LoginSection : DeveloperSection
 {

@@ -23,7 +23,7 @@ internal static class MailAccount
 
     /// <summary>
     /// The address that has logged in last: the present one, if none is stored. <see cref="CloudRow.MissingText"/>
-    /// before the first login by e-mail.
+    /// before the first login by e-mail, and after somebody has taken over the device with a social account.
     /// </summary>
     internal static string LastAddress
     {

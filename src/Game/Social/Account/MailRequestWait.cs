@@ -42,7 +42,9 @@ public sealed class MailRequestWait : Component
     }
 
     /// <summary>Ends the wait, for an answer has come.</summary>
-    /// <returns>Whether the answer counts. Only the first one does, even if it comes after the timeout.</returns>
+    /// <returns>
+    /// Whether the answer counts. Only the first one does, and after the timeout only if late answers are taken.
+    /// </returns>
     internal bool TryTakeAnswer()
     {
         var counts = step != Step.Answered;

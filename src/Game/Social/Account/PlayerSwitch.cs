@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Hands the device over to another player after a login. Whoever played before keeps everything, on this device and in
-/// the cloud.
+/// the cloud. Only what a guest has reached becomes the newcomer's.
 /// </summary>
 internal static class PlayerSwitch
 {
@@ -73,7 +73,7 @@ internal static class PlayerSwitch
     private static void Refuse()
     {
         CloudWait.Instance.End(CloudWait.Login);
-        // Also the window of the login: it would say that all went well.
+        // Also the window of the login: it would say that the login needs an internet connection.
         ScreenStack.Instance.CloseAll();
         ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
     }

@@ -61,7 +61,7 @@ public sealed class LogInWindow : ServiceWindow
 
     public void OnNextFace() => Form.ShowNextFace();
 
-    /// <summary>The player has typed a name.</summary>
+    /// <summary>The player wants to log in as somebody new, with the name in the form.</summary>
     public void OnGo()
     {
         if (Form.Newcomer is { } newcomer)

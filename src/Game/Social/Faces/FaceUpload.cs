@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes which face and name the player has chosen into their row in the cloud, where others see them.
+/// Writes which face and name the player has chosen into their row in the cloud, where their other devices find them.
 /// </summary>
 internal static class FaceUpload
 {

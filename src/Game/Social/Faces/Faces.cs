@@ -13,13 +13,17 @@ public static class Faces
     public const string Unknown = "avatar";
 
     /// <summary>
-    /// Settings key: 1 if the player has chosen an avatar although they have a picture in the friends' network.
+    /// Settings key: 1 once an avatar was saved while the player was logged in to the friends' network. It then
+    /// replaces their picture there.
     /// </summary>
     internal const string OverwriteKey = "OverwriteUserImage";
 
     private static List<AvatarImage> Avatars => PlayerAvatar.Choices;
 
-    /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
+    /// <summary>
+    /// The player's picture in the friends' network; their avatar if there is none, or if they have chosen it in its
+    /// place.
+    /// </summary>
     public static string PlayerFace => SocialPicture ?? Of(PlayerAvatar.Id, UserProfile.PlayerId);
 
     /// <summary>

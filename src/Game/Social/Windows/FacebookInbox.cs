@@ -21,7 +21,9 @@ public sealed class FacebookInbox : Component
     public List<SceneObject> MessageParts = [],
         NoMessageParts = [];
 
-    /// <summary>Says what the window is for, and later whether the player's lives are full.</summary>
+    /// <summary>
+    /// Says what the window is for, and after a gift that found no room, that the player's lives are full.
+    /// </summary>
     public TextView? AboutText;
 
     /// <summary>Stands in the rows of lives.</summary>
@@ -43,7 +45,7 @@ public sealed class FacebookInbox : Component
     {
         FriendInbox.OnReceived -= OnInboxReceived;
         HeartsInFlight.LandAll();
-        // Others show how many messages wait: the answer tells them.
+        // If the network still has something that was accepted, this deletes it.
         if (hasAccepted)
             Social.Inbox.Fetch();
     }

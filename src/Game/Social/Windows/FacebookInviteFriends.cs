@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which players invite friends who don't play yet. <see cref="FacebookPanel"/> opens it.
+/// The window in which players invite friends who don't play yet. <see cref="FacebookPanel"/> has a button for it,
+/// which is shown only if there are such friends.
 /// </summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A list of people from whom the player chooses: a box to tick for each, and one for all. A button below then does
-/// something with all who are ticked. Who is new in the list is ticked.
+/// A list of friends, or of their messages, from which the player chooses: a box to tick for each, and one for all. A
+/// button below then does something with all who are ticked. Who is new in the list is ticked.
 /// </summary>
 public sealed class TickList : Component
 {

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Buys a product for money when the player taps its button, in all windows that sell something.</summary>
+/// <summary>Buys a product for money when the player taps its button, in the shop or in a sale.</summary>
 internal static class BuyButtonTap
 {
     /// <summary>Seconds until the button has sprung back, and the purchase begins.</summary>

@@ -70,7 +70,7 @@ public sealed class GoodsGrid : Component
         {
             PurchaseReward.Coins => "coins",
             PurchaseReward.HoursOfLives => "heart-infinite",
-            // A power's picture has the name of the power.
+            // A power's picture is named like its kind, such as "power-2".
             var power => power,
         };
 }

@@ -9,10 +9,10 @@ public sealed record OfferChoice
     /// <summary>Up to this price, players with one or two purchases are always offered something dearer.</summary>
     private const float LowPrice = 9.99f;
 
-    /// <summary>What the offer costs, in dollars.</summary>
+    /// <summary>What the offer should cost at least, in dollars.</summary>
     public required float Price { get; init; }
 
-    /// <summary>-1 if the makers have no offer at this price.</summary>
+    /// <summary>The cheapest offer at this price or above; -1 if there is none.</summary>
     public int OfferId => OfferPrices.FindOfferId(Price);
 
     // ---- Why it was chosen, for reports to the makers ----

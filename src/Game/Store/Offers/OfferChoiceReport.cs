@@ -9,7 +9,7 @@ internal static class OfferChoiceReport
     private const string Table = "PL_ConditionalOffersData";
 
     /// <summary>
-    /// Reports the choice of an offer, unless the last report is younger than
+    /// Reports the choice of an offer, unless the report for the first day of the player's last offer is younger than
     /// <see cref="CloudOffer.DaysBetweenOffers"/>.
     /// </summary>
     internal static void Send(OfferChoice choice)

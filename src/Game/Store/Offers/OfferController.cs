@@ -32,7 +32,7 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>What the offer sells.</summary>
     public OfferGoods Goods { get; } = new();
 
-    /// <summary>Counts how often the offer's window opens by itself.</summary>
+    /// <summary>Limits how often the offer's window opens by itself.</summary>
     public OfferPopups Popups { get; } = new();
 
     // ---- Phases ----

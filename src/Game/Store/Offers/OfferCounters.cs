@@ -12,8 +12,8 @@ internal static class OfferCounters
         ShopVisits = "ShopVisit";
 
     /// <summary>
-    /// The places that have counters for purchases, with their names in these. On the banner of a won level nothing is
-    /// counted.
+    /// The places that have counters for purchases, with their names in these. The window of a won level shows no
+    /// personal offer.
     /// </summary>
     private static readonly Dictionary<OfferPlace, string> NamesOfPlaces = new()
     {

@@ -42,7 +42,9 @@ internal static class OfferCounts
         SharedCounters.IncrementOrCreate(OfferTable, firstRow, oneMore, _ => MarkCounted(offerKey));
     }
 
-    /// <summary>Stores on this device that the player was counted, under the key of the row.</summary>
+    /// <summary>
+    /// Stores in the settings that the player was counted, under the key of the row. Nothing reads it.
+    /// </summary>
     private static void MarkCounted(string offerKey) => Settings.SetInt(offerKey, 1);
 
     /// <summary>Counts in both rows that the player has seen an offer, or has bought something of it.</summary>

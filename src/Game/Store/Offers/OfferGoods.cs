@@ -3,7 +3,10 @@ namespace Pelloria.Game;
 /// <summary>What the offer that is made to this player alone sells, and the names that it has.</summary>
 public sealed class OfferGoods
 {
-    /// <summary>The offer as it was when it was announced. Null before the first one, and kept after its end.</summary>
+    /// <summary>
+    /// The offer as the cloud sent it last. While it is sold, it stays as it is. Null before the first one, and kept
+    /// after its end.
+    /// </summary>
     private OfferRow? offer;
 
     /// <summary>The title that the makers have given the offer, in English.</summary>

@@ -1,11 +1,16 @@
 namespace Pelloria.Game;
 
-/// <summary>Counts how often the window of the personal offer has opened by itself in this session.</summary>
+/// <summary>
+/// Counts how often the window of the personal offer has opened in this session, after a tap or by itself.
+/// </summary>
 public sealed class OfferPopups
 {
     private int count;
 
-    /// <summary>How often the window may open by itself in a session. The makers can change it in the cloud.</summary>
+    /// <summary>
+    /// After so many openings in a session the window no longer opens by itself. The makers can change this number in
+    /// the cloud.
+    /// </summary>
     public int MaxPerSession { get; set; } = 2;
 
     internal bool IsLimitReached => count >= MaxPerSession;

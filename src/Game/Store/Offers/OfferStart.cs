@@ -18,7 +18,7 @@ internal static class OfferStart
             row["OfferId"] = CloudOffer.Current.Id;
             // The same in all rows that the game writes.
             row["OfferByModule"] = 1;
-            // The cloud can only raise counters that the row already has.
+            // Most counters are raised by Change.Increment, which fails if the row lacks them.
             SharedCounters.AddZeros(row, PlayerOfferRow.Counters);
         }
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The button of the personal offer on the map. It leads to the window that announces the offer or, later, to the one
-/// that sells it. Each of them also opens once without a tap.
+/// that sells it. Both also open without a tap: the first once a session, the second a few times.
 /// </summary>
 public sealed class PersonalOfferButton : MapListener
 {

@@ -17,13 +17,16 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     private const float ShopDelay = 0.5f,
         ShutTime = 1;
 
-    /// <summary>The shop has yet to show the pack in this session.</summary>
+    /// <summary>The shop has yet to show the pack since <see cref="StartOffer"/>.</summary>
     private bool isPendingInShop;
 
-    /// <summary>The map has yet to show the pack in this session.</summary>
+    /// <summary>The map has yet to show the pack since <see cref="StartOffer"/>.</summary>
     private bool isPendingOnMap;
 
-    /// <summary>A level has been won or lost since the game was started.</summary>
+    /// <summary>
+    /// Since the game was started, the player has come back from a level of the road, or from a tournament that they
+    /// have to start over.
+    /// </summary>
     public bool HasLevelEnded { get; private set; }
 
     /// <summary>The player may buy the pack.</summary>
@@ -48,7 +51,10 @@ public sealed class StarterPackController : Singleton<StarterPackController>
             CallLater(nameof(UpdateAvailability), StartDelay);
     }
 
-    /// <summary>Called when a session begins, and when the cloud has told of purchases on other devices.</summary>
+    /// <summary>
+    /// Called when a session begins, and after each synchronisation with the cloud, which may bring purchases of other
+    /// devices.
+    /// </summary>
     public void UpdateAvailability()
     {
         var session = SessionManager.Instance.SessionCount;
@@ -60,7 +66,8 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     }
 
     /// <summary>
-    /// Offers the pack in this session: once in the shop, and in every second session also once on the map.
+    /// Offers the pack once in the shop, and in every second session also once on the map. Each synchronisation with
+    /// the cloud begins that anew.
     /// </summary>
     internal void StartOffer(int session)
     {

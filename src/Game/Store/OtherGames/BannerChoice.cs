@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses which of its banners each of the maker's other games shows. The remote configuration decides that, once a
-/// session. Until then each game shows its first banner.
+/// Chooses which of its banners each of the maker's other games shows. The remote configuration decides that, once
+/// after each start of the game. Until then each game shows its first banner.
 /// </summary>
 internal sealed class BannerChoice
 {

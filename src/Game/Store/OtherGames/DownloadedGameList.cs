@@ -11,7 +11,9 @@ internal sealed class DownloadedGameList
     private readonly OtherGame? thisGame;
 
     /// <param name="games">All rows.</param>
-    /// <param name="thisGame">The row of this game; null if the list has none. Then no other games are shown.</param>
+    /// <param name="thisGame">
+    /// The row of this game; null if the list has none. Then no game of the list is shown.
+    /// </param>
     internal DownloadedGameList(List<OtherGame> games, OtherGame? thisGame)
     {
         this.thisGame = thisGame;
@@ -29,7 +31,9 @@ internal sealed class DownloadedGameList
 
     internal List<OtherGame> ForKids { get; }
 
-    /// <summary>Tells the store that a visitor comes from this game; null if the list does not say.</summary>
+    /// <summary>
+    /// Tells the store that a visitor comes from this game; null if the list has no row for this game.
+    /// </summary>
     internal string? ReferralSuffix => thisGame?.ReferralSuffix;
 
     internal OtherGame? Find(string gameId) => All.Find(game => game.GameId == gameId);

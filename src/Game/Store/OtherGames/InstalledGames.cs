@@ -34,7 +34,7 @@ public static class InstalledGames
 
     /// <summary>
     /// The settings key that says of a game whether the player has clicked on its picture, and whether its installation
-    /// has been reported since.
+    /// has been reported since. At present nothing stores a click.
     /// </summary>
     internal static string ClickedKey(string game) => "Clicked" + game;
 

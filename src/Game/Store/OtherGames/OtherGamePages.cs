@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the pages below a won level, which <see cref="TryOtherGameScreen"/> makes as its children: one every few
-/// seconds, to the last one and back. The player may also drag to the page before or after.
+/// Turns the pages of <see cref="WonLevelGamesScreen"/>, which are its children: one every few seconds, to the last one
+/// and back. The player may also drag to the page before or after.
 /// </summary>
 public sealed class OtherGamePages : Control
 {

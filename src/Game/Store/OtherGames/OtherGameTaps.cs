@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What happens at every tap on one of the maker's other games, wherever that is shown.</summary>
+/// <summary>What taps on the maker's other games have in common in most of the places that show them.</summary>
 internal static class OtherGameTaps
 {
     /// <summary>Seconds between a tap on a game and the question whether to visit the store.</summary>

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OtherGamesController : Singleton<OtherGamesController>
 {
-    /// <summary>Seconds from the game's start until pictures are read and the list is downloaded.</summary>
+    /// <summary>Seconds from <see cref="StartLoading"/> until pictures are read and the list is downloaded.</summary>
     private const float LoadDelay = 0.5f;
 
     private readonly OtherGamesFiles files = new();
@@ -34,7 +34,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
 
     public ShownGamePictures Pictures { get; }
 
-    /// <summary>Whether windows may show the games now.</summary>
+    /// <summary>Whether a window with the games may open by itself now.</summary>
     public OtherGamesLimit Limit { get; } = new();
 
     /// <summary>More of the downloaded games can be shown.</summary>

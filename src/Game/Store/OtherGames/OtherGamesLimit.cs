@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Limits how often the player sees the maker's other games: once after the start, and again after each longer time
-/// away from the game.
+/// Limits how often a window with the maker's other games opens by itself: once after the start, and again after each
+/// longer time away from the game.
 /// </summary>
 public sealed class OtherGamesLimit
 {

@@ -23,7 +23,8 @@ public sealed class OtherGamesOnMap : MapListener
     }
 
     /// <summary>
-    /// Shows both. Not on the map of an event, and not to players who have paid to see no advertising.
+    /// Shows <see cref="Container"/>, or hides it: on the map of an event, and from players who have paid to see no
+    /// advertising.
     /// </summary>
     public void Refresh()
     {
@@ -34,8 +35,8 @@ public sealed class OtherGamesOnMap : MapListener
     // ---- Windows that open by themselves ----
 
     /// <summary>
-    /// An entry of <see cref="MapNews"/>: the player is back on the map from a won level, and sees the games there. No
-    /// window shows them after that.
+    /// An entry of <see cref="MapNews"/>: the player is back on the map from a won level, and sees the games there. For
+    /// a while no window opens by itself to show them again.
     /// </summary>
     internal static News Seen => new(() => MapState.IsAfterWonLevel && Limit.MayShowGames, MarkSeen);
 

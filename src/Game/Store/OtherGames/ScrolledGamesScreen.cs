@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window with the maker's other games that the player opens. It has a page for each game, and the player scrolls
-/// through them: up and down, or sideways through two rows if the window is wide.
+/// The window with the maker's other games on the map: their round button opens it, and it opens by itself for players
+/// who have no life left. It has a page for each game, and the player scrolls through them: up and down, or sideways
+/// through two rows if the window is wide.
 /// </summary>
 public sealed class ScrolledGamesScreen : TryOtherGameScreen
 {

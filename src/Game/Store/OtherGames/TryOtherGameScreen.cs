@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a page with a banner for each of the maker's other games in <see cref="LocalGameList.Games"/>. A tap on a
-/// page opens that game's page in the store. There are two such windows: one that the player opens, and one below a won
-/// level.
+/// Shows a page with a banner for each of the maker's other games in <see cref="LocalGameList.Games"/>. A tap on a page
+/// opens that game's page in the store. There are two kinds: <see cref="ScrolledGamesScreen"/> on the map, and
+/// <see cref="WonLevelGamesScreen"/> for won levels, which only the scene "HouseAds" opens at present.
 /// </summary>
 public abstract class TryOtherGameScreen : Component
 {

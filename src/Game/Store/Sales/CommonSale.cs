@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public sealed class CommonSale : SaleScreen
 {
     /// <summary>
-    /// Settings key: how often the player has bought in this sale. After a few times the map no longer shows it.
+    /// Settings key: how often the player has bought in all such sales. It never starts over: after a few times the map
+    /// shows no more of them.
     /// </summary>
     public const string CountKey = "SalePurchaseCnt";
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The map's button for the sale to everybody. It is shown between two dates that the makers set, to players who have
-/// not bought too often in the sale.
+/// not bought too often in such sales.
 /// </summary>
 public sealed class CommonSaleButton : Component
 {
@@ -40,7 +40,7 @@ public sealed class CommonSaleButton : Component
     private static TimeSpan? TimeLeft()
     {
         var config = FirebaseController.Instance.Config;
-        // When the game starts there may be no dates yet. The map asks again when it is shown next.
+        // When the game starts there may be no dates yet. RemoteConfig calls this method again when they come.
         if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
             return null;
         var now = Clock.TrustedUtcNow;

@@ -11,7 +11,7 @@ internal static class HighestPriceOnDevice
     /// <summary>Settings key: the price in dollars, as a text.</summary>
     internal const string Key = "HighestInAppAmountValue";
 
-    /// <summary>0 if the player has never paid.</summary>
+    /// <summary>0 if the player has not paid on this device.</summary>
     internal static float Dollars => Settings.GetText(Key, "0").ToFloatOrDefault(0);
 
     internal static void OnBought(BoughtProduct purchase)

@@ -16,7 +16,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public const string NewPlayerSku = "com.talmesh.pelloria.specialoffer02",
         PayerSku = "com.talmesh.pelloria.specialoffer01";
 
-    /// <summary>Seconds from the game's start to its first session, and from there until the offer may begin.</summary>
+    /// <summary>
+    /// Seconds from the first sight of the map until the session is counted, and from there until the offer may begin.
+    /// </summary>
     private const float LaunchDelay = 0.5f,
         CheckDelay = 0.2f;
 
@@ -41,7 +43,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// </summary>
     internal OneTimeOfferGroup PlayerGroup => IsRunning ? RunningGroup : OneTimeOfferRules.GroupByPurchases;
 
-    /// <summary>From now on the player's sessions are counted, until the offer is due.</summary>
+    /// <summary>
+    /// From now on sessions are counted for players who have been short of something, until the offer is over.
+    /// </summary>
     public static void Initialize() => _ = Instance;
 
     // ---- Sessions ----

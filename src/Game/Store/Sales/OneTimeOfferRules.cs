@@ -15,10 +15,12 @@ internal static class OneTimeOfferRules
     private const int SessionsOfNewPlayers = 3,
         SessionsOfPayers = 5;
 
-    /// <summary>How often the player must have tried the level that they are at.</summary>
+    /// <summary>How often the player must have lost the level that they are at.</summary>
     private const int TriesNeeded = 3;
 
-    /// <summary>The player has been short of something, and has not had the offer yet.</summary>
+    /// <summary>
+    /// The player has been short of something, and the offer is not over for them. True also while it runs.
+    /// </summary>
     internal static bool IsEligible => Settings.GetInt(ShortageKey) == 1 && !OneTimeOfferRecord.HasEnded;
 
     internal static OneTimeOfferGroup GroupByPurchases =>

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows how much time is left of the one-time offer, and how much it takes off.</summary>
+/// <summary>
+/// Shows how much time is left of the one-time offer. It can also show how much that takes off, but no template has a
+/// text for this.
+/// </summary>
 public sealed class OneTimeOfferTimeLabel : TimeLabel
 {
     private const string DiscountForNewPlayers = "80%",
@@ -11,7 +14,9 @@ public sealed class OneTimeOfferTimeLabel : TimeLabel
 
     public TextView? DiscountText;
 
-    /// <summary>Holds both texts. It is hidden while the offer does not run.</summary>
+    /// <summary>
+    /// Hidden while the offer does not run: the map's whole button, or the countdown in the offer's window.
+    /// </summary>
     public SceneObject? Container;
 
     protected override double SecondsLeft => OneTimeOfferManager.Instance.TimeLeft;

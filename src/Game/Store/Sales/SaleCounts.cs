@@ -56,8 +56,8 @@ internal static class SaleCounts
     ];
 
     /// <summary>
-    /// Counts a player who sees the sale for the first time on this device, and makes the group's row for the first of
-    /// them. The settings key that says so has the name of the group.
+    /// Counts a player who sees the sale for the first time as one of this group, and makes the group's row for the
+    /// first of them. The settings key that says so has the name of the group.
     /// </summary>
     internal static void CountPlayerOnce(string group)
     {

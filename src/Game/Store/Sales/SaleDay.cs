@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Days of the calendar that have a sale of their own. The names are parts of stored keys, products and templates, such
-/// as "Spring_SaleScreen".
+/// Days of the calendar that can have a sale of their own. At present only <see cref="Spring"/> has products and a
+/// window. The names are parts of stored keys, products and templates, such as "Spring_SaleScreen".
 /// </summary>
 public enum SaleDay
 {

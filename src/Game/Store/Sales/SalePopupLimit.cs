@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the sales and personal offers that have been shown since the game was started. After a few of them no
-/// season's sale opens by itself any more.
+/// Counts the season's sales that have opened by themselves, and the personal offers that were shown, since the game
+/// was started. After a few of them no season's sale opens by itself any more.
 /// </summary>
 public static class SalePopupLimit
 {

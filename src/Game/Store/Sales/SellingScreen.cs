@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of all windows that sell for money. They hear how purchases end, and report how long the player has looked at
-/// them.
+/// Base of the shop, and of the windows that sell for a limited time. They hear how purchases end, and report how long
+/// the player has looked at them.
 /// </summary>
 public abstract class SellingScreen : Component, IWindow
 {

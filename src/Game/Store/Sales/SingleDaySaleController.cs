@@ -12,9 +12,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>Dollars. Players who have paid so much at once are offered the largest box.</summary>
     private const float HighPrice = 9.99f;
 
-    /// <summary>
-    /// Seconds between the tap on the sale's button and its window, and without input after that tap.
-    /// </summary>
+    /// <summary>Seconds from <see cref="ShowSale"/> to the window, and without input.</summary>
     private const float OpenDelay = 0.3f,
         InputPause = 1;
 
@@ -27,7 +25,9 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>When the sale began, by the device's clock.</summary>
     private DateTime start;
 
-    /// <summary><see cref="SaleDay.None"/> most of the time.</summary>
+    /// <summary>
+    /// <see cref="SaleDay.None"/> for players: at present only those who make the game can begin a sale.
+    /// </summary>
     public SaleDay RunningSale { get; private set; }
 
     public bool IsSaleAvailable => RunningSale != SaleDay.None;

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sells a box on a day of the calendar, such as Black Friday. Which one depends on what the player has paid before.
+/// Sells a box in the sale of a day in the calendar, such as <see cref="SaleDay.Spring"/>. Which one depends on what
+/// the player has paid before.
 /// </summary>
 public sealed class SingleDaySaleScreen : SaleScreen, IWindow
 {

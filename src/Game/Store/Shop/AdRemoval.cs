@@ -3,14 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows whether the player has paid for a game without advertising, and takes all advertising away as soon as they
-/// have. Clips that pay a reward stay.
+/// Knows whether somebody has paid for a game without advertising on this device, and takes all advertising away as
+/// soon as they have. It stays away for whoever plays here later. Clips that pay a reward stay.
 /// </summary>
 public static class AdRemoval
 {
     public const string Sku = "com.talmesh.pelloria.removeads";
 
-    /// <summary>Settings key: 1 once the player has paid.</summary>
+    /// <summary>
+    /// Settings key: 1 once a player has paid. It belongs to the device: see <see cref="DeviceSettings"/>.
+    /// </summary>
     internal const string OwnedKey = "removeAds";
 
     public static bool IsOwned => Settings.GetInt(OwnedKey) == 1;
@@ -21,7 +23,7 @@ public static class AdRemoval
             Grant();
     }
 
-    /// <summary>Some products bring other things, too.</summary>
+    /// <summary>Whether a product takes the advertising away.</summary>
     internal static bool IsIn(CatalogueProduct product) =>
         product.Rewards.Exists(one => one.Kind == PurchaseReward.NoAds);
 

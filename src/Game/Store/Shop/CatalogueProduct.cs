@@ -21,7 +21,7 @@ public sealed class CatalogueProduct
     /// <summary>The name under which the cloud records purchases of this product. It must never change.</summary>
     public string CloudName { get; init; } = "";
 
-    /// <summary>The product brings more than coins.</summary>
+    /// <summary>The product brings powers, too.</summary>
     public bool IsBundle => IsBundleSku(Sku);
 
     public float BasePrice => BasePriceText.ToFloatOrDefault(0);

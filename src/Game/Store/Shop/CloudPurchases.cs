@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Knows what the player has bought so far, on any device. Sales and offers depend on it.</summary>
+/// <summary>
+/// Knows what the player had bought on any device when the cloud was last asked. <see cref="PurchaseHistory"/> has what
+/// was bought here since. Sales and offers depend on it.
+/// </summary>
 internal static class CloudPurchases
 {
     /// <summary>

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reports how players who have bought something play: a row for each of them in the cloud. Only players who allow
-/// analytics have one.
+/// Reports how players who have bought something play: a row for each of them in the cloud. Only players who allow the
+/// use of their data have one.
 /// </summary>
 internal static class PayingPlayerUpload
 {

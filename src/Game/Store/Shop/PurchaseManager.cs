@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Buys products for money. A window that sells something calls <see cref="PurchaseProduct"/> and listens to
-/// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened:
+/// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened, but for
+/// half a minute at most:
 /// <list type="bullet">
 /// <item>The store says that the player has paid: they get the goods at once, whether that window is still open or not,
 /// and all windows hear of it a second later.</item>

@@ -20,7 +20,7 @@ public sealed class PurchaseReward
 
     /// <summary>
     /// With <see cref="HoursOfLives"/> this is hours; with <see cref="NoAds"/> it is coins that come with the game
-    /// without advertising.
+    /// without advertising. The player gets as many as the remote configuration says.
     /// </summary>
     public int Count { get; init; }
 

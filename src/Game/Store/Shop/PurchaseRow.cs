@@ -26,7 +26,7 @@ public sealed class PurchaseRow
     [Column(DateColumn)]
     public string? Date { get; set; }
 
-    /// <summary>Coins that the purchase has brought.</summary>
+    /// <summary>The coins of the product by the catalogue.</summary>
     [Column("Gold")]
     public int Coins { get; set; }
 

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The form with which players write to the makers about a purchase that went wrong.</summary>
+/// <summary>
+/// The form with which players write to the makers about a purchase that went wrong. At present only the developer
+/// panel opens it.
+/// </summary>
 public sealed class PurchaseSupportScreen : Component
 {
     private const float Timeout = 10;

@@ -3,10 +3,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reports what the player buys with money, if they have agreed to such reports.</summary>
+/// <summary>
+/// Reports what the player buys in the shop, and purchases of an earlier run, if they have agreed to such reports.
+/// </summary>
 public static class PurchaseTelemetry
 {
-    /// <summary>Settings key: what was bought first, and when.</summary>
+    /// <summary>Settings key: see <see cref="RecordFirstPurchase"/>.</summary>
     private const string FirstPurchaseKey = "FirstInAppDetails";
 
     /// <summary>Reports a purchase, and notes on this device that the player is a buyer.</summary>

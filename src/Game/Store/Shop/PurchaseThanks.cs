@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Thanks the player for a purchase, once the window that has sold the product has closed.</summary>
+/// <summary>
+/// Thanks the player for a purchase. By then a sale has closed its window; the shop stays open below the thanks.
+/// </summary>
 public static class PurchaseThanks
 {
     /// <summary>Seconds until the thanks come. The input stays shut until they can be seen.</summary>

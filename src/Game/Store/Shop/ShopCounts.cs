@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts how often the player buys something with money, and how often they look into the shop.</summary>
+/// <summary>
+/// Counts how often the player buys something with money, and how often they look into the shop or a sale.
+/// </summary>
 public static class ShopCounts
 {
     /// <summary>Settings keys of counts that never start over.</summary>
@@ -16,12 +18,15 @@ public static class ShopCounts
     private const string VisitsSincePurchaseKey = "ShopCountBeforePurchase",
         HasBoughtKey = "PurchaseStatus";
 
-    /// <summary>How often the player has bought something. If the cloud has a higher count, that holds.</summary>
+    /// <summary>
+    /// How often the player has bought something, or got coins from the makers by hand (<see cref="GrantedCoins"/>). If
+    /// the cloud has a higher count, that holds.
+    /// </summary>
     public static int Purchases => Settings.GetInt(PurchasesKey);
 
     public static int Visits => Settings.GetInt(VisitsKey);
 
-    /// <summary>Visits to the shop since the last purchase.</summary>
+    /// <summary>Visits to the shop and to sales since the player last chose a product there.</summary>
     public static int VisitsSincePurchase => Settings.GetInt(VisitsSincePurchaseKey);
 
     /// <summary>The player has bought something on this device.</summary>

@@ -4,9 +4,13 @@ namespace Pelloria.Game;
 /// From where the player has come to the shop, and what they lack. Reports tell the makers both, under their own names
 /// and numbers.
 /// </summary>
-/// <param name="Window">The window that has opened the shop. That before a level adds the number of a power:
-/// "BoostScreen8".</param>
-/// <param name="PowerId">The power for which the player has too few coins; 0 if they lack something else.</param>
+/// <param name="Window">
+/// The window that has opened the shop. That before a level adds the number of a power: "BoostScreen8".
+/// </param>
+/// <param name="PowerId">
+/// The power for which the player has too few coins; 0 if they lack something else, or come from the window before a
+/// level.
+/// </param>
 internal sealed record ShopOrigin(string Window, int PowerId = 0)
 {
     /// <summary>

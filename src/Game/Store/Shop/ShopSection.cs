@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ShopSection : DeveloperSection
 {
-    /// <summary>Players cannot buy this power for coins at present.</summary>
+    /// <summary>The power that the window sells here. Any other would do.</summary>
     private const int PowerNotForSale = PowerIds.ColourBomb;
 
     public override string Title => "Shop";

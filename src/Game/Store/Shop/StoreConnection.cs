@@ -17,9 +17,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>Seconds after the start until the store is asked, and between two looks for the profile.</summary>
     private const float ConnectDelay = 2;
 
-    /// <summary>
-    /// Seconds for which a purchase waits for a store that could not be reached when the game was started.
-    /// </summary>
+    /// <summary>Seconds for which a purchase waits for a store that has not answered yet.</summary>
     private const float ConnectionTimeout = 10;
 
     /// <summary>Null until the store has been asked for the first time.</summary>
@@ -45,7 +43,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>The store has said what it sells, so products can be bought.</summary>
     public bool IsConnected => products.Count > 0;
 
-    /// <summary>The store did not answer when the game was started, and may be asked again.</summary>
+    /// <summary>The store has not said yet what it sells, and may be asked for it.</summary>
     internal bool CanReconnect => isStarted && !IsConnected;
 
     // ---- Connecting ----
@@ -79,7 +77,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         var end = Clock.GameTime + ConnectionTimeout;
         while (!IsConnected && Clock.GameTime < end)
             yield return Wait.Frame;
-        // Unfinished purchases of earlier runs come right after the answer.
+        // Unfinished purchases of earlier runs come just before the answer, or one frame after it.
         yield return Wait.Frame;
     }
 

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="online">Carries all answers to the game.</param>
 /// <param name="switches">The developer panel can say there how purchases end. Then no window asks.</param>
-/// <param name="ledger">The player's orders.</param>
+/// <param name="ledger">The orders of all who play on this device.</param>
 /// <param name="products">All that is sold.</param>
 /// <param name="package">This game's own id in the store, for the receipts.</param>
 /// <param name="clock">The present time.</param>
@@ -30,7 +30,7 @@ public sealed class LocalStore(
         NotWrittenDown = "PaymentDeclined";
 
     /// <summary>
-    /// Ids of orders with which this run of the game is done: it has heard of them, or the player has chosen
+    /// Ids of orders with which this run of the game is done: it has heard of them, or their purchase has ended with
     /// <see cref="PurchaseResult.Later"/>. The next run hears of those that are still open.
     /// </summary>
     private readonly HashSet<string> handledOrders = [];
@@ -42,8 +42,8 @@ public sealed class LocalStore(
     public event Action<string, string>? Failed;
 
     /// <summary>
-    /// Lists what is sold. The game asks for that when it has started, and when players want back what they own. So
-    /// purchases whose goods were never given come again now.
+    /// Lists what is sold. The game asks for that when it has started, when another player takes over the device, and
+    /// when players want back what they own. So purchases whose goods were never given come again now.
     /// </summary>
     public Task<IReadOnlyList<Product>> GetProducts()
     {
@@ -57,11 +57,15 @@ public sealed class LocalStore(
     }
 
     /// <summary>
-    /// If the file with the orders cannot be read, this throws: nothing is sold, and the game asks again.
+    /// Throws while another program has the file with the orders locked: then nothing is sold, and the shop and each
+    /// purchase ask again. A damaged file is set aside, and the list begins anew.
     /// </summary>
     private void ReadOrders() => SafeFile.RetryWhileLocked(ledger.Read);
 
-    /// <summary>The proof that the player owns a product that can be bought only once; null for any other.</summary>
+    /// <summary>
+    /// The proof that a product that can be bought only once was bought on this device, by whichever player; null if it
+    /// was not, and for all other products.
+    /// </summary>
     private string? ReceiptOf(StoreProduct product) =>
         product.IsKept && ledger.LastOf(product.Id) is { } order ? Receipts.Write(order, package) : null;
 
@@ -93,7 +97,7 @@ public sealed class LocalStore(
             LocalStoreWindow.Open(product, end => CompletePurchase(product, end));
     }
 
-    /// <summary>The player has bought it before, and it can be bought only once.</summary>
+    /// <summary>Somebody has bought it on this device before, and it can be bought only once.</summary>
     private bool IsOwned(StoreProduct product) => product.IsKept && ledger.LastOf(product.Id) is not null;
 
     public void Finish(string order) => ledger.Finish(order);

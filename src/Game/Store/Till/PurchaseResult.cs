@@ -6,9 +6,11 @@ public enum PurchaseResult
     Bought,
     Cancelled,
 
-    /// <summary>The player has bought the product before, and it can be bought only once.</summary>
+    /// <summary>Somebody has bought the product on this device before, and it can be bought only once.</summary>
     Owned,
 
-    /// <summary>The player has bought it, but the game hears of that only at its next start.</summary>
+    /// <summary>
+    /// The player has bought it, but the game hears of that only at its next start. Only testers can choose this.
+    /// </summary>
     Later,
 }

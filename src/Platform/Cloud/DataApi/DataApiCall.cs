@@ -6,8 +6,8 @@ using System.Text.Json.Nodes;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Sends requests to the makers' server, and reads its answers. Both are JSON. Whatever goes wrong is thrown as a
-/// <see cref="RequestFailedException"/>.
+/// Sends requests to the makers' server, and reads its answers. Both are JSON, but for the server's time, which comes
+/// as plain text. Whatever goes wrong is thrown as a <see cref="RequestFailedException"/>.
 /// </summary>
 internal static class DataApiCall
 {

@@ -11,7 +11,7 @@ namespace Pelloria.Platform;
 /// All marks that there are:
 /// <code>
 /// #Gold     a name       always in changes; in conditions only where the server needs it
-/// :Gold     a value      of the attribute "Gold"
+/// :Gold     a value      of the attribute "Gold"; a second one has ":Gold_"
 /// :v_id0    a value      of the first part of a key; the second has ":v_id1"
 /// </code>
 /// </example>
@@ -43,7 +43,9 @@ internal sealed class DataApiExpression
     }
 
     /// <summary>Notes a mark for a value.</summary>
-    /// <param name="mark">Such as ":Gold". One value may have several, in different conditions.</param>
+    /// <param name="mark">
+    /// Such as ":Gold". Each value needs its own: with two conditions on one attribute there are two.
+    /// </param>
     /// <returns>The same mark.</returns>
     private string MarkValue(string mark, Value value)
     {

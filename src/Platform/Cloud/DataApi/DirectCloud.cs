@@ -56,7 +56,10 @@ public sealed class DirectCloud(DataApiSettings settings, DirectCloudEnvironment
         return CloudCalls.Guarded(bucket, () => Store().PutObjectAsync(request));
     }
 
-    /// <summary>Makes a link with which anybody can read a file for two days.</summary>
+    /// <summary>
+    /// Makes a link with which anybody can read a file, for two days at most: in the real cloud it ends with the
+    /// temporary keys that have signed it.
+    /// </summary>
     public Task<string> MakeLink(string bucket, string name)
     {
         var isPlainHttp = standIn.StartsWith("http:", StringComparison.Ordinal);

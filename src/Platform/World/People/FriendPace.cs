@@ -52,8 +52,9 @@ internal static class FriendPace
     }
 
     /// <summary>
-    /// How many levels a friend is ahead; below 0 they are behind. Beside a new player all friends are 8 behind. From
-    /// there the wheel grows and rises, until at level 60 it reaches from 20 behind to 40 ahead.
+    /// How many levels a friend is ahead; below 0 they are behind. Beside a new player this is -8 for all friends, so
+    /// that they stay at their first levels. From there the wheel grows and rises, until at level 60 it reaches from 20
+    /// behind to 40 ahead.
     /// </summary>
     /// <param name="turn">How far the wheel has turned: 1.5 for one and a half rounds.</param>
     private static double LeadIn(double turn, int player)

@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Keeps what friends send each other: lives, and wishes for lives. Friends are other players on this machine, or
-/// neighbours, whose part <see cref="NeighbourRequests"/> plays.
+/// Keeps what friends send each other: lives, wishes for lives, and invitations. Friends are other players on this
+/// machine, or neighbours, whose part <see cref="NeighbourRequests"/> plays.
 /// </summary>
 public sealed class FriendRequests(World world)
 {

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 /// in events.
 /// </summary>
 /// <param name="Number">Their place in the file, from 1. Whatever they do by chance is drawn from it.</param>
-/// <param name="Name">First and family name.</param>
+/// <param name="Name">First and family name. Most have only the first.</param>
 /// <param name="Picture">Name of a picture.</param>
 /// <param name="Diligence">How much they play: from 0 to 1.</param>
 /// <param name="WakeHour">The hour in which they get up, by the player's clock.</param>

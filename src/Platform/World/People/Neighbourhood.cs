@@ -34,7 +34,7 @@ internal sealed class Neighbourhood(WorldOptions options)
     {
         var taken = file.Query("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
         var free = All.Where(one => !taken.Contains(one.Number)).OrderByDescending(one => one.IsFriend);
-        // Everybody has a friend for each of these levels.
+        // Everybody gets a friend for each of these levels, while there are neighbours left.
         var count = FirstLevels.Count;
         foreach (var (place, friend) in free.Take(count).Index())
             file.Execute(

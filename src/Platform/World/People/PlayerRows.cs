@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The rows that say how far players have come, as the <see cref="World"/> on this machine reads them. Neighbours have
-/// such rows, too.
+/// The rows that say how far players have come, as the <see cref="World"/> on this machine reads them. Neighbours who
+/// are somebody's friends have such rows, too.
 /// </summary>
 internal static class PlayerRows
 {

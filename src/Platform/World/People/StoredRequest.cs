@@ -1,10 +1,13 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// A life that somebody sends a friend, or the wish for one, as the <see cref="World"/> keeps it in its file.
+/// A life that somebody sends a friend, the wish for one, or an invitation, as the <see cref="World"/> keeps it in its
+/// file.
 /// </summary>
 /// <param name="Kind">Such as <see cref="FriendRequests.SendLife"/>. The file has it in the column "data".</param>
-/// <param name="Sent">Lies ahead if an invented friend is to send it later today: until then nobody sees it.</param>
+/// <param name="Sent">
+/// Lies ahead if an invented friend is to send it later, perhaps tomorrow: until then nobody sees it.
+/// </param>
 internal sealed record StoredRequest(string Id, string From, string To, string Kind, DateTime Sent)
 {
     /// <summary>Writes the request down, unless there is or was one with this id.</summary>

@@ -16,7 +16,7 @@ internal static class LetterText
     /// <param name="goodUntil">When a letter that holds something secret is taken away again; null for others.</param>
     internal static string Write(string to, string subject, string text, string link, DateTime? goodUntil)
     {
-        // Somebody has typed the address. All else is the world's own, and has no line breaks.
+        // Somebody has typed the address. The other lines of the head are the world's own, and have no line breaks.
         var address = to.ReplaceLineEndings(" ");
         var until = goodUntil is { } end ? $"{Until}{WorldTime.Write(end)}\n" : "";
         return $"{To}{address}\n{Subject}{subject}\n{until}{Link}{link}{EmptyLine}{text}\n";

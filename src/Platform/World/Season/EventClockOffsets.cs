@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// How far the player's clock was ahead of UTC when an event began. The neighbours in the event live by that clock
-/// until its end, also if the player travels.
+/// How far the player's clock was ahead of UTC when the neighbours in an event got their first scores. The neighbours
+/// in the event live by that clock until its end, also if the player travels.
 /// </summary>
 /// <param name="UtcOffset">Zero once it is settled.</param>
 /// <param name="IsFinal">The event has ended, and all scores in it are final.</param>

@@ -65,7 +65,7 @@ internal sealed record EventTable(string Name, KeyPart Id)
     /// <summary>Numbers that a plan may set.</summary>
     internal required string[] Numbers { get; init; }
 
-    /// <summary>Numbers that begin at 0.</summary>
+    /// <summary>Numbers that begin at 0. Those of players begin with the neighbours who compete.</summary>
     internal required string[] Counters { get; init; }
 
     /// <summary>Those of them that count the players in each league, such as "League1UserCount".</summary>

@@ -1,9 +1,9 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// A neighbour who competes in an event. Nobody plays it: their score follows from the neighbour, the event and the
-/// time alone, so that every program gets the same one. It grows a few times a day, never falls, and stands still after
-/// the end.
+/// A neighbour who competes in an event. Nobody plays it: their score follows from the neighbour, the event, the time
+/// and the player's time zone as it was noted for the event, so that every program gets the same one. It grows a few
+/// times a day, never falls, and stands still after the end.
 /// </summary>
 /// <param name="League">The league's place in <see cref="SeasonPlan.Leagues"/>; null in events without leagues.</param>
 internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
@@ -41,8 +41,9 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
 
     /// <summary>The points that the rival has at a time.</summary>
     /// <param name="now">In UTC.</param>
-    /// <param name="utcOffset">How far the player's clock was ahead of UTC when the event began: rivals sleep when the
-    /// player does.</param>
+    /// <param name="utcOffset">
+    /// How far the player's clock is ahead of UTC, as noted for the event: rivals sleep when the player does.
+    /// </param>
     internal int ScoreAt(DateTime now, TimeSpan utcOffset)
     {
         // Scores are up to a minute old when somebody reads them. So nobody wins in the last minute, or places could

@@ -58,7 +58,7 @@ public static class SeasonPlans
                     yield return $"{plan.File}: {name}: there is no reward \"{reward}\"";
     }
 
-    /// <summary>With two running rows the game takes none.</summary>
+    /// <summary>With two running rows the game takes none, or with ghosts only the first.</summary>
     /// <param name="plans">All of one table.</param>
     private static IEnumerable<string> Overlaps(SeasonPlan[] plans)
     {

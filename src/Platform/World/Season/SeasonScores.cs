@@ -71,8 +71,8 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     }
 
     /// <summary>
-    /// How far the player's clock was ahead of UTC when the event began, by which its rivals live. It is noted when
-    /// their first scores are written.
+    /// How far the player's clock was ahead of UTC when the rivals of the event got their first scores. They live by it
+    /// until the end.
     /// </summary>
     /// <returns>Null if no score may change any more.</returns>
     private TimeSpan? FindOrStoreUtcOffset(WorldFile file, string placeTable, PlannedEvent planned)

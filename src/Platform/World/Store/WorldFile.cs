@@ -3,7 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The open SQLite file in which the <see cref="World"/> on this machine keeps everything. For one thread at a time.
+/// The open SQLite file in which the <see cref="World"/> on this machine keeps everything but letters. For one thread
+/// at a time.
 /// </summary>
 internal sealed class WorldFile : IDisposable
 {

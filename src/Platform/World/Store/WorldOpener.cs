@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Opens the world's file, whatever state it is in. If it is broken, yesterday's copy takes its place or, without one,
-/// a new world. If it cannot be written, it is read into memory, and what happens there is not kept.
+/// Opens the world's file, whatever state it is in. If it is broken, its last copy takes its place or, without one, a
+/// new world. If it cannot be written, it is read into memory, and what happens there is not kept.
 /// </summary>
 internal sealed class WorldOpener(string path, Action<string> log)
 {

@@ -41,8 +41,9 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
             OnClose();
     }
 
-    /// <summary>Before the third of five levels the title says "3 levels left"; of ten levels it names the
-    /// third.</summary>
+    /// <summary>
+    /// Before the third of five levels the title says "3 levels to go"; of ten levels it names the third.
+    /// </summary>
     public override void SetTitleText()
     {
         var wonLevels = UserProfile.CurrentLevel - 1;

@@ -54,7 +54,10 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         Open(Chest, rewards);
     }
 
-    /// <summary>However the window was closed: the road returns, and the wait for harder levels begins.</summary>
+    /// <summary>
+    /// However the window was closed: the road returns. If the levels will return in a harder form, the wait for them
+    /// begins.
+    /// </summary>
     void IWindow.OnClosed()
     {
         LevelTournamentRepeat.StartOrResumeWait();

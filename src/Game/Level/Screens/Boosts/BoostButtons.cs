@@ -26,7 +26,7 @@ internal sealed class BoostButtons(SceneObject? panel)
         button.Require("add-button/txt-value").Require<TextView>().Text = price.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <param name="boost">Null if the player has never owned this boost.</param>
+    /// <param name="boost">Null if the player's file does not know this boost.</param>
     internal void Show(int id, PowerChoice? boost)
     {
         if (Find(id) is not { ActiveInTree: true } button)

@@ -16,7 +16,7 @@ internal sealed class BoostChoices
     /// <summary>The level gets these objects, and notes on them what it has placed.</summary>
     internal List<PowerChoice> All { get; } = [];
 
-    /// <returns>Null if the player has never owned this boost.</returns>
+    /// <returns>Null if the player's file does not know this boost.</returns>
     internal PowerChoice? Find(int id) => All.Find(boost => boost.PowerId == id);
 
     /// <summary>Updates how many of a boost the player has, and whether it is locked.</summary>

@@ -32,7 +32,7 @@ internal sealed class BoostClip(BoostScreen window)
     internal void ShowButton() =>
         window.VideoButton.SetShown(BoostLocks.IsAnyUnlocked && AdMobController.Instance.IsClipAvailable());
 
-    /// <summary>Tells once in the game what the button is for.</summary>
+    /// <summary>Tells each player once what the button is for.</summary>
     internal void ExplainButton()
     {
         help?.Stop();

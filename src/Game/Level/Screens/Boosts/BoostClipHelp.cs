@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Explains the button that brings a boost for an advertising clip, once in the game, to a player who is about to play
-/// the newest level.
+/// Explains the button that brings a boost for an advertising clip, once to each player, before their newest level.
 /// </summary>
 internal static class BoostClipHelp
 {

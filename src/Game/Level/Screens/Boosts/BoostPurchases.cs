@@ -1,11 +1,13 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sells boosts for coins in the window before a level, and takes them back for the same price while it is open. Coins,
-/// stock and the mark on the boost change in one call, so they are saved together.
+/// Sells boosts for coins in the window before a level, and takes them back for the same price while it is open. Coins
+/// and stock change in one call, so they are saved together.
 /// </summary>
-/// <param name="ownPrices">The window's own prices, in the order of <see cref="Power.Boosts"/>. Boosts beyond the end
-/// of the list cost what <see cref="Power"/> says.</param>
+/// <param name="ownPrices">
+/// The window's own prices, in the order of <see cref="Power.Boosts"/>. Boosts beyond the end of the list cost what
+/// <see cref="Power"/> says.
+/// </param>
 internal sealed class BoostPurchases(List<int> ownPrices)
 {
     /// <summary>The price of each boost that was bought, and not given back, since the last report.</summary>

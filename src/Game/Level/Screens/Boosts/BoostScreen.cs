@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts
-/// it. It is hidden and not removed when it closes, so the boosts that were chosen are still known when it opens the
-/// next time.
+/// it. It is hidden and not removed when it closes, so boosts can stay chosen for the next level, see
+/// <see cref="BoostChoices"/>.
 /// </summary>
 public partial class BoostScreen : Component, ICloseHandler, IWindow
 {

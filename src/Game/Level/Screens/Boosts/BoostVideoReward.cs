@@ -21,7 +21,7 @@ public sealed class BoostVideoReward : Component
     /// </summary>
     private bool hasStarted;
 
-    /// <summary>Has a hidden picture for each boost: "img-power-" and its number.</summary>
+    /// <summary>Has a hidden picture for each boost that a clip can bring: "img-power-" and its number.</summary>
     public SceneObject? Container;
 
     public TextView? DescriptionText;

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player once in each tournament for stars, in the window before a level, that a level won before can still
-/// bring stars for it.
+/// While a tournament for stars runs, tells the player in the window before a level that a level won before can still
+/// bring stars for it: once after each start of the game.
 /// </summary>
 internal static class ReplayHelp
 {

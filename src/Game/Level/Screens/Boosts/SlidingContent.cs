@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When a level begins, the content of the window before it slides off the screen. The window is hidden then and not
-/// removed, so the content has to be put back when it opens again.
+/// For templates in which the content of the window before a level slides off the screen as the level begins: puts it
+/// back when the window opens again. In the game's own templates nothing moves it.
 /// </summary>
 internal static class SlidingContent
 {

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The button that brings a life for watching an advertisement (a clip). Only players who have no life are offered one.
+/// The button that brings a life for watching an advertisement (a clip). It is offered to players who have no life, and
+/// while the friends' network is switched off, to all who lack one.
 /// </summary>
 public sealed partial class LifeScreen
 {

@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class WindowAfterLives
 {
-    /// <summary>The player has closed the window by its button. Otherwise it closes when a life has come.</summary>
+    /// <summary>
+    /// The player has closed the window by its button. The back key, another window and a new life close it, too.
+    /// </summary>
     private bool isClosedByPlayer;
 
     /// <summary>The player has already chosen a level, and only needs a life for it.</summary>

@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The result of a lost level of the road. Below it, an offer that is running for this player is shown as a strip.
+/// The result of a lost level, of the road or of a season. Below it, an offer that is running for this player is shown
+/// as a strip.
 /// </summary>
 public sealed class LevelFail : LostWindow, IWindow
 {

@@ -24,7 +24,7 @@ public sealed class QuitLevelWindow : Component, IWindow
     /// </summary>
     private bool closesProgram;
 
-    /// <summary>For levels of a tournament: holds "Level-Back", the strip with all its levels.</summary>
+    /// <summary>For the tournament over five levels: holds "Level-Back", the strip with all five.</summary>
     public SceneObject? LevelContainer;
 
     /// <summary>Shows the heart that would be lost.</summary>

@@ -16,7 +16,7 @@ namespace Pelloria.Game;
 /// +-----------+
 /// </code>
 /// </remarks>
-/// <param name="strip">Null if no events run.</param>
+/// <param name="strip">Null if the player would lose nothing in events.</param>
 internal sealed class RescueLayout(SceneObject window, SceneObject? title, SceneObject? strip, RescueBlock block)
 {
     /// <summary>The tag of the window that has a button for a clip.</summary>

@@ -25,7 +25,7 @@ public sealed partial class RescueScreen
     }
 
     /// <summary>
-    /// Takes the coins and gives the moves in the same frame, so that neither is saved without the other.
+    /// Takes the coins and gives the moves in the same frame, so that nobody pays without playing on.
     /// </summary>
     public void PayWithCoins()
     {

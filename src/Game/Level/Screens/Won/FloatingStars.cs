@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the stars of a level drop in over a board, one after the other, and float there. Each star has two parts: one
-/// flies, and then the other takes its place and floats.
+/// Lets the stars of a level rise over a board, one after the other. Each star has two parts: one flies up and
+/// vanishes, then the other appears lower down and floats.
 /// </summary>
 public sealed class FloatingStars : Component
 {
@@ -16,7 +16,7 @@ public sealed class FloatingStars : Component
     private const float FlightStart = -0.8f,
         FlightEnd = 0.8f;
 
-    // A star that has flown grows smaller before it lands.
+    // A star begins to shrink while it still flies.
     private const float LandingScale = 0.8f,
         ShrinkDelay = 0.4f,
         ShrinkTime = 0.5f;

@@ -35,7 +35,7 @@ internal static class PassedFriendNews
             Open(level);
     }
 
-    /// <summary>Not for a level that was won before, nor for the last one.</summary>
+    /// <summary>Only for the newest level that has been won, and not for the last one of the road.</summary>
     private static bool IsNewsDue(int level)
     {
         var isAlreadyAnnounced = Settings.GetInt(AnnouncedLevelKey) >= level;
@@ -44,7 +44,8 @@ internal static class PassedFriendNews
     }
 
     /// <summary>
-    /// The player has come further on another device. Until the next win says otherwise, they count as ahead of all.
+    /// Called whenever levels have been compared with the cloud. Until the next win says otherwise, the player counts
+    /// as ahead of all.
     /// </summary>
     internal static void AssumeLead() => Settings.SetInt(LeadKey, 1);
 

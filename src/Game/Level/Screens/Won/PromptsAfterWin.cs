@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Asks the player for something after some won levels: to log in with friends, or to review the game in the store.
 /// Both come a moment after the result has opened. After some levels the result has a button to rate the game.
-/// <see cref="LevelPrompts"/> names the levels.
+/// <see cref="LevelPrompts"/> names the levels for logins and for that button, <see cref="StoreReviewManager"/> those
+/// for reviews.
 /// </summary>
 /// <param name="window">The result.</param>
 /// <param name="level">The level that was just won, of the road or of a season.</param>

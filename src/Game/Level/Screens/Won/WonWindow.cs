@@ -143,6 +143,8 @@ public abstract class WonWindow : Component, ICloseHandler, IWindow
                 OnRated();
         });
 
-    /// <summary>The player comes back from rating the game. The button for it has to go.</summary>
+    /// <summary>
+    /// The player has rated the game, or its page in the store is open for that. The button has to go.
+    /// </summary>
     protected abstract void OnRated();
 }

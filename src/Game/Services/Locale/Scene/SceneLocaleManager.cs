@@ -21,7 +21,7 @@ public sealed class SceneLocaleManager : Component
 
     public static event Action<SceneLanguage>? OnLocaleChanged;
 
-    /// <summary>The content of the language's file; null if it could not be read.</summary>
+    /// <summary>The content of the last language file that could be read; null if none could.</summary>
     private XDocument? texts;
 
     public SceneLanguage CurrentLocale { get; private set; }

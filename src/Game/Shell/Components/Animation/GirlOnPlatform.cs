@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the girl on the level's screen move and speak when something happens there. Buttons and animations of her
-/// template call these methods.
+/// Lets a girl move and speak; buttons and animations of her template can call these methods. The one beside the board
+/// is a <see cref="GirlCharacter"/> instead.
 /// </summary>
 public sealed class GirlOnPlatform : Component
 {

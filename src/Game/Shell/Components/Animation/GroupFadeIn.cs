@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fades a group of pictures and texts in when its object is shown. The template makes the group unseen.
+/// Fades a group of pictures and texts in when its object is shown for the first time; from then on they stay seen. The
+/// template makes the group unseen.
 /// </summary>
 public sealed class GroupFadeIn : Component
 {

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Methods that the animation of a jelly monster calls. It plays on an object two levels below the monster's own.
+/// Methods for the animation of a jelly monster, if it plays on an object two levels below the monster's own.
 /// </summary>
 public sealed class JellyMonsterEvents : Component
 {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the tabs below its object equally wide, whatever stands on them. They belong to a page on which players of one
-/// store discover the maker's other games.
+/// Makes the tabs below its object equally wide, whatever stands on them. Made for a page of another edition, on which
+/// players discover the makers' other games.
 /// </summary>
 public sealed class DiscoveryTabs : Component
 {

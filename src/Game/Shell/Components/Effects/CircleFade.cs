@@ -27,7 +27,8 @@ public sealed class CircleFade : Component
     {
         var introduction = Object.Parent!;
         Scale(introduction, introduction.LocalScale * Nearness);
-        // As the introduction grows, the ground shrinks: so it covers the same part of the screen all the time.
+        // As the introduction grows, the ground shrinks: so in the end it covers the same part of the screen as at
+        // first, and never less meanwhile.
         Scale(Object, Object.LocalScale / Nearness);
 
         OpenHole(0, SlightWidth, SlightOpening);

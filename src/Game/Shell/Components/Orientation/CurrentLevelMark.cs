@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Enlarges the effect around the current level of the map in a wide window, with the two effects below it: sparks and
-/// a ring.
+/// Enlarges an effect that marks a level when the window becomes wide, with the two effects below it: sparks and a
+/// ring.
 /// </summary>
 public sealed class CurrentLevelMark : OrientationAdapter
 {
@@ -13,7 +13,7 @@ public sealed class CurrentLevelMark : OrientationAdapter
         WideSparksGrowth = 1.5f,
         WideRingGrowth = 1 / 0.6f;
 
-    /// <summary>Nothing to do: the template has the sizes for an upright window.</summary>
+    /// <summary>Nothing yet: the template's sizes stay until the layout changes.</summary>
     protected override void OnShown() { }
 
     public override void OnOrientationChanged(Orientation orientation)
@@ -26,7 +26,7 @@ public sealed class CurrentLevelMark : OrientationAdapter
         Resize(ring, isWide ? WideRingGrowth : 1);
     }
 
-    /// <summary>Not by the object's scale: that would enlarge the effects below it twice.</summary>
+    /// <summary>A factor beside the object's own scale, which stays as the template has it.</summary>
     private static void Resize(SceneObject part, float size)
     {
         if (part.Get<ParticleView>() is { } particles)

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Moves the text box of a lesson when the window is turned, and the pointer on its edge, which shows a place on the
-/// board. The pointer is the part "tag" of the box. Boxes without one have a hand that shows the place.
+/// board. The pointer is the part "tag" of the box, which must have one.
 /// </summary>
 public sealed class TextBoxPointer : OrientationAdapter
 {

@@ -16,7 +16,7 @@ public sealed class CalledSounds : Component
 
     public void PlaySecondClip() => Object.PlaySound(SecondClip);
 
-    /// <summary>Called by animations.</summary>
+    /// <summary>For animations, which name the clip.</summary>
     public void PlayAudioClip(string clip)
     {
         if (PlaysCalledClips)

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sounds of an egg from which something hatches, called by its animations.</summary>
+/// <summary>Sounds of an egg from which something hatches, for its animations to call.</summary>
 public sealed class EggSounds : Component
 {
     [Names(NameOf.Sound)]

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sound of a fish that jumps twice. Its animation calls this for each jump; only the second is heard.
+/// Sound of a fish that jumps twice. For an animation that calls this at each jump; only the second is heard.
 /// </summary>
 public sealed class FishSounds : Component
 {

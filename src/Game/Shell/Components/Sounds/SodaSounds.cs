@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sounds of a bottle that is shaken and bursts, called by its animations.</summary>
+/// <summary>Sounds of a bottle that is shaken and bursts, for its animations to call.</summary>
 public sealed class SodaSounds : Component
 {
     [Names(NameOf.Sound)]

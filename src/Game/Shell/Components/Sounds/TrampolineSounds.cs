@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sounds of a trampoline, called by its animations.</summary>
+/// <summary>Sounds of a trampoline, for its animations to call.</summary>
 public sealed class TrampolineSounds : Component
 {
     [Names(NameOf.Sound)]

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Shows the language's form of a picture, when there is one.</summary>
 public sealed class LocaleImage : LocalePart
 {
-    /// <summary>Under this id the language's data name its picture.</summary>
+    /// <summary>The picture's name without the language: "logo" stands for "logo_DE" and the like.</summary>
     [Names(NameOf.Nothing)]
     public string ImageId = "";
 

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows and hides the advertising banner at the window's lower edge, which <see cref="BannerLoader"/> loads. Players
-/// on the desktop have no banners, as these need an upright window, unless the build value "BannerAds" or the developer
+/// Shows and hides the advertising banner at the window's lower edge, which <see cref="BannerLoader"/> loads. Banners
+/// keep all screens upright, so players on the desktop have none, unless the build value "BannerAds" or the developer
 /// panel switches them on.
 /// </summary>
 public sealed class AdMobBanner : Singleton<AdMobBanner>
@@ -44,7 +44,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             RemoveBanner();
     }
 
-    /// <summary>Takes the banner away for good, and lets the game be turned again.</summary>
+    /// <summary>Takes the banner away, and lets the layout follow the window again.</summary>
     public void RemoveBanner()
     {
         // This also tells the layouts, which take back the banner's room.

@@ -4,12 +4,12 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps an advertising banner loaded, which <see cref="AdMobBanner"/> then shows. The banner only fits an upright
-/// window, so the window is locked upright before the first one is requested.
+/// Keeps an advertising banner loaded, which <see cref="AdMobBanner"/> then shows. The banner only fits upright
+/// screens, so all screens are locked upright, whatever the window's shape, before the first one is requested.
 /// </summary>
 public sealed class BannerLoader : Singleton<BannerLoader>
 {
-    /// <summary>Seconds until the window is locked upright, and from there to the first request.</summary>
+    /// <summary>Seconds until the layout is locked upright, and from there to the first request.</summary>
     private const float LockDelay = 2,
         FirstRequestDelay = 3;
 
@@ -43,7 +43,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     private IEnumerator<Wait> PrepareAndRequest(float delay)
     {
         yield return Wait.Seconds(delay);
-        // Levels ask for a banner even before the player has accepted the terms.
+        // Levels may ask for a banner before the advertising service has started.
         if (!AdService.Instance.HasStarted)
             yield break;
 
@@ -83,7 +83,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     /// <summary>The banner can't be shown, as the connection is lost.</summary>
     internal void DiscardBanner() => banner.DiscardLoaded();
 
-    /// <summary>Forgets the banner, requests no other, and lets the window be turned again.</summary>
+    /// <summary>Forgets the banner, requests no other, and lets the layout follow the window again.</summary>
     internal void Stop()
     {
         StopRoutine(preparation);

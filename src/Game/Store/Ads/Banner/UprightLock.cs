@@ -1,9 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>Keeps the window upright while the game has an advertising banner, which fits no other window.</summary>
+/// <summary>
+/// Keeps all screens laid out upright while the game has an advertising banner, which fits no other layout. The window
+/// itself stays as it is.
+/// </summary>
 internal sealed class UprightLock
 {
-    /// <summary>Seconds for which a loading screen hides how the window turns upright.</summary>
+    /// <summary>Seconds for which a loading screen hides how the screens are laid out anew.</summary>
     private const float TurnTime = 5;
 
     internal bool IsLocked { get; private set; }
@@ -20,10 +23,10 @@ internal sealed class UprightLock
         OrientationDetector.Instance.LockUpright();
     }
 
-    /// <summary>Somebody else may have let the window turn since it was locked.</summary>
+    /// <summary>Somebody else may have unlocked the layout since.</summary>
     internal static void LockAgain() => OrientationDetector.Instance.LockUpright();
 
-    /// <summary>Lets the window be turned again.</summary>
+    /// <summary>Lets the layout follow the window again.</summary>
     internal void Unlock()
     {
         if (!IsLocked)

@@ -9,7 +9,7 @@ internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
     private Action? onSeen,
         onFailed;
 
-    /// <summary>The player has asked for the clip, and has not seen it to its end.</summary>
+    /// <summary>The player has asked for the clip, and it has not ended yet.</summary>
     public bool IsAwaited { get; private set; }
 
     private static AdMobController Clips => AdMobController.Instance;

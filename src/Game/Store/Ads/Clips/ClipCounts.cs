@@ -3,7 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts in the cloud how many players can see advertising clips, and how the clips end.</summary>
+/// <summary>
+/// Counts in the cloud how many players can see advertising clips, and how those for boosts, lives and rescues end.
+/// </summary>
 internal static class ClipCounts
 {
     private const string Table = "PL_AdsData";

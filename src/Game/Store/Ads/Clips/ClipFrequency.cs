@@ -29,7 +29,8 @@ public static class ClipFrequency
     }
 
     /// <summary>
-    /// Called when the game starts: the value of the last run is used until the configuration has been fetched again.
+    /// Called when the game starts and no configuration is stored: the value of the last run is used until one has been
+    /// fetched.
     /// </summary>
     public static void Restore() => SetLevelsPerClip(Settings.GetInt(LevelsPerClipKey, DefaultLevelsPerClip));
 

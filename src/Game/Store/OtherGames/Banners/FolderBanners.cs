@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Banners of other games that were saved into the player's folder "Banners". One of them is chosen by chance, and once
-/// the player has clicked on it, none of its game is shown any more.
+/// the player has clicked on it, none of its game is shown until the folder is read again.
 /// </summary>
 internal sealed class FolderBanners
 {
@@ -30,7 +30,10 @@ internal sealed class FolderBanners
         }
     }
 
-    /// <summary>Reads all banners of games that the player has neither installed nor clicked on.</summary>
+    /// <summary>
+    /// Reads all banners, except those of games that the player has installed. A stored click would exclude a game,
+    /// too, but nothing stores one.
+    /// </summary>
     internal void ReadFolder()
     {
         All.Clear();

@@ -40,7 +40,9 @@ public sealed class OtherGamesBannerRoom : Component
         Refresh();
     }
 
-    /// <summary>Looks whether there is room for the banner now. Called when another screen may be on top.</summary>
+    /// <summary>
+    /// Looks whether there is room for the banner now. A screen that opens later is noticed only at the next call.
+    /// </summary>
     internal void Refresh() => Object.Require("MainContent").LocalScale = HasRoom() ? Vector3.One : Vector3.Zero;
 
     private bool HasRoom()

@@ -7,7 +7,9 @@ internal sealed class PromotedGameRotation
 
     private int nextIndex;
 
-    /// <summary>The turn stays where it is: a banner that returns goes on with the next game.</summary>
+    /// <summary>
+    /// The turn stays where it is: a banner that returns begins with the game that it showed last, and then goes on.
+    /// </summary>
     internal void SetGames(IEnumerable<PromotedGame> all) =>
         games = [.. all.Where(game => game.IsEnabledForAds).OrderBy(game => game.Priority)];
 

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says which of the maker's other games an icon stands for, and where a tap on it leads. Templates use it for a few
-/// games that they name themselves; all others come from the list of <see cref="OtherGamesController"/>.
+/// games that they name themselves; all others come from lists.
 /// </summary>
 public sealed class GameIcon : Component
 {

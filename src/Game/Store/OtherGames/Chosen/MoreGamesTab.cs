@@ -29,7 +29,7 @@ public sealed class MoreGamesTab : Component
     internal static string GameKeyOf(string tab) =>
         tab == MoreGamesScreen.Kids ? "Kids_lastSelectedAppName" : "Parent_lastSelectedAppName";
 
-    /// <summary>Settings key: 1 once the player has seen the tab. Until then its title has a mark "new".</summary>
+    /// <summary>Settings key: 1 once the player has seen the tab. Until then its title has a red mark.</summary>
     private static string SeenKeyOf(bool isForKids) =>
         isForKids ? "more_Games_KidsLayoutOpend" : "more_Games_GamesLayoutOpend";
 

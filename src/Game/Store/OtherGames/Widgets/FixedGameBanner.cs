@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A picture of one of a few games that its template lists. A tap opens the window with all other games, and then the
-/// picture shows another of its games.
+/// A picture of one of a few games that its template lists. A tap opens the window "MoreGames", which has a list of its
+/// own, and then the picture shows another of its games.
 /// </summary>
 public sealed class FixedGameBanner : Component
 {

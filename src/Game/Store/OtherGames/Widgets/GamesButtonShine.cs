@@ -22,7 +22,7 @@ public sealed class GamesButtonShine : Component
 
     public SceneObject? Shine;
 
-    /// <summary>Only players who have chosen English see it. Its animator is that of the button.</summary>
+    /// <summary>Only shown while the game is in English.</summary>
     public SceneObject? Label;
 
     protected override void OnEnable()

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the round icon of one of the maker's other games on a button of the map: any game, chosen anew whenever the
-/// button appears.
+/// Shows the icon of one of the maker's other games on a button of the map: any game, chosen anew whenever the button
+/// appears.
 /// </summary>
 public sealed class MenuGameBanner : Component
 {
