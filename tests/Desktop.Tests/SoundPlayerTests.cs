@@ -16,7 +16,7 @@ public sealed class SoundPlayerTests
     {
         var device = new SlowDevice(TimeSpan.FromMilliseconds(20));
         var clips = new ClipMaker(device);
-        clips.PreloadAll();
+        clips.PreloadSounds();
         Assert.True(SpinWait.SpinUntil(() => device is { Begun: > 2, IsBusy: true }, 10_000));
         clips.Gate.Close();
         var begun = device.Begun;
@@ -31,7 +31,7 @@ public sealed class SoundPlayerTests
     {
         var device = new SlowDevice(TimeSpan.FromSeconds(20));
         var clips = new ClipMaker(device);
-        clips.PreloadAll();
+        clips.PreloadSounds();
         Assert.True(SpinWait.SpinUntil(() => device.IsBusy, 10_000));
         var leaving = Stopwatch.StartNew();
         clips.Gate.Close();
@@ -44,7 +44,7 @@ public sealed class SoundPlayerTests
         const string clip = "tap";
         var device = new LateDevice();
         var clips = new ClipMaker(device);
-        clips.PreloadAll();
+        clips.PreloadSounds();
         var player = new SoundPlayer(clips);
         var music = player.Play(clip, 1, loop: true);
         Assert.True(music is not null);
@@ -70,7 +70,7 @@ public sealed class SoundPlayerTests
             Fault = lacksDevice ? new NoAudioHardwareException("none") : new OverflowException(),
         };
         var clips = new ClipMaker(device);
-        clips.PreloadAll();
+        clips.PreloadSounds();
         var areOthersMade = SpinWait.SpinUntil(() => device.Made > 3, lacksDevice ? 500 : 20_000);
         Assert.Equal(!lacksDevice, areOthersMade);
         clips.Gate.Close();

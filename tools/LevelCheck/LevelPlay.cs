@@ -251,7 +251,7 @@ public sealed class LevelPlay
 
         // What still flew when the level was given up must not meet the last goal.
         const float longestFlight = 3;
-        if (!board.IsWon && !board.IsLostWithMovesLeft)
+        if (!board.IsWon && !board.IsBeyondRescue)
         {
             stage.Run(longestFlight);
             if (board.Goals.AreObjectivesMet())
@@ -265,7 +265,7 @@ public sealed class LevelPlay
             {
                 Score = board.Score.Points,
                 Missing = WhatIsMissing(),
-                EndedStuck = board.IsLostWithMovesLeft,
+                EndedStuck = board.IsBeyondRescue,
             };
     }
 
@@ -349,7 +349,7 @@ public sealed class LevelPlay
 
     private string WhatIsMissing()
     {
-        List<string> missing = board.IsLostWithMovesLeft
+        List<string> missing = board.IsBeyondRescue
             ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"]
             : [];
         if (board.Goals.IsOpen(Objective.Score))

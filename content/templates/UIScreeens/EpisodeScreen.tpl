@@ -16,7 +16,7 @@ EpisodeScreen stretch
   + MapSideButtons EventButtons=SafeArea/EventButtonsContainer trophyTournamentButton=SafeArea/btn-trophy
       RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList
       inboxButton=SafeArea/btn-inbox adRemovalButton=SafeArea/btn-removeAds offerButton=SafeArea/offer-container
-      catalogueButton=SafeArea/SpotAd/MoregamesContainerMain seasonExitButton=SafeArea/btn-eventExit
+      roundGamesButton=SafeArea/SpotAd/MoregamesContainerMain seasonExitButton=SafeArea/btn-eventExit
   + MapEntrance
   + EventLevelPainter currentLevelPicture=map-level-green unlockedLevelPicture=map-level-blue hardLevelPicture=map-level-purple lockedLevelPicture=map-level-grey
   + EventMapScroll

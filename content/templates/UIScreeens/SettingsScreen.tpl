@@ -6,7 +6,7 @@ SettingsScreen stretch
   + SettingsScreen soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
       notificationContainer=Window/row-notifications fullScreenContainer=Window/row-fullscreen smallScreenContainer=Window/row-smallscreen
       flagImage=Window/doors/btn-language/flag PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal
-      moreGamesContainer=Window/games-few moreGamesPictureContainer=Window/games-all
+      chosenGamesContainer=Window/games-few allGamesContainer=Window/games-all
       versionText=Window/txt-version playerIdText=Window/txt-id
   + SettingsAvatar row=Window/row-avatar saveButton=Window/btn-save
   + SettingsAccounts isInLevel={level} friendsButton=Window/doors/btn-friends mailButton=Window/doors/btn-account

@@ -19,7 +19,7 @@ internal sealed class ClipMaker(ISoundHardware hardware)
     /// <summary>
     /// Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.
     /// </summary>
-    internal void PreloadAll() => Task.Run(MakeAll);
+    internal void PreloadSounds() => Task.Run(MakeAll);
 
     private async Task MakeAll()
     {

@@ -24,7 +24,7 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     internal static SoundPlayer Start()
     {
         var clips = new ClipMaker(new ComputerSound());
-        clips.PreloadAll();
+        clips.PreloadSounds();
         return new SoundPlayer(clips);
     }
 

@@ -36,7 +36,7 @@ internal readonly struct MethodFinder(string name, string method)
     private Component? FindNamed(SceneObject element)
     {
         for (var item = element; item is not null; item = item.Parent)
-            if (FindOnOrBelow(item) is { } near)
+            if (FindOnOrInChildren(item) is { } near)
                 return near;
 
         if (Stage.Current.Find(name) is { } other && FindMethodOn(other) is { } found)
@@ -45,7 +45,7 @@ internal readonly struct MethodFinder(string name, string method)
     }
 
     /// <summary>The name may be that of this object, of one of its components, or of a path below it.</summary>
-    private Component? FindOnOrBelow(SceneObject item)
+    private Component? FindOnOrInChildren(SceneObject item)
     {
         if (item.Name == name && FindMethodOn(item) is { } own)
             return own;

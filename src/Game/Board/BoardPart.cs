@@ -42,7 +42,7 @@ public abstract class BoardPart
     protected bool IsUndecided => Board.IsUndecided;
 
     /// <summary>A power is armed or at work, or the level is won.</summary>
-    protected static bool IsPowerAtWork => LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled;
+    protected static bool ArePowersDisabled => LevelScreen.Instance != null && LevelScreen.Instance.ArePowersDisabled;
 
     protected int MovesMade => Board.MoveCounter.Made;
 

@@ -43,7 +43,7 @@ public static class EventLevels
     /// The newest level of the event that has a record. A win gives one to the next level, which the player may not
     /// have started. 1 if there is none.
     /// </summary>
-    public static int FindLastPlayed(string eventName) =>
+    public static int FindNewestOpen(string eventName) =>
         Records
             .Where(record => record.Theme == eventName && record.Status == LevelRecord.Unlocked)
             .Select(record => record.LevelNo)

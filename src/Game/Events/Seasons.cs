@@ -37,6 +37,6 @@ public static class Seasons
     internal static void Start()
     {
         EventLevels.StartEvent(Current, Levels);
-        EventLevels.UnlockUpTo(EventLevels.FindLastPlayed(Current));
+        EventLevels.UnlockUpTo(EventLevels.FindNewestOpen(Current));
     }
 }

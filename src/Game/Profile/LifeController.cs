@@ -124,7 +124,7 @@ public sealed class LifeController : Component
     /// </summary>
     public void RefillForInfiniteLives()
     {
-        stock.FillAndContinue();
+        stock.Fill();
         HasCostLife = false;
         NotifyLifeCount();
     }

@@ -65,7 +65,7 @@ internal sealed class LifeStock
     }
 
     /// <summary>Makes the count full. A countdown that is running ends within a second.</summary>
-    internal void FillAndContinue() => Count = MaxLives;
+    internal void Fill() => Count = MaxLives;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     /// <returns>Whether lives have come back, or the count is full.</returns>

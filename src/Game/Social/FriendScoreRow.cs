@@ -10,7 +10,7 @@ internal static class FriendScoreRow
     internal const string Face = "Friend-image/Image-Frame/Image-Profilepic";
 
     /// <summary>A yellow card behind the player's own row.</summary>
-    private const string Rays = "Friend-image/Image-Rays";
+    private const string OwnRowCard = "Friend-image/Image-Rays";
 
     /// <param name="place">1 for the best score.</param>
     internal static void Write(SceneObject row, RankedScore person, int place, bool hasCrown)
@@ -24,7 +24,7 @@ internal static class FriendScoreRow
         // Shown before the name is written: that is cut to its place, which only a visible row has.
         row.SetActive(true);
         var isPlayer = person.PersonId == FacebookManager.Instance.MyId;
-        row.ShowPart(Rays, isPlayer);
+        row.ShowPart(OwnRowCard, isPlayer);
         if (isPlayer)
             row.Require(Face).Add<PlayerImage>();
         else

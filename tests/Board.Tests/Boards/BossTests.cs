@@ -103,7 +103,7 @@ public sealed class BossTests : LevelPlayTest
                 cell.Piece!.Name = PieceNames.SweetName(2);
 
         // The board has no move, so it is shuffled. For that the snow has to go.
-        Board.StartRoutine(HintFinder.Instance!.CheckForMove());
+        Board.StartRoutine(HintFinder.Instance!.EnsureMove());
         Assert.True(Board.Shuffle.IsShuffling);
         while (Board.Shuffle.IsShuffling)
             Stage.Step();

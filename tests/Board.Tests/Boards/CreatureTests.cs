@@ -141,7 +141,7 @@ public sealed class CreatureTests : LevelPlayTest
 
         // When it escapes, the level is lost.
         MakeEmptyMove();
-        Assert.True(Board.IsGameOver && Board.IsLostWithMovesLeft);
+        Assert.True(Board.IsGameOver && Board.IsBeyondRescue);
         Assert.Null(Board.Grid.FindCell(monster));
     }
 

@@ -66,7 +66,7 @@ public sealed class CutPictureTests : BoardTest
     {
         var board = Build("x 1 / - 2 / 3 4");
         var cell = At("1,0");
-        board.Refill.FillAfterSlide(cell);
+        board.Refill.FillSingleCell(cell);
         for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; Stage.Step())
             Assert.True(SeenOf(cell.Piece!).Highest < cell.Tile.Position.Y + Board.CellSize / 2 + 0.001f);
     }
@@ -79,7 +79,7 @@ public sealed class CutPictureTests : BoardTest
         // The first column begins two cells lower than the second.
         var board = Build("x - / x 1 / - 2");
         var (low, high) = (At("2,0"), At("0,1"));
-        board.Refill.FillAfterSlide(low);
+        board.Refill.FillSingleCell(low);
         var sweet = low.Piece!;
         Gravity.VacateCell(low);
 

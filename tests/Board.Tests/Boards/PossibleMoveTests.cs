@@ -23,7 +23,7 @@ public sealed class PossibleMoveTests : BoardTest
         [
             ("special", found.SpecialMoves.Count),
             ("five", found.FiveInLineMoves.Count),
-            ("corner", found.CornerMoves.Count),
+            ("corner", found.CrossingMoves.Count),
             ("square", found.SquareMoves.Count),
             ("four", found.FourInLineMoves.Count),
             ("line", found.LineMoves.Count),

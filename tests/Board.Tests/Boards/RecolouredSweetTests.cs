@@ -42,7 +42,7 @@ public sealed class RecolouredSweetTests : BoardTest
         // A wrapper of colour 1 flies to the cell beside the two other ones.
         var cell = At("0,2");
         new SceneObject("bomb", board.Object)
-            .Add<WonSpecialFlight>()
+            .Add<BigBombFlight>()
             .StartAnimation(start: default, cell.Piece!.Position, cell, SpecialType.Wrapper, pieceColour: 1);
         Stage.Run(1.1f);
         Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());

@@ -129,7 +129,7 @@ public sealed class EditorWarningTests : EditorTest
         editor.Level.HasPopsicles = true;
         popsicle.Row = "3";
         popsicle.Column = "4";
-        popsicle.Shape = popsicle.IceHits = "1";
+        popsicle.Shape = popsicle.IceLayers = "1";
         PlaceCone(0, 0);
 
         // Hidden pictures may share their cells.

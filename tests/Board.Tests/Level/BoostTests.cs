@@ -13,7 +13,7 @@ public sealed class BoostTests : PowerTest
     [Fact]
     public void Boosts_and_a_crown_stand_on_the_board_before_the_first_move()
     {
-        List<PowerChoice> boosts =
+        List<BoostChoice> boosts =
         [
             .. new[]
             {
@@ -67,7 +67,7 @@ public sealed class BoostTests : PowerTest
     [InlineData(2087)]
     public void Bomb_and_stripe_can_be_swapped_or_stay_in_the_stock(int level)
     {
-        List<PowerChoice> boosts = [Chosen(PowerIds.BombPlusStripe)];
+        List<BoostChoice> boosts = [Chosen(PowerIds.BombPlusStripe)];
         Play(level, boosts);
         var (bomb, stripe) = (Only(PieceKind.Wrapper), Only(PieceKind.StripeUp));
         Assert.Contains(stripe, bomb.Neighbours);
@@ -105,9 +105,9 @@ public sealed class BoostTests : PowerTest
     }
 
     /// <summary>A boost that the player has chosen before the level.</summary>
-    private static PowerChoice Chosen(int boost)
+    private static BoostChoice Chosen(int boost)
     {
-        var choice = new PowerChoice(boost);
+        var choice = new BoostChoice(boost);
         choice.Select();
         return choice;
     }

@@ -85,7 +85,7 @@ public sealed class LessonEndTests : LessonTest
     {
         GameStart.OpenLevel("7");
         Until(() => LevelController.Instance != null);
-        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.ColourBomb));
+        LevelController.Instance!.OfferedBoosts.Add(new BoostChoice(PowerIds.ColourBomb));
         LevelController.Instance.OfferedBoosts[0].Select();
         Until(() => Stage.FindFirst<LessonRunner>() != null);
         if (waits)

@@ -97,7 +97,7 @@ public sealed class LevelStartTests : BoardTest
     public void Boosts_wait_for_enough_plain_sweets(string text, bool waits)
     {
         var board = Build(text);
-        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.RocketPop));
+        LevelController.Instance!.OfferedBoosts.Add(new BoostChoice(PowerIds.RocketPop));
         LevelController.Instance.OfferedBoosts[0].Select();
         Start(board);
         Stage.Run(3);

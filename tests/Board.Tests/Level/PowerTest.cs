@@ -26,15 +26,15 @@ public abstract class PowerTest : StageTest
     /// <summary>A cell with a plain sweet, which every power can hit.</summary>
     protected static Cell AnySweet => Board.Grid.GetPlainSweetCells()[5];
 
-    /// <inheritdoc cref="Play(string, List{PowerChoice}?, List{RewardItem}?)"/>
-    protected void Play(int level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null) =>
+    /// <inheritdoc cref="Play(string, List{BoostChoice}?, List{RewardItem}?)"/>
+    protected void Play(int level, List<BoostChoice>? boosts = null, List<RewardItem>? crown = null) =>
         Play(level.ToString(System.Globalization.CultureInfo.InvariantCulture), boosts, crown);
 
     /// <summary>Begins a level, until the player has the board.</summary>
     /// <param name="level">Its number, or the name of a file in tests/levels.</param>
     /// <param name="boosts">Offered before it.</param>
     /// <param name="crown">Gifts for wins in a row.</param>
-    protected void Play(string level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null)
+    protected void Play(string level, List<BoostChoice>? boosts = null, List<RewardItem>? crown = null)
     {
         Online.Switches.AreClipsDisabled = true;
         GameStart.OpenLevel(

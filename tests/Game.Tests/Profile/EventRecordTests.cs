@@ -35,13 +35,13 @@ public sealed class EventRecordTests : ProfileTest
         const string eventName = "Level_5";
         Start();
         EventLevels.Load(eventName);
-        Assert.Equal((1, 1), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed(eventName)));
+        Assert.Equal((1, 1), (EventLevels.LastUnlocked, EventLevels.FindNewestOpen(eventName)));
 
         for (var level = 2; level <= 7; level++)
             LevelRecords.Update(new LevelRecord { LevelNo = level, Theme = eventName }, savesNow: true, eventName);
         EventLevels.StartEvent(eventName, levelCount: 5);
         // None beyond the fifth is open, although seven have been played.
-        Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed(eventName)));
+        Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindNewestOpen(eventName)));
 
         Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));
 

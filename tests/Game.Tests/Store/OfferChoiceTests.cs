@@ -35,7 +35,7 @@ public sealed class OfferChoiceTests
             .. prices.Split(',').Select(one => float.Parse(one, CultureInfo.InvariantCulture)),
         ])!;
         Assert.Equal((rule, isLatest), (choice.RuleName, choice.IsHighestAmongLatest));
-        Assert.Equal(((float)price, offer), (choice.Price, choice.OfferId));
+        Assert.Equal(((float)price, offer), (choice.LeastPrice, choice.OfferId));
         Assert.Null(OfferChoice.From([]));
     }
 }

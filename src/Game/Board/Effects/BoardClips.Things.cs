@@ -37,13 +37,13 @@ public sealed partial class BoardClips
     public readonly string OvenDoorOpen = "Oven_Door_Open";
     public readonly string OvenDoorClose = "Oven_Door_Close";
     public readonly string OvenBreak = "Oven_Break";
-    public readonly string CakeBoxBreak = "cake_box_break_Sound";
-    public readonly string CakeCollect = "cake_Collect";
+    public readonly string LockerCakeBreak = "cake_box_break_Sound";
+    public readonly string LockerCakeCollect = "cake_Collect";
     public readonly string DoughnutBoxBreak = "dougnutsBoxBreak";
     public readonly string CakeBoxOpen = "partyModeBoxOpen";
     public readonly string CakeShown = "partyModePelloria";
     public readonly string CakeLand = "partyModeCakeLand";
-    public readonly string RingCakeCollect = "partyModeCakeCollect";
+    public readonly string CakeBoxCollect = "partyModeCakeCollect";
     public readonly string SlotBurst = "partyModeBalloonBlast";
     public readonly string BigBombBurgerBreak = "bigBombBurgerBreak";
     public readonly string BigBombFullBreak = "bigBombFullBreak";

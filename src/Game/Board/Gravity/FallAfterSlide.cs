@@ -17,7 +17,7 @@ public sealed class FallAfterSlide : BoardPart
     {
         var gaps = new ColumnGaps();
         var hasFallen = FillGaps(path, gaps);
-        gaps.Reachable.ForEach(Board.Refill.FillAfterSlide);
+        gaps.Reachable.ForEach(Board.Refill.FillSingleCell);
         gaps.CutOff.ForEach(Board.SideFill.AddGapAfterSlide);
         return hasFallen;
     }

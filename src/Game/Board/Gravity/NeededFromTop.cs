@@ -48,10 +48,10 @@ public sealed class NeededFromTop : BoardPart
     /// A missing ingredient need not wait for one of its own columns, except in a column that had gaps before this
     /// fall.
     /// </summary>
-    internal bool MayIngredientEnterAnywhere(int column) => IsIngredientMissing && !Board.FallForecast.HadGaps(column);
+    internal bool MayMissingIngredientEnter(int column) => IsIngredientMissing && !Board.FallForecast.HadGaps(column);
 
     /// <summary>A missing ice bag may also enter in the columns of other colours, if they lead to an exit.</summary>
-    internal bool MayIceBagEnterAnywhere(int column) => IsIceBagMissingIn(column);
+    internal bool MayMissingIceBagEnter(int column) => IsIceBagMissingIn(column);
 
     // ---- What can enter in few columns ----
 
@@ -61,7 +61,7 @@ public sealed class NeededFromTop : BoardPart
     /// </summary>
     internal void PreferThingsOfColumn(int column)
     {
-        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !MayIngredientEnterAnywhere(column))
+        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !MayMissingIngredientEnter(column))
             MoveToFrontIfQueued(FromTopId.Ingredient);
 
         if (Board.Flowers.FlowerEntryColumns.Contains(column))

@@ -31,7 +31,7 @@ public sealed class Refill : BoardPart
     /// <summary>
     /// Sends a new sweet from the top of its column to an empty cell, such as one that a slide or a frog has left.
     /// </summary>
-    internal void FillAfterSlide(Cell emptyCell)
+    internal void FillSingleCell(Cell emptyCell)
     {
         if (Board.SideFill.IsClosed(emptyCell))
             return;

@@ -97,7 +97,7 @@ public sealed class HintFinder : Component
             yield return Wait.Seconds(timeForGift);
         yield return StartRoutine(WaitForInput());
         if (!IsLevelOver)
-            yield return StartRoutine(CheckForMove());
+            yield return StartRoutine(EnsureMove());
         if (IsLevelOver)
             yield break;
 
@@ -110,7 +110,7 @@ public sealed class HintFinder : Component
         {
             var board = Board.Instance!;
             // The board may have changed by itself.
-            yield return StartRoutine(CheckForMove());
+            yield return StartRoutine(EnsureMove());
             if (!TryShowMove())
                 yield break;
             yield return Wait.Seconds(ShowTime);
@@ -134,7 +134,7 @@ public sealed class HintFinder : Component
     }
 
     /// <summary>Searches the board for moves, and has it shuffled if there is none.</summary>
-    public IEnumerator<Wait> CheckForMove()
+    public IEnumerator<Wait> EnsureMove()
     {
         var board = Board.Instance!;
         board.MoveSearch.Search();
@@ -150,7 +150,7 @@ public sealed class HintFinder : Component
         var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
         if (!board.MoveSearch.HasMove || !InputController.IsInputEnabled || isLessonOpen)
             return false;
-        // CheckForMove has just found the same moves. But a search also draws random numbers, and with one less, a
+        // EnsureMove has just found the same moves. But a search also draws random numbers, and with one less, a
         // level would go on with other sweets than in recorded play.
         board.MoveSearch.Search();
         return board.MoveHint.TryShow();

@@ -46,7 +46,7 @@ public sealed class MoveHint : BoardPart
         [
             found.SpecialMoves,
             found.FiveInLineMoves,
-            found.CornerMoves,
+            found.CrossingMoves,
             found.SquareMoves,
             found.FourInLineMoves,
         ];

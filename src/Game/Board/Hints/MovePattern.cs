@@ -92,7 +92,7 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         [DownBetween, DownPairLeft, DownPairRight],
     ];
 
-    public static readonly MovePattern[][] Corners =
+    public static readonly MovePattern[][] Crossings =
     [
         [LeftBetween, LeftAhead],
         [LeftPairAbove, LeftAhead],

@@ -18,7 +18,7 @@ public sealed class MoveSearch : BoardPart
     public List<PossibleMove> FiveInLineMoves { get; } = [];
 
     /// <summary>Two lines that meet, as an L or a T.</summary>
-    public List<PossibleMove> CornerMoves { get; } = [];
+    public List<PossibleMove> CrossingMoves { get; } = [];
 
     public List<PossibleMove> FourInLineMoves { get; } = [];
 
@@ -28,7 +28,7 @@ public sealed class MoveSearch : BoardPart
     public List<PossibleMove> SquareMoves { get; } = [];
 
     public IReadOnlyList<List<PossibleMove>> AllMoves =>
-        [SpecialMoves, FiveInLineMoves, CornerMoves, FourInLineMoves, LineMoves, SquareMoves];
+        [SpecialMoves, FiveInLineMoves, CrossingMoves, FourInLineMoves, LineMoves, SquareMoves];
 
     public bool HasMove => AllMoves.Any(moves => moves.Count > 0);
 
@@ -57,7 +57,7 @@ public sealed class MoveSearch : BoardPart
         foreach (var lines in found)
         {
             AddShapes(lines, MovePattern.FiveInLine, FiveInLineMoves);
-            AddShapes(lines, MovePattern.Corners, CornerMoves);
+            AddShapes(lines, MovePattern.Crossings, CrossingMoves);
             AddShapes(lines, MovePattern.FourInLine, FourInLineMoves);
         }
     }

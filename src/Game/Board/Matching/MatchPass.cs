@@ -9,7 +9,7 @@ internal enum MatchPass
     /// <summary>
     /// Five in a line, also with a second line that crosses it, and squares with a fifth sweet in line.
     /// </summary>
-    LongLines,
+    FivesAndMore,
 
     /// <summary>Two shorter lines that cross.</summary>
     Crossings,
@@ -35,8 +35,8 @@ internal static class MatchPasses
         var isFlowerCrossing = match.IsCrossing && Flowers.IsFlowerOrDollOn(match.Anchor);
         return pass switch
         {
-            MatchPass.LongLines => match.HasFiveInLine || isFlowerCrossing,
-            MatchPass.Crossings => (match.IsCrossing && !match.HasFiveInLine) || isFlowerCrossing,
+            MatchPass.FivesAndMore => match.HasGroupOfFive || isFlowerCrossing,
+            MatchPass.Crossings => (match.IsCrossing && !match.HasGroupOfFive) || isFlowerCrossing,
             MatchPass.FoursAndSquares => match.Groups is [{ Count: SweetMatch.LineOfFour }],
             _ => true,
         };

@@ -14,7 +14,7 @@ public sealed class MatchSpecials : BoardPart
     {
         if (match.IsSquare)
             return SpecialType.RocketSquare;
-        if (match.HasFiveInLine)
+        if (match.HasGroupOfFive)
             return SpecialType.ColourBomb;
         if (match.IsCrossing)
             return SpecialType.Wrapper;
@@ -30,7 +30,7 @@ public sealed class MatchSpecials : BoardPart
         // In the last pass, squares earn no more than lines.
         if (match.IsSquare && pass != MatchPass.Rest)
             return SpecialType.RocketSquare;
-        if (match.HasFiveInLine)
+        if (match.HasGroupOfFive)
             return SpecialType.ColourBomb;
         return match.IsCrossing ? SpecialType.Wrapper : Specials.RandomStripe();
     }

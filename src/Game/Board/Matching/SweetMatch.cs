@@ -33,7 +33,7 @@ internal sealed record SweetMatch(Cell Anchor, List<List<Cell>> Groups)
 
     internal bool IsSquare => Groups is [var group] && MatchFinder.IsSquare(group, Anchor);
 
-    internal bool HasFiveInLine => Groups.Exists(group => group.Count >= LineOfFive);
+    internal bool HasGroupOfFive => Groups.Exists(group => group.Count >= LineOfFive);
 
     internal IEnumerable<Cell> AllButAnchor => Groups.SelectMany(group => group);
 

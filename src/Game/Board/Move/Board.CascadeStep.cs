@@ -73,7 +73,7 @@ public partial class Board
     private IEnumerator<Wait> ResolveFallenMatches()
     {
         var matches = new FallenMatches(this);
-        yield return StartRoutine(matches.ResolvePass(MatchPass.LongLines));
+        yield return StartRoutine(matches.ResolvePass(MatchPass.FivesAndMore));
         yield return StartRoutine(HoneyBees.Release());
         yield return StartRoutine(matches.ResolvePass(MatchPass.Crossings));
         yield return StartRoutine(matches.ResolvePass(MatchPass.FoursAndSquares));

@@ -27,7 +27,7 @@ public partial class Board
     /// </summary>
     public string LossReason => Outcome.LossReason;
 
-    public bool IsLostWithMovesLeft => LossReason.Length > 0;
+    public bool IsBeyondRescue => LossReason.Length > 0;
 
     /// <summary>
     /// What is on its way to a goal. A level that has run out of moves or time waits for it: it may still be won.

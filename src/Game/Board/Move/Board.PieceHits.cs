@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>Hits the object on a cell, once in a cascade step. Most objects are destroyed by that.</summary>
-    public IEnumerator<Wait> HitPiece(Cell? cell, bool fromBlast = false, bool byPower = false)
+    public IEnumerator<Wait> HitPiece(Cell? cell, bool fromSingleSpecial = false, bool byHammer = false)
     {
         if (cell is null || cell.Piece == null)
             yield break;
@@ -24,7 +24,7 @@ public partial class Board
         if (goesOffNow && PositiveAreas.Contains(cell))
             AddPoints(PositiveAreas.AreaBonus);
         SweetCounts.CountCleared(cell);
-        var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };
+        var hit = new PieceHit(cell, piece) { FromSingleSpecial = fromSingleSpecial, ByHammer = byHammer };
         if (ThingKinds.RulesOf(kind).Hit?.Invoke(this, hit) is { } steps)
             yield return StartRoutine(steps);
     }

@@ -53,7 +53,7 @@ public sealed class NeighbourHits : BoardPart
     }
 
     private static bool IsProtectedByStick(Cell cell) =>
-        CellCode.HasSolidCover(cell.Code) || Trait.HitUnderCovers.Has(KindOn(cell));
+        CellCode.HasSolidCover(cell.Code) || Trait.ShieldedBySticks.Has(KindOn(cell));
 
     private static bool ReactsToMatch(int kind, bool hasStickBetween) =>
         Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
@@ -90,7 +90,7 @@ public sealed class NeighbourHits : BoardPart
         {
             FromMatch = cause.FromMatch,
             MatchColour = matchColour,
-            ByPower = cause.ByHammer,
+            ByHammer = cause.ByHammer,
         };
         if (ThingKinds.RulesOf(piece.Kind()).HitBeside?.Invoke(Board, hit) is { } steps)
             yield return StartRoutine(steps);

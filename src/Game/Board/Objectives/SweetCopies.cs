@@ -58,7 +58,7 @@ public sealed class SweetCopies : BoardPart
 
     /// <summary>Hides a piece such as a key, and puts a copy of it in its place, in front of the board.</summary>
     /// <param name="pictureEnding">What follows "Candy_n" in the picture's name.</param>
-    internal static SceneObject? ReplaceCarriedItem(PieceHit hit, string pictureEnding)
+    internal static SceneObject? ReplacePiece(PieceHit hit, string pictureEnding)
     {
         var place = hit.Piece.Position with { Z = FlightDepth };
         var copy = Spawn(place, PieceNames.NamePrefix + hit.ColourText + pictureEnding);

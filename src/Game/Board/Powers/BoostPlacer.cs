@@ -24,7 +24,7 @@ public sealed class BoostPlacer : BoardPart
     internal void Reset() => nextBoostTime = 0;
 
     /// <summary>Places the boost that the player has chosen, and those of its kind that he has got for clips.</summary>
-    internal IEnumerator<Wait> PlaceAll(PowerChoice choice, Boost boost)
+    internal IEnumerator<Wait> PlaceAll(BoostChoice choice, Boost boost)
     {
         while (IsLatestStillShown)
             yield return Wait.Frame;

@@ -16,7 +16,7 @@ public sealed class Boosts : BoardPart
     /// <summary>Some boosts found no place. <see cref="PlaceAfterMove"/> tries them again, and clears this.</summary>
     internal bool HasPendingBoosts { get; private set; }
 
-    private static List<PowerChoice> WantedBoosts =>
+    private static List<BoostChoice> WantedBoosts =>
         LevelController.Instance!.OfferedBoosts.FindAll(choice => choice.IsWanted);
 
     private bool HasEnoughSweets => Grid.CountPlainSweets() >= SweetsForBoosts;
@@ -90,6 +90,6 @@ public sealed class Boosts : BoardPart
         yield return Wait.Seconds(pauseAfterLast);
     }
 
-    private static Boost BoostOf(PowerChoice choice) =>
+    private static Boost BoostOf(BoostChoice choice) =>
         Power.Of(choice.PowerId)?.Boost ?? throw new ArgumentException($"{choice.PowerId} is no boost");
 }

@@ -23,7 +23,7 @@ public sealed class LessonPowerEffects : BoardPart
         // Rows are counted from the top.
         foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
         {
-            yield return StartRoutine(Board.HitPiece(cell, byPower: true));
+            yield return StartRoutine(Board.HitPiece(cell, byHammer: true));
             QueueFall(cell);
         }
     }

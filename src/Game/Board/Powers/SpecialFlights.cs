@@ -46,4 +46,4 @@ public abstract class SpecialFlight(float lowestBend, float highestBend, bool is
 public sealed class CrownSpecialFlight() : SpecialFlight(lowestBend: 2.5f, highestBend: 3, isAlwaysHeard: true);
 
 /// <summary>A small bomb that a big bomb throws as it bursts. It makes a wrapper.</summary>
-public sealed class WonSpecialFlight() : SpecialFlight(lowestBend: 2, highestBend: 2.5f, isAlwaysHeard: false);
+public sealed class BigBombFlight() : SpecialFlight(lowestBend: 2, highestBend: 2.5f, isAlwaysHeard: false);

@@ -77,7 +77,7 @@ public sealed class Blasts : BoardPart
             if (!Board.Unsettled.AddToClear(cell))
                 continue;
             // A ghost shows that it counts.
-            if (HoldsKind(cell, PieceKind.Ghost) && !IsPowerAtWork)
+            if (HoldsKind(cell, PieceKind.Ghost) && !ArePowersDisabled)
                 Board.GhostCounts.Show(cell.Tile.Position, 1);
         }
 

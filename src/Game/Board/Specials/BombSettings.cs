@@ -9,5 +9,5 @@ internal static class BombSettings
     internal static void RecordBombMade() => Settings.SetInt("RainbowMadeBySwipe", 1);
 
     /// <summary>He has swapped a bomb with a colour of its own, which struck two colours.</summary>
-    internal static void RecordTwoColoursCleared() => Settings.SetInt("RainbowUsedChangedSprite", 1);
+    internal static void RecordTwoColoursStruck() => Settings.SetInt("RainbowUsedChangedSprite", 1);
 }

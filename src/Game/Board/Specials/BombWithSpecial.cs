@@ -72,7 +72,7 @@ public sealed class BombWithSpecial : Combination
     {
         if (!ColourBombs.HasOwnColour(bomb))
             return [];
-        BombSettings.RecordTwoColoursCleared();
+        BombSettings.RecordTwoColoursStruck();
         return Board.ColourBombTargets.FindPlainSweets(bomb.Name, except: bombCell);
     }
 }

@@ -61,7 +61,7 @@ public sealed class BombWithSweet : Combination
     /// partner.</summary>
     private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 trailStart)
     {
-        BombSettings.RecordTwoColoursCleared();
+        BombSettings.RecordTwoColoursStruck();
         var own = TakeSweets(ownName, bomb);
         var partners = TakeSweets(partnerName, bomb);
         Light([bomb, .. own.ToClear, .. partners.ToClear]);

@@ -30,7 +30,7 @@ public sealed class ColourBombBlast : BoardPart
         Board.StepHits.Remove(hit.Piece);
         foreach (var target in targets)
         {
-            yield return StartRoutine(Board.HitPiece(target, fromBlast: true));
+            yield return StartRoutine(Board.HitPiece(target, fromSingleSpecial: true));
             QueueFall(target);
         }
 
@@ -41,7 +41,7 @@ public sealed class ColourBombBlast : BoardPart
 
     private ColourBombTargets.Found TakeTargets(PieceHit hit)
     {
-        if (IsPowerAtWork)
+        if (ArePowersDisabled)
             FiredColour.Choose(hit);
         // From now on the bomb is a plain sweet. It doesn't go off again, and is hit with those of its colour.
         ColourBombs.Defuse(hit.Piece);

@@ -54,7 +54,7 @@ public sealed class SpecialBlasts : BoardPart
             // The special was hit to set it off. That must not keep it from being cleared.
             if (origin.Piece != null)
                 Board.StepHits.Remove(origin.Piece);
-            yield return StartRoutine(Board.HitPiece(cell, fromBlast: true));
+            yield return StartRoutine(Board.HitPiece(cell, fromSingleSpecial: true));
             QueueFall(cell);
         }
     }

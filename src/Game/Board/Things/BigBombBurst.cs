@@ -48,7 +48,7 @@ public sealed class BigBombBurst : BoardThing
     }
 
     /// <summary>
-    /// A small bomb of any colour flies to a cell. As it lands, <see cref="WonSpecialFlight"/> makes a wrapped sweet of
+    /// A small bomb of any colour flies to a cell. As it lands, <see cref="BigBombFlight"/> makes a wrapped sweet of
     /// the sweet there.
     /// </summary>
     private void Throw(Vector3 from, Cell cell)
@@ -66,6 +66,6 @@ public sealed class BigBombBurst : BoardThing
         bomb.DoScale(sizeHalfWay, halfOfFlight)
             .SetEase(Ease.Linear)
             .OnComplete(() => bomb.DoScale(1, halfOfFlight).SetEase(Ease.Linear));
-        bomb.Add<WonSpecialFlight>().StartAnimation(from, sweet.Position, cell, SpecialType.Wrapper, colour);
+        bomb.Add<BigBombFlight>().StartAnimation(from, sweet.Position, cell, SpecialType.Wrapper, colour);
     }
 }

@@ -128,7 +128,7 @@ public sealed class Cages : BoardThing
         | ClearedByBlasts
         | HitOnItsCell
         | HitAcrossStick
-        | HitUnderCovers
+        | ShieldedBySticks
         | RocketObstacle
         | BlocksWebs
         | BlocksFrogs

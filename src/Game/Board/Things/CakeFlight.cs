@@ -56,7 +56,7 @@ public sealed class CakeFlight : BoardThing
     {
         const float flightTime = 0.5f,
             untilSparkle = 0.4f;
-        PlaySound(BoardClips.Instance.RingCakeCollect);
+        PlaySound(BoardClips.Instance.CakeBoxCollect);
         cake.DoScale(0.7f, flightTime).SetEase(Ease.Linear);
         if (IconOf(OrderId.CakeBox) is not { } icon)
         {

@@ -25,7 +25,7 @@ internal static class CandyBagFigure
 
     /// <summary>The bag is seen to open, or to tear.</summary>
     /// <param name="health">What is left: 2 after the first hit, 1 after the second.</param>
-    internal static void LoseWrapper(SceneObject piece, int health)
+    internal static void ShowDamage(SceneObject piece, int health)
     {
         var effect = health == CandyBags.FullHealth - 1 ? "candyBagTop_" : "candyBagBot_";
         var place = piece.Position with { Z = -5 };

@@ -66,7 +66,7 @@ public sealed class CandyBags : BoardThing
         var healthLeft = (bag.GetNumber(HealthPart) ?? 1) - 1;
         if (healthLeft > 0)
         {
-            Unwrap(bag, healthLeft);
+            Damage(bag, healthLeft);
             yield break;
         }
 
@@ -77,13 +77,13 @@ public sealed class CandyBags : BoardThing
         yield return StartRoutine(CandyBagBurst.Run(bagCell, bag));
     }
 
-    private void Unwrap(SceneObject bag, int healthLeft)
+    private void Damage(SceneObject bag, int healthLeft)
     {
         bag.SetNumber(HealthPart, healthLeft);
         // A level can give a bag more health. Then it stays closed for longer.
         if (healthLeft >= FullHealth)
             return;
-        CandyBagFigure.LoseWrapper(bag, healthLeft);
+        CandyBagFigure.ShowDamage(bag, healthLeft);
         PlaySound(BoardClips.Instance.CandyBagLayerBreak);
     }
 

@@ -22,7 +22,7 @@ public sealed class ExtraMoves : BoardThing
 
     private void Clear(PieceHit hit)
     {
-        if (SweetCopies.ReplaceCarriedItem(hit, "_Fish_Moves") is { } flying)
+        if (SweetCopies.ReplacePiece(hit, "_Fish_Moves") is { } flying)
             SendToMoves(flying);
         ClearCell(hit.Cell, hit.Piece);
     }

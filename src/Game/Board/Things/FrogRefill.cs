@@ -38,7 +38,7 @@ public sealed class FrogRefill : BoardThing
         if (canPass)
             DropPast(end.Up!, start);
         else
-            Board.Refill.FillAfterSlide(start);
+            Board.Refill.FillSingleCell(start);
     }
 
     /// <summary>
@@ -48,7 +48,7 @@ public sealed class FrogRefill : BoardThing
     {
         var fallsFromAbove = start.Up is { } above && (above.IsPlayable || IsLightCover(above.Code));
         if (!fallsFromAbove)
-            Board.Refill.FillAfterSlide(start);
+            Board.Refill.FillSingleCell(start);
     }
 
     /// <summary>Trays, webs and clouds of one layer.</summary>

@@ -28,7 +28,7 @@ public sealed class GhostSweets : BoardThing
         {
             ShowCollection(hit.Piece);
             // Matched ghosts are counted together. A power takes them one by one.
-            if (IsPowerAtWork)
+            if (ArePowersDisabled)
                 Board.GhostCounts.Show(hit.Cell.Tile.Position, 1);
         }
 

@@ -28,7 +28,7 @@ public sealed class IceBagEntries : BoardThing
     {
         var columns = iceBagEntryColumns.ElementAtOrDefault(colour - 1) ?? [];
         return cell.Row == 0
-            && (Board.NeededFromTop.MayIceBagEnterAnywhere(cell.Column) || columns.Contains(cell.Column));
+            && (Board.NeededFromTop.MayMissingIceBagEnter(cell.Column) || columns.Contains(cell.Column));
     }
 
     internal void StartReplacing() => areMissingBagsReplaced = true;

@@ -50,7 +50,7 @@ public sealed class Ingredients : BoardThing
     /// If the last ingredient has left and the level asks for more, the next one may also enter in other columns.
     /// </summary>
     private bool CanEnter(Cell cell) =>
-        Board.NeededFromTop.MayIngredientEnterAnywhere(cell.Column) || IngredientEntryColumns.Contains(cell.Column);
+        Board.NeededFromTop.MayMissingIngredientEnter(cell.Column) || IngredientEntryColumns.Contains(cell.Column);
 
     /// <summary>No fruit comes twice before all have been seen.</summary>
     public void Make(SceneObject piece)

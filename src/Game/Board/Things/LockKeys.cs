@@ -50,7 +50,7 @@ public sealed class LockKeys : BoardThing
     private static SceneObject? SpawnCopy(PieceHit hit)
     {
         const float halfOfFlight = 0.25f;
-        if (SweetCopies.ReplaceCarriedItem(hit, "_key") is not { } key)
+        if (SweetCopies.ReplacePiece(hit, "_key") is not { } key)
             return null;
         key.DoScale(1.25f, halfOfFlight)
             .SetEase(Ease.Linear)

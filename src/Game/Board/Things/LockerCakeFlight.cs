@@ -27,7 +27,7 @@ public sealed class LockerCakeFlight : BoardThing
         cake.Position = cell.Tile.Position - new Vector3(0, 0, 3);
         sentInMove++;
         if (sentInMove <= MostHeardInMove)
-            PlaySound(BoardClips.Instance.CakeCollect);
+            PlaySound(BoardClips.Instance.LockerCakeCollect);
 
         const float jumpTime = 0.2f;
         cake.DoMoveY(cake.Position.Y + 0.3f, jumpTime).SetEase(Ease.OutSine);

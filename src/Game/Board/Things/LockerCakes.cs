@@ -41,7 +41,7 @@ public sealed class LockerCakes : BoardThing
         AddPoints(fromMatch ? PointsForGlassByMatch : PointsForGlassByBlast);
         openedInMove++;
         if (openedInMove <= MostHeardInMove)
-            PlaySound(BoardClips.Instance.CakeBoxBreak);
+            PlaySound(BoardClips.Instance.LockerCakeBreak);
         var look = piece.Find(FigureName);
         if (look == null)
             return;
@@ -72,7 +72,7 @@ public sealed class LockerCakes : BoardThing
         | ClearedByTwoBombs
         | HitOnItsCell
         | HitAcrossStick
-        | HitUnderCovers
+        | ShieldedBySticks
         | BlocksWebs
         | BlocksFrogs
         | BlocksStones;

@@ -117,7 +117,7 @@ public sealed class Mines : BoardThing
         | BlocksIceBags
         | HitOnItsCell
         | HitAcrossStick
-        | HitUnderCovers
+        | ShieldedBySticks
         | RocketObstacle
         | BlocksCandyBags
         | BlocksWebs

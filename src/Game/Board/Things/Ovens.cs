@@ -74,7 +74,7 @@ public sealed class Ovens : BoardThing
         if (!IsClosed(hit.Piece))
             Empty(hit);
         // Only the hammer opens a shut one.
-        else if (hit.ByPower)
+        else if (hit.ByHammer)
             ToggleDoor(hit.Piece);
     }
 
@@ -125,7 +125,7 @@ public sealed class Ovens : BoardThing
         | Shields
         | HitOnItsCell
         | HitAcrossStick
-        | HitUnderCovers
+        | ShieldedBySticks
         | HitByAnyMatchBeside
         | BlocksFrogs
         | BlocksStones;

@@ -10,7 +10,7 @@ internal readonly record struct PieceHit(Cell Cell, SceneObject Piece)
     /// The blast of a single stripe, wrapper, wrapper-plus, cross or colour bomb brought it. False for all other
     /// blasts.
     /// </summary>
-    public bool FromBlast { get; init; }
+    public bool FromSingleSpecial { get; init; }
 
     /// <summary>
     /// A match beside the object brought it, by a swap or not, or a hit that counts as one
@@ -19,7 +19,7 @@ internal readonly record struct PieceHit(Cell Cell, SceneObject Piece)
     public bool FromMatch { get; init; }
 
     /// <summary>The hammer brought it, or the rocket box in its lesson. Other powers hit like blasts.</summary>
-    public bool ByPower { get; init; }
+    public bool ByHammer { get; init; }
 
     /// <summary>
     /// The colour of what was hit beside the object; 0 for things that every match hits, such as ovens.

@@ -84,7 +84,7 @@ public sealed class PowerBreakers : BoardThing
         | BlocksIceBags
         | Shields
         | HitAcrossStick
-        | HitUnderCovers
+        | ShieldedBySticks
         | TakesEveryHit
         | RocketObstacle
         | BlocksCandyBags

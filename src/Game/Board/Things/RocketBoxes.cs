@@ -141,7 +141,7 @@ public sealed class RocketBoxes : BoardThing
         | BlocksIceBags
         | HitOnItsCell
         | HitAcrossStick
-        | HitUnderCovers
+        | ShieldedBySticks
         | RocketSpecial
         | BlocksCandyBags
         | BlocksFrogs

@@ -68,7 +68,7 @@ public enum Trait : ulong
     HitOnItsCell = 1UL << 16,
 
     /// <summary>
-    /// A match beside it reaches it, also across a stick, unless it has <see cref="HitUnderCovers"/>.
+    /// A match beside it reaches it, also across a stick, unless it has <see cref="ShieldedBySticks"/>.
     /// </summary>
     HitAcrossStick = 1UL << 17,
 
@@ -76,14 +76,14 @@ public enum Trait : ulong
     HitWithoutStick = 1UL << 18,
 
     /// <summary>A stick keeps off all matches beside it.</summary>
-    HitUnderCovers = 1UL << 19,
+    ShieldedBySticks = 1UL << 19,
 
     /// <summary>On a free cell the hammer does nothing to it.</summary>
     HammerProof = 1UL << 20,
 
     /// <summary>
     /// Every match beside it hits it, whatever its colour, and also across a stick, unless it has
-    /// <see cref="HitUnderCovers"/>.
+    /// <see cref="ShieldedBySticks"/>.
     /// </summary>
     HitByAnyMatchBeside = 1UL << 32,
 

@@ -32,7 +32,7 @@ public sealed class WobbleToys : BoardThing
 
     private void Free(PieceHit hit)
     {
-        AddPoints(hit.FromBlast ? PointsForBlast : PointsForMatch);
+        AddPoints(hit.FromSingleSpecial ? PointsForBlast : PointsForMatch);
         freedWobbleToys.Count++;
         PlaySound(GetSound(Sounds, "Wobble_Toy"));
         var particles = hit.Piece.Find(Particles);

@@ -8,14 +8,14 @@ namespace Pelloria.Game;
 internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
 {
     /// <summary>Pictures under the board. The game makes all cells above them plain ones, each with a sweet.</summary>
-    private static readonly LargeObjectKind[] KindsUnderPlainCells =
+    private static readonly LargeObjectKind[] KindsUnderSweets =
     [
         LargeObjectKinds.HiddenObjects,
         LargeObjectKinds.BossRockets,
     ];
 
     private readonly List<(int Row, int Column)> coveredCells = CoveredCells.Find(level, board),
-        plainCells = CoveredCells.CellsOf(KindsUnderPlainCells, level, board);
+        plainCells = CoveredCells.CellsOf(KindsUnderSweets, level, board);
 
     /// <summary>Takes these things off the saved board.</summary>
     /// <returns>What was taken off, and why: "Locks, Blue at 0,4 is covered".</returns>

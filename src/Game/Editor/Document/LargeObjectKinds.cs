@@ -73,7 +73,7 @@ internal static class LargeObjectKinds
         level => ref level.HasPopsicles,
         level => level.Popsicles,
         new ObjectElement<PopsicleSettings>("IceCreamShape", popsicle => ref popsicle.Shape),
-        new ObjectElement<PopsicleSettings>("IceCreamBlockHealth", popsicle => ref popsicle.IceHits)
+        new ObjectElement<PopsicleSettings>("IceCreamBlockHealth", popsicle => ref popsicle.IceLayers)
     );
 
     internal static readonly LargeObjectKind BigBombs = new(

@@ -46,7 +46,7 @@ internal sealed class PresentThings
     private void AddSurprises(EditorLevel level)
     {
         // Good bugs may leave gift boxes behind.
-        if (level.HasGoodBugGifts)
+        if (level.HasGoodBugGiftCounts)
             found.Add(LevelId.GiftBoxes);
         if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)
             found.Add(LevelId.PartyPack);

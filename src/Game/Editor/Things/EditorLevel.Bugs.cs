@@ -19,7 +19,7 @@ public sealed partial class EditorLevel
     /// Whether good bugs leave something behind, and a count was typed for one of their gift boxes. Then the settings
     /// of gift boxes are saved, too.
     /// </summary>
-    internal bool HasGoodBugGifts =>
+    internal bool HasGoodBugGiftCounts =>
         HasGoodBugSurprises
         && GoodBugSurprises.Exists(surprise => surprise.IsOn)
         && Array.Exists(SurpriseCountElements.GiftBoxes, element => SurpriseCount(element) is not null);

@@ -10,7 +10,7 @@ public sealed class PopsicleSettings : LargeObject
     public string Shape = EditorLevel.NotSet;
 
     /// <summary>How many layers the ice has. A hit on any of its cells takes one off the whole.</summary>
-    public string IceHits = EditorLevel.NotSet;
+    public string IceLayers = EditorLevel.NotSet;
 
     internal int ShapeNumber => Shape.ToIntOrDefault(0);
 

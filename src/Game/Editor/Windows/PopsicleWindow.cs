@@ -24,6 +24,6 @@ internal sealed class PopsicleWindow(GameEditor editor) : EditorWindow(editor)
     {
         row.PositionFields(popsicle);
         row.Field("Shape", ref popsicle.Shape);
-        row.Field("Count", ref popsicle.IceHits);
+        row.Field("Count", ref popsicle.IceLayers);
     }
 }

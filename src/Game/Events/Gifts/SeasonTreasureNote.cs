@@ -12,8 +12,8 @@ public sealed class SeasonTreasureNote : Component
 
     protected override void OnStart()
     {
-        var hasPlayedNewest = LevelRecords.Find(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
-        if (hasPlayedNewest && Text != null)
+        var hasRecord = LevelRecords.Find(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
+        if (hasRecord && Text != null)
             Text.SetTextById("txt_treasurebox_locked");
     }
 }

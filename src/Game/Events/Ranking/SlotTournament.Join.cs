@@ -64,7 +64,7 @@ public abstract partial class SlotTournament<T>
     private void UsePlace(bool isNew)
     {
         if (PlayerPlace.Place.IsPrizeTaken)
-            SettleAfterRestart();
+            SettleTakenPrize();
         else if (PlayerPlace.HasNotStarted)
             Postpone();
         else

@@ -74,7 +74,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>
     /// The cloud says that the prize is taken already: by this device, which has not paid it yet, or by another one.
     /// </summary>
-    private void SettleAfterRestart()
+    private void SettleTakenPrize()
     {
         var id = TournamentId;
         if (TryPayClaim(id))

@@ -15,7 +15,7 @@ public static class LevelTournamentProgress
     internal static void Enter(string name, int levelCount)
     {
         EventLevels.StartEvent(name, levelCount);
-        var lastPlayed = EventLevels.FindLastPlayed(name);
+        var lastPlayed = EventLevels.FindNewestOpen(name);
         var isWon = LevelRecords.Find(lastPlayed, name) is { LevelScore: > 0 };
         var isNextOpen = isWon && lastPlayed < levelCount;
         EventLevels.UnlockUpTo(isNextOpen ? lastPlayed + 1 : lastPlayed);

@@ -61,7 +61,7 @@ internal static class LandscapeBoardFit
     /// <returns>Null if the level has no cells yet.</returns>
     private static CellEdges? MeasureCells(Board board)
     {
-        const float halfCell = 0.5f;
+        const float halfCellWithFrame = 0.5f;
         var cells = board
             .Grid.Where(cell => !cell.IsHole)
             .Select(cell => BoardPlacer.BoardPlace + cell.Tile.LocalPosition)
@@ -69,9 +69,9 @@ internal static class LandscapeBoardFit
         if (cells.Count == 0)
             return null;
         return new CellEdges(
-            Left: cells.Min(cell => cell.X) - halfCell,
-            Right: cells.Max(cell => cell.X) + halfCell,
-            Bottom: cells.Min(cell => cell.Y) - halfCell
+            Left: cells.Min(cell => cell.X) - halfCellWithFrame,
+            Right: cells.Max(cell => cell.X) + halfCellWithFrame,
+            Bottom: cells.Min(cell => cell.Y) - halfCellWithFrame
         );
     }
 

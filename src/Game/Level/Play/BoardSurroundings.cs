@@ -19,7 +19,7 @@ public sealed class BoardSurroundings : BoardPart
     {
         EnableTouch();
         Clock.TimeScale = 1;
-        StartMusic();
+        EndMenuMusic();
         Analytics.Instance.LogScreen(AnalyticsScreenName());
         ResetStars();
         Board.SeasonSweets.ChooseColour();
@@ -35,7 +35,7 @@ public sealed class BoardSurroundings : BoardPart
         CloudWait.Instance.EnableTouch();
     }
 
-    private static void StartMusic()
+    private static void EndMenuMusic()
     {
         const float menuMusicFade = 1.5f;
         AudioManager.OnMusicChanged += LevelMusic.OnMusicSwitched;

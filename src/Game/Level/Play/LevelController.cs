@@ -25,7 +25,7 @@ public partial class LevelController : Component
     /// The boosts that the window before the level has offered, chosen or not. These are the window's own objects: it
     /// sees on them which boosts the level has not used.
     /// </summary>
-    public List<PowerChoice> OfferedBoosts { get; } = [];
+    public List<BoostChoice> OfferedBoosts { get; } = [];
 
     /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>
     public List<RewardItem> CrownPowers { get; } = [];

@@ -13,7 +13,7 @@ public static class LevelLaunch
 
     /// <summary>Opens the current level behind a loading picture.</summary>
     /// <param name="crownPowers">Powers that the player gets besides the boosts, for several wins in a row.</param>
-    public static void Open(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    public static void Open(IEnumerable<BoostChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         InputController.Instance.DisableInputFor(LoadingTime);
         GameUIController.Instance.ShowLoadingHintScreen(LoadingTime, fadesIn: false);
@@ -31,7 +31,7 @@ public static class LevelLaunch
         OpenBehindPicture(boosts: [], crownPowers: []);
     }
 
-    private static void OpenBehindPicture(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    private static void OpenBehindPicture(IEnumerable<BoostChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
@@ -42,7 +42,7 @@ public static class LevelLaunch
     /// <summary>
     /// Begins the current level on the level's screen, which must be open, by adding the components that run a level.
     /// </summary>
-    public static void StartOnOpenScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    public static void StartOnOpenScreen(IEnumerable<BoostChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         var screen = LevelScreen.Instance!;
         // A level that was left without its end still has its components there.

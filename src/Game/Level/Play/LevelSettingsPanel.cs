@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class LevelSettingsPanel : Component
 {
     /// <summary>Seconds without taps while the panel opens or closes, and after a tap on one of its buttons.</summary>
-    private const float SlideTime = 0.6f,
+    private const float ToggleTime = 0.6f,
         TapTime = 0.5f;
 
     /// <summary>Seconds until a closed panel is out of sight, and is hidden.</summary>
@@ -59,7 +59,7 @@ public sealed class LevelSettingsPanel : Component
         if (screen.IsHelpOpen)
             return;
         GameUIController.Instance.PlayTapSound(Object.Find(PausePanelLook.MainButton));
-        InputController.Instance.DisableInputFor(SlideTime);
+        InputController.Instance.DisableInputFor(ToggleTime);
         if (IsOpen)
         {
             Resume();
@@ -81,7 +81,7 @@ public sealed class LevelSettingsPanel : Component
     /// </summary>
     internal void CloseForWindow()
     {
-        InputController.Instance.DisableInputFor(SlideTime);
+        InputController.Instance.DisableInputFor(ToggleTime);
         Close();
     }
 

@@ -31,7 +31,7 @@ internal sealed class LossSequence(LevelController level)
         yield return level.StartRoutine(ShowBanner());
 
         // More moves are of no use where none can be made.
-        if (board.IsLostWithMovesLeft)
+        if (board.IsBeyondRescue)
             screen.Loss.Lose();
         else
             screen.Rescue.Open();

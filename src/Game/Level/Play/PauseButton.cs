@@ -9,15 +9,15 @@ namespace Pelloria.Game;
 internal sealed class PauseButton(LevelScreen screen)
 {
     /// <summary>Tweens of the button in the screen's template.</summary>
-    private const string SlideOut = "GP-0",
-        SlideIn = "GP-1";
+    private const string ShrinkTween = "GP-0",
+        GrowTween = "GP-1";
 
     /// <summary>It is on the screen, or on its way there.</summary>
     internal bool IsShown { get; private set; }
 
-    internal void Show() => Slide(true);
+    internal void Show() => SetShown(true);
 
-    internal void Hide() => Slide(false);
+    internal void Hide() => SetShown(false);
 
     /// <summary>
     /// Makes it invisible for a whole level that is filmed. A lesson would activate it again, so it loses its size.
@@ -29,13 +29,13 @@ internal sealed class PauseButton(LevelScreen screen)
         IsShown = false;
     }
 
-    private void Slide(bool shown)
+    private void SetShown(bool shown)
     {
         if (IsShown == shown || screen.SettingsPanel is not { ActiveInTree: true } panel)
             return;
         IsShown = shown;
         // The way in takes longer than the way out. If both ran, the button would stay.
         Tween.Stop(panel);
-        Tween.RestartAll(panel, shown ? SlideIn : SlideOut);
+        Tween.RestartAll(panel, shown ? GrowTween : ShrinkTween);
     }
 }

@@ -10,7 +10,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.BombPower,
             Item = VirtualItem.BombPower,
-            GiftsFrom = new(Reached: 11, OrPlaying: 10),
+            GiftsUnlockFrom = new(Reached: 11, OrPlaying: 10),
             PriceOfThree = 42,
             Column = new(record => record.BombPower, (record, text) => record.BombPower = text),
             IsInBar = board => !HasFlowers(board),
@@ -24,7 +24,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.HammerPower,
             Item = VirtualItem.Scoop,
-            GiftsFrom = new(Reached: 17, OrPlaying: 16),
+            GiftsUnlockFrom = new(Reached: 17, OrPlaying: 16),
             PriceOfThree = 30,
             Column = new(record => record.HammerPower, (record, text) => record.HammerPower = text),
             IsInBar = _ => true,
@@ -36,12 +36,12 @@ internal sealed partial record Power
             },
         },
         // Only a lesson can bring this one, see LessonStrikes. None does at present.
-        new(PowerIds.Swap) { Reward = null, Item = null, GiftsFrom = null },
+        new(PowerIds.Swap) { Reward = null, Item = null, GiftsUnlockFrom = null },
         new(PowerIds.FillTray)
         {
             Reward = GameRewardType.FillTray,
             Item = VirtualItem.FillTray,
-            GiftsFrom = new(Reached: 23, OrPlaying: 22),
+            GiftsUnlockFrom = new(Reached: 23, OrPlaying: 22),
             PriceOfThree = 44,
             Column = new(record => record.FillTray, (record, text) => record.FillTray = text),
             IsInBar = board => board.Goals.IsOpen(Objective.Tray),
@@ -56,7 +56,7 @@ internal sealed partial record Power
             // It strikes no cell: PowerUse lets it fly at the boss.
             Reward = GameRewardType.RocketPower,
             Item = null,
-            GiftsFrom = new(Reached: 14, OrPlaying: 14),
+            GiftsUnlockFrom = new(Reached: 14, OrPlaying: 14),
             PriceOfThree = 44,
             IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
         },
@@ -64,7 +64,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.RocketBoxPower,
             Item = VirtualItem.RocketBoxPower,
-            GiftsFrom = new(Reached: 28, OrPlaying: 27),
+            GiftsUnlockFrom = new(Reached: 28, OrPlaying: 27),
             PriceOfThree = 36,
             Column = new(record => record.RocketBoxPower, (record, text) => record.RocketBoxPower = text),
             IsInBar = _ => true,
@@ -78,7 +78,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.CookieKid,
             Item = null,
-            GiftsFrom = null,
+            GiftsUnlockFrom = null,
             IsInTotals = false,
             IsInBar = HasFlowers,
             Strike = new(HoldsFlower, (board, cell) => board.PowerEffects.UseWateringCan(cell))

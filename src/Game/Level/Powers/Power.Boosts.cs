@@ -10,7 +10,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.Rainbow,
             Item = VirtualItem.RainbowIceCream,
-            GiftsFrom = new(Reached: 8),
+            GiftsUnlockFrom = new(Reached: 8),
             PriceOfThree = 35,
             Column = new(record => record.RainbowPower, (record, text) => record.RainbowPower = text),
             Boost = new(
@@ -23,7 +23,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.PlusThreeMoves,
             Item = VirtualItem.PlusThreeMoves,
-            GiftsFrom = new(Reached: 13),
+            GiftsUnlockFrom = new(Reached: 13),
             PriceOfThree = 25,
             Column = new(record => record.PlusThreeMoves, (record, text) => record.PlusThreeMoves = text),
             Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.BoostEffects.PlaceMoves(isGift)),
@@ -32,7 +32,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.Rocket,
             Item = VirtualItem.RocketPop,
-            GiftsFrom = new(Reached: 15),
+            GiftsUnlockFrom = new(Reached: 15),
             PriceOfThree = 30,
             Column = new(record => record.RocketPop, (record, text) => record.RocketPop = text),
             Boost = new(
@@ -50,7 +50,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.BombStripe,
             Item = VirtualItem.BombPlusStripe,
-            GiftsFrom = new(Reached: 25),
+            GiftsUnlockFrom = new(Reached: 25),
             PriceOfThree = 30,
             Column = new(record => record.BombPlusStripe, (record, text) => record.BombPlusStripe = text),
             Boost = new(

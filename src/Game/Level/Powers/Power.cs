@@ -24,7 +24,7 @@ internal sealed partial record Power(int Id)
     internal required VirtualItem? Item { get; init; }
 
     /// <summary>From when on daily gifts unlock the power, if no level has done so before; null for never.</summary>
-    internal required FirstGiftLevel? GiftsFrom { get; init; }
+    internal required FirstGiftLevel? GiftsUnlockFrom { get; init; }
 
     /// <summary>In coins, outside of levels. During a level the prices in PowerPurchase_Gameplay.tpl count.</summary>
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;

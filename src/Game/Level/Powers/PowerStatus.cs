@@ -36,7 +36,7 @@ public static class PowerStatus
     public static void UnlockForGifts()
     {
         foreach (var power in Power.All)
-            if (power.GiftsFrom is { IsReached: true })
+            if (power.GiftsUnlockFrom is { IsReached: true })
                 Unlock(power.Id);
     }
 

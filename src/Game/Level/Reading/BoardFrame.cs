@@ -24,8 +24,8 @@ internal sealed class BoardFrame(Grid grid)
     /// Pictures of the shorter corners, see <see cref="ShortCornerOf"/>: for a cell that sticks out to the left or
     /// right, and up or down.
     /// </summary>
-    private const string CornerSticksOutSideways = "border-4",
-        CornerSticksOutUpOrDown = "border-5";
+    private const string RowEndCorner = "border-4",
+        ColumnEndCorner = "border-5";
 
     /// <summary>A side of a cell.</summary>
     /// <param name="Row">The step to the row of the cell beyond: -1 for the upper side.</param>
@@ -127,11 +127,11 @@ internal sealed class BoardFrame(Grid grid)
         if (sticksOutSideways)
         {
             var hasEdgeAboveOrBelow = IsEdge(next, -1, 0) || IsEdge(next, 1, 0);
-            return hasEdgeAboveOrBelow ? CornerSticksOutSideways : null;
+            return hasEdgeAboveOrBelow ? RowEndCorner : null;
         }
 
         var hasEdgeBeside = IsEdge(next, 0, -1) || IsEdge(next, 0, 1);
-        return hasEdgeBeside ? CornerSticksOutUpOrDown : null;
+        return hasEdgeBeside ? ColumnEndCorner : null;
     }
 
     /// <summary>Whether the board ends on that side of the cell.</summary>

@@ -18,7 +18,7 @@ public sealed class MapSideButtons : Component
     public SceneObject? InboxButton,
         AdRemovalButton,
         OfferButton,
-        CatalogueButton;
+        RoundGamesButton;
 
     /// <summary>Leads from the levels of a season to those of the road.</summary>
     public SceneObject? SeasonExitButton;
@@ -55,7 +55,7 @@ public sealed class MapSideButtons : Component
         Show(InboxButton, isRoad && FacebookManager.IsAvailable);
         Show(AdRemovalButton, isRoad && !AdRemoval.IsOwned);
         Show(OfferButton, isRoad && OfferController.Instance.HasOffer);
-        Show(CatalogueButton, isRoad && OtherGamesController.Instance.HasAllPictures);
+        Show(RoundGamesButton, isRoad && OtherGamesController.Instance.HasAllPictures);
         Show(SeasonExitButton, isRoad && Map.State.IsSeason);
         Show(EventButtons, !isRoad);
     }

@@ -28,7 +28,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     // ---- Asking ----
 
     /// <summary>The player was asked to rate the game since it was started.</summary>
-    private bool hasAskedInSession;
+    private bool hasAskedSinceStart;
 
     internal static bool IsRated => Settings.GetInt(RatedKey) != 0;
 
@@ -51,7 +51,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     }
 
     /// <summary>The player has rated the game, was just asked to, or has refused too often.</summary>
-    private bool IsQuestionSettled => IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
+    private bool IsQuestionSettled => IsRated || hasAskedSinceStart || RatingRules.HasRefusedTooOften;
 
     /// <summary>
     /// Notes the first session in which there was nothing left to ask. Called after each won level of the road.
@@ -73,7 +73,7 @@ public sealed class RatingManager : Singleton<RatingManager>
         }
         else if (Internet.IsReachable)
         {
-            hasAskedInSession = true;
+            hasAskedSinceStart = true;
             Settings.SetInt(AskNextKey, 0);
             ScreenStack.Instance.OpenScreen("RateusScreen");
         }

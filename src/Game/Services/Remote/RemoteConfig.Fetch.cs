@@ -62,7 +62,7 @@ public sealed partial class RemoteConfig
     private void CopyToSettings()
     {
         ClipFrequency.SetLevelsPerClip(LevelEndsPerAd);
-        Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithOtherGames);
+        Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithGameDownloads);
         Settings.SetInt(BoostChoices.CarryKey, IsOn(CarryBoostsSwitch) ? 1 : 0);
         Settings.SetInt(RescueOffer.NoClipKey, IsOn(RescueClipSwitch) ? 0 : 1);
     }

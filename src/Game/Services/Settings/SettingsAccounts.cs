@@ -46,8 +46,8 @@ public sealed class SettingsAccounts : SettingsPart
     /// <summary>The player has logged in or out, or has failed to.</summary>
     private void OnLoginChanged(bool isDone)
     {
-        InputController.Instance.DisableInputFor(PressPause);
-        CallLater(nameof(RefreshIfOnline), PressPause);
+        InputController.Instance.DisableInputFor(AccountPause);
+        CallLater(nameof(RefreshIfOnline), AccountPause);
     }
 
     /// <summary>Without a connection nobody counts as logged in: what is shown stays as it is.</summary>

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public abstract class SettingsPart : Component
 {
     /// <summary>Seconds without input after a login or logout, and after the way back from a season.</summary>
-    protected const float PressPause = 0.5f;
+    protected const float AccountPause = 0.5f;
 
     /// <summary>Plays the sound of a tap, if it counts, and does a moment later what the button is for.</summary>
     /// <param name="action">The name of the method that does it.</param>

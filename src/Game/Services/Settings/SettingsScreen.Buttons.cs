@@ -81,7 +81,7 @@ public sealed partial class SettingsScreen
             MapController.Instance.State.LeaveSeason();
         ScreenStack.Instance.Close(Object);
         ScreenStack.Instance.RequestCloseTop();
-        InputController.Instance.DisableInputFor(PressPause);
+        InputController.Instance.DisableInputFor(AccountPause);
     }
 
     public void CopySupportId()

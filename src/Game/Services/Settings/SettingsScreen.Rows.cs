@@ -15,8 +15,8 @@ public sealed partial class SettingsScreen
     /// Two forms of the row that leads to the makers' other games. The first has a few chosen games. The second has all
     /// of them, and takes its place once all their pictures are here.
     /// </summary>
-    public SceneObject? MoreGamesContainer,
-        MoreGamesPictureContainer;
+    public SceneObject? ChosenGamesContainer,
+        AllGamesContainer;
 
     /// <summary>Stands in the row of the language.</summary>
     public ImageView? FlagImage;
@@ -61,11 +61,11 @@ public sealed partial class SettingsScreen
 
     public void ShowMoreGames()
     {
-        var hasPicture = OtherGamesController.Instance.HasAllPictures;
-        if (MoreGamesContainer != null)
-            MoreGamesContainer.SetActive(!hasPicture);
-        if (MoreGamesPictureContainer != null)
-            MoreGamesPictureContainer.SetActive(hasPicture);
+        var hasAllPictures = OtherGamesController.Instance.HasAllPictures;
+        if (ChosenGamesContainer != null)
+            ChosenGamesContainer.SetActive(!hasAllPictures);
+        if (AllGamesContainer != null)
+            AllGamesContainer.SetActive(hasAllPictures);
     }
 
     private void ShowId()

@@ -76,7 +76,7 @@ internal static class SocialLogin
     {
         var next = isSameAccount
             ? NextPlayer.CurrentPlayer
-            : NextPlayerChoice.Choose(found.State, IsNewAccountOfCurrentPlayer);
+            : NextPlayerChoice.Choose(found.State, CanCurrentPlayerAddAccount);
         if (next == NextPlayer.AccountOwner)
             SocialLoginEnd.SwitchToAccountOwner(person, found);
         else
@@ -91,6 +91,6 @@ internal static class SocialLogin
     /// Whether the present player, who has an account already, may add a new one: only if theirs is by e-mail, and if
     /// they have not said that the new one is somebody else's.
     /// </summary>
-    internal static bool IsNewAccountOfCurrentPlayer =>
+    internal static bool CanCurrentPlayerAddAccount =>
         CurrentPlayer.HasOnlyMailAccount && LatestLogin.Claim != LoginClaim.SomebodyElse;
 }

@@ -41,7 +41,7 @@ internal sealed class AccountChoice(World world, Func<string> playerId)
     private void WriteDown(Person newPerson)
     {
         // Their level is read from the row of whoever plays here. Somebody else begins anew, and has no row yet.
-        var isPresentPlayer = NextPlayerChoice.IsGuest || SocialLogin.IsNewAccountOfCurrentPlayer;
+        var isPresentPlayer = NextPlayerChoice.IsGuest || SocialLogin.CanCurrentPlayerAddAccount;
         var rowId = isPresentPlayer ? playerId() : "";
         // The player has said who they are, and can't play on until the login is through.
         CurrentLogin.ShowWait();

@@ -29,8 +29,8 @@ internal sealed class LoginQuestions(LoginQuestionPanels panels, Action<Person, 
     /// <summary>The player has tapped the face of somebody who has played here.</summary>
     internal void OnFaceTapped(KnownPerson chosen)
     {
-        var isLoggedIn = chosen.Person.Id == FacebookManager.Instance.MyId;
-        if (isLoggedIn)
+        var isOwnAccount = chosen.Person.Id == FacebookManager.Instance.MyId;
+        if (isOwnAccount)
             logIn(chosen.Person, LoginClaim.Unknown);
         else if (CurrentPlayer.MayBe(chosen))
             AskAboutCurrentPlayer(chosen.Person);

@@ -10,10 +10,10 @@ public sealed record OfferChoice
     private const float LowPrice = 9.99f;
 
     /// <summary>What the offer should cost at least, in dollars.</summary>
-    public required float Price { get; init; }
+    public required float LeastPrice { get; init; }
 
     /// <summary>The cheapest offer at this price or above; -1 if there is none.</summary>
-    public int OfferId => OfferPrices.FindOfferId(Price);
+    public int OfferId => OfferPrices.FindOfferId(LeastPrice);
 
     // ---- Why it was chosen, for reports to the makers ----
 
@@ -67,7 +67,7 @@ public sealed record OfferChoice
         var isDearer = isPaidLately || rule.IsAlwaysDearer;
         return new OfferChoice
         {
-            Price = isDearer ? OfferPrices.NextPriceAbove(highest) : highest,
+            LeastPrice = isDearer ? OfferPrices.NextPriceAbove(highest) : highest,
             RuleName = isPaidLately ? rule.NameIfLately : rule.NameIfEarlier,
             PurchaseCount = prices.Count,
             HighestPrice = highest,

@@ -16,7 +16,7 @@ internal static class OneTimeOfferRules
         SessionsOfPayers = 5;
 
     /// <summary>How often the player must have lost the level that they are at.</summary>
-    private const int TriesNeeded = 3;
+    private const int LossesNeeded = 3;
 
     /// <summary>
     /// The player has been short of something, and the offer is not over for them. True also while it runs.
@@ -35,7 +35,7 @@ internal static class OneTimeOfferRules
     internal static bool IsDueFor(OneTimeOfferGroup group)
     {
         var sessionsNeeded = group == OneTimeOfferGroup.Payers ? SessionsOfPayers : SessionsOfNewPlayers;
-        var isStuck = UserProfile.Instance.LastLevelRetries >= TriesNeeded;
+        var isStuck = UserProfile.Instance.LastLevelRetries >= LossesNeeded;
         return OneTimeOfferSessions.Count >= sessionsNeeded && isStuck;
     }
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class ShopSection : DeveloperSection
 {
     /// <summary>The power that the window sells here. Any other would do.</summary>
-    private const int PowerNotForSale = PowerIds.ColourBomb;
+    private const int SamplePower = PowerIds.ColourBomb;
 
     public override string Title => "Shop";
 
@@ -24,7 +24,7 @@ public sealed class ShopSection : DeveloperSection
             TestPurchases.AreEnabled,
             TestPurchases.Toggle
         );
-        yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerNotForSale));
+        yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(SamplePower));
         yield return new DeveloperLine("The starter pack", "open", () => StarterPackController.Instance.ShowInShop());
         yield return new DeveloperLine("A product that the store does not have", "buy", () =>
             Purchases.PurchaseProduct("com.talmesh.pelloria.nothing")

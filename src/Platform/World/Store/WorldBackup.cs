@@ -25,8 +25,8 @@ internal sealed class WorldBackup(string path, Action<string> log)
     /// <summary>Makes the copy, unless there is one that is less than a day old.</summary>
     internal void MakeIfDue(WorldFile file)
     {
-        var hasOneOfToday = Exists && IsOfToday(File.GetLastWriteTimeUtc(CopyPath));
-        if (file.IsReadOnly || hasOneOfToday)
+        var hasRecentOne = Exists && IsRecent(File.GetLastWriteTimeUtc(CopyPath));
+        if (file.IsReadOnly || hasRecentOne)
             return;
         // The old copy stays until the new one is complete.
         var fresh = $"{CopyPath}.{Environment.ProcessId}";
@@ -43,7 +43,7 @@ internal sealed class WorldBackup(string path, Action<string> log)
     }
 
     /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
-    private static bool IsOfToday(DateTime written)
+    private static bool IsRecent(DateTime written)
     {
         var age = DateTime.UtcNow - written;
         return age >= TimeSpan.Zero && age < Day;

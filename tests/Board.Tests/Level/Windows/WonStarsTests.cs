@@ -11,7 +11,7 @@ public sealed class WonStarsTests : WindowPlayTest
     {
         var stars = Templates.Load("Effects/star_drop")!.Spawn();
         var show = stars.Require<FloatingStars>();
-        show.StartRoutine(show.DropStars(2));
+        show.StartRoutine(show.ShowStars(2));
         Stage.Run(2);
         Assert.True(stars.Require("star1").ActiveSelf);
         Assert.True(stars.Require("star2").ActiveSelf);

@@ -27,7 +27,7 @@ internal sealed class BoostButtons(SceneObject? panel)
     }
 
     /// <param name="boost">Null if the player's file does not know this boost.</param>
-    internal void Show(int id, PowerChoice? boost)
+    internal void Show(int id, BoostChoice? boost)
     {
         if (Find(id) is not { ActiveInTree: true } button)
             return;

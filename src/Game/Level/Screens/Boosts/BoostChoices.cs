@@ -14,10 +14,10 @@ internal sealed class BoostChoices
     internal const string CarryKey = "boostscreen_powers_carryforward";
 
     /// <summary>The level gets these objects, and notes on them what it has placed.</summary>
-    internal List<PowerChoice> All { get; } = [];
+    internal List<BoostChoice> All { get; } = [];
 
     /// <returns>Null if the player's file does not know this boost.</returns>
-    internal PowerChoice? Find(int id) => All.Find(boost => boost.PowerId == id);
+    internal BoostChoice? Find(int id) => All.Find(boost => boost.PowerId == id);
 
     /// <summary>Updates how many of a boost the player has, and whether it is locked.</summary>
     internal void Update(int id)
@@ -27,7 +27,7 @@ internal sealed class BoostChoices
         var boost = Find(id);
         if (boost is null)
         {
-            boost = new PowerChoice(id);
+            boost = new BoostChoice(id);
             All.Add(boost);
         }
 

@@ -33,7 +33,7 @@ internal sealed class BoostPanel
     internal BoostHelp Help { get; }
 
     /// <summary>All boosts of the window, chosen or not.</summary>
-    internal List<PowerChoice> Offered => choices.All;
+    internal List<BoostChoice> Offered => choices.All;
 
     internal void Open() => choices.ClearLastLevel();
 
@@ -67,7 +67,7 @@ internal sealed class BoostPanel
             SelectOrBuy(boost);
     }
 
-    private void Deselect(PowerChoice boost)
+    private void Deselect(BoostChoice boost)
     {
         GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
         // A player who had none has bought it a moment ago.
@@ -78,7 +78,7 @@ internal sealed class BoostPanel
         Buttons.Show(boost.PowerId, boost);
     }
 
-    private void SelectOrBuy(PowerChoice boost)
+    private void SelectOrBuy(BoostChoice boost)
     {
         window.PlaySound(tapSound);
         if (boost.Count > 0)

@@ -21,7 +21,7 @@ internal sealed class BoostPurchases(List<int> ownPrices)
     }
 
     /// <returns>False if the player has too few coins.</returns>
-    internal bool TryBuy(PowerChoice boost)
+    internal bool TryBuy(BoostChoice boost)
     {
         var price = PriceOf(boost.PowerId);
         if (!Wallet.Spend(price))
@@ -32,7 +32,7 @@ internal sealed class BoostPurchases(List<int> ownPrices)
         return true;
     }
 
-    internal void Refund(PowerChoice boost)
+    internal void Refund(BoostChoice boost)
     {
         var price = PriceOf(boost.PowerId);
         boost.ClearSelection();

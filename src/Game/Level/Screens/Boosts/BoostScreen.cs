@@ -45,7 +45,7 @@ public partial class BoostScreen : Component, ICloseHandler, IWindow
     private BoostClip Clip => field ??= new BoostClip(this);
 
     /// <summary>All boosts of the window, chosen or not.</summary>
-    public List<PowerChoice> OfferedBoosts => Boosts.Offered;
+    public List<BoostChoice> OfferedBoosts => Boosts.Offered;
 
     public bool IsHelpShown => Boosts.Help.IsShown;
 

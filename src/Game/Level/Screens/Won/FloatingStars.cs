@@ -48,7 +48,7 @@ public sealed class FloatingStars : Component
 
     protected override void OnDisable() => ResetStars();
 
-    public IEnumerator<Wait> DropStars(int starValue)
+    public IEnumerator<Wait> ShowStars(int starValue)
     {
         foreach (var star in Enumerable.Range(1, Math.Min(starValue, Places.Length)))
         {

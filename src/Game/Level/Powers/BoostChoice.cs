@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// One of the boosts that the window before a level offers, and what the player has done with it. The window hands this
 /// object to the level, which notes on it what has been placed.
 /// </summary>
-public sealed class PowerChoice(int powerId)
+public sealed class BoostChoice(int powerId)
 {
     public int PowerId { get; } = powerId;
 
