@@ -18,7 +18,6 @@ public partial class Board
     // ---- New sweets ----
 
     public Refill Refill => field ??= Create<Refill>();
-    public ConveyorRefill ConveyorRefill => field ??= Create<ConveyorRefill>();
 
     // ---- Other things that enter from the top ----
 

@@ -30,17 +30,4 @@ public partial class Board
     public Clearing Clearing => field ??= Create<Clearing>();
     public StepHits StepHits => field ??= Create<StepHits>();
     public SweetBursts SweetBursts => field ??= Create<SweetBursts>();
-
-    // ---- Things that cover several cells ----
-
-    // LargeThings knows where they lie. FreedThings lets those leave that nothing holds any more.
-
-    public LargeThings LargeThings => field ??= Create<LargeThings>();
-    public FreedThings FreedThings => field ??= Create<FreedThings>();
-
-    // ---- Jars that take in sweets ----
-
-    public BurstJars BurstJars => field ??= Create<BurstJars>();
-    public JarNumbers JarNumbers => field ??= Create<JarNumbers>();
-    public JarSplashes JarSplashes => field ??= Create<JarSplashes>();
 }

@@ -18,6 +18,7 @@ public partial class Board
     public BirdPlaces BirdPlaces => field ??= Create<BirdPlaces>();
     public Birds Birds => field ??= Create<Birds>();
     public BugSteps BugSteps => field ??= Create<BugSteps>();
+    public BurstJars BurstJars => field ??= Create<BurstJars>();
     public Butterflies Butterflies => field ??= Create<Butterflies>();
     public Cages Cages => field ??= Create<Cages>();
     public CandyBagEntries CandyBagEntries => field ??= Create<CandyBagEntries>();
@@ -31,6 +32,7 @@ public partial class Board
     public ConePlaces ConePlaces => field ??= Create<ConePlaces>();
     public Cones Cones => field ??= Create<Cones>();
     public ConveyorLamps ConveyorLamps => field ??= Create<ConveyorLamps>();
+    public ConveyorRefill ConveyorRefill => field ??= Create<ConveyorRefill>();
     public Conveyors Conveyors => field ??= Create<Conveyors>();
     public CookieDolls CookieDolls => field ??= Create<CookieDolls>();
     public CookieJars CookieJars => field ??= Create<CookieJars>();
@@ -47,6 +49,7 @@ public partial class Board
     public ExtraMoves ExtraMoves => field ??= Create<ExtraMoves>();
     public ExtraTimes ExtraTimes => field ??= Create<ExtraTimes>();
     public Flowers Flowers => field ??= Create<Flowers>();
+    public FreedThings FreedThings => field ??= Create<FreedThings>();
     public Frogs Frogs => field ??= Create<Frogs>();
     public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
     public GhostArrivals GhostArrivals => field ??= Create<GhostArrivals>();
@@ -74,6 +77,8 @@ public partial class Board
     public IngredientFlights IngredientFlights => field ??= Create<IngredientFlights>();
     public Ingredients Ingredients => field ??= Create<Ingredients>();
     public JamSlices JamSlices => field ??= Create<JamSlices>();
+    public JarNumbers JarNumbers => field ??= Create<JarNumbers>();
+    public JarSplashes JarSplashes => field ??= Create<JarSplashes>();
     public Jelly Jelly => field ??= Create<Jelly>();
     public JellyBears JellyBears => field ??= Create<JellyBears>();
     public JellyHits JellyHits => field ??= Create<JellyHits>();
@@ -83,6 +88,7 @@ public partial class Board
     public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
     public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
     public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
+    public LargeThings LargeThings => field ??= Create<LargeThings>();
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
     public LeavingIceBags LeavingIceBags => field ??= Create<LeavingIceBags>();
     public Licorices Licorices => field ??= Create<Licorices>();
