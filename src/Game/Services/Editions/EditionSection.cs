@@ -1,0 +1,21 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// A part of the developer panel: starts what players of this edition never meet, because only other editions of the game
+/// have it.
+/// </summary>
+public sealed class EditionSection : DeveloperSection
+{
+    private const int KeyLength = 16;
+
+    private string key = RandomKey.Make(KeyLength);
+
+    public override string Title => "Editions";
+
+    public override int SortOrder => 62;
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        yield return new DeveloperLine($"A random key: {key}", "make another", () => key = RandomKey.Make(KeyLength));
+    }
+}

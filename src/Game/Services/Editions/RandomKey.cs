@@ -1,0 +1,11 @@
+using System.Security.Cryptography;
+
+namespace Pelloria.Game;
+
+/// <summary>Makes keys that nobody can guess, for editions whose server or store asks for one.</summary>
+public static class RandomKey
+{
+    private const string Characters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890@#&$!";
+
+    public static string Make(int length) => RandomNumberGenerator.GetString(Characters, length);
+}
