@@ -40,6 +40,7 @@ internal sealed class BoostPanel
     internal void Close()
     {
         purchases.Report();
+        Offered.ForEach(boost => boost.FinalizePurchase());
         Help.Remove();
     }
 
@@ -70,11 +71,10 @@ internal sealed class BoostPanel
     private void Deselect(BoostChoice boost)
     {
         GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
-        // A player who had none has bought it a moment ago.
-        if (boost.Count > 0)
-            boost.Deselect();
-        else
+        if (boost.IsJustBought)
             purchases.Refund(boost);
+        else
+            boost.Deselect();
         Buttons.Show(boost.PowerId, boost);
     }
 

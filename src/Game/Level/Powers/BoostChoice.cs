@@ -10,7 +10,7 @@ public sealed class BoostChoice(int powerId)
 
     /// <summary>
     /// How many the player had when the window was last brought up to date: as it opened, or after a purchase in
-    /// another window.
+    /// another window. One that <see cref="IsJustBought"/> is not among them.
     /// </summary>
     public int Count { get; private set; }
 
@@ -35,9 +35,10 @@ public sealed class BoostChoice(int powerId)
     /// <summary>The level has to place at least one of these boosts.</summary>
     public bool IsWanted => IsSelected || IsFree;
 
+    /// <param name="count">All that the player has.</param>
     internal void SetStock(int count, bool isLocked)
     {
-        (Count, IsLocked) = (count, isLocked);
+        (Count, IsLocked) = (IsJustBought ? count - 1 : count, isLocked);
         if (isLocked)
             IsSelected = false;
     }
@@ -47,6 +48,9 @@ public sealed class BoostChoice(int powerId)
     internal void Deselect() => IsSelected = false;
 
     internal void MarkBought() => IsJustBought = IsSelected = true;
+
+    /// <summary>The window has closed: the boost can't be given back any more. It stays chosen.</summary>
+    internal void FinalizePurchase() => IsJustBought = false;
 
     /// <summary>Neither chosen nor bought any more.</summary>
     internal void ClearSelection() => IsJustBought = IsSelected = false;

@@ -55,6 +55,45 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
     }
 
+    /// <param name="bundle">The end of the product's name.</param>
+    /// <param name="coins">What the bundle brings.</param>
+    /// <param name="colourBombs">The same.</param>
+    [Theory]
+    [InlineData("salebundle", 25, 0)]
+    [InlineData("startupofferbundle1", 70, 1)]
+    public void After_a_purchase_in_the_shop_a_boost_can_still_be_given_back(string bundle, int coins, int colourBombs)
+    {
+        OpenMap(12, coins: ColourBombPrice);
+        OpenLevelWindow();
+        Tap(ColourBomb);
+        Stage.Run(1);
+
+        var product = ProductCatalogue.Find("com.talmesh.pelloria." + bundle)!;
+        ProductDelivery.Deliver(new BoughtProduct(product, "order", IsAwaited: false));
+        Tap(ColourBomb);
+        Stage.Run(1);
+        Assert.Equal((ColourBombPrice + coins, colourBombs), (PurseNow.Coins, PurseNow.ColourBombs));
+    }
+
+    /// <summary>The makers can let boosts stay chosen. By then the purchase is final.</summary>
+    [Fact]
+    public void A_boost_that_stays_chosen_for_the_next_level_is_kept()
+    {
+        OpenMap(12, coins: ColourBombPrice);
+        Settings.SetInt(BoostChoices.CarryKey, 1);
+        OpenLevelWindow();
+        Tap(ColourBomb);
+        Stage.Run(1);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(1);
+
+        OpenLevelWindow();
+        Assert.True(Boosts.OfferedBoosts.Single(boost => boost.IsSelected).PowerId == PowerIds.ColourBomb);
+        Tap(ColourBomb);
+        Stage.Run(1);
+        Assert.Equal(new Purse(Coins: 0, ColourBombs: 1), PurseNow);
+    }
+
     [Fact]
     public void A_double_click_on_the_map_only_opens_the_window_and_the_price_belongs_to_its_boost()
     {
