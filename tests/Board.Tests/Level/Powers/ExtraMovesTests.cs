@@ -28,12 +28,25 @@ public sealed class ExtraMovesTests : PowerTest
         Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton.Require<Button>());
         Stage.Run(8);
         Assert.Equal(moves + 5, Screen.MovesLeft);
+    }
 
-        static void PassMoves(int left)
-        {
-            Screen.Moves.SetLeft(left + 1);
-            Screen.OnMoveStarted();
-        }
+    [Fact]
+    public void The_offer_of_moves_outlives_a_clip_for_something_else()
+    {
+        Play(JellyLevel);
+        Online.Switches.ForcedClipResult = Pelloria.Platform.AdResult.Earned;
+        GetClip();
+        PassMoves(10);
+        AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeCoins);
+        Stage.Run(8);
+        Assert.True(Screen.FreeMovesButton!.ActiveSelf && AdMobController.Instance.IsClipAvailable());
+    }
+
+    /// <summary>The player makes a move, and has so many left.</summary>
+    private static void PassMoves(int left)
+    {
+        Screen.Moves.SetLeft(left + 1);
+        Screen.OnMoveStarted();
     }
 
     [Fact]

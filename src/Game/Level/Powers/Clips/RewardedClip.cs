@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal sealed class RewardedClip(LevelScreen screen)
 {
     /// <summary>Seconds after a clip in which the next one should have been loaded.</summary>
-    private const float NextClipTime = 1;
+    private const float NextClipTime = ClipLoader.DelayAfterClip + 2;
 
     /// <param name="Placement">What the player has asked the clip for.</param>
     /// <param name="Power">The power that it will bring; null if it is drawn by chance, or if the clip is for something

@@ -9,12 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ClipLoader : Singleton<ClipLoader>
 {
-    /// <summary>
-    /// Seconds until a clip is requested: after the start, and after each event that calls for a new one.
-    /// </summary>
+    /// <summary>Seconds until a clip is requested: after the start, and after the window was turned.</summary>
     private const float DelayAfterStart = 4,
-        DelayAfterClip = 2,
         DelayAfterTurn = 0.5f;
+
+    /// <summary>Seconds from the end of a clip until the next one is requested.</summary>
+    internal const float DelayAfterClip = 2;
 
     /// <summary>Seconds between two looks for a network.</summary>
     private const float NetworkDelay = 4;
