@@ -39,4 +39,15 @@ public sealed class UpdateGiftTests : MapQueueTest
         Assert.Equal(coinsAtStart + coinsForUpdate, Wallet.Balance);
         Assert.False(Settings.Has("Game_Version_Name"));
     }
+
+    [Fact]
+    public void Who_plays_on_while_the_newer_version_is_downloaded_still_gets_the_gift()
+    {
+        OpenMap(level: 12);
+        UpdateReward.Promise();
+        StartLevel();
+        Win(stars: 1, score: 100);
+        ToMap();
+        Assert.True(Settings.Has("Game_Version_Name"));
+    }
 }

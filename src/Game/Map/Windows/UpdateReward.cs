@@ -19,13 +19,10 @@ internal static class UpdateReward
     {
         if (!Settings.Has(OldVersionKey))
             return;
+        // The player may play on while the newer version is downloaded.
         var isStillOld = Settings.GetText(OldVersionKey) == BuildInfo.Version;
         if (isStillOld)
-        {
-            // The player has come back without a newer version, and gets nothing later either.
-            Clear();
             return;
-        }
 
         MapQueue.Hold();
         MapQueue.Enqueue(Box, isNext: true);
@@ -40,6 +37,6 @@ internal static class UpdateReward
             box.StartRoutine(new MapRewardBox(box).ShowUpdateCoins(MapScreen.Instance.CoinsImage));
     }
 
-    /// <summary>The coins are paid, or the player has come back with the old version.</summary>
+    /// <summary>The coins are paid.</summary>
     internal static void Clear() => Settings.Delete(OldVersionKey);
 }
