@@ -25,6 +25,7 @@ public sealed class RemoteValueTests : WindowPlayTest
                 ["fix_inter_ads_levels"] = "4,x,9",
                 ["before_first_review_ads_lvls"] = "7,,y,8",
                 ["season_tournament_min_level"] = "11",
+                ["league_tournament_min_level"] = "40",
                 ["watchvideo_gameplay_rescue"] = "false",
                 ["unknown"] = "1",
             }
@@ -118,7 +119,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     private static void AssertGoodValuesCount()
     {
         Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
-        Assert.Equal(11, Remote.LastLevelBeforeGhosts);
+        Assert.Equal((11, 40), (Remote.LastLevelBeforeGhosts, Remote.LastLevelBeforeLeagues));
         // Here a damaged entry counts as 0, which no level has, and there it is left out.
         Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
         Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);

@@ -84,7 +84,10 @@ public sealed partial class RemoteConfig : Component
 
     // ---- Events ----
 
-    /// <summary>Leagues are open above this level.</summary>
+    /// <summary>
+    /// Leagues are open above this level. <see cref="LeagueNews.FirstLevelOfAnnouncement"/> has to be lower.
+    /// </summary>
+    [Remote("league_tournament_min_level")]
     public int LastLevelBeforeLeagues = 30;
 
     /// <summary>When a sale for everybody begins and ends; empty if there is none.</summary>

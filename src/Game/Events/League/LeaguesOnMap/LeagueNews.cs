@@ -12,7 +12,7 @@ internal static class LeagueNews
     private const string UnlockAnnouncedKey = "shownLeagueUnlockNotification";
 
     /// <summary>Players who have come to this level hear that there will be leagues.</summary>
-    private const int FirstLevelOfAnnouncement = 22;
+    internal const int FirstLevelOfAnnouncement = 22;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
