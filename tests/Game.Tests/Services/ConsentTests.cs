@@ -130,6 +130,18 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.Equal(false, ConsentController.UseOfDataAnswer);
     }
 
+    /// <summary>A "no" there would come too late to be stored.</summary>
+    [Fact]
+    public void The_terms_no_longer_open_once_all_is_answered()
+    {
+        Begin("USD");
+        Answer("btn-accept");
+        Stage.Run(0.6f);
+        Assert.True(IsAsked);
+        Answer("btn-terms");
+        Assert.False(TryWait(() => Top == "GDPR_TermsPrivacy", 3));
+    }
+
     [Fact]
     public void Terms_and_privacy_open_the_page_that_comes_with_the_game()
     {

@@ -128,5 +128,12 @@ public sealed class MapConsent : Component
 
     public void OpenTermsOfService() => PolicyPage.Open(PolicyPage.Terms);
 
-    public void OpenTerms() => ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacy");
+    /// <summary>
+    /// The terms let the player say no to the use of their data. Once all answers are stored, that would be forgotten.
+    /// </summary>
+    public void OpenTerms()
+    {
+        if (!ConsentController.HasAnswered)
+            ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacy");
+    }
 }
