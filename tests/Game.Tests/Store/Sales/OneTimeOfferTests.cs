@@ -115,6 +115,24 @@ public sealed class OneTimeOfferTests : SaleTest
         Assert.Equal((int)(isRunning ? nobody : mine), Settings.GetInt(EndedKey));
     }
 
+    /// <summary>The purchase makes a payer of the player, and payers have an offer of their own.</summary>
+    [Fact]
+    public void Who_had_it_as_a_new_player_does_not_get_it_again_as_a_payer()
+    {
+        const int sessionsOfPayers = 5,
+            tries = 3;
+        OpenOffer(purchases: 0);
+        Settings.SetInt(ShopCounts.PurchasesKey, 1);
+        Settings.SetInt(OneTimeOfferSessions.CountKey, sessionsOfPayers);
+        LevelRecords.Find(UserProfile.LastUnlockedLevel, eventName: "")!.LevelRetry = tries;
+
+        // Only the clock goes on: the countdown would end the offer.
+        ((SteppedClock)Stage.DeviceClock).Advance(49 * Hour);
+        Offer.StartOrContinueOffer();
+        Assert.Equal(OneTimeOfferGroup.Nobody, Offer.RunningGroup);
+        Assert.Equal((int)OneTimeOfferGroup.NewPlayers, Settings.GetInt(EndedKey));
+    }
+
     [Fact]
     public void Its_window_closes_when_a_personal_offer_begins()
     {

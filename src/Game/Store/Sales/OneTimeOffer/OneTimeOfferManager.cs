@@ -87,7 +87,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         var group = PlayerGroup;
         if (!OneTimeOfferRules.IsEligible || group == OneTimeOfferGroup.Nobody)
             return;
-        if (OneTimeOfferRecord.HasStarted(group))
+        if (OneTimeOfferRecord.HasStarted)
             ContinueOrEndOffer();
         else if (OneTimeOfferRules.IsDueFor(group))
             StartOffer(group);
@@ -96,7 +96,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// <summary>Begins the offer, unless the player has had it.</summary>
     internal void StartOffer(OneTimeOfferGroup group)
     {
-        var hasHadIt = OneTimeOfferRecord.HasStarted(group) || OneTimeOfferRecord.HasEnded;
+        var hasHadIt = OneTimeOfferRecord.HasStarted || OneTimeOfferRecord.HasEnded;
         if (group == OneTimeOfferGroup.Nobody || hasHadIt)
             return;
         OneTimeOfferRecord.Start(group);

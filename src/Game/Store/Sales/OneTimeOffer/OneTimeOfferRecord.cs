@@ -21,7 +21,8 @@ internal static class OneTimeOfferRecord
         StoreClock();
     }
 
-    internal static bool HasStarted(OneTimeOfferGroup group) => StartOf(group) != 0;
+    /// <summary>The offer has begun, whether it still runs or not. A player gets it for one group only.</summary>
+    internal static bool HasStarted => StartedGroup != OneTimeOfferGroup.Nobody;
 
     /// <summary>When the offer began for a group; 0 if it has not.</summary>
     private static long StartOf(OneTimeOfferGroup group) => UnixTime.Load(StartKey(group));
@@ -34,9 +35,9 @@ internal static class OneTimeOfferRecord
     {
         get
         {
-            if (HasStarted(OneTimeOfferGroup.Payers))
+            if (StartOf(OneTimeOfferGroup.Payers) != 0)
                 return OneTimeOfferGroup.Payers;
-            return HasStarted(OneTimeOfferGroup.NewPlayers) ? OneTimeOfferGroup.NewPlayers : OneTimeOfferGroup.Nobody;
+            return StartOf(OneTimeOfferGroup.NewPlayers) != 0 ? OneTimeOfferGroup.NewPlayers : OneTimeOfferGroup.Nobody;
         }
     }
 
@@ -69,8 +70,7 @@ internal static class OneTimeOfferRecord
     /// <summary>Ends the offer for good. One that never began ends like one for new players.</summary>
     internal static void End()
     {
-        var hasNeverBegun = StartedGroup == OneTimeOfferGroup.Nobody;
-        StoreEnd(hasNeverBegun ? OneTimeOfferGroup.NewPlayers : StartedGroup);
+        StoreEnd(HasStarted ? StartedGroup : OneTimeOfferGroup.NewPlayers);
     }
 
     /// <summary>
