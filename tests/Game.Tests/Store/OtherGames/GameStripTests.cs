@@ -67,6 +67,7 @@ public sealed class GameStripTests : GameWidgetTest
         Assert.StartsWith("market://details?id=com.talmesh.kettlepeak&", StorePage.Address, StringComparison.Ordinal);
         ServiceWindow.Newest!.OnClose();
         Stage.Run(1);
+        Assert.Equal("RedirectionWarningScreen", Stack.PeekScreenName());
 
         Online.Switches.IsOffline = true;
         strip.OnGameIconClick(strip.Content.Children[1]);

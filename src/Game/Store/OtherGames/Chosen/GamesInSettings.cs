@@ -23,10 +23,8 @@ public sealed class GamesInSettings : Component
     private IEnumerator<Wait> AskToVisitStore(string game)
     {
         yield return Wait.Seconds(QuestionDelay);
-        if (Object.GetAllInChildren<GameIcon>().Find(one => one.GameName == game) is not { } icon)
-            yield break;
-        var package = icon.PackageName;
-        StoreQuestion.Open(icon.Banner, () => StorePage.Open(package));
+        if (Object.GetAllInChildren<GameIcon>().Find(one => one.GameName == game) is { } icon)
+            StoreQuestion.OpenInSettings(icon.Banner, icon.PackageName);
     }
 
     public void OnMoreGamesClick()

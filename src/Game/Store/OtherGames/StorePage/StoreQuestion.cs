@@ -11,25 +11,39 @@ public sealed class StoreQuestion : Component
 
     public ImageView? BannerImage;
 
-    private Action? openPage;
+    /// <summary>Called if the player agrees.</summary>
+    private Action? onYes;
 
-    /// <param name="banner">The picture's name; null if the game has none.</param>
-    /// <param name="openPage">Called if the player agrees.</param>
-    internal static void Open(string? banner, Action openPage)
-    {
-        var window = ScreenStack.Instance.OpenScreen("RedirectionWarningScreen");
-        if (window == null)
-            return;
-        var question = window.Require<StoreQuestion>();
-        question.openPage = openPage;
-        if (banner is not null)
-            question.BannerImage!.Sprite = banner;
-    }
-
+    /// <summary>Asks after a tap on a picture of the game. The question stays open after a "Yes".</summary>
     internal static void Open(OtherGame game)
     {
         var games = OtherGamesController.Instance;
-        Open(games.Pictures.BannerOf(game), () => games.OpenStore(game));
+        if (Open(games.Pictures.BannerOf(game)) is { } question)
+            question.onYes = () => games.OpenStore(game);
+    }
+
+    /// <summary>Asks in the settings. There the question closes with either answer.</summary>
+    /// <param name="banner">The picture's name; null if the game has none.</param>
+    internal static void OpenInSettings(string? banner, string package)
+    {
+        if (Open(banner) is not { } question)
+            return;
+        question.onYes = () =>
+        {
+            StorePage.Open(package);
+            question.Close();
+        };
+    }
+
+    private static StoreQuestion? Open(string? banner)
+    {
+        var window = ScreenStack.Instance.OpenScreen("RedirectionWarningScreen");
+        if (window == null)
+            return null;
+        var question = window.Require<StoreQuestion>();
+        if (banner is not null)
+            question.BannerImage!.Sprite = banner;
+        return question;
     }
 
     public void OnYesPressed() => this.Tap(button: null, nameof(VisitStore), TapDelay);
@@ -44,8 +58,7 @@ public sealed class StoreQuestion : Component
             return;
         }
 
-        openPage?.Invoke();
-        Close();
+        onYes?.Invoke();
     }
 
     public void Close() => ScreenStack.Instance.Close(Object);
