@@ -11,7 +11,7 @@ internal static class LastPurchase
 
     internal static CatalogueProduct? Product => ProductCatalogue.Find(Settings.GetText(ProductKey));
 
-    /// <summary>The store's number of the purchase. Empty after one that has failed, and in a later run.</summary>
+    /// <summary>The store's number of the purchase. Empty until the store has confirmed it, and in a later run.</summary>
     internal static string OrderId { get; set; } = "";
 
     internal static void SetProduct(string sku) => Settings.SetText(ProductKey, sku);

@@ -96,6 +96,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Buys a product.</summary>
     public void PurchaseProduct(string productId)
     {
+        LastPurchase.OrderId = "";
         LastPurchase.SetProduct(productId);
         wait.Start(productId);
         if (TestPurchases.AreEnabled && ProductCatalogue.Find(productId) is { } product)
