@@ -195,8 +195,23 @@ public sealed class StartTests : WindowPlayTest
         Exchange("TAP coin");
         Assert.Equal("coin", ReplacedClips.Instance.GetClipToPlay("tap"));
 
+        // The music can be exchanged again and again.
+        var music = GameUIController.Instance.MenuMusic!;
+        foreach (var other in new[] { "coin", "tap" })
+        {
+            Exchange($"menuMusic {other}");
+            music.Stop();
+            GameUIController.Instance.PlayMenuMusic();
+            Assert.Equal(other, music.Clip);
+        }
+
         Tap("btn-close");
         Until(() => Top == "MainMenu");
+        // The back key must not leave them with an empty screen.
+        Stage.Run(1);
+        Stage.Service<InputService>().Back();
+        Stage.Run(1);
+        Assert.Equal("MainMenu", Top);
         Tap("btn-play");
         Until(() => Top == ScreenNames.Map);
 

@@ -14,6 +14,9 @@ public partial class GameUIController
 
     private readonly MusicFade musicFade = new();
 
+    /// <summary>The clip that <see cref="MenuMusic"/> has in the template; null until it is first played.</summary>
+    private string? regularMenuMusic;
+
     public void PlayPopupSound() => Object.PlaySound(PopupSound);
 
     /// <summary>Begins the music, or lets it go on if it plays already.</summary>
@@ -24,7 +27,8 @@ public partial class GameUIController
         musicFade.Cancel(MenuMusic);
         if (MenuMusic.IsPlaying)
             return;
-        MenuMusic.Clip = ReplacedClips.Instance.GetClipToPlay(MenuMusic.Clip);
+        regularMenuMusic ??= MenuMusic.Clip;
+        MenuMusic.Clip = ReplacedClips.Instance.GetClipToPlay(regularMenuMusic);
         MenuMusic.Play();
     }
 

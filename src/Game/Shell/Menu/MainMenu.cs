@@ -57,5 +57,6 @@ public sealed class MainMenu : Component, ICloseHandler
             LocaleManager.Instance.ChangeLocale(locale);
     }
 
-    public bool OnCloseRequested() => !Consent.IsAsking;
+    /// <summary>Nothing lies below the menu: the back key leaves it as it is.</summary>
+    public bool OnCloseRequested() => false;
 }
