@@ -15,7 +15,7 @@ public sealed partial class RemoteConfig
 
     /// <summary>Every so many ends of a level are followed by a clip.</summary>
     [Remote("ads_frequency_attempt")]
-    public int LevelEndsPerAd = 3;
+    public int LevelEndsPerAd = ClipFrequency.DefaultLevelsPerClip;
 
     /// <summary>The banner appears from this level on.</summary>
     [Remote("bannerads_cap_level")]
@@ -58,9 +58,11 @@ public sealed partial class RemoteConfig
     [Remote("watchvideo_gameplay_min_powercount")]
     public int MostPowersForPowerClip = 2;
 
+    /// <summary><c>content/online/remote.json</c> wins over this number.</summary>
     [Remote("watch_video_free_coins")]
     public int CoinsForShopClip = 1;
 
+    /// <summary><c>content/online/remote.json</c> wins over this number.</summary>
     [Remote("inapp_fail_video_coin")]
     public int CoinsForClipAfterFailedPurchase = 10;
 }

@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CloudOffer
 {
+    /// <summary>
+    /// The row "LimitedOfferCapLimit" of <c>content/online/tables/PL_ConstantsData.json</c> wins over this number.
+    /// </summary>
     private const int DefaultDaysBetweenOffers = 14;
 
     /// <summary>

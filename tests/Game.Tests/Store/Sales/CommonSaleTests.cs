@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>The sale for everybody: three days of every four weeks, and up to six purchases.</summary>
+/// <summary>The sale for everybody: three days of every four weeks, and a few purchases.</summary>
 public sealed class CommonSaleTests : SaleTest
 {
     [Fact]
@@ -57,7 +57,7 @@ public sealed class CommonSaleTests : SaleTest
     }
 
     [Fact]
-    public void The_map_leads_to_it_for_three_days_of_28_and_up_to_six_purchases()
+    public void The_map_leads_to_it_for_three_days_of_28_and_a_few_purchases()
     {
         // The sale begins at six in the morning.
         var clock = (SteppedClock)Stage.DeviceClock;
@@ -75,8 +75,8 @@ public sealed class CommonSaleTests : SaleTest
         // Of 72 hours nearly one has passed.
         Assert.StartsWith("71:", button.Require("txt-time").Require<TextView>().Text);
 
-        // With the sixth purchase it is over for this player.
-        Settings.SetInt(CommonSale.CountKey, 5);
+        // With the last of these purchases it is over for this player.
+        Settings.SetInt(CommonSale.CountKey, CommonSaleButton.MaxPurchases - 1);
         Tap("CommonSale-container");
         Until(() => Top == "CommonSaleShopScreen");
         Assert.True(button.ActiveSelf);

@@ -11,7 +11,7 @@ public static class ClipFrequency
     /// <summary>Settings key of <see cref="levelsPerClip"/>, as the makers last configured it.</summary>
     internal const string LevelsPerClipKey = "ads_frequency_attempt";
 
-    private const int DefaultLevelsPerClip = 3;
+    internal const int DefaultLevelsPerClip = 3;
 
     private static int levelsPerClip = DefaultLevelsPerClip;
 

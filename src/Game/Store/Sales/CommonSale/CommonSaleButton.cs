@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CommonSaleButton : Component
 {
-    /// <summary>Whoever has bought more often than this no longer sees the button.</summary>
-    private const int MaxPurchases = 5;
+    /// <summary>Whoever has bought so often no longer sees the button.</summary>
+    internal const int MaxPurchases = 6;
 
     public SceneObject? Button;
 
@@ -19,7 +19,7 @@ public sealed class CommonSaleButton : Component
         var isOnMapOfEvent = UserProfile.PlayedEventName.Length > 0;
         if (isOnMapOfEvent)
             return;
-        if (Settings.GetInt(CommonSale.CountKey) > MaxPurchases)
+        if (Settings.GetInt(CommonSale.CountKey) >= MaxPurchases)
         {
             Show(false);
             return;
