@@ -22,7 +22,7 @@ public sealed class MakersConstantsTests : ProfileTest
             Constant(ServerConstants.SocialSwitch, "0"),
             Constant("Google_Update_Version", "1.10")
         );
-        Assert.Equal(offers, OfferController.Instance.Popups.MaxPerSession);
+        Assert.Equal(offers, OfferPopups.MaxPerSession);
         Assert.Equal(0, SalePopupLimit.MaxShown);
         Assert.False(FacebookManager.IsAvailable);
         Assert.True(GameUpdateScreen.IsPending);

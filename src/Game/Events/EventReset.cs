@@ -16,5 +16,7 @@ internal static class EventReset
         GhostTournamentController.Instance.ResetTournament();
         LevelTournamentManager.Instance.End();
         TrophyTournamentManager.Instance.Reset();
+        // Its end is stored. A countdown that went on would delete that of the next player.
+        SpinClock.Instance.Clear();
     }
 }

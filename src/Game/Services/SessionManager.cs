@@ -76,7 +76,7 @@ public sealed class SessionManager : Singleton<SessionManager>
         // A player who is still reading the terms has no profile yet, and what follows needs one.
         if (UserProfile.Instance == null)
             return;
-        OfferController.Instance.Popups.StartSession();
+        OfferPopups.StartSession();
         StarterPackController.Instance.UpdateAvailability();
         var isJustStarted = Clock.RealTime < FreshTime;
         if (GameSwitches.IsCloudEnabled && !isJustStarted)

@@ -135,13 +135,13 @@ public sealed class ShopTests : SaleTest
         Until(() => Top == "PurchaseSuccess");
         const int coinsOfBox = 70;
         Assert.Equal(CoinsAtStart + coinsOfBox, Wallet.Balance);
-        Assert.False(starter.IsAvailable);
+        Assert.False(StarterPackController.IsAvailable);
 
         // The starter pack has closed itself, and only itself.
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         starter.UpdateAvailability();
-        Assert.False(starter.IsAvailable);
+        Assert.False(StarterPackController.IsAvailable);
     }
 
     [Fact]

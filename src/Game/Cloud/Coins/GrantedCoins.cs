@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 internal static class GrantedCoins
 {
     /// <summary>Coins were granted or taken back, and the player's row has not been brought up to date since.</summary>
+    [field: PerPlayer]
     internal static bool AreUnreported { get; private set; }
 
     /// <param name="coins">Below 0 if the makers took some back: that is no purchase.</param>

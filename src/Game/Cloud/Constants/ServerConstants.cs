@@ -40,7 +40,7 @@ internal static class ServerConstants
                 SalePopupLimit.MaxShown = number;
                 break;
             case ConstantRow.OfferPopups:
-                OfferController.Instance.Popups.MaxPerSession = number;
+                OfferPopups.MaxPerSession = number;
                 break;
             case ConstantRow.GoogleVersion:
                 GameUpdateOffer.OfferIfFromStore("Google", version: text);

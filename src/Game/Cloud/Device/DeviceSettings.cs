@@ -44,6 +44,9 @@ internal static class DeviceSettings
         HouseVideoList.CountKey,
         HouseVideoDownloads.LimitKey,
         HouseVideoLibrary.ShowsKey,
+        // What the makers have configured for all players.
+        RescueOffer.NoClipKey,
+        BoostChoices.CarryKey,
         // Consent.
         ConsentController.AnsweredKey,
         ConsentController.AgreedToAllKey,

@@ -34,12 +34,10 @@ internal static class PlayerLoading
     {
         TimeSlicedWork.Stop();
         EventReset.EndAll();
-        MapQueue.RemoveAll(static _ => true);
         if (MapController.Instance != null)
             MapController.Instance.State.ClearLastLevel();
-        UnsentProgress.Clear();
-        CloudPurchases.Clear();
         CloudOffer.Current.ClearDate();
+        PlayerMemory.Clear();
     }
 
     private static void ChangeSettings(string playerId, ArchivedPlayer? kept)

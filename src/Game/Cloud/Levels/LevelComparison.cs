@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LevelComparison
 {
-    /// <summary>The levels have been compared since the start.</summary>
+    /// <summary>This player's levels have been compared since the start.</summary>
+    [PerPlayer]
     private static bool hasRun;
 
     // What this device knew before.

@@ -6,12 +6,14 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class UnsentProgress
 {
+    /// <summary>Numbers of levels whose latest result the player's account lacks.</summary>
+    [PerPlayer]
     private static readonly HashSet<int> UnsentLevels = [];
 
-    /// <summary>Numbers of levels whose latest result the player's account lacks.</summary>
     internal static IReadOnlyCollection<int> Levels => UnsentLevels;
 
     /// <summary>The player's row has not heard what this device last had to say.</summary>
+    [field: PerPlayer]
     internal static bool IsProfileUnsent { get; private set; }
 
     /// <summary>Once a player's data is to be erased, nothing more is sent.</summary>
@@ -51,13 +53,6 @@ internal static class UnsentProgress
         // As for a level.
         if (IsProfileUnsent)
             CatchUpSoon();
-        IsProfileUnsent = false;
-    }
-
-    /// <summary>Another player has taken over this device.</summary>
-    internal static void Clear()
-    {
-        UnsentLevels.Clear();
         IsProfileUnsent = false;
     }
 

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PlayerStreak
 {
-    private readonly GoldCrownReport goldCrownReport = new();
-
     /// <summary>0 to 5.</summary>
     public int Wins => WinStreak.Read().Wins;
 
@@ -32,7 +30,7 @@ public sealed class PlayerStreak
 
     private void AddWin(int level)
     {
-        goldCrownReport.CountWin(hasGoldCrown: Wins >= WinStreak.GoldWins);
+        GoldCrownReport.CountWin(hasGoldCrown: Wins >= WinStreak.GoldWins);
         new WinStreak(Math.Min(Wins + 1, WinStreak.GoldWins), level).Store();
     }
 
@@ -42,7 +40,7 @@ public sealed class PlayerStreak
             return;
 
         WinStreak.StartedLevel = null;
-        goldCrownReport.CountLoss();
+        GoldCrownReport.CountLoss();
         if (IsNewLevel(level))
             Lose();
     }

@@ -19,9 +19,10 @@ internal static class OwnLevels
     /// <summary>
     /// The levels that are not here yet, such as "40_SPL". Those that could not be read stay until the next download.
     /// </summary>
-    private static HashSet<string> missing = [];
+    [PerPlayer]
+    private static readonly HashSet<string> Missing = [];
 
-    internal static int MissingCount => missing.Count;
+    internal static int MissingCount => Missing.Count;
 
     /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
     internal static void DownloadListedIn(Row row)
@@ -39,7 +40,8 @@ internal static class OwnLevels
     internal static void Download(IReadOnlyCollection<string> levelNames, string bucket)
     {
         var needed = levelNames.Where(IsNeeded).ToList();
-        missing = [.. needed];
+        Missing.Clear();
+        Missing.UnionWith(needed);
         foreach (var levelName in needed)
             DownloadLevel(levelName, bucket);
     }
@@ -66,7 +68,7 @@ internal static class OwnLevels
             if (document is null)
                 return;
             DownloadedLevels.Save(DataEncryptor.GetStoredName(file), document);
-            missing.Remove(levelName);
+            Missing.Remove(levelName);
         }
     }
 }

@@ -23,6 +23,7 @@ public static class IntroductionProgress
     /// The introduction continues on the map, which shows no new lands until it has ended. It begins there when the
     /// level has been played, and ends at the latest when the map closes.
     /// </summary>
+    [field: PerPlayer]
     public static bool IsOnMap { get; private set; }
 
     public static void StartOnMap() => IsOnMap = true;

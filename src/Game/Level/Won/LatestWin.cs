@@ -6,9 +6,10 @@ namespace Pelloria.Game;
 public static class LatestWin
 {
     /// <summary>
-    /// Null before the first win since the game was started. Whoever opens such a window alone, to look at it, has
-    /// none.
+    /// Null before the player's first win since the game was started. Whoever opens such a window alone, to look at it,
+    /// has none.
     /// </summary>
+    [field: PerPlayer]
     public static WonLevel? Win { get; private set; }
 
     public static void Record(WonLevel win) => Win = win;

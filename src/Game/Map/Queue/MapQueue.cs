@@ -13,6 +13,7 @@ public static class MapQueue
     /// </summary>
     internal const string UpdateGift = "RewardsCommonPopup";
 
+    [PerPlayer]
     private static readonly List<MapQueueEntry> Waiting = [];
 
     public static IReadOnlyList<MapQueueEntry> Entries => Waiting;
@@ -81,6 +82,7 @@ public static class MapQueue
     /// <summary>
     /// Something flies to its place on the map. Until it has landed nothing opens but <see cref="UpdateGift"/>.
     /// </summary>
+    [field: PerPlayer]
     public static bool IsHeld { get; private set; }
 
     public static void Hold() => IsHeld = true;

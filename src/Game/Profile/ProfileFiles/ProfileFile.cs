@@ -29,7 +29,8 @@ public sealed class ProfileFile(string name, string defaults)
     internal void Reset() => Document = Create();
 
     /// <summary>Goes on with another player's document, which is not saved yet.</summary>
-    internal void Replace(XDocument document) => Document = document;
+    /// <param name="document">Null if they have none: they get what a new player gets.</param>
+    internal void Replace(XDocument? document) => Document = document ?? Create();
 
     public void Save() => Save(Document);
 

@@ -46,10 +46,8 @@ public sealed class ProfileFiles
     {
         User.Replace(files[UserFileName]);
         RoadLevels.File.Replace(files[LevelFileName]);
-        if (files.TryGetValue(EventLevelFileName, out var eventLevels))
-            EventLevels.File.Replace(eventLevels);
-        if (files.TryGetValue(PurchaseFileName, out var purchases))
-            Purchases.Replace(purchases);
+        EventLevels.File.Replace(files.GetValueOrDefault(EventLevelFileName));
+        Purchases.Replace(files.GetValueOrDefault(PurchaseFileName));
         new DataPatches(this).ApplyAll();
     }
 

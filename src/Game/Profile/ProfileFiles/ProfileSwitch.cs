@@ -11,16 +11,18 @@ internal static class ProfileSwitch
     private static ProfileFiles Files => UserProfile.Instance.Files;
 
     /// <summary>
-    /// For a player who is new here: they begin like any new player, but with these coins. The level records are not
-    /// changed: see <see cref="LevelRecords.DeleteRoad"/>.
+    /// For a player who is new here: they begin like any new player, but with these coins. The records of the road are
+    /// not changed: see <see cref="LevelRecords.DeleteRoad"/>.
     /// </summary>
     internal static void UseNewFiles(int coins)
     {
         Files.Purchases.Reset();
         Files.User.Reset();
+        Files.EventLevels.File.Reset();
         Wallet.SetBalance(coins, savesNow: true);
         LaterAdditions.AddPowers(Files.User);
         ProfileLoading.LoadPowersAndCoins();
+        EventLevels.Load(Seasons.Current);
     }
 
     /// <summary>For a player who was here before: they get the files that they had.</summary>
@@ -41,6 +43,7 @@ internal static class ProfileSwitch
     {
         PlayerAvatar.ChooseIfNone();
         PlayingDays.Load();
+        InstalledGames.DetectPartnerGames(reportsInstalls: false);
         RestartLives();
         RestartSession();
         ErasureWatch.Instance.StartWatch();

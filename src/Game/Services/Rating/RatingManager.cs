@@ -28,7 +28,8 @@ public sealed class RatingManager : Singleton<RatingManager>
     // ---- Asking ----
 
     /// <summary>The player was asked to rate the game since it was started.</summary>
-    private bool hasAskedSinceStart;
+    [PerPlayer]
+    private static bool hasAskedSinceStart;
 
     internal static bool IsRated => Settings.GetInt(RatedKey) != 0;
 
@@ -51,7 +52,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     }
 
     /// <summary>The player has rated the game, was just asked to, or has refused too often.</summary>
-    private bool IsQuestionSettled => IsRated || hasAskedSinceStart || RatingRules.HasRefusedTooOften;
+    private static bool IsQuestionSettled => IsRated || hasAskedSinceStart || RatingRules.HasRefusedTooOften;
 
     /// <summary>
     /// Notes the first session in which there was nothing left to ask. Called after each won level of the road.

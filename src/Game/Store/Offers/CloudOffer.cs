@@ -19,6 +19,7 @@ internal static class CloudOffer
     /// The player may get another offer. <see cref="ChooseIfPending"/> chooses it once the cloud has sent their
     /// purchases.
     /// </summary>
+    [PerPlayer]
     private static bool isChoicePending;
 
     /// <summary>Days between two offers. The makers can change it in the cloud.</summary>

@@ -32,9 +32,6 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>What the offer sells.</summary>
     public OfferGoods Goods { get; } = new();
 
-    /// <summary>Limits how often the offer's window opens by itself.</summary>
-    public OfferPopups Popups { get; } = new();
-
     // ---- Phases ----
 
     /// <summary>The countdown to the offer is running.</summary>
@@ -89,7 +86,7 @@ public sealed class OfferController : Singleton<OfferController>
     public bool IsSoldOut => PurchaseCount >= MaxOfferPurchaseCount;
 
     /// <summary>The offer's window may open without a tap of the player.</summary>
-    public bool CanOpenByItself => IsOfferOnSale && !IsSoldOut && !Popups.IsLimitReached;
+    public bool CanOpenByItself => IsOfferOnSale && !IsSoldOut && !OfferPopups.IsLimitReached;
 
     /// <summary>Whether only personal offers sell this product.</summary>
     public static bool IsOfferSku(string sku) => sku.Contains(OfferSkuPart, StringComparison.Ordinal);

@@ -19,7 +19,7 @@ internal static class OfferNews
 
     private static void QueueThemeSale()
     {
-        var hasPlayedLevel = StarterPackOffers.HasLevelEnded;
+        var hasPlayedLevel = StarterPackController.HasLevelEnded;
         var openedFrom = hasPlayedLevel ? "LevelCompleteClose" : "EpisodeLaunch";
         MapQueue.Enqueue(
             new QueuedWindow(ThemeSalePopup.Template, PopupPriority.Sale, SetUp: window =>

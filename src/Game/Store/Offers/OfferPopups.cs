@@ -3,19 +3,20 @@ namespace Pelloria.Game;
 /// <summary>
 /// Counts how often the window of the personal offer has opened in this session, after a tap or by itself.
 /// </summary>
-public sealed class OfferPopups
+public static class OfferPopups
 {
-    private int count;
+    [PerPlayer]
+    private static int count;
 
     /// <summary>
     /// After so many openings in a session the window no longer opens by itself. The makers can change this number in
     /// the cloud.
     /// </summary>
-    public int MaxPerSession { get; set; } = 2;
+    public static int MaxPerSession { get; internal set; } = 2;
 
-    internal bool IsLimitReached => count >= MaxPerSession;
+    internal static bool IsLimitReached => count >= MaxPerSession;
 
-    internal void CountPopup() => count++;
+    internal static void CountPopup() => count++;
 
-    internal void StartSession() => count = 0;
+    internal static void StartSession() => count = 0;
 }

@@ -20,6 +20,6 @@ public sealed class OfferScreen() : OfferSale(OfferPlace.OfferPopup)
     protected override void OnStart()
     {
         base.OnStart();
-        Offer.Popups.CountPopup();
+        OfferPopups.CountPopup();
     }
 }

@@ -17,16 +17,18 @@ public static class InstalledGames
     private static readonly string[] PartnerGames = ["WL", "DV", "SO"];
 
     /// <summary>Codes of the games that the player has on any device, as far as that is known.</summary>
-    private static List<string> codes = [];
+    [PerPlayer]
+    private static readonly List<string> Found = [];
 
     /// <summary>The codes have been put together with those in the player's row.</summary>
+    [PerPlayer]
     private static bool areMerged;
 
     /// <summary>
     /// What is stored in the player's row: "NA" if no game is installed, "NA,WL,SO" if two were found on this device,
     /// and "WL,SO" once they have been merged.
     /// </summary>
-    public static string Codes => string.Join(',', areMerged ? codes : codes.Prepend(NotMerged));
+    public static string Codes => string.Join(',', areMerged ? Found : Found.Prepend(NotMerged));
 
     /// <summary>Values of <see cref="ClickedKey"/>.</summary>
     internal const int Clicked = 1,
@@ -58,22 +60,21 @@ public static class InstalledGames
     }
 
     /// <summary>Whether the player has a partner game on any device, by its code.</summary>
-    public static bool IsOnAnyDevice(string code) => codes.Contains(code);
+    public static bool IsOnAnyDevice(string code) => Found.Contains(code);
 
     public static void Add(string code)
     {
         if (!IsOnAnyDevice(code))
-            codes.Add(code);
+            Found.Add(code);
     }
 
     /// <summary>Adds those on the player's other devices.</summary>
     /// <param name="rowCodes">What the player's row in the cloud says, such as "WL,SO".</param>
     internal static void AddFromCloud(string rowCodes)
     {
-        var known = codes.Union(rowCodes.Split(',')).Where(code => code is not ("" or NotMerged)).ToList();
-        if (known.Count == 0)
-            return;
-        codes = known;
-        areMerged = true;
+        foreach (var code in rowCodes.Split(',').Where(code => code is not ("" or NotMerged)))
+            Add(code);
+        if (Found.Count > 0)
+            areMerged = true;
     }
 }

@@ -12,10 +12,10 @@ internal static class CloudPurchases
     /// The <see cref="CatalogueProduct.CloudName"/> of all that the player has bought on any device, the oldest
     /// first. Empty until the cloud has answered.
     /// </summary>
-    internal static IReadOnlyList<string> ProductNames { get; private set; } = [];
+    internal static IReadOnlyList<string> ProductNames => Names;
 
-    /// <summary>Another player has taken over this device.</summary>
-    internal static void Clear() => ProductNames = [];
+    [PerPlayer]
+    private static readonly List<string> Names = [];
 
     /// <summary>Reads the player's purchases from the cloud.</summary>
     internal static void Fetch()
@@ -38,7 +38,8 @@ internal static class CloudPurchases
 
     private static void SetPurchases(List<PurchaseRow> purchases)
     {
-        ProductNames = [.. purchases.OrderBy(one => DateText.Read(one.Date)).Select(one => one.Product ?? "")];
+        Names.Clear();
+        Names.AddRange(purchases.OrderBy(one => DateText.Read(one.Date)).Select(one => one.Product ?? ""));
         UpdateWhatDependsOnPurchases();
     }
 

@@ -11,8 +11,9 @@ internal static class LastPurchase
 
     internal static CatalogueProduct? Product => ProductCatalogue.Find(Settings.GetText(ProductKey));
 
-    /// <summary>The store's number of the purchase. Empty until the store has confirmed it, and in a later run.</summary>
-    internal static string OrderId { get; set; } = "";
+    /// <summary>The store's number of the purchase. Null until the store has confirmed it, and in a later run.</summary>
+    [field: PerPlayer]
+    internal static string? OrderId { get; set; }
 
     internal static void SetProduct(string sku) => Settings.SetText(ProductKey, sku);
 }

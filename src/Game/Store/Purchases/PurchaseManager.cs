@@ -96,7 +96,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Buys a product.</summary>
     public void PurchaseProduct(string productId)
     {
-        LastPurchase.OrderId = "";
+        LastPurchase.OrderId = null;
         LastPurchase.SetProduct(productId);
         wait.Start(productId);
         if (TestPurchases.AreEnabled && ProductCatalogue.Find(productId) is { } product)
@@ -167,7 +167,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     private void OnFailed(PurchaseFailure failure)
     {
-        LastPurchase.OrderId = "";
+        LastPurchase.OrderId = null;
         // Nobody waits for a failure that comes after a success, or from an earlier run.
         if (!wait.TryComplete(failure.ProductId))
             return;

@@ -1,11 +1,12 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the season's sales that have opened by themselves, and the personal offers that were shown, since the game
-/// was started. After a few of them no season's sale opens by itself any more.
+/// Counts the season's sales that have opened by themselves, and the personal offers that were shown, for this player
+/// since the game was started. After a few of them no season's sale opens by itself any more.
 /// </summary>
 public static class SalePopupLimit
 {
+    [PerPlayer]
     private static int shown;
 
     /// <summary>How many may be shown. The makers can change it.</summary>

@@ -9,6 +9,7 @@ public sealed class LeagueUserRank : TournamentRank
     /// The points of the last win count already, but still have to fly to the button. Until the first ones land, it
     /// keeps the place that the player had before.
     /// </summary>
+    [PerPlayer]
     private static bool keepsOldPlace;
 
     internal static void KeepOldPlace() => keepsOldPlace = true;

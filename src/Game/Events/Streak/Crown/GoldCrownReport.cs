@@ -6,23 +6,25 @@ namespace Pelloria.Game;
 /// <summary>
 /// Reports players who have the crown of gold and win five more levels in a row. Each is reported once in a session.
 /// </summary>
-internal sealed class GoldCrownReport
+internal static class GoldCrownReport
 {
     /// <summary>Settings key: how often the player has been reported.</summary>
     private const string CountKey = "trophy_userproperty_count";
     private const int ReportedWins = 5;
 
     /// <summary>Wins in a row with the crown of gold, since the player was reported last.</summary>
-    private int wins;
+    [PerPlayer]
+    private static int wins;
 
     /// <summary>The session in which the player was reported last; 0 before the first time.</summary>
-    private int reportedSession;
+    [PerPlayer]
+    private static int reportedSession;
 
     /// <summary>A new level has been won while the event runs.</summary>
-    public void CountWin(bool hasGoldCrown)
+    public static void CountWin(bool hasGoldCrown)
     {
         var session = SessionManager.Instance.SessionCount;
-        var isReported = reportedSession >= session;
+        var isReported = reportedSession == session;
         if (!hasGoldCrown || isReported)
             return;
         wins++;
@@ -40,5 +42,5 @@ internal sealed class GoldCrownReport
         Analytics.Instance.SetUserProperty("trophy", count.ToString(CultureInfo.InvariantCulture));
     }
 
-    public void CountLoss() => wins = 0;
+    public static void CountLoss() => wins = 0;
 }

@@ -14,6 +14,7 @@ public sealed class ComboOffer
     private const string LossesKey = "LevelFailedWithComboPower";
 
     /// <summary>The session in which a combo was taken last, and how many were taken in it.</summary>
+    [PerPlayer]
     private static int lastSession,
         takenInLastSession;
 

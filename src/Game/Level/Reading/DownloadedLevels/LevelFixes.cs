@@ -17,6 +17,7 @@ internal static class LevelFixes
     internal static int IncludedVersion { get; set; } = 12;
 
     /// <summary>Files that are still to be fetched. The known version only rises once there are none left.</summary>
+    [PerPlayer]
     private static readonly List<LevelFixFile> PendingFiles = [];
 
     internal static IReadOnlyList<LevelFixFile> Pending => PendingFiles;

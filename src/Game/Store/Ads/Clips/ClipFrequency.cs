@@ -16,9 +16,11 @@ public static class ClipFrequency
     private static int levelsPerClip = DefaultLevelsPerClip;
 
     /// <summary>Levels that were won or lost since a clip was due.</summary>
+    [field: PerPlayer]
     public static int LevelsSinceClip { get; private set; }
 
     /// <summary>A clip is due after the next level, even if too few levels have ended since the last clip.</summary>
+    [field: PerPlayer]
     public static bool IsNextForced { get; private set; }
 
     /// <summary>Called with the value from the makers' remote configuration.</summary>

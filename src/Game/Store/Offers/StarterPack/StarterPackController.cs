@@ -18,19 +18,23 @@ public sealed class StarterPackController : Singleton<StarterPackController>
         ShutTime = 1;
 
     /// <summary>The shop has yet to show the pack since <see cref="StartOffer"/>.</summary>
-    private bool isPendingInShop;
+    [PerPlayer]
+    private static bool isPendingInShop;
 
     /// <summary>The map has yet to show the pack since <see cref="StartOffer"/>.</summary>
-    private bool isPendingOnMap;
+    [PerPlayer]
+    private static bool isPendingOnMap;
 
     /// <summary>
     /// Since the game was started, the player has come back from a level of the road, or from a tournament that they
     /// have to start over.
     /// </summary>
-    public bool HasLevelEnded { get; private set; }
+    [field: PerPlayer]
+    public static bool HasLevelEnded { get; private set; }
 
     /// <summary>The player may buy the pack.</summary>
-    public bool IsAvailable { get; private set; }
+    [field: PerPlayer]
+    public static bool IsAvailable { get; private set; }
 
     /// <summary>The shop shows the pack when it opens.</summary>
     public bool IsDueInShop => IsAvailable && isPendingInShop;

@@ -1,0 +1,74 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>What the game remembers of one player, stored or not, is no concern of the next one.</summary>
+public sealed class InheritedMemoryTests : PlayersTest
+{
+    private const int Hour = 3600;
+
+    private readonly Player ann = Social("ann"),
+        ben = Social("ben");
+
+    [Fact]
+    public void Used_up_offers_and_counts_end_with_their_player()
+    {
+        Play(Shared);
+        LogIn(ann);
+        UseUp();
+        LogOut();
+        Assert.Equal(6, Inherited().Count());
+
+        LogIn(ben);
+        Assert.Equal([], Inherited());
+    }
+
+    private static void UseUp()
+    {
+        while (!SalePopupLimit.IsReached)
+            SalePopupLimit.CountShown();
+        ClipFrequency.CountLevelEnd();
+        InstalledGames.Add("WL");
+        StarterPackController.Instance.StartOffer(session: 2);
+        StarterPackController.Instance.OnLevelEnded();
+        LevelRecords.Add(7, Seasons.Current);
+        SpinClock.Instance.StartPaidTime();
+    }
+
+    private static IEnumerable<string> Inherited()
+    {
+        if (SalePopupLimit.IsReached)
+            yield return "sales";
+        if (ClipFrequency.LevelsSinceClip > 0)
+            yield return "levels since a clip";
+        if (InstalledGames.IsOnAnyDevice("WL"))
+            yield return "games";
+        if (StarterPackController.Instance.IsDueOnMap)
+            yield return "starter pack";
+        if (Profile.Files.EventLevels.Find(7, Seasons.Current) is not null)
+            yield return "levels of the season";
+        if (SpinClock.Instance.RemainingTime > 0)
+            yield return "turns of the wheel";
+    }
+
+    /// <summary>Both have turned the wheel, Ann an hour earlier, and she has looked at it again.</summary>
+    [Fact]
+    public void A_countdown_of_the_wheel_leaves_the_next_player_theirs()
+    {
+        Play(Shared);
+        LogIn(ann);
+        SpinClock.Instance.StartPaidTime();
+        var left = SpinClock.Instance.RemainingTime;
+        LogIn(ben);
+        Time.Advance(Hour);
+        SpinClock.Instance.StartPaidTime();
+        LogIn(ann);
+        SpinClock.Instance.Resume();
+
+        LogIn(ben);
+        Time.Advance(left - Hour + 60);
+        Stage.Run(2);
+        Assert.True(SpinClock.IsPaid);
+    }
+}
