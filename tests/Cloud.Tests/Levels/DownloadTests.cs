@@ -39,6 +39,29 @@ public sealed class DownloadTests : DownloadTest
         Assert.Equal(fetched, CountRequests("fetch"));
     }
 
+    /// <param name="isLate">The first player's levels are still on their way when the next one takes over.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_plays_next_gets_mended_levels_that_the_last_player_had_passed(bool isLate)
+    {
+        Start();
+        Publish(Mended(Published, "Level-5.xml"), Mended(Published, "Level-40.xml"));
+        UserProfile.SetLastUnlockedLevel(40);
+        LevelFixes.CheckForUpdates();
+        while (LevelFixes.Pending.Count == 0)
+            Stage.Step();
+        if (!isLate)
+            Stage.Run(0.5f);
+
+        PlayerMemory.Clear();
+        PlayerLoading.ReplaceSettings(null);
+        Stage.Run(0.5f);
+        Assert.Equal("", MovesOfStored(5));
+        LookForMendedLevels(level: 1);
+        Assert.Equal($"{Published}", MovesOfStored(5));
+    }
+
     /// <summary>If the player has passed all mended levels, the next start does not look through them again.</summary>
     [Fact]
     public void Mended_levels_that_the_player_has_passed_are_known_afterwards()

@@ -69,7 +69,6 @@ internal static class DeviceSettings
         RetriesWriteBack.WrittenBackAt,
         RetriesWriteBack.LevelRetries,
         RetriesWriteBack.DefaultRetries,
-        LevelFixes.KnownVersionKey,
         "UserLevelVersion",
         // Repairs that run once: the next start would "repair" whoever is new.
         LevelRowPatches.FirstVersionFlag,

@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LevelFixes
 {
-    /// <summary>Settings key: the number of the last folder of which this device has all files that it needs.</summary>
+    /// <summary>
+    /// Settings key: the number of the last folder of which this device has all files that the player needs. Others who
+    /// play here may not have passed as many levels, and need more of them.
+    /// </summary>
     internal const string KnownVersionKey = "LastXmlVersion";
 
     /// <summary>
@@ -22,7 +25,7 @@ internal static class LevelFixes
 
     internal static IReadOnlyList<LevelFixFile> Pending => PendingFiles;
 
-    /// <summary>Looks for folders that this device doesn't know, and fetches their files.</summary>
+    /// <summary>Looks for folders that are new for this player, and fetches their files.</summary>
     internal static void CheckForUpdates()
     {
         if (!Internet.IsReachable || CloudAccess.DeferUntilSessionOpens(CheckForUpdates))
@@ -77,15 +80,17 @@ internal static class LevelFixes
                 // A later build may have the levels of this folder itself. Then it no longer needs the download.
                 var lastReplaced = newestFolder - 1;
                 DownloadedLevels.Save(DataEncryptor.GetStoredName(fileName), document, lastReplaced);
-                if (PendingFiles.Find(file => file.Name == fileName) is { } done)
-                    PendingFiles.Remove(done);
+                // None if another player has taken over: the file is of use to them, too, but they may need others.
+                if (PendingFiles.Find(file => file.Name == fileName) is not { } done)
+                    return;
+                PendingFiles.Remove(done);
                 SaveVersionIfComplete(newestFolder);
             },
             DownloadedLevels.RootName
         );
     }
 
-    /// <summary>After the last file, the device knows all that were mended up to the newest folder.</summary>
+    /// <summary>After the last file, the device has all that this player needs up to the newest folder.</summary>
     private static void SaveVersionIfComplete(int newestFolder)
     {
         if (PendingFiles.Count == 0)
