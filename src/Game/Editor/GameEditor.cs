@@ -71,8 +71,6 @@ public sealed class GameEditor : Component
         camera.Widen();
         Session.Load();
         ClickGuard.Start();
-        if (TestServer.HasAddress)
-            StartRoutine(Gate.Check());
     }
 
     protected override void OnEnable() => Touches.Down += OnTouch;

@@ -27,7 +27,10 @@ internal sealed class VersionGate(GameEditor editor)
 
     // ---- Locking ----
 
-    /// <summary>A routine for the start of the editor. Without an answer the editor stays open.</summary>
+    /// <summary>
+    /// Asks the test server for the newest version. Nothing starts this routine, so that a server with a higher number
+    /// locks nobody out. Without an answer the editor stays open, too.
+    /// </summary>
     internal IEnumerator<Wait> Check()
     {
         var answer = TestServer.Get(NewestVersion.ConfigPath);
