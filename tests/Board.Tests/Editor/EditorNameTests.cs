@@ -15,6 +15,19 @@ public sealed class EditorNameTests : EditorTest
         Assert.Equal(isGood, LevelFiles.PathOf(name) is not null);
     }
 
+    [Fact]
+    public void A_level_with_an_impossible_name_is_neither_saved_nor_changed()
+    {
+        var level = Open("1").Level;
+        level.MovesOrTime = "";
+        EditedLevel.SetNameOnly("a/blues");
+        Editor.Saver.Save();
+        Assert.Equal("", level.MovesOrTime);
+        Stage.Step();
+        Press("Ok");
+        Assert.Empty(Directory.GetFiles(Folder));
+    }
+
     /// <summary>The first is a file for events: level 7 in its second version.</summary>
     [Theory]
     [InlineData("7_10-p2-s5-alt", "7", "events", 2)]

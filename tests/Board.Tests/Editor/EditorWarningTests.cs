@@ -28,6 +28,12 @@ public sealed class EditorWarningTests : EditorTest
 
         PlaceLock(column: 6, CellCode.Plain);
 
+        // Above a worm there are always sweets.
+        PlaceLock(column: 7, CellCode.VacantPlain);
+        var worm = editor.Level.Worms[0];
+        editor.Level.HasWorms = true;
+        (worm.Row, worm.Column, worm.Shape, worm.Width) = ("0", "7", "1", "1");
+
         // A hidden picture makes its cells plain, so that this lock gets a sweet.
         PlaceLock(column: 8, CellCode.VacantPlain);
         editor.Level.HasHiddenObjects = true;
@@ -36,7 +42,7 @@ public sealed class EditorWarningTests : EditorTest
 
         var level = Saved();
         Assert.Equal(
-            $"0,0,0,0,0,0,{LevelId.Locks},0,{LevelId.Locks}",
+            $"0,0,0,0,0,0,{LevelId.Locks},{LevelId.Locks},{LevelId.Locks}",
             level.Element("Candy")!.Elements().First().Value
         );
         Stage.Step();
@@ -47,7 +53,7 @@ public sealed class EditorWarningTests : EditorTest
                 + "\nLocks, Blue at 0,4 is covered",
             Texts(editor.Object)
         );
-        Assert.Contains("orderCounts = [2]", ReadByGame());
+        Assert.Contains("orderCounts = [3]", ReadByGame());
 
         void PlaceLock(int column, int code)
         {

@@ -63,6 +63,26 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal("2 4 2 5 True 1", string.Join(' ', stick.Elements().Select(part => part.Value)));
     }
 
+    /// <summary>Files may have more columns than the editor adds.</summary>
+    [Fact]
+    public void Sticks_lie_between_all_cells_of_a_wide_board()
+    {
+        var editor = Open("1");
+        while (editor.Board.Columns < 11)
+            editor.Board.AddColumn();
+        Press("Sticks");
+        foreach (var column in (int[])[8, 9, 10])
+            editor.Window.OnCellClicked(editor.InnerGridContainer.Require($"StickBlock_2_{column}"));
+        Press("NonBreakable H");
+        editor.Window.OnCellClicked(editor.InnerGridContainer.Require("StickBlock_2_9"));
+        editor.Window.OnCellClicked(editor.InnerGridContainer.Require("StickBlock_8_9"));
+        // The edge of the board needs none.
+        Assert.Equal(
+            ["2 8 2 9", "2 9 2 10", "2 9 3 9"],
+            Saved().Elements("Stick").Select(stick => string.Join(' ', stick.Elements().Take(4).Select(part => part.Value)))
+        );
+    }
+
     [Fact]
     public void Belts_lie_below_what_is_painted_and_point_where_they_run()
     {

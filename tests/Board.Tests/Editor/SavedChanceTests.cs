@@ -40,6 +40,19 @@ public sealed class SavedChanceTests : EditorTest
         Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
     }
 
+    /// <summary>What the window for mysteries calls a party pack becomes a gift box in the game.</summary>
+    [Fact]
+    public void Gift_boxes_out_of_mysteries_keep_their_specials()
+    {
+        var level = Open("1").Level;
+        Place(LevelId.Mysteries, 0, 0);
+        level.HasGoodMysteries = level.GoodMysterySurprises[GoodSurprises.PartyPackOfMysteries].IsOn = true;
+        level.GoodMysteryChance = level.GoodMysterySurprises[GoodSurprises.PartyPackOfMysteries].Percentage = "100";
+        level.GiftBoxSpecials[3].IsOn = true;
+        level.GiftBoxSpecials[3].Percentage = "100";
+        Assert.Equal("4", Value(Saved(), "giftPowerList"));
+    }
+
     [Fact]
     public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
     {

@@ -23,6 +23,9 @@ public sealed class SavedGoalTests : EditorTest
     [InlineData(OrderId.Butterfly, LevelId.Butterflies + 4, 2, None, "2")]
     // Of these the next one comes as soon as none is left: 2, and all three.
     [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
+    [InlineData(OrderId.IceBag, LevelId.IceBags, 2, FromTopId.IceBags, "5")]
+    [InlineData(OrderId.CandyBag, LevelId.CandyBags, 2, FromTopId.LastCandyBag, "5")]
+    [InlineData(OrderId.PretzelJar, LevelId.PretzelJar, 2, FromTopId.PretzelJar, "5")]
     // A machine fills a cup with every fifth move, up to the 20th, and two come from the top: 4 and 2.
     [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.SeveralIceCreamCups, "6")]
     [InlineData(OrderId.IceCream, 0, 0, FromTopId.SeveralIceCreamCups, "2")]
@@ -52,7 +55,10 @@ public sealed class SavedGoalTests : EditorTest
         else
             editor.Level.HasOrders = editor.Level.Orders[order].IsOn = true;
         if (fromTop != None)
+        {
             editor.Level.HasThingsFromTop = editor.Level.ThingsFromTop[fromTop].IsOn = true;
+            editor.Level.ThingsFromTop[fromTop].Count = "3";
+        }
 
         // Only the goals of jelly monsters and cones count these, which are in every case.
         editor.Level.HasMonstersFromTop = editor.Level.MonstersFromTop[0].IsOn = true;

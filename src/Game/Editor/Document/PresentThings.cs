@@ -48,8 +48,13 @@ internal sealed class PresentThings
         // Good bugs may leave gift boxes behind.
         if (level.HasGoodBugGiftCounts)
             found.Add(LevelId.GiftBoxes);
+        // What the window for mysteries calls a party pack is a gift box in the game. Files also have the settings of
+        // party packs for it.
         if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)
+        {
+            found.Add(LevelId.GiftBoxes);
             found.Add(LevelId.PartyPack);
+        }
 
         var doPacksBringMoves =
             found.Contains(LevelId.PartyPack) && SpecialCodes.HaveExtraMoves(level.PartyPackSpecials);

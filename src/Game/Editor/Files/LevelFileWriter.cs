@@ -8,10 +8,10 @@ internal static class LevelFileWriter
     /// <summary>Endings of the other forms of a level, which share its stars.</summary>
     private static readonly string[] FormEndings = ["_1", "_SP", "_SPL", "_MP", "_EM", "_M", "_H"];
 
+    /// <param name="name">A valid one (<see cref="LevelFiles.RequireValidName"/>).</param>
     internal static EditedFile Write(string name, XDocument level)
     {
-        var path = LevelFiles.PathOf(name) ?? throw new LevelException(name, "is no name of a level");
-        var file = new EditedFile(path, level.ToString().ReplaceLineEndings("\n") + "\n");
+        var file = new EditedFile(LevelFiles.PathOf(name)!, level.ToString().ReplaceLineEndings("\n") + "\n");
         WriteAll([.. OtherForms(name, level), file]);
         return file;
     }

@@ -47,6 +47,13 @@ public static class LevelFiles
         return Path.Combine(Directory.Exists(subfolder) ? subfolder : folder, $"Level-{name}.xml");
     }
 
+    /// <summary>Throws if <see cref="PathOf"/> would find no place for a level of this name.</summary>
+    internal static void RequireValidName(string name)
+    {
+        if (!IsValidFileName(name))
+            throw new LevelException(name, "is no name of a level");
+    }
+
     private static bool IsValidFileName(string name) =>
         name.Length > 0
         && !name.Contains("..", StringComparison.Ordinal)

@@ -28,6 +28,8 @@ internal sealed class LevelSaver(GameEditor editor)
 
         try
         {
+            // A save that is refused here has not filled in yet what the designer has left open.
+            LevelFiles.RequireValidName(name);
             RequireWholeLevel();
             var save = new LevelSave(editor.Level, editor.Board.ToSavedBoard());
             var file = LevelFileWriter.Write(name, save.CompleteAndWrite());

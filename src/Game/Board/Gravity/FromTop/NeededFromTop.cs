@@ -42,7 +42,7 @@ public sealed class NeededFromTop : BoardPart
     private bool IsIceBagMissingIn(int column) =>
         Board.OpenOrders.Has(OrderId.IceBag) && Board.IceBagEntries.AreBagsMissingIn(column);
 
-    private static bool IsIceBag(int id) => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
+    internal static bool IsIceBag(int id) => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
 
     /// <summary>
     /// A missing ingredient need not wait for one of its own columns, except in a column that had gaps before this

@@ -7,15 +7,16 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
 {
-    /// <summary>Pictures under the board. The game makes all cells above them plain ones, each with a sweet.</summary>
+    /// <summary>Objects under the board. Each cell above them begins with a sweet, whatever was painted there.</summary>
     private static readonly LargeObjectKind[] KindsUnderSweets =
     [
         LargeObjectKinds.HiddenObjects,
         LargeObjectKinds.BossRockets,
+        LargeObjectKinds.Worms,
     ];
 
     private readonly List<(int Row, int Column)> coveredCells = CoveredCells.Find(level, board),
-        plainCells = CoveredCells.CellsOf(KindsUnderSweets, level, board);
+        cellsWithSweets = CoveredCells.CellsOf(KindsUnderSweets, level, board);
 
     /// <summary>Takes these things off the saved board.</summary>
     /// <returns>What was taken off, and why: "Locks, Blue at 0,4 is covered".</returns>
@@ -41,7 +42,7 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
     {
         if (coveredCells.Contains(cell))
             return "is covered";
-        var hasSweet = plainCells.Contains(cell) || StartSweets.StartsWithSweet(board.CodeAt(cell.Row, cell.Column));
+        var hasSweet = cellsWithSweets.Contains(cell) || StartSweets.StartsWithSweet(board.CodeAt(cell.Row, cell.Column));
         return hasSweet ? null : "has no sweet";
     }
 }

@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 {
     /// <summary>
-    /// Things that enter as soon as the board has none left for the goal, however many moves have passed.
+    /// Things that enter as soon as the board has none left for the goal, however many moves have passed. So do ice
+    /// bags and candy bags of any colour.
     /// </summary>
     private static readonly int[] ComingWhenNeeded =
     [
@@ -17,6 +18,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         FromTopId.OpenOven,
         FromTopId.Pineapple,
         FromTopId.Ingredient,
+        FromTopId.PretzelJar,
     ];
 
     /// <summary>How many things count for an order; 0 also for what never runs out.</summary>
@@ -55,8 +57,9 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
     {
         var settings = level.ThingsFromTop[id];
         var count = settings.Count.ToIntOrDefault(0);
+        var comesWhenNeeded = ComingWhenNeeded.Contains(id) || NeededFromTop.IsIceBag(id) || CandyBags.IsId(id);
         // Nobody knows how soon the player makes them come: so all of them count.
-        if (ComingWhenNeeded.Contains(id) || DropsByMatches.NeedsMatches(id))
+        if (comesWhenNeeded || DropsByMatches.NeedsMatches(id))
             return count;
         return Math.Min(count, TimesBeforeLastMove(settings.Interval));
     }

@@ -26,9 +26,8 @@ public sealed class FromTopSettings : Option
     internal void Complete(int id)
     {
         const string leastCounter = "1";
-        var isIceBag = id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
         var isPretzel = id is FromTopId.PretzelJar or FromTopId.Pretzel or FromTopId.PretzelByMatches;
-        if (isIceBag)
+        if (NeededFromTop.IsIceBag(id))
         {
             Count = OrDefault(Count, "0");
             // Unlike other numbers, those of a bag have dashes between them in documents: "2-5-7".

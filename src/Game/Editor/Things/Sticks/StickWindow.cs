@@ -80,10 +80,11 @@ internal sealed class StickWindow(GameEditor editor) : EditorWindow(editor)
             second.Row++;
         else
             second.Column++;
-        var isBeyondEdge = Math.Max(second.Row, second.Column) == EditorBoard.MaxSize;
-        if (isBeyondEdge)
-            return;
         var old = Level.Sticks.Find(stick => stick.First == first && stick.Second == second);
+        var isBeyondEdge = second.Row >= Editor.Board.Rows || second.Column >= Editor.Board.Columns;
+        // One that was laid there before the board got smaller can still be taken away.
+        if (isBeyondEdge && old is null)
+            return;
         var isSameType = old is not null && old.IsBreakable == isNewStickBreakable;
         if (old is not null)
             Level.Sticks.Remove(old);
