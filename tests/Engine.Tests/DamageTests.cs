@@ -164,6 +164,19 @@ public sealed class DamageTests : ContentTest
         });
 
     [Fact]
+    public void What_stands_before_a_slip_in_a_table_is_kept()
+    {
+        Write("art/palette.json", """{ "c": { "1": { "mid": "blue", "n": 3 }, "2": { "mid": "red" "n": 4 } }, "d": {} }""");
+        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+        Assert.Equal(["1", "2"], tables.Keys("c"));
+        Assert.Equal("blue 3 red", $"{Entry("1", "mid")} {Entry("1", "n")} {Entry("2", "mid")}");
+        Assert.Null(tables.Keys("d"));
+        Assert.Contains("palette.json", Assert.Single(Lines));
+
+        string? Entry(string key, string entry) => tables.Entry("c", key, entry);
+    }
+
+    [Fact]
     public void A_table_that_is_no_text_is_named_and_left_out()
     {
         Write("art/palette.json", "");

@@ -1,11 +1,24 @@
+using System.Text;
 using System.Text.Json;
 using Table = System.Collections.Generic.Dictionary<string, System.Collections.Generic.Dictionary<string, string>>;
 
 namespace Pelloria.Engine;
 
-/// <summary>Reads a JSON file of tables: each has keys, and each key has entries, which are texts here.</summary>
+/// <summary>
+/// Reads a JSON file of tables: each has keys, and each key has entries, which are texts here. After a slip in the file,
+/// all that stands before it is still there.
+/// </summary>
 internal static class TableFile
 {
+    private static readonly JsonReaderOptions Options = new()
+    {
+        AllowTrailingCommas = true,
+        CommentHandling = JsonCommentHandling.Skip,
+    };
+
+    /// <summary>Takes a member of an object, and reads its value to the end.</summary>
+    private delegate void MemberReader(string name, ref Utf8JsonReader value);
+
     internal static Dictionary<string, Table> Read(string file)
     {
         Dictionary<string, Table> tables = [];
@@ -13,14 +26,7 @@ internal static class TableFile
             return tables;
         try
         {
-            var options = new JsonDocumentOptions
-            {
-                AllowTrailingCommas = true,
-                CommentHandling = JsonCommentHandling.Skip,
-            };
-            using var document = JsonDocument.Parse(File.ReadAllBytes(file), options);
-            foreach (var table in MembersOf(document.RootElement))
-                tables[table.Name] = ReadTable(table.Value);
+            ReadInto(tables, File.ReadAllBytes(file));
         }
         catch (Exception e)
             // Names that are not valid text are an InvalidOperationException.
@@ -32,26 +38,48 @@ internal static class TableFile
         return tables;
     }
 
-    private static Table ReadTable(JsonElement table)
+    private static void ReadInto(Dictionary<string, Table> tables, byte[] text)
     {
-        Table keys = [];
-        foreach (var key in MembersOf(table))
-            keys[key.Name] = ReadEntries(key.Value);
-        return keys;
+        var file = new Utf8JsonReader(text, Options);
+        file.Read();
+        ReadMembers(ref file, (tableName, ref table) =>
+        {
+            var keys = tables[tableName] = [];
+            ReadMembers(ref table, (keyName, ref key) =>
+            {
+                var entries = keys[keyName] = [];
+                ReadMembers(ref key, (entryName, ref entry) => ReadEntry(entries, entryName, ref entry));
+            });
+        });
+
+        // Throws if anything follows.
+        file.Read();
     }
 
-    private static Dictionary<string, string> ReadEntries(JsonElement key)
+    private static void ReadEntry(Dictionary<string, string> entries, string name, ref Utf8JsonReader value)
     {
-        Dictionary<string, string> entries = [];
-        foreach (var entry in MembersOf(key))
-            if (entry.Value.ValueKind is not (JsonValueKind.Object or JsonValueKind.Array or JsonValueKind.Null))
-                entries[entry.Name] = TextOf(entry.Value);
-        return entries;
+        if (value.TokenType == JsonTokenType.String)
+            entries[name] = value.GetString()!;
+        else if (value.TokenType is JsonTokenType.Number or JsonTokenType.True or JsonTokenType.False)
+            entries[name] = Encoding.UTF8.GetString(value.ValueSpan);
+        else
+            value.Skip();
     }
 
-    private static string TextOf(JsonElement value) =>
-        value.ValueKind == JsonValueKind.String ? value.GetString()! : value.GetRawText();
+    /// <summary>Reads the members of an object one after the other. Any other value has none.</summary>
+    private static void ReadMembers(ref Utf8JsonReader reader, MemberReader read)
+    {
+        if (reader.TokenType != JsonTokenType.StartObject)
+        {
+            reader.Skip();
+            return;
+        }
 
-    private static IEnumerable<JsonProperty> MembersOf(JsonElement element) =>
-        element.ValueKind == JsonValueKind.Object ? element.EnumerateObject() : [];
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var name = reader.GetString()!;
+            reader.Read();
+            read(name, ref reader);
+        }
+    }
 }
