@@ -29,6 +29,9 @@ public sealed class Stage : IDisposable
         Root = SceneObject.CreateDetached("", parent: null, active: true);
         CurrentOrNone = this;
         Root.MakeRoot();
+        // Services have their turns in the order in which they were made. Behind the input, this one would open a scene
+        // within the frame of the tap that asks for it.
+        Service<SceneLoader>();
     }
 
     public static Stage Current => CurrentOrNone ?? throw new InvalidOperationException("No stage is running");

@@ -22,6 +22,18 @@ public sealed class SceneAndResourceTests : ContentTest
     }
 
     [Fact]
+    public void A_tap_that_opens_a_scene_ends_in_the_old_one()
+    {
+        Write("templates/Scenes/First.tpl", "First");
+        Stage.Service<InputService>().Press(1, default);
+        Touches.Down += _ => Scenes.Load("First");
+        Stage.Step();
+        Assert.Equal("", Scenes.Current);
+        Stage.Step();
+        Assert.Equal("First", Scenes.Current);
+    }
+
+    [Fact]
     public void A_scene_takes_the_place_of_the_old_one()
     {
         Write(

@@ -29,6 +29,8 @@ internal sealed class InputRouter(Stage stage)
         if (OpenDropDown != null && !OpenDropDown.Contains(hit))
         {
             OpenDropDown.Close();
+            // No element takes part in this press, but the game must not hear of its moves and its end either.
+            gestures.Add(new Gesture(touch.Pointer, chain: []));
             return true;
         }
 

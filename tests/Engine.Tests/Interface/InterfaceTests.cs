@@ -102,6 +102,24 @@ public sealed class InterfaceTests : InterfaceTest
     }
 
     [Fact]
+    public void A_press_beside_an_open_list_only_closes_it()
+    {
+        var heardByGame = 0;
+        Touches.Down += _ => heardByGame++;
+        Touches.Moved += _ => heardByGame++;
+        Touches.Up += _ => heardByGame++;
+        var choice = Element<DropDown>("choice", 0, 0);
+        choice.List = Box("list", new Vector2(0, -50), new Vector2(100, 50), choice.Object);
+        choice.Row = Box("row", Vector2.Zero, new Vector2(100, 50), choice.List);
+        choice.List.SetActive(false);
+        choice.Open();
+        Assert.True(choice.IsOpen);
+        Drag(new Vector2(5, 5), new Vector2(90, 90));
+        Assert.False(choice.IsOpen);
+        Assert.Equal(0, heardByGame);
+    }
+
+    [Fact]
     public void A_press_that_slips_off_or_is_cut_short_is_no_click()
     {
         var clicks = 0;
