@@ -71,6 +71,28 @@ public sealed class FriendTests : WorldTest
         }
     }
 
+    /// <summary>The player already has as many friends as the file had, and all of them go on.</summary>
+    [Theory]
+    [InlineData("\"friend\": true", "\"friend\": false")]
+    [InlineData("\"face\": 1,", "\"face\": 1, \"friend\": true, \"level\": 9,")]
+    public async Task Players_keep_their_friends_when_the_file_has_more_or_fewer(string old, string changedTo)
+    {
+        using (var world = OpenWorld())
+            Assert.Equal(12, world.People.FriendsOf(world.People.Add("Mo", "a", "1").Id).Count);
+        var content = Directory.CreateDirectory(PathOf("content")).FullName;
+        var neighbours = File.ReadAllText(Path.Combine(Sources.Root, "content", "online", "neighbours.json"));
+        File.WriteAllText(
+            Path.Combine(content, "neighbours.json"),
+            new Regex(old).Replace(neighbours, changedTo, count: 1)
+        );
+        using var changed = new World(
+            new WorldOptions { File = PathOf("world.db"), Content = content, LevelCount = () => 40 }
+        );
+        var mo = Assert.Single(changed.People.Known("")).Person;
+        Assert.Equal(12, changed.People.FriendsOf(mo.Id).Count);
+        await SaveProfile(changed, "1", 5, mo.Id);
+    }
+
     /// <summary>
     /// The scores of an older world, which did not know the marks, are written anew, and all friends keep their levels.
     /// </summary>

@@ -43,7 +43,9 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             // Spreads the friends evenly over the wheel of FriendPace: of four, the third one begins at 0.5.
             var firstTurn = place / (double)firstLevels.Count;
             var paceLevel = FriendPace.LevelBeside(playerLevel, firstTurn, friend, days);
-            Advance(file, friend, wantedLevel: Math.Max(paceLevel, firstLevels[place]), playerLevel, now);
+            // Whoever has taken friends out of neighbours.json has fewer of these than players have friends.
+            var firstLevel = firstLevels.ElementAtOrDefault(place);
+            Advance(file, friend, wantedLevel: Math.Max(paceLevel, firstLevel), playerLevel, now);
         }
     }
 
