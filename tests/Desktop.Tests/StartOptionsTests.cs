@@ -43,6 +43,11 @@ public sealed class StartOptionsTests
     [InlineData("--drag", "1,2,3,-4")]
     [InlineData("--nothing", "1")]
     [InlineData("--scene")]
+    [InlineData("--data", "")]
+    [InlineData("--world", "")]
+    [InlineData("--content", "")]
+    [InlineData("--creator", "")]
+    [InlineData("--picture", "")]
     [InlineData("--picture", "/")]
     [InlineData("--log-sounds", "/")]
     public void Options_that_make_no_sense_are_refused(params string[] arguments) =>

@@ -32,7 +32,13 @@ internal static class OptionValue
     }
 
     /// <summary>Shells put a slash after the name of a folder: it is still the same one.</summary>
-    internal static string Folder(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
+    internal static string Folder(string option, string path) =>
+        Path.TrimEndingDirectorySeparator(FullPath(option, path));
+
+    internal static string FullPath(string option, string path) =>
+        string.IsNullOrWhiteSpace(path)
+            ? throw new FormatException($"{option} needs the name of a file or folder")
+            : Path.GetFullPath(path);
 
     /// <summary>
     /// A file that the program will write. This is tried at once: it would be a pity to hear only at the end that
@@ -40,7 +46,7 @@ internal static class OptionValue
     /// </summary>
     internal static string NewFile(string option, string path)
     {
-        var file = Path.GetFullPath(path);
+        var file = FullPath(option, path);
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file) ?? file);

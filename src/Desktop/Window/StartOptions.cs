@@ -111,7 +111,7 @@ internal sealed class StartOptions
             {
                 var hasLevelsFolder = name == MakeLevels && rest.TryPeek(out var next) && !next.StartsWith('-');
                 if (hasLevelsFolder)
-                    options.LevelsFolder = OptionValue.Folder(rest.Dequeue());
+                    options.LevelsFolder = OptionValue.Folder(name, rest.Dequeue());
             }
             else if (rest.TryDequeue(out var value))
                 options.Set(name, value);
@@ -176,10 +176,10 @@ internal sealed class StartOptions
                 Speed = OptionValue.ParseNumber(name, value, 0.1f, 100);
                 break;
             case "--data":
-                DataFolder = OptionValue.Folder(value);
+                DataFolder = OptionValue.Folder(name, value);
                 break;
             case "--world":
-                WorldFile = Path.GetFullPath(value);
+                WorldFile = OptionValue.FullPath(name, value);
                 break;
             case "--online":
                 Online = value;
@@ -187,7 +187,7 @@ internal sealed class StartOptions
                 new OnlineSwitches().Read(value);
                 break;
             case "--content":
-                ContentFolder = value;
+                ContentFolder = OptionValue.Folder(name, value);
                 break;
             case "--script":
                 Script = value;
