@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -32,15 +33,25 @@ public abstract class StageTest : IDisposable
     {
         Stage = new Stage(options);
         Log.Written += NoteStuck;
+        Log.Written += NoteWarning;
     }
 
     protected Stage Stage { get; set; }
 
     private string? stuck;
 
+    /// <summary>Threads of the game write into the log, too.</summary>
+    private readonly ConcurrentQueue<string> warnings = [];
+
+    /// <summary>
+    /// What the game has warned of since the test began, with a line for each. It may say why a test fails.
+    /// </summary>
+    protected string Warnings => string.Join('\n', warnings.Distinct());
+
     public virtual void Dispose()
     {
         Log.Written -= NoteStuck;
+        Log.Written -= NoteWarning;
         Stage.Dispose();
         GC.SuppressFinalize(this);
         Assert.Null(stuck);
@@ -51,6 +62,12 @@ public abstract class StageTest : IDisposable
     {
         if (text.StartsWith(StuckInputGuard.StayedShut, StringComparison.Ordinal))
             stuck ??= text;
+    }
+
+    private void NoteWarning(LogLevel level, string text)
+    {
+        if (level >= LogLevel.Warning)
+            warnings.Enqueue(text);
     }
 
     /// <summary>

@@ -292,7 +292,7 @@ public abstract class WindowPlayTest : StageTest
         Func<bool> holds,
         float timeout = 30,
         [CallerArgumentExpression(nameof(holds))] string awaited = ""
-    ) => Assert.True(TryWait(holds, timeout), $"{awaited} did not come in {timeout} s. On top: {Top}");
+    ) => Assert.True(TryWait(holds, timeout), $"{awaited} did not come in {timeout} s. On top: {Top}\n{Warnings}");
 
     /// <summary>Waits for what may come, and need not.</summary>
     /// <returns>Whether it came.</returns>
