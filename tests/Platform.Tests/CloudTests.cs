@@ -132,7 +132,7 @@ public sealed class CloudTests
         var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address);
         var identity = new PoolIdentity(settings, folder);
         Assert.Equal(PlayerId, await identity.Get());
-        var keys = await identity.Keys().GetCredentialsAsync();
+        var keys = await identity.Keys.GetCredentialsAsync();
         Assert.Equal("KEY", keys.AccessKey);
         Assert.Equal("SECRET", keys.SecretKey);
         Assert.Equal("TOKEN", keys.Token);
@@ -143,6 +143,35 @@ public sealed class CloudTests
         identity.Reset();
         Assert.Empty(Directory.GetFiles(folder));
         Directory.Delete(folder, true);
+    }
+
+    /// <summary>Another player takes over the device: requests are signed with their keys from then on.</summary>
+    /// <param name="isLate">The last player's keys are still on their way then.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Each_player_signs_with_keys_of_their_own(bool isLate)
+    {
+        using var server = new BareServer();
+        var identity = new PoolIdentity(new CloudSettings(Emulators.Region, "the-pool", server.Address), null);
+        var players = 0;
+        server.Answer = request =>
+        {
+            if (request.Contains("GetId\r\n"))
+                return BareServer.Json(IdAnswer.Replace(PlayerId, $"player {++players}"));
+            var keys = KeysAnswer(DateTime.UtcNow.AddHours(1)).Replace("KEY", $"key {players}");
+            if (isLate && players == 1)
+                identity.Reset();
+            return BareServer.Json(keys);
+        };
+        var keys = identity.Keys;
+        if (!isLate)
+        {
+            Assert.Equal("key 1", (await keys.GetCredentialsAsync()).AccessKey);
+            identity.Reset();
+        }
+
+        Assert.Equal("key 2", (await keys.GetCredentialsAsync()).AccessKey);
     }
 
     /// <summary>Players may see the message.</summary>
@@ -178,7 +207,7 @@ public sealed class CloudTests
                 : RefuseSignature(signed, now);
         };
         var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address, server.Address);
-        using var cloud = new DynamoTables(settings, new PoolIdentity(settings, null).Keys(), () => 0);
+        using var cloud = new DynamoTables(settings, new PoolIdentity(settings, null).Keys, () => 0);
         for (var time = 0; time < 3; time++)
             Assert.Single((await cloud.Scan(Profiles)).Rows);
     }

@@ -14,7 +14,18 @@ internal sealed class PoolCredentials(PoolIdentity identity) : RefreshingAWSCred
 
     protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
     {
-        var id = await identity.Get().ConfigureAwait(false);
+        // If another player takes over while the keys are on their way, they are still those of the last one.
+        while (true)
+        {
+            var id = await identity.Get().ConfigureAwait(false);
+            var keys = await FetchKeysOf(id).ConfigureAwait(false);
+            if (await identity.Get().ConfigureAwait(false) == id)
+                return keys;
+        }
+    }
+
+    private async Task<CredentialsRefreshState> FetchKeysOf(string id)
+    {
         var answer = await identity.Call("GetCredentialsForIdentity", new { IdentityId = id }).ConfigureAwait(false);
         var keys = answer.GetProperty("Credentials");
         var credentials = new ImmutableCredentials(

@@ -42,14 +42,17 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
         }
     }
 
+    /// <summary>Forgets the id, and the keys that come with it.</summary>
     public void Reset()
     {
         // Without the lock: whoever holds that may be waiting for the network.
         knownId = null;
         file.Delete();
+        Keys.ClearCredentials();
     }
 
-    public AWSCredentials Keys() => new PoolCredentials(this);
+    /// <summary>The same object for all who sign with it, so that <see cref="Reset"/> reaches them.</summary>
+    public RefreshingAWSCredentials Keys => field ??= new PoolCredentials(this);
 
     internal static string AddressIn(string region) => $"https://cognito-identity.{region}.amazonaws.com/";
 

@@ -24,9 +24,9 @@ internal sealed class CloudServices(Online online, OnlineSwitches switches, List
     private void UseCloud(Services services)
     {
         var identity = new PoolIdentity(CloudBuild.Cloud, online.Stage.DataFolder);
-        var tables = new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize);
+        var tables = new DynamoTables(CloudBuild.Cloud, identity.Keys, () => switches.PageSize);
         owned.Add(tables);
-        var files = new BucketObjectStore(CloudBuild.Cloud, identity.Keys());
+        var files = new BucketObjectStore(CloudBuild.Cloud, identity.Keys);
         owned.Add(files);
         services.Identity = identity;
         services.Tables = new CheckedTables(tables);
