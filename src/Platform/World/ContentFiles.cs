@@ -52,12 +52,7 @@ internal static class ContentFiles
                 made = read(entry);
             }
             catch (Exception e)
-                when (e
-                        is FormatException
-                            or InvalidOperationException
-                            or KeyNotFoundException
-                            or RequestFailedException
-                )
+                when (e is FormatException or InvalidOperationException or RequestFailedException)
             {
                 fault($"{Short(path)}, entry {number}: {e.Message}");
                 continue;
@@ -66,6 +61,12 @@ internal static class ContentFiles
             yield return made;
         }
     }
+
+    /// <summary>Returns what an entry must have. A message names it if it is missing.</summary>
+    internal static JsonElement Require(JsonElement entry, string name) =>
+        entry.TryGetProperty(name, out var value) && value.ValueKind != JsonValueKind.Null
+            ? value
+            : throw new FormatException($"needs \"{name}\"");
 
     internal static Row ToRow(JsonElement entry)
     {

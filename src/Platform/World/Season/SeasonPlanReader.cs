@@ -18,7 +18,7 @@ internal static class SeasonPlanReader
     /// <summary>Throws a <see cref="FormatException"/> that names the mistake.</summary>
     internal static SeasonPlan Read(string file, JsonElement root)
     {
-        var name = root.GetProperty("table").GetString()!;
+        var name = ContentFiles.Require(root, "table").GetString()!;
         var table = EventTable.All.GetValueOrDefault(name)
             ?? throw new FormatException($"\"{name}\" is no table for events");
         var (everyDays, lastsHours) = ReadTimes(root);
@@ -26,7 +26,7 @@ internal static class SeasonPlanReader
         var turns = root.TryGetProperty("turns", out var list)
             ? list.EnumerateArray().Select(ContentFiles.ToRow).ToList()
             : [];
-        var row = ContentFiles.ToRow(root.GetProperty("row"));
+        var row = ContentFiles.ToRow(ContentFiles.Require(root, "row"));
         CheckAttributes(table, [row, .. turns]);
 
         var rivals = root.TryGetProperty("rivals", out var others) ? ReadRivals(others) : null;
@@ -34,15 +34,15 @@ internal static class SeasonPlanReader
         if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number(SlotLimitColumn))
             throw new FormatException("the rivals fill a slot");
 
-        var first = ReadFirst(root.GetProperty("begins").GetString()!);
+        var first = ReadFirst(ContentFiles.Require(root, "begins").GetString()!);
         var (every, lasts) = (TimeSpan.FromDays(everyDays), TimeSpan.FromHours(lastsHours));
         return new SeasonPlan(file, table, first, every, lasts, row, turns, rivals);
     }
 
     private static (double EveryDays, double LastsHours) ReadTimes(JsonElement root)
     {
-        var everyDays = root.GetProperty("everyDays").GetDouble();
-        var lastsHours = root.GetProperty("lastsHours").GetDouble();
+        var everyDays = ContentFiles.Require(root, "everyDays").GetDouble();
+        var lastsHours = ContentFiles.Require(root, "lastsHours").GetDouble();
         if (everyDays <= 0)
             throw new FormatException("everyDays is 0");
         if (lastsHours is < MinHours or > MaxHours)
@@ -71,7 +71,7 @@ internal static class SeasonPlanReader
 
         (int, int) Range(string name)
         {
-            var range = from.GetProperty(name);
+            var range = ContentFiles.Require(from, name);
             if (range.GetArrayLength() == 2)
             {
                 var (low, high) = (range[0].GetInt32(), range[1].GetInt32());

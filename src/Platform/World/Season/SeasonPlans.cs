@@ -26,7 +26,7 @@ public static class SeasonPlans
             {
                 plans.Add(SeasonPlanReader.Read(Path.GetFileName(path), root));
             }
-            catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException)
+            catch (Exception e) when (e is FormatException or InvalidOperationException)
             {
                 fault($"{ContentFiles.Short(path)}: {e.Message}");
             }

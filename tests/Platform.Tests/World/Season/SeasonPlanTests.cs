@@ -16,6 +16,7 @@ public sealed class SeasonPlanTests : SeasonTest
     [Theory]
     // The next tournament would begin before this one ends.
     [InlineData("\"everyDays\": 7", "\"everyDays\": 3", "still run")]
+    [InlineData("\"everyDays\": 7,", "", "needs \"everyDays\"")]
     // Events last from 3 to 96 hours.
     [InlineData("\"lastsHours\": 76", "\"lastsHours\": 97", "lastsHours")]
     [InlineData("\"lastsHours\": 76", "\"lastsHours\": 2", "lastsHours")]
