@@ -17,8 +17,6 @@ internal static class EventPlaces
         Ghosts = "PL_Seasontournaments",
         GhostPlaces = "PL_SeasontournamentSlots";
 
-    internal static IReadOnlyList<string> Tables { get; } = [LeaguePlaces, GhostPlaces];
-
     /// <summary>The table of the places in a table's events; null if nobody competes in them.</summary>
     internal static string? PlaceTableFor(string eventTable) =>
         eventTable switch
@@ -38,14 +36,16 @@ internal static class EventPlaces
         };
 
     /// <summary>An event ends at another time, and the places of all who take part say so, too.</summary>
-    internal static void ChangeEnd(WorldFile file, string eventId, DateTime end)
+    /// <param name="eventTable">Events of two tables have the same id if they begin in the same hour.</param>
+    internal static void ChangeEnd(WorldFile file, string eventTable, string eventId, DateTime end)
     {
-        foreach (var table in Tables)
-            file.Execute(
-                $"UPDATE {WorldSchema.QuoteName(table)} SET row = json_set(row, '$.EndTime', @1) WHERE {EventColumn} = @0",
-                eventId,
-                WorldTime.Write(end)
-            );
+        if (PlaceTableFor(eventTable) is not { } placeTable)
+            return;
+        file.Execute(
+            $"UPDATE {WorldSchema.QuoteName(placeTable)} SET row = json_set(row, '$.EndTime', @1) WHERE {EventColumn} = @0",
+            eventId,
+            WorldTime.Write(end)
+        );
     }
 
     /// <summary>

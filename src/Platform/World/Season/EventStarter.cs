@@ -64,7 +64,7 @@ public sealed class EventStarter
         {
             row[EventTable.EndColumn] = WorldTime.Write(end);
             WorldRows.Write(file, table, row);
-            EventPlaces.ChangeEnd(file, row[EventTable.All[table].Id.Name].Text, end);
+            EventPlaces.ChangeEnd(file, table, row[EventTable.All[table].Id.Name].Text, end);
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed class SeasonTests : SeasonTest
 
     /// <summary>Events of different tables have the same number if they begin in the same hour.</summary>
     [Fact]
-    public async Task Rivals_go_on_when_another_event_of_the_same_hour_ends()
+    public async Task An_event_and_its_rivals_go_on_when_another_one_of_the_same_hour_ends()
     {
         var now = NewYear.AddDays(2);
         using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
@@ -51,8 +51,10 @@ public sealed class SeasonTests : SeasonTest
         now = now.AddHours(1);
         await SumOfScores(TournamentPlayers);
         await SumOfScores(GhostPlayers);
+        var end = await FirstEnd(GhostPlayers);
 
         world.Events.EndSoon(Tournaments);
+        Assert.Equal(end, await FirstEnd(GhostPlayers));
         now = now.AddMinutes(2);
         await SumOfScores(TournamentPlayers);
         var before = await SumOfScores(GhostPlayers);
@@ -61,6 +63,8 @@ public sealed class SeasonTests : SeasonTest
 
         async Task<int> SumOfScores(string table) =>
             (await world.Tables.Scan(table)).Rows.Sum(row => row.Number("Score"));
+
+        async Task<string> FirstEnd(string table) => (await world.Tables.Scan(table)).Rows[0].Text("EndTime");
     }
 
     [Fact]
