@@ -15,7 +15,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     /// <summary>Settings key: the day whose bonus was claimed last.</summary>
     private const string CompletedKey = "CompletedBonus";
 
-    private const long SecondsOfDay = 86400;
+    internal const long SecondsOfDay = 86400;
 
     /// <summary>The days that bring a box, rising.</summary>
     public List<int> BoxDays = [3, 7, 14, 28];

@@ -65,7 +65,7 @@ public sealed class GiftSection : DeveloperSection
     private static void PassDay()
     {
         foreach (var key in (string[])[DailyCard.StampKey, MegaBonusManager.LaunchKey])
-            UnixTime.Store(key, UnixTime.Load(key) - DailyCard.Interval);
+            UnixTime.Store(key, UnixTime.Load(key) - MegaBonusManager.SecondsOfDay);
         DailyCard.Instance.AnnounceIfDue();
     }
 
