@@ -22,7 +22,7 @@ public sealed class LeagueEntryProgress : Component
 
     /// <summary>Points that one blast or one star brings.</summary>
     internal static int PointsPerUnit(LeagueTournamentType kind) =>
-        kind == LeagueTournamentType.Blast ? 1 : StarCredits.PointsOfStar;
+        kind == LeagueTournamentType.Star ? StarCredits.PointsOfStar : 1;
 
     public static string Write(LeagueTournamentType kind)
     {
