@@ -104,6 +104,23 @@ public sealed class GiftBoxTests : GiftBoxTest
     }
 
     [Fact]
+    public void Boxes_whose_end_is_still_to_be_told_take_no_taps_away()
+    {
+        OpenMap(12);
+        Begin(hours: 3);
+        CloseAnnouncement();
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
+        DeviceClock.Advance(3 * Hour);
+        Stage.Run(3);
+        // Each look for events comes to this.
+        Gifts.ResumeEvent();
+        Stage.Step();
+        Assert.True(InputController.IsInputEnabled);
+        Tap("btn-close");
+        Until(() => Top == nameof(LevelGiftEventClose));
+    }
+
+    [Fact]
     public void No_window_says_that_the_time_is_over_if_all_boxes_are_open()
     {
         OpenMap(12);

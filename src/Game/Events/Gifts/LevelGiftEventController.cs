@@ -82,10 +82,17 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         // Levels may have been won meanwhile.
         MarkSkippedBoxes(boxes.KeepLastWon());
 
-        if (GiftBoxes.Count > 0)
-            LevelGiftEventClock.Instance.StartTimer(StoredGiftEvent.ReadAndCorrectTimeLeft());
-        else
+        if (GiftBoxes.Count == 0)
+        {
             ClearEvent();
+            return;
+        }
+
+        // If the time is over, the next return to the map tells so. The clock would do it once more, and shut the input
+        // for that.
+        var left = StoredGiftEvent.ReadAndCorrectTimeLeft();
+        if (left > TimeSpan.Zero)
+            LevelGiftEventClock.Instance.StartTimer(left);
     }
 
     /// <summary>
