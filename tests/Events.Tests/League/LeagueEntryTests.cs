@@ -66,6 +66,26 @@ public sealed class LeagueEntryTests : LeagueRoadTest
     }
 
     [Fact]
+    public void A_new_player_who_taps_the_button_while_the_pin_still_walks_has_the_leagues_explained()
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDeviceTime(Monday);
+        OpenMap(FirebaseController.Instance.Config.LastLevelBeforeLeagues);
+        // The pin comes to the newest level, from which it walks after the win.
+        MapController.Instance!.RestartReturn();
+        ToMap();
+        StartLevel();
+        Win(stars: 3, score: 5000);
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.Map);
+        Tap("btn-blastTournament");
+        Assert.True(MapController.Instance!.IsReturning);
+        ReadAnnouncement();
+        Until(() => Top == ScreenNames.Map);
+        Assert.DoesNotContain(BlastEntryWindow, Watch(8));
+    }
+
+    [Fact]
     public void The_first_tournament_is_announced_right_after_the_leagues_and_before_other_events()
     {
         OfferEntry();

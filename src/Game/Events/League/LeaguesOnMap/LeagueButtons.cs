@@ -87,12 +87,18 @@ public sealed class LeagueButtons : MapListener
 
     private static void OpenInvitation()
     {
-        // A new player who taps the button sees the invitation first. The window that explains the leagues is still to
-        // come, and leads to the invitation once more.
-        if (!NewcomerWindows.Introduction.IsSeen)
-            NewcomerWindows.Introduction.Announce();
-        if (LeagueTournaments.Current is not null)
+        if (LeagueTournaments.Current is null)
+            return;
+        if (NewcomerWindows.Introduction.IsSeen)
+        {
             MapTaps.OpenWindow($"League_Entry_{LeagueTournaments.CurrentKind}");
+            return;
+        }
+
+        // It leads to the invitation. If that were opened first, the player would count as invited, and the map would
+        // never explain the leagues.
+        NewcomerWindows.Introduction.Announce();
+        MapTaps.OpenWindow("League_Intro");
     }
 
     private static void OpenList()
