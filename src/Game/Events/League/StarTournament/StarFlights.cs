@@ -17,7 +17,7 @@ public sealed class StarFlights : Component
 
     public SceneObject? FlyingStarTemplate;
 
-    /// <summary>The stars appear a little above this.</summary>
+    /// <summary>The stars appear above this, which <see cref="Fly"/> puts at the player's newest level.</summary>
     public SceneObject? StarPosition;
 
     private SceneObject? TournamentButton => Object.Require<LeagueButtons>().StarButton;
@@ -36,6 +36,9 @@ public sealed class StarFlights : Component
 
         var stars = Math.Min(Settings.GetInt(StarsKey), maxStars);
         yield return Wait.Seconds(pauseBefore);
+        // By now the road shows this level. The one that has brought the stars may lie far below.
+        if (MapController.Instance!.FindLevelButton(LevelScreen.NewestLevel) is { } newest)
+            StarPosition.Position = newest.Position;
         for (var number = 1; number <= stars; number++)
         {
             var star = ShowStar(FlyingStarTemplate, StarPosition, number);
