@@ -97,10 +97,25 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
 
         Stage.Run(1);
         Assert.True(IsOnRoad());
-
-        bool IsOnRoad() =>
-            MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{LastLevel + 1}")!.Require<ImageView>().Enabled;
     }
+
+    [Fact]
+    public void A_new_land_that_comes_after_a_loss_of_level_1_is_on_the_road()
+    {
+        Publish(NewLand);
+        OpenMap();
+        UserProfile.SetCurrentLevel(1);
+        StartLevel();
+        Screen.Loss.Lose();
+        Until(() => Top == ScreenNames.LevelFail);
+        ToMap();
+        AnnounceLevels(LastLevel + LandSize);
+        Assert.True(IsOnRoad());
+    }
+
+    /// <summary>The road shows the first level of the new land.</summary>
+    private static bool IsOnRoad() =>
+        MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{LastLevel + 1}")!.Require<ImageView>().Enabled;
 
     /// <summary>
     /// Whether a new land is there, and what opens after the last level: the notice that more will come, or not.

@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads new players who have lost the first level back into the introduction of the game, which continues on the map.
-/// After a second loss it ends.
+/// Leads new players who have lost the level that introduces the game back into the introduction, which continues on
+/// the map. After a second loss it ends.
 /// </summary>
 internal static class IntroductionAfterLoss
 {
-    /// <summary>Does nothing after any other level than the first.</summary>
+    /// <summary>Does nothing after any other level. The map would wait for the end of an introduction.</summary>
     internal static void Continue()
     {
         var map = MapController.Instance;
-        if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0)
+        if (!LevelScreen.IsIntroLevel || map == null)
             return;
         map.Object.LocalScale = Vector3.One;
         // The first loss has brought the introduction onto the map, where it still is.
