@@ -13,18 +13,29 @@ public sealed class EventMapScroll : Component
     /// <summary>Seconds after a glide in which <see cref="ScrollToPlayer"/> begins no other one.</summary>
     private const float RestTime = 0.5f;
 
-    private Routine? glide;
+    /// <summary>Begins the glide, and rests after it. It ends when the map closes.</summary>
+    private Routine? scrolling;
+
+    /// <summary>
+    /// Moves the ground. If the player opens a level meanwhile, it still arrives, and the next return to the map shows
+    /// the pin.
+    /// </summary>
+    private TweenHandle? glide;
 
     public void ScrollToPlayer()
     {
-        if (glide is not { IsRunning: true })
-            glide = StartRoutine(Glide());
+        if (scrolling is not { IsRunning: true })
+            scrolling = StartRoutine(Scroll());
     }
 
     /// <summary>The window has been turned: a glide that began before would end elsewhere.</summary>
-    internal void Stop() => StopRoutine(glide);
+    internal void Stop()
+    {
+        StopRoutine(scrolling);
+        glide?.Kill();
+    }
 
-    private static IEnumerator<Wait> Glide()
+    private IEnumerator<Wait> Scroll()
     {
         if (!OrientationDetector.IsLandscape || FindView() is not { Content: { } ground } view)
             yield break;
@@ -35,21 +46,24 @@ public sealed class EventMapScroll : Component
         view.StopScrolling();
         Centre(ground);
         // The middle of the window is 0. A level above it has to come down by its own height.
-        var wayDown = level.Position.Y;
-        var start = ground.Position.Y;
-        var shareOfWay = 0f;
-        while (shareOfWay < 1)
-        {
-            shareOfWay = Math.Min(shareOfWay + Clock.StepTime / GlideTime, 1);
-            ground.Position = ground.Position with { Y = start - wayDown * shareOfWay };
-            // In this frame: in the next one the view would spring back.
-            if (StopAtEdge(view, isMovingDown: wayDown > 0))
-                break;
-            yield return Wait.Frame;
-        }
-
-        yield return Wait.Seconds(RestTime);
+        GlideDown(view, ground, way: level.Position.Y);
+        yield return Wait.Seconds(GlideTime + RestTime);
         Centre(ground);
+    }
+
+    /// <param name="way">Below 0 the ground glides up.</param>
+    private void GlideDown(ScrollView view, SceneObject ground, float way)
+    {
+        var start = ground.Position.Y;
+        glide = ground.DoValue(0, way, GlideTime, MoveBy).SetEase(Ease.Linear);
+
+        void MoveBy(float distance)
+        {
+            ground.Position = ground.Position with { Y = start - distance };
+            // In this frame: in the next one the view would spring back.
+            if (StopAtEdge(view, isMovingDown: way > 0))
+                glide?.Kill();
+        }
     }
 
     /// <returns>Null while the road is shown: as the event opens, that is still there for a moment.</returns>
