@@ -21,8 +21,8 @@ public sealed class LevelTournamentTests : ProfileTest
     /// Seconds from the treasure to the harder levels, and those that the player needs to play them: the tournament
     /// returns only if it runs that long.
     /// </summary>
-    private const double Wait = 2.5 * Hour,
-        TimeToPlay = 2 * Hour;
+    private const double Wait = TournamentRepeatTimes.DefaultWaitSeconds,
+        TimeToPlay = TournamentRepeatTimes.DefaultSecondsAfterWait;
 
     /// <summary>Stores when the tournament ends; empty if none runs.</summary>
     private const string EndKey = "LevelTournamentStatus";

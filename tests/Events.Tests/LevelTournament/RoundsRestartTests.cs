@@ -129,10 +129,11 @@ public sealed class RoundsRestartTests : RoundsPlayTest
         Tap(MapButton);
         WaitForWindow(WaitWindow);
 
-        // A clip that was asked for elsewhere does not shorten the wait of two and a half hours.
+        // A clip that was asked for elsewhere does not shorten the wait.
+        var waitBefore = RepeatTournamentClock.Instance.RemainingTime;
         AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(5);
-        Assert.True(RepeatTournamentClock.Instance.RemainingTime > 2.25 * Hour);
+        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, waitBefore - 10, waitBefore);
 
         // This one does.
         Tap("btn-video");

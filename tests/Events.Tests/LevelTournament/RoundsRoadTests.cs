@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 using Xunit;
 
@@ -39,13 +40,15 @@ public sealed class RoundsRoadTests : RoundsPlayTest
         var replayMark = button.Require("replay_icon");
         var timeOnButton = button.Require("img-timer-bg/txt-EndsIn").Require<TextView>();
 
-        // The player waits for the harder levels, for nearly two and a half hours.
-        Assert.StartsWith("02:2", timeOnButton.Text);
+        // The player waits for the harder levels.
+        var wait = TournamentRepeatTimes.WaitUntilReturn;
+        var timeLeft = TimeSpan.Parse(timeOnButton.Text, CultureInfo.InvariantCulture);
+        Assert.InRange(timeLeft, wait - TimeSpan.FromMinutes(1), wait);
         Tap(MapButton);
         WaitForWindow(WaitWindow);
         Tap("btn-ok");
         Assert.False(replayMark.ActiveSelf);
-        Time.Advance(TournamentRepeatTimes.WaitUntilReturn.TotalSeconds);
+        Time.Advance(wait.TotalSeconds);
 
         // Then they are open until the tournament ends.
         WaitForWindow(StartWindow);

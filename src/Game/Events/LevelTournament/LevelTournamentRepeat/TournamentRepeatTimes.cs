@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TournamentRepeatTimes
 {
-    private const int DefaultWaitSeconds = 9000,
+    internal const int DefaultWaitSeconds = 9000,
         DefaultSecondsAfterWait = 7200;
 
     // ---- As the levels are won ----
