@@ -189,6 +189,31 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.Equal(isMeasured, ConsentController.AllowsUseOfData);
     }
 
+    /// <summary>On this device the player said no at the time 50, and on another one yes, at the time given.</summary>
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("NULL", false)]
+    [InlineData("50", false)]
+    [InlineData("100", true)]
+    public void The_newer_answer_of_two_devices_can_be_taken_over(string time, bool isTaken)
+    {
+        Restart();
+        Answers.AllowsPersonalData = false;
+        Answers.PersonalDataAnsweredAt = "50";
+        var profile = new ConsentData
+        {
+            AllowsPersonalData = true,
+            IsPersonalDataAnswered = true,
+            PersonalDataAnsweredAt = time,
+        };
+        Answers.ApplyNewerAnswer(profile.ToColumns());
+        Assert.Equal(
+            (isTaken, isTaken, isTaken ? "100" : "50"),
+            (Answers.AllowsPersonalData, Answers.IsPersonalDataAnswered, Answers.PersonalDataAnsweredAt)
+        );
+        Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
+    }
+
     [Fact]
     public void The_next_player_begins_without_answers()
     {

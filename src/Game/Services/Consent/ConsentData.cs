@@ -53,6 +53,23 @@ public sealed class ConsentData
         PersonalDataAnsweredAt = Now;
     }
 
+    /// <summary>
+    /// Takes over what the player has answered on another device, if that was later. Only editions that share one answer
+    /// between devices do so; here each device keeps its own.
+    /// </summary>
+    /// <param name="profile">The player's row in the cloud.</param>
+    public void ApplyNewerAnswer(Row profile)
+    {
+        var theirTime = profile.Text(AnswerTimeKey);
+        var isNewer = theirTime.ToLongOrDefault(0) > PersonalDataAnsweredAt.ToLongOrDefault(0);
+        if (!isNewer)
+            return;
+        AllowsPersonalData = profile.Number(PersonalDataKey) == 1;
+        IsPersonalDataAnswered = profile.Number(IsAnsweredKey) == 1;
+        PersonalDataAnsweredAt = theirTime;
+        Save();
+    }
+
     private static string Now => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
 
     // ---- Settings, and the row in the cloud ----
