@@ -37,4 +37,20 @@ public sealed class BrowserPageTests : WindowPlayTest
         Stage.Run(0.1f);
         Assert.True(map != null && MapScreen.Instance == map);
     }
+
+    [Fact]
+    public void The_game_begins_by_itself_if_the_page_stays_silent()
+    {
+        Restart();
+        Settings.SetInt("livesCount", 2);
+        var page = new SceneObject("page").Add<BrowserPage>();
+        page.BeginSoon();
+        Stage.Run(2.8f);
+        Assert.Null(MapScreen.Instance);
+        Until(() => MapScreen.Instance != null, 3);
+        Assert.NotNull(MapScreen.Instance);
+
+        // What the page has stored did not come, so nobody knows whether the player is new.
+        Assert.Equal(2, Settings.GetInt("livesCount"));
+    }
 }

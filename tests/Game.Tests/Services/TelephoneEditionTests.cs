@@ -22,23 +22,39 @@ public sealed class TelephoneEditionTests : StageTest
             {
                 "getOsVersion" => 33,
                 "isAppInstalled" => true,
+                "getDeviceWidth" => "1080",
+                "getDeviceDpi" => "440",
+                "GetSharedPreference" => "7",
                 _ => null,
             };
         };
 
         Assert.Equal((33, ""), (PhoneSystem.SystemVersion, PhoneSystem.TimeZone));
         Assert.True(PhoneSystem.IsInstalled("com.x"));
+        Assert.Equal(("1080", "440"), (PhoneSystem.ScreenWidth, PhoneSystem.ScreenDensity));
+        Assert.Equal("7", PhoneSystem.ReadSharedValue("visits", SharedValueKind.Integer));
         PhoneSystem.ShowToast("Hi");
-        PhoneSystem.ShowMessage("t", "m", "yes");
-        PhoneSystem.ShowMessage("t", "m", "yes", "no", "later");
+        PhoneSystem.ShowToast("Hi", ToastLength.Long, ToastPlace.BottomCenter);
+        PhoneSystem.ShowMessage("t", "m", closesWithBackKey: true, "yes");
+        PhoneSystem.ShowMessage("t", "m", closesWithBackKey: false, "yes", "no", "later");
+        PhoneSystem.AskForRating("https://page");
+        PhoneSystem.ShareText("Won!");
+        PhoneSystem.SharePicture("/won.png");
         Assert.Equal(
             [
                 "getOsVersion()",
                 "getTimeZone()",
                 "isAppInstalled(com.x)",
+                "getDeviceWidth(now)",
+                "getDeviceDpi(now)",
+                "GetSharedPreference(now, visits, 1)",
                 "showToast(now, Hi, 2, 0)",
+                "showToast(now, Hi, 1, 8)",
                 "showSingleButtonNativePopup(now, t, m, yes, True)",
-                "showTripleButtonNativePopup(now, t, m, yes, no, later, True)",
+                "showTripleButtonNativePopup(now, t, m, yes, no, later, False)",
+                "showRateUs(https://page, now)",
+                "twitterShareIntent(now, Won!)",
+                "ShareImageOnFacebook(now, /won.png)",
             ],
             calls
         );
@@ -72,6 +88,20 @@ public sealed class TelephoneEditionTests : StageTest
             ],
             calls
         );
+    }
+
+    [Fact]
+    public void The_game_hears_which_button_was_pressed_and_what_the_package_says_with_it()
+    {
+        List<string> heard = [];
+        PhoneSignals.MessageAnswered += (button, text) => heard.Add($"{button} {text}");
+        PhoneSignals.GameRecommended += heard.Add;
+        var signals = new SceneObject("signals").Add<PhoneSignals>();
+        signals.onPositiveButtonClicked("yes");
+        signals.onNegativeButtonClicked("no");
+        signals.onNeutralButtonClicked("later");
+        signals.OnPlusOneButtonClicked("liked");
+        Assert.Equal(["0 yes", "1 no", "2 later", "liked"], heard);
     }
 
     [Theory]

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a web page can tell the game that runs inside it: begin, pause, or pay for a video. The page calls these
-/// methods by their names, which therefore stay as they are.
+/// methods by their names, which therefore stay as they are, also where the game has nothing to do.
 /// </summary>
 public sealed class BrowserPage : Component
 {
@@ -18,6 +18,9 @@ public sealed class BrowserPage : Component
 
     private const int LivesOfNewPlayer = 5;
 
+    /// <summary>Seconds that <see cref="BeginSoon"/> gives the page.</summary>
+    private const float Timeout = 3;
+
     /// <summary>Covers the game while the player looks at something else on the page.</summary>
     public SceneObject? PauseCover;
 
@@ -30,9 +33,19 @@ public sealed class BrowserPage : Component
     {
         if (hasBegun)
             return;
-        hasBegun = true;
         if (Settings.GetInt(StartedKey) == 0)
             PrepareNewPlayer();
+        Begin();
+    }
+
+    /// <summary>For pages that may never call <see cref="localStorageAllStore"/>: the game does not wait for ever.</summary>
+    public void BeginSoon() => CallLater(nameof(Begin), Timeout);
+
+    private void Begin()
+    {
+        if (hasBegun)
+            return;
+        hasBegun = true;
         Scenes.Load(GameStart.MainScene);
     }
 
@@ -68,4 +81,35 @@ public sealed class BrowserPage : Component
         if (news == "COMPLETION")
             AdMobController.Instance.CompleteClip();
     }
+
+    /// <summary>The page writes into the game's log.</summary>
+    public void printValueText(string text) => Log.Info("print Value Text :: " + text);
+
+    // ---- The page tells these, too, and other games of the makers need some. This one has nothing to do ----
+
+    public void CheckBrowserVersionValue() { }
+
+    public void BrowserVersionVerification(string text) { }
+
+    public void Set_StoreData(string key, string value) { }
+
+    public void Delete_StoreData() { }
+
+    public void localStorageStore(string text) { }
+
+    public void Get_StoreData(string key) { }
+
+    public void SetUserUniqueId(string text) { }
+
+    public void Create_CognitoIdentity() { }
+
+    public void GetCognitoIdentityId(string text) { }
+
+    public void localStorageValue(string text) { }
+
+    public void EnableTouch(string text) { }
+
+    public void DisableTouch(string text) { }
+
+    public void MakeListofPlyerPlayerPrefs() { }
 }

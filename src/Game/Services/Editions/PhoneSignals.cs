@@ -13,12 +13,13 @@ public sealed class PhoneSignals : Component
         CriticallyLow = "15";
 
     /// <summary>
-    /// The player has answered <see cref="PhoneSystem.ShowMessage"/>. The number is that of the button, from 0.
+    /// The player has answered <see cref="PhoneSystem.ShowMessage"/>. The number is that of the button, from 0; the text
+    /// is what the package tells with it.
     /// </summary>
-    public static event Action<int>? MessageAnswered;
+    public static event Action<int, string>? MessageAnswered;
 
-    /// <summary>The player has pressed the <see cref="RecommendButton"/>.</summary>
-    public static event Action? GameRecommended;
+    /// <summary>The player has pressed the <see cref="RecommendButton"/>. The text comes from the package.</summary>
+    public static event Action<string>? GameRecommended;
 
     protected override void OnCreate() => Object.OutlivesScenes = true;
 
@@ -28,11 +29,11 @@ public sealed class PhoneSignals : Component
             SpareMemory.Release();
     }
 
-    public void OnPlusOneButtonClicked(string text) => Listeners.Call(GameRecommended);
+    public void OnPlusOneButtonClicked(string text) => Listeners.Call(GameRecommended, text);
 
-    public void onPositiveButtonClicked(string text) => Listeners.Call(MessageAnswered, 0);
+    public void onPositiveButtonClicked(string text) => Listeners.Call(MessageAnswered, 0, text);
 
-    public void onNegativeButtonClicked(string text) => Listeners.Call(MessageAnswered, 1);
+    public void onNegativeButtonClicked(string text) => Listeners.Call(MessageAnswered, 1, text);
 
-    public void onNeutralButtonClicked(string text) => Listeners.Call(MessageAnswered, 2);
+    public void onNeutralButtonClicked(string text) => Listeners.Call(MessageAnswered, 2, text);
 }

@@ -26,29 +26,43 @@ public static class PhoneSystem
     /// <summary>Such as "CET"; empty if nobody answers.</summary>
     public static string TimeZone => Call("getTimeZone") as string ?? "";
 
-    public static string DeviceId => Call("GetDeviceID", Activity) as string ?? "";
+    public static string DeviceId => AskAboutDevice("GetDeviceID");
+
+    /// <summary>Pixels as text, such as "1080"; empty if nobody answers.</summary>
+    public static string ScreenWidth => AskAboutDevice("getDeviceWidth");
+
+    public static string ScreenHeight => AskAboutDevice("getDeviceHeight");
+
+    /// <summary>Dots per inch, as text, too.</summary>
+    public static string ScreenDensity => AskAboutDevice("getDeviceDpi");
 
     /// <summary>Such as "DK"; empty if nobody answers, or if the telephone doesn't know it.</summary>
     public static string Country => Call("getCountryCode", Activity) is string code and not "0" ? code : "";
 
     public static bool IsInstalled(string program) => Call("isAppInstalled", program) is true;
 
+    /// <summary>Reads a value that the telephone's system keeps for the game.</summary>
+    /// <returns>The value as text, whatever its kind; empty if nobody answers.</returns>
+    public static string ReadSharedValue(string key, SharedValueKind kind) =>
+        Call("GetSharedPreference", Activity, key, (int)kind) as string ?? "";
+
+    private static string AskAboutDevice(string method) => Call(method, Activity) as string ?? "";
+
     // ---- Messages ----
 
     /// <summary>Shows a message for a moment.</summary>
-    public static void ShowToast(string message)
-    {
-        const int shortly = 2,
-            usualPlace = 0;
-        Call("showToast", Activity, message, shortly, usualPlace);
-    }
+    public static void ShowToast(
+        string message,
+        ToastLength length = ToastLength.Short,
+        ToastPlace place = ToastPlace.Default
+    ) => Call("showToast", Activity, message, (int)length, (int)place);
 
-    /// <summary>Shows a message that stays until the player presses a button or the back key.</summary>
+    /// <summary>Shows a message that stays until the player presses a button.</summary>
+    /// <param name="closesWithBackKey">The back key closes it, too.</param>
     /// <param name="buttons">What stands on them. There can be one, two or three. <see cref="PhoneSignals"/> hears
     /// which was pressed.</param>
-    public static void ShowMessage(string title, string message, params string[] buttons)
+    public static void ShowMessage(string title, string message, bool closesWithBackKey, params string[] buttons)
     {
-        const bool closesWithBackKey = true;
         var method = buttons.Length switch
         {
             1 => "showSingleButtonNativePopup",
@@ -58,6 +72,16 @@ public static class PhoneSystem
         };
         Call(method, [Activity, title, message, .. buttons, closesWithBackKey]);
     }
+
+    /// <summary>Asks the player to rate the game on this page of the store.</summary>
+    public static void AskForRating(string page) => Call("showRateUs", page, Activity);
+
+    // ---- Sharing with friends ----
+
+    public static void ShareText(string text) => Call("twitterShareIntent", Activity, text);
+
+    /// <param name="path">The picture's file on the telephone.</param>
+    public static void SharePicture(string path) => Call("ShareImageOnFacebook", Activity, path);
 
     public static void ShareLink(string link) => Call("sharingLinkOnFacebook", Activity, link);
 }

@@ -13,20 +13,25 @@ public sealed class RecommendButton(string page)
     public int TextStyle,
         ButtonSize;
 
+    /// <summary>The package writes into the telephone's log what the button does.</summary>
+    public bool WritesLog;
+
     /// <summary>The player has recommended the game.</summary>
     public static bool IsPressed => PhoneSystem.Call("liked", PhoneSystem.Activity) is true;
 
     /// <param name="place">In pixels of the telephone's screen.</param>
     public void Show(Vector2 place)
     {
-        const bool writesLog = false;
-        PhoneSystem.Call("initialize", PhoneSystem.Activity, page, writesLog);
+        PhoneSystem.Call("initialize", PhoneSystem.Activity, page, WritesLog);
         // The package wants to hear of these steps, as any part of the system does.
         PhoneSystem.Call("onCreated");
         PhoneSystem.Call("onStarted");
-        PhoneSystem.Call("onResumed");
+        Resume();
         PhoneSystem.Call("GooglePlusOneButtonShown", (int)place.X, (int)place.Y, TextStyle, ButtonSize);
     }
+
+    /// <summary>The player has come back to the game while the button was shown.</summary>
+    public static void Resume() => PhoneSystem.Call("onResumed");
 
     public static void Hide()
     {
