@@ -50,6 +50,22 @@ public sealed class PurchaseTests : ProfileTest
         static PurchaseReward Reward(string type, int count) => new() { Kind = type, Count = count };
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Coins_that_the_store_does_not_confirm_in_time_are_taken_back(bool isConfirmed)
+    {
+        Start();
+        var coins = Wallet.Balance;
+        var product = ProductCatalogue.All.First(product => product.Sku.EndsWith("coins1", StringComparison.Ordinal));
+        Wallet.Add(product.Coins, CoinSource.Purchased);
+        Profile.StartRoutine(UnconfirmedCoins.TakeBack(product, () => isConfirmed));
+        Stage.Run(9.9f);
+        Assert.Equal(coins + product.Coins, Wallet.Balance);
+        Stage.Run(0.2f);
+        Assert.Equal(isConfirmed ? coins + product.Coins : coins, Wallet.Balance);
+    }
+
     /// <summary>
     /// Prices of what was bought, and how the game names such a player. One dear product makes a "Whale", many cheap
     /// ones make "Frequent". "gone" is no longer sold.

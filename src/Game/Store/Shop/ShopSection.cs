@@ -35,9 +35,18 @@ public sealed class ShopSection : DeveloperSection
         yield return new DeveloperLine("A letter about a purchase", "open", () =>
             PurchaseSupportScreen.Open(LastPurchase.Product ?? ProductCatalogue.All[0])
         );
+        yield return new DeveloperLine("Coins that the store never confirms", "buy", BuyUnconfirmedCoins);
         foreach (var product in ProductCatalogue.All)
             yield return new DeveloperLine($"   {product.CloudName}, {product.Price}", "buy", () =>
                 Purchases.PurchaseProduct(product.Sku)
             );
+    }
+
+    /// <summary>The coins come at once, and go after some seconds.</summary>
+    private static void BuyUnconfirmedCoins()
+    {
+        var product = ProductCatalogue.All.First(product => product.CountOf(PurchaseReward.Coins) > 0);
+        Wallet.Add(product.CountOf(PurchaseReward.Coins), CoinSource.Purchased);
+        Purchases.StartRoutine(UnconfirmedCoins.TakeBack(product, isConfirmed: () => false));
     }
 }

@@ -1,0 +1,24 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Takes coins back that the player got before the store had confirmed the purchase, and lets them write to the makers.
+/// Editions for stores that confirm late start <see cref="TakeBack"/> with each purchase; the store of this one confirms
+/// first.
+/// </summary>
+public static class UnconfirmedCoins
+{
+    /// <param name="isConfirmed">Asked once, when the time is over.</param>
+    public static IEnumerator<Wait> TakeBack(CatalogueProduct product, Func<bool> isConfirmed)
+    {
+        yield return Wait.Seconds(CloudWait.DefaultTimeout);
+        if (isConfirmed())
+            yield break;
+
+        PurchaseWait.OpenInput();
+        // Whoever has spent them by now keeps the rest.
+        Wallet.Spend(product.CountOf(PurchaseReward.Coins));
+        PurchaseSupportScreen.Open(product);
+    }
+}
