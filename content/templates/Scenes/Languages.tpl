@@ -31,3 +31,10 @@ Languages
     + TextView fontSize=34 minFontSize=18 wrap color=#7a2a8a
     + LocaleLabel textId=help_hidden_object
   use Interface/PillButton name=btn-play id=txt_play top pos=0,-640
+  # Texts that stand in the scene have a language of their own.
+  use Interface/PillButton name=btn-scene-language text="Next language" tone=blue width=290 height=84 font=36 top pos=-155,-960
+      click=SceneLocaleManager.ChangeToNextLocale
+  use Interface/PillButton name=btn-own-words text="Own words" tone=blue width=290 height=84 font=36 top pos=155,-960
+      click="in-scene.SetText(Sweets for everybody on the map)"
+  use Interface/PillButton name=btn-break text="Break them" tone=blue width=290 height=84 font=36 top pos=155,-1060
+      click=in-scene.BreakBefore(2)

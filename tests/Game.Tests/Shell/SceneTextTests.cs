@@ -55,6 +55,27 @@ public sealed class SceneTextTests : StageTest
     }
 
     [Fact]
+    public void A_callers_own_words_stay_until_the_language_has_a_text_for_them()
+    {
+        var manager = MakeManager();
+        manager.ChangeLocale(SceneLanguage.MS);
+        var text = new SceneObject("text").Add<TextView>();
+        var label = text.Object.Add<SceneLocaleText>();
+        label.SetText("Sweets for all players");
+        label.BreakBefore(2);
+        Assert.Equal("Sweets for\nall players", text.Text);
+        label.BreakBefore(9);
+        Assert.Equal("Sweets for\nall players", text.Text);
+
+        // English comes after the last language.
+        manager.ChangeToNextLocale();
+        Assert.Equal((SceneLanguage.EN, "Sweets for all players"), (manager.CurrentLocale, text.Text));
+        label.TextId = "txt_play";
+        manager.ChangeToNextLocale();
+        Assert.Equal("Spil", text.Text);
+    }
+
+    [Fact]
     public void Objects_show_only_in_English()
     {
         var manager = MakeManager();

@@ -51,6 +51,13 @@ public sealed class SceneLocaleManager : Component
         Listeners.Call(OnLocaleChanged, locale);
     }
 
+    /// <summary>After the last language comes the first.</summary>
+    public void ChangeToNextLocale()
+    {
+        var count = Enum.GetValues<SceneLanguage>().Length;
+        ChangeLocale((SceneLanguage)(((int)CurrentLocale + 1) % count));
+    }
+
     private static XDocument? ReadTexts(SceneLanguage locale)
     {
         var path = TextTable.PathOf(locale.ToString().ToUpperInvariant());

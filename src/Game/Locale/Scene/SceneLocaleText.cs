@@ -22,6 +22,9 @@ public sealed class SceneLocaleText : TextWrapper
     /// <summary>What stands in the place of the text's marks.</summary>
     private List<TextPlaceholder> placeholders = [];
 
+    /// <summary>What a caller shows in place of the language's text; empty for nothing.</summary>
+    private string ownWords = "";
+
     private TextView Label => Object.Require<TextView>();
 
     protected override void OnCreate() => fontSize = Label.FontSize;
@@ -34,13 +37,37 @@ public sealed class SceneLocaleText : TextWrapper
 
     protected override void OnDisable() => SceneLocaleManager.OnLocaleChanged -= OnLocaleChanged;
 
-    private void OnLocaleChanged(SceneLanguage locale) => ShowText();
+    private void OnLocaleChanged(SceneLanguage locale)
+    {
+        if (TextId.Length > 0)
+            ownWords = "";
+        ShowText();
+    }
 
     /// <summary>Shows another text, with values in the place of its marks.</summary>
     public void SetTextById(string textId, params List<TextPlaceholder> values)
     {
-        (TextId, placeholders) = (textId, values);
+        (TextId, placeholders, ownWords) = (textId, values, "");
         ShowText();
+    }
+
+    /// <summary>
+    /// Shows the caller's own words. When the language changes, the text of <see cref="TextId"/> replaces them; without
+    /// one they stay.
+    /// </summary>
+    public void SetText(string words)
+    {
+        ownWords = words;
+        ShowText();
+    }
+
+    /// <summary>Puts a line break before a word of the text that is shown, until it changes.</summary>
+    /// <param name="word">Counted from 0. Nothing happens at the first word, or if there are fewer.</param>
+    public void BreakBefore(int word)
+    {
+        var words = Label.Text.Split(' ');
+        if (word > 0 && word < words.Length)
+            Label.Text = string.Join(' ', words[..word]) + "\n" + string.Join(' ', words[word..]);
     }
 
     private void ShowText()
@@ -48,8 +75,9 @@ public sealed class SceneLocaleText : TextWrapper
         var manager = SceneLocaleManager.Instance;
         if (manager == null)
             return;
-        var entry = manager.Entry(TextId);
-        Label.Text = placeholders.Aggregate(entry?.Value ?? "", (text, value) => text.Fill(value));
+        var entry = ownWords.Length > 0 ? null : manager.Entry(TextId);
+        var text = placeholders.Aggregate(entry?.Value ?? "", (text, value) => text.Fill(value));
+        Label.Text = ownWords.Length > 0 ? ownWords : text;
         Label.FontSize = SizeOf(entry, manager.FontScale);
         Wrap(WrapWidth, beginsWithBreak: false);
     }
