@@ -59,6 +59,15 @@ public sealed class OrientationTests : StageTest
         Assert.Equal([Wide], changes);
     }
 
+    [Fact]
+    public void A_device_that_is_always_upright_has_one_layout()
+    {
+        DeviceScreen.IsAlwaysUpright = true;
+        Turn(1136, 640);
+        Layout.FollowWindowThoughLocked();
+        Assert.Equal([Upright], changes);
+    }
+
     /// <summary>The canvas, in whose units screens are drawn, is as large as any screen needs in each window.</summary>
     [Theory]
     [InlineData(640, 1136, 640, 1136)]

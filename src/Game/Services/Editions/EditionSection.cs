@@ -17,5 +17,12 @@ public sealed class EditionSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine($"A random key: {key}", "make another", () => key = RandomKey.Make(KeyLength));
+        yield return ToggleLine("A device that is always upright", DeviceScreen.IsAlwaysUpright, ToggleAlwaysUpright);
+    }
+
+    private static void ToggleAlwaysUpright()
+    {
+        DeviceScreen.IsAlwaysUpright = !DeviceScreen.IsAlwaysUpright;
+        OrientationDetector.Instance.FollowWindow();
     }
 }

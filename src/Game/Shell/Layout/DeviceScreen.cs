@@ -19,6 +19,11 @@ public static class DeviceScreen
     /// <summary>The program names its window here as it starts.</summary>
     public static ProgramWindow Window { get; set; } = new();
 
+    /// <summary>
+    /// The game stays upright, however wide its window is. Editions for devices with a keyboard set this as they start.
+    /// </summary>
+    public static bool IsAlwaysUpright { get; set; }
+
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
     /// <summary>Longer side of the window by the shorter one, upright or wide.</summary>

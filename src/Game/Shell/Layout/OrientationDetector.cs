@@ -29,8 +29,9 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>Locked until somebody forces it open, and not only while the input is shut.</summary>
     public bool IsHardLocked => layoutLock.IsHard;
 
-    /// <summary>The layout that suits the window's shape.</summary>
-    private static Orientation WindowOrientation => DeviceScreen.IsWide ? Orientation.Landscape : Orientation.Portrait;
+    /// <summary>The layout that suits the window's shape, or the only one that the device has.</summary>
+    private static Orientation WindowOrientation =>
+        DeviceScreen.IsWide && !DeviceScreen.IsAlwaysUpright ? Orientation.Landscape : Orientation.Portrait;
 
     /// <summary>
     /// The advertising banner only fits upright screens. While there is one, they are locked so, and nothing unlocks
