@@ -1,9 +1,10 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says after which won levels players are asked to log in, and which results have a button to rate the game. The
-/// makers write a list of levels for each. Beyond these lists, both come with every 20th new level: a login after 219,
-/// 239, 259 and so on, a rating after 209, 229, 249.
+/// Says after which won levels players are asked to log in, which results have a button to rate the game, and where
+/// telephone editions ask whether players like it. The makers write a list of levels for each. Beyond these lists, each
+/// comes with every 20th new level: a login after 219, 239, 259 and so on, the button after 209, 229, 249, and that
+/// question after 202, 222, 242.
 /// </summary>
 public static class LevelPrompts
 {
@@ -11,7 +12,8 @@ public static class LevelPrompts
 
     /// <summary>Of twenty levels beyond the lists, the one with this number.</summary>
     private const int LoginOfTwenty = 19,
-        RatingOfTwenty = 9;
+        RatingOfTwenty = 9,
+        QuestionOfTwenty = 2;
 
     private static RemoteConfig Lists => FirebaseController.Instance.Config;
 
@@ -26,6 +28,11 @@ public static class LevelPrompts
         var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;
         return isReviewLevel || IsDue(level, isNew, Lists.RatingButtonLevels, RatingOfTwenty);
     }
+
+    /// <summary>Telephone editions ask here whether the player likes the game, also after the last level.</summary>
+    /// <param name="isNew">As above.</param>
+    public static bool IsQuestionLevel(int level, bool isNew) =>
+        IsDue(level, isNew, $"{Lists.RatingQuestionLevels},{UserProfile.TotalLevels}", QuestionOfTwenty);
 
     private static bool IsDue(int level, bool isNew, string list, int numberOfTwenty)
     {

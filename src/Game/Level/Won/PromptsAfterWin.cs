@@ -32,6 +32,14 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
         }
     }
 
+    /// <summary>
+    /// Telephone editions may ask now whether the player likes the game. They must be able to answer, so the login does
+    /// not shut the input before its question.
+    /// </summary>
+    private bool MayRatingBeDue =>
+        RatingManager.AsksRegularly
+        || (RatingManager.Instance.MayAsk && LevelPrompts.IsQuestionLevel(level, isNew));
+
     /// <summary>The result has a button to rate the game, which the player has not done yet.</summary>
     internal bool HasRatingButton
     {
@@ -57,7 +65,8 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
     {
         if (IsLoginDue)
         {
-            DisableButtons(Login.InputPause);
+            if (!MayRatingBeDue)
+                DisableButtons(Login.InputPause);
             window.StartRoutine(AskForLogin());
         }
 

@@ -11,12 +11,12 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Settings key: 1 once the player has rated the game, or has agreed to.</summary>
     private const string RatedKey = "RateUsDone";
 
-    // ---- Settings keys that only telephone editions read ----
-
-    /// <summary>1 for players who have said that they like the game: there they are asked again and again.</summary>
+    /// <summary>Settings key: 1 for players who have said that they like the game.</summary>
     private const string AskRegularlyKey = "DoAskForRateUsOnInterval";
 
-    /// <summary>1 from then until they are asked to rate it.</summary>
+    // ---- Settings keys that only telephone editions read ----
+
+    /// <summary>1 from the moment when players say that they like the game, until they are asked to rate it.</summary>
     private const string AskNextKey = "DoShowRateUs";
 
     /// <summary>
@@ -34,6 +34,9 @@ public sealed class RatingManager : Singleton<RatingManager>
     internal static bool IsRated => Settings.GetInt(RatedKey) != 0;
 
     internal static void MarkRated() => Settings.SetInt(RatedKey, 1);
+
+    /// <summary>The player has said that they like the game. Telephone editions ask them for a rating regularly.</summary>
+    internal static bool AsksRegularly => Settings.GetInt(AskRegularlyKey) == 1;
 
     private static int Session => Settings.GetInt(SessionManager.CountKey);
 

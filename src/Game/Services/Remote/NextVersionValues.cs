@@ -14,8 +14,7 @@ internal static class NextVersionValues
         // Other advertisements.
         "inter_ads_paying_days_interval", "inter_ads_level_retry_count", "bannerads_enable",
         // How often players are asked to log in, to rate the game, and to update it.
-        "fb_popup_freq_launch", "rate_popup_freq_lc", "rateus_disable_forever_after_asklater",
-        "eap_inappudpate_sessioncount",
+        "fb_popup_freq_launch", "rateus_disable_forever_after_asklater", "eap_inappudpate_sessioncount",
         // Levels.
         "MovesToChange", "leaderboard_lc_enabled",
     ];

@@ -6,6 +6,13 @@ public sealed partial class RemoteConfig
     // ---- After which levels a player who has won is asked ----
 
     /// <summary>
+    /// The question whether they like the game, which only telephone editions ask by themselves.
+    /// <see cref="PromptsAfterWin"/> makes room for it.
+    /// </summary>
+    [Remote("rate_popup_freq_lc")]
+    public string RatingQuestionLevels = "18,34,54,73,94,110,139,162";
+
+    /// <summary>
     /// A button to rate the game. For new levels beyond 200 <see cref="LevelPrompts"/> has a rule instead.
     /// </summary>
     [Remote("rate_btn_freq_lc")]

@@ -33,16 +33,19 @@ public sealed class LevelPromptTests : WindowPlayTest
     }
 
     /// <summary>
-    /// Beyond level 200 a rating is asked for after 209, 229 and so on, a login after 219, 239 and so on.
+    /// Beyond level 200 there is a button for a rating after 209, 229 and so on, a login is asked for after 219, 239 and
+    /// so on, and other editions ask after 202, 222 and so on whether players like the game.
     /// </summary>
     [Theory]
-    [InlineData(219, false, true)]
-    [InlineData(229, true, false)]
-    [InlineData(230, false, false)]
-    public void Far_on_the_road_each_prompt_comes_with_every_twentieth_level(int level, bool rating, bool login)
+    [InlineData(219, "login")]
+    [InlineData(222, "question")]
+    [InlineData(229, "rating")]
+    [InlineData(230, "")]
+    public void Far_on_the_road_each_prompt_comes_with_every_twentieth_level(int level, string prompt)
     {
-        Assert.Equal(rating, LevelPrompts.IsRatingLevel(level, isNew: true));
-        Assert.Equal(login, LevelPrompts.IsLoginLevel(level, isNew: true));
+        Assert.Equal(prompt == "login", LevelPrompts.IsLoginLevel(level, isNew: true));
+        Assert.Equal(prompt == "question", LevelPrompts.IsQuestionLevel(level, isNew: true));
+        Assert.Equal(prompt == "rating", LevelPrompts.IsRatingLevel(level, isNew: true));
     }
 
     [Fact]
@@ -59,6 +62,20 @@ public sealed class LevelPromptTests : WindowPlayTest
         Until(() => InputController.IsInputEnabled, 0.2f);
         Stage.Step();
         Assert.All(buttons, button => Assert.True(button.Interactable));
+    }
+
+    /// <summary>Other editions ask there whether the player likes the game, and this one keeps out of their way.</summary>
+    [Fact]
+    public void Where_a_rating_may_be_due_the_buttons_stay_open_before_the_invitation_to_log_in()
+    {
+        OpenMap(10);
+        Settings.SetInt("SessionCount", 2);
+        FirebaseController.Instance.Config.RatingQuestionLevels = "9,10";
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Assert.True(Window.Require(Content + "Bottom-Panel/btn-next").Require<Button>().Interactable);
+        Until(() => Top == "FacebookLogin_LevelCompleted", 5);
+        Assert.Equal("FacebookLogin_LevelCompleted", Top);
     }
 
     [Fact]
