@@ -8,6 +8,9 @@ public enum WebHost
     Support,
     Time,
     Mail,
+
+    /// <summary>Draws pictures for requests to friends.</summary>
+    ImagePost,
 }
 
 /// <summary>

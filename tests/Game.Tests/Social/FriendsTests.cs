@@ -209,6 +209,32 @@ public sealed class FriendsTests : ProfileTest
         Assert.Equal([""], reached);
     }
 
+    [Fact]
+    public void The_server_that_draws_a_picture_for_a_request_gets_both_ids()
+    {
+        LogIn();
+        var web = new StubWeb();
+        Online.Current.Services.Web = web;
+        FriendRequestPicture.Make("a life&", BenId);
+        Stage.Run(0.1f);
+        Assert.Equal("ImagePost /serverdata/gelvora/image-post.php?type=a%20life%26&fbid1=100&fbid2=201", web.Asked);
+    }
+
+    /// <summary>Notes what the makers' servers are asked for.</summary>
+    private sealed class StubWeb : IWeb
+    {
+        public string Asked { get; private set; } = "";
+
+        public Task<string> Get(WebHost host, string path)
+        {
+            Asked = $"{host} {path}";
+            return Task.FromResult("");
+        }
+
+        public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields) =>
+            throw new NotSupportedException();
+    }
+
     private void LogInWithMiaAndBen()
     {
         network.PlayersFriends.AddRange([Mia, new(BenId, "Ben", "neighbour-2")]);

@@ -49,6 +49,9 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Click a banner of another game", "click", () =>
             BannerReports.ReportClick(gameTitle: "PL2", bannerId: 1, clickedFrom: "LifeScreen", opensStore: true)
         );
+        yield return new DeveloperLine("Let a picture for a request to a friend be drawn", "ask", () =>
+            FriendRequestPicture.Make(FriendRequestKind.Life, friendId: "201")
+        );
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
             CampaignUpload.SendToCloud(new CampaignRow { Ref = "test" })
         );
