@@ -36,8 +36,9 @@ public enum AdResult
 public interface IAds
 {
     /// <param name="kind">What is wanted.</param>
+    /// <param name="unitId">What the network calls the place for it; empty where there is no network.</param>
     /// <param name="personal">The player agreed to clips that follow what they do.</param>
-    Task<AdLoad> Load(AdKind kind, bool personal);
+    Task<AdLoad> Load(AdKind kind, string unitId, bool personal);
 
     /// <returns>How a clip has ended. For a banner there is nothing to wait for.</returns>
     Task<AdResult> Show(AdKind kind);

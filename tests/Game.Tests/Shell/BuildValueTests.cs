@@ -18,12 +18,11 @@ public sealed class BuildValueTests : StageTest
         Assert.True(keys.GetBool("missing", true));
     }
 
-    /// <summary>Older builds could turn lessons off. That value is not read any more.</summary>
     [Fact]
     public void Switches_take_the_values_of_the_build()
     {
         const int wait = 5000;
-        BuildWith(("AWSSync", "false"), ("showHelp", "false"), ("LT_RepeatModeStartSeconds", $"{wait}"));
+        BuildWith(("AWSSync", "false"), ("LT_RepeatModeStartSeconds", $"{wait}"));
         new SceneObject("GameSwitches").Add<GameSwitches>();
         Assert.False(GameSwitches.IsCloudEnabled);
         Assert.True(GameSwitches.ShowsLessons);

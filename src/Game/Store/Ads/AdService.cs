@@ -45,8 +45,13 @@ public sealed class AdService : Singleton<AdService>
         isStarting = true;
         CrashNotes.Add("admob_initialize_start");
         var isPersonal = ConsentController.AllowsUseOfData;
+        var unit = AdUnits.IdOf(AdKind.Rewarded);
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
-        Online.Send("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnServiceStarted());
+        Online.Send(
+            "start clips",
+            services => services.Ads.Load(AdKind.Rewarded, unit, isPersonal),
+            _ => OnServiceStarted()
+        );
     }
 
     /// <summary>Lets banners and clips be loaded from now on.</summary>

@@ -57,7 +57,8 @@ internal sealed class PreloadedAd(AdKind kind)
         state = LoadState.Requested;
         // Asked now, as somebody else may play when the request is sent.
         var isPersonal = ConsentController.AllowsUseOfData;
-        Online.Send(RequestName, services => services.Ads.Load(kind, isPersonal), answered);
+        var unit = AdUnits.IdOf(kind);
+        Online.Send(RequestName, services => services.Ads.Load(kind, unit, isPersonal), answered);
     }
 
     /// <returns>Whether the advertisement is loaded.</returns>

@@ -157,20 +157,40 @@ public sealed class ClipTests : StageTest
         Assert.Equal([isPersonal], listener.Personal);
     }
 
-    /// <summary>An advertising service that notes whether each advertisement may be personal.</summary>
+    /// <summary>An advertising service that notes what it is asked for.</summary>
     private sealed class Listener : IAds
     {
         internal List<bool> Personal { get; } = [];
 
-        public Task<AdLoad> Load(AdKind kind, bool personal)
+        internal List<string> Units { get; } = [];
+
+        public Task<AdLoad> Load(AdKind kind, string unitId, bool personal)
         {
             Personal.Add(personal);
+            Units.Add(unitId);
             return Task.FromResult(new AdLoad(true, "", 0, ""));
         }
 
         public Task<AdResult> Show(AdKind kind) => Task.FromResult(AdResult.Closed);
 
         public void Hide(AdKind kind) { }
+    }
+
+    [Fact]
+    public void The_network_is_asked_for_the_units_of_this_build()
+    {
+        BuildSettings.Instance.AllValues =
+        [
+            new BuildValue { Name = "RewardedAdUnit", Value = "clip-1" },
+            new BuildValue { Name = "InterstitialAdUnit", Value = "clip-2" },
+            new BuildValue { Name = "BannerAdUnit", Value = "banner-1" },
+        ];
+        var listener = new Listener();
+        Online.Current.Services.Ads = listener;
+        AdService.Instance.StartNow();
+        Stage.Step();
+        Assert.Equal(["clip-1"], listener.Units);
+        Assert.Equal(("clip-2", "banner-1"), (AdUnits.IdOf(AdKind.BetweenLevels), AdUnits.IdOf(AdKind.Banner)));
     }
 
     /// <summary>Requests wait for each other. Meanwhile somebody else may play, who has not agreed.</summary>

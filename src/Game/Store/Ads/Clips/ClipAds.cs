@@ -22,7 +22,7 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     /// <summary>Counts the clips and banners that were loaded, so that each has an id of its own.</summary>
     private int loads;
 
-    public Task<AdLoad> Load(AdKind kind, bool personal) =>
+    public Task<AdLoad> Load(AdKind kind, string unitId, bool personal) =>
         Task.FromResult(switches.AreClipsDisabled ? Fail() : Succeed());
 
     /// <summary>Tests and the developer panel can let every load fail.</summary>
