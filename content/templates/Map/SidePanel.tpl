@@ -13,8 +13,12 @@ SidePanel right size=2,2
   btn-panel size=96,180 pos=-44,0
     + ImageView sprite=row-panel
     + VerticalLayout align=MiddleCenter spacing=6
-    + SidePanelTabs settingsTab=btn-settings mapTab=btn-map inboxTab=btn-inbox openPicture=window-panel-pink closedPicture=window-panel
+    + SidePanelTabs settingsTab=btn-settings mapTab=btn-map inboxTab=btn-inbox messageCount=btn-inbox/count/txt-count openPicture=window-panel-pink closedPicture=window-panel
     use Map/SideTab name=btn-settings tab=settings sprite=btn-settings
     use Map/SideTab name=btn-map tab=map sprite=btn-map
     use Map/SideTab name=btn-inbox tab=inbox sprite=btn-mail
+      use Interface/CountMark name=count tone=red
+  btn-home size=78,82 pos=-44,-196
+    + ImageView sprite=btn-exit
+    + Button click=OnHomeButtonPressed
   hosted size=560,881 pos=276,-10

@@ -84,6 +84,16 @@ public sealed class RightSidePanel : Component
             Open(tab);
     }
 
+    /// <summary>Leaves the map, as the back key would with a closed panel.</summary>
+    public void OnHomeButtonPressed()
+    {
+        if (!InputController.IsInputEnabled)
+            return;
+        GameUIController.Instance.PlayTapSound();
+        CloseAtOnce();
+        ScreenStack.Instance.RequestCloseTop();
+    }
+
     /// <summary>The back key acts like a second tap on the open tab.</summary>
     private void OnBackKey()
     {

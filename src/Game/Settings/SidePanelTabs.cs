@@ -1,10 +1,11 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// The three tabs of the <see cref="RightSidePanel"/>, one below the other. The open one has a picture of its own, and
-/// an arrow.
+/// an arrow. That of the inbox says how many messages wait.
 /// </summary>
 public sealed class SidePanelTabs : Component
 {
@@ -16,6 +17,9 @@ public sealed class SidePanelTabs : Component
         MapTab,
         InboxTab;
 
+    /// <summary>The number of messages, on the tab of the inbox. Hidden while there are none.</summary>
+    public TextView? MessageCount;
+
     [Names(NameOf.Picture)]
     public string OpenPicture = "",
         ClosedPicture = "";
@@ -23,10 +27,24 @@ public sealed class SidePanelTabs : Component
     protected override void OnEnable()
     {
         FacebookManager.OnInitCompleted += OnFriendsNetworkReady;
+        FriendInbox.OnReceived += ShowCount;
         UpdateInboxTab();
+        ShowCount(FacebookManager.Instance.Inbox.Requests);
     }
 
-    protected override void OnDisable() => FacebookManager.OnInitCompleted -= OnFriendsNetworkReady;
+    protected override void OnDisable()
+    {
+        FacebookManager.OnInitCompleted -= OnFriendsNetworkReady;
+        FriendInbox.OnReceived -= ShowCount;
+    }
+
+    private void ShowCount(IReadOnlyList<ReceivedRequest> messages)
+    {
+        if (MessageCount == null)
+            return;
+        MessageCount.Text = messages.Count.ToString(CultureInfo.InvariantCulture);
+        MessageCount.Object.Parent!.SetActive(messages.Count > 0);
+    }
 
     private void OnFriendsNetworkReady(bool isReady) => UpdateInboxTab();
 

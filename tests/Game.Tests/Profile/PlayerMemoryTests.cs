@@ -54,7 +54,7 @@ public sealed class PlayerMemoryTests : StageTest
         "CrashNotes: Last",
         "DataEncryptor: knownKey",
         "DeviceLanguage: Name",
-        "DeviceScreen: Window",
+        "DeviceScreen: IsAlwaysUpright, Window",
         "LevelForms: FaultyForms",
         "LocalGameList: Games",
         "PhoneSystem: CallPackage",

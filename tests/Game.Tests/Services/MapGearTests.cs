@@ -62,6 +62,14 @@ public sealed class MapGearTests : SettingsTest
         Assert.Equal(("SupportScreen", null), (Top, panel.OpenTab));
         Assert.False(RightSidePanel.IsAnyOpen);
 
+        // Its own button leaves the map, whatever is open.
+        ScreenStack.Instance.CloseAllExcept("EpisodeScreen");
+        Stage.Run(1);
+        Open("settings");
+        panel.OnHomeButtonPressed();
+        Stage.Run(1);
+        Assert.Equal(("QuitConfirm-Game", null), (Top, panel.OpenTab));
+
         void Open(string tab)
         {
             panel.OnTabPressed(tab);
