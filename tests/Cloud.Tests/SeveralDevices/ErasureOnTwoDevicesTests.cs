@@ -257,6 +257,27 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Assert.Equal(!isHers, hasFriends);
     }
 
+    /// <summary>
+    /// She has asked on her laptop. Two devices had come to her account at the same moment, so it has a second row, which
+    /// has come further.
+    /// </summary>
+    [Fact]
+    public void A_wish_for_erasure_outlives_one_of_two_rows()
+    {
+        BeginOnLaptop(level: 5);
+        AskForErasure();
+        var (asked, deadline) = (UserProfile.PlayerId, ErasureRequest.Deadline);
+        Play("desktop");
+        Sync();
+        WinUntil(level: 9);
+        Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", Ann.Id));
+
+        Go("laptop", logsIn: false);
+        Assert.NotEqual(asked, UserProfile.PlayerId);
+        Assert.NotNull(deadline);
+        Assert.Equal(deadline, ErasureRequest.Deadline);
+    }
+
     /// <summary>The game looks whether a wish for erasure is due, as it does at each start.</summary>
     private void WatchErasure()
     {

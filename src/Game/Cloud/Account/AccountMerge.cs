@@ -19,13 +19,10 @@ internal sealed class AccountMerge(ITables tables)
     /// <summary>Merges another row with this device's. If both have come equally far, this device's stays.</summary>
     /// <param name="report">Of this device.</param>
     /// <param name="otherId">The id of the other row.</param>
-    /// <param name="wasOtherGuest">The other row was a guest's. If not, only this device's can have been.</param>
+    /// <param name="wasOtherGuest">The other row was a guest's.</param>
     /// <returns>None if this device's player has no row and none was to be made.</returns>
     internal async Task<AccountSyncResult?> Merge(DeviceReport report, string otherId, bool wasOtherGuest = false)
     {
-        // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
-        var wasThisGuest = !wasOtherGuest && !report.HasReturned;
-
         var grantedCoinCount = 0;
         // Begins anew whenever another device has changed the row that was to end. That throws if it happens too often.
         for (var attempt = 0; ; attempt++)
@@ -50,7 +47,7 @@ internal sealed class AccountMerge(ITables tables)
 
             var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
             var answer = isOtherFurther
-                ? await TryMoveTo(other, own.Row, wasThisGuest, attempt).ConfigureAwait(false)
+                ? await TryMoveTo(other, own.Row, report.IsGuests, attempt).ConfigureAwait(false)
                 : await TryAbsorb(other, own.Row, wasOtherGuest, attempt).ConfigureAwait(false);
             if (answer is not null)
                 return answer with { GrantedCoinCount = grantedCoinCount };

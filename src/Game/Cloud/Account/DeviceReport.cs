@@ -34,10 +34,10 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     // ---- The player's rows ----
 
     /// <summary>
-    /// The player has come back to files that they had left on this device. Only an account can do that, so the row is
-    /// no guest's.
+    /// The row is still that of a guest, who has just logged in and got an account. Once the cloud has answered, it is
+    /// the account's.
     /// </summary>
-    public bool HasReturned { get; init; }
+    public bool IsGuests { get; init; }
 
     /// <summary>The player's social account. All rows with it are theirs. Empty if they have none.</summary>
     public string SocialId { get; init; } = "";

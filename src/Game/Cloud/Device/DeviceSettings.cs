@@ -59,7 +59,6 @@ internal static class DeviceSettings
         UserProfile.IdKey,
         SocialAccount.HasLoggedInKey,
         FirstLoginGift.IsOverKey,
-        FirstAccount.Key,
         MailAccount.AddressKey,
         MailAccount.LastAddressKey,
         // Values and files that the makers change for all players.

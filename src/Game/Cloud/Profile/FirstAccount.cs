@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class FirstAccount
 {
     /// <summary>Settings key: <see cref="UnderWay"/> or <see cref="Over"/>, and no value before the takeover.</summary>
-    internal const string Key = "IsDefaultLogin";
+    private const string Key = "IsDefaultLogin";
 
     private const int UnderWay = 1,
         Over = 2;

@@ -41,7 +41,6 @@ public static class ProfileSync
         {
             // Whoever is new on this device has the coins of their row already, and must not get them twice.
             DropsFirstCoins = isFirstSync && !DeviceHandover.HasReturned,
-            HasReturned = DeviceHandover.HasReturned,
             SocialId = ProfileValues.SocialId,
             Inherited = KnownRows.Current.Inherited,
         };
