@@ -30,7 +30,8 @@ public sealed partial class RescueScreen
     public void PayWithCoins()
     {
         var price = RescuePrice.Now;
-        if (!Wallet.Spend(price))
+        // The window may have closed since the tap. Then the level is lost, and nothing may be paid for it.
+        if (Screen.Rescue.IsAnswered || !Wallet.Spend(price))
         {
             answer = Answer.None;
             return;

@@ -55,6 +55,19 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(ScreenNames.Level, Top);
     }
 
+    /// <summary>The coins are taken a moment after the tap.</summary>
+    [Fact]
+    public void An_offer_that_closes_right_after_the_tap_takes_no_coins()
+    {
+        OpenMap(12, coins: FirstPrice);
+        StartLevel();
+        Lose();
+        Tap("btn-playon");
+        ScreenStack.Instance.Close(Window);
+        Until(() => Top == ScreenNames.LevelFail);
+        Assert.Equal(FirstPrice, Wallet.Balance);
+    }
+
     [Fact]
     public void With_too_few_coins_the_shop_opens_and_leads_back_to_the_offer()
     {
