@@ -8,7 +8,7 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
     + Button click=OnMinimizeButtonPress
   txt-content bottom size=480,40 pos=0,{height-stage-text}
     + TextView fontSize=30 minFontSize=16 color=#8a2a5c
-    + LocaleLabel textId=txt_fiveMoves
+    + LocaleLabel textId=txt_moreMoves
   use Interface/Pill name=btn-playon click=OnPlayOnButtonPress bottom size=420,104 pos=0,150
     + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
     label stretch margin=0,2,0,10

@@ -9,8 +9,6 @@ public sealed class RescuedLevelTests : LevelPlayTest
     /// <summary>The small level of tests has so many moves; nobody makes one here.</summary>
     private const int MovesAtStart = 9;
 
-    private const int MovesForClip = 3;
-
     /// <summary>The first rescue costs 12 of the 20 coins that a player begins with.</summary>
     private const int CoinsAfterRescue = 20 - 12;
 
@@ -58,7 +56,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         if (isBoxClosed)
             EngineObject.Destroy(box);
         Stage.Run(6);
-        Assert.Equal(MovesAtStart + MovesForClip, Screen.MovesLeft);
+        Assert.Equal(MovesAtStart + RescueMoves.ForClip, Screen.MovesLeft);
         Assert.Equal(ScreenNames.Level, Top);
         Assert.Equal(1, LevelController.Instance!.RescueCount);
     }

@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MoveCredit : BoardPart
 {
-    /// <summary>In a level against the clock a move is worth so many seconds.</summary>
+    /// <summary>
+    /// In a level against the clock a move is worth so many seconds. For the boost with three moves, txt_boost8Seconds
+    /// says "nine", and the picture "power-8-seconds" says "+9".
+    /// </summary>
     internal const int SecondsPerMove = 3;
 
     /// <summary>With so few moves left, or fewer, their number glows.</summary>

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BoostEffects : BoardPart
 {
+    /// <summary>
+    /// Texts and pictures of the boost say this number, too: txt_boost8, txt_pwrPurchseTitle8, and "power-8".
+    /// </summary>
     private const int MovesOfBoost = 3;
 
     /// <summary>Sparkles where a boost appears lie so far in front of its cell.</summary>
@@ -36,7 +39,7 @@ public sealed class BoostEffects : BoardPart
         // The box adds these moves itself, so without one they would be lost. Other boosts come in any case.
         var comesInBox = isGift && RewardBoxWindow.IsInEdition;
         if (comesInBox)
-            yield return StartRoutine(Unpack(box => new LevelRewardBox(box).ShowMoves()));
+            yield return StartRoutine(Unpack(box => new LevelRewardBox(box).ShowMoves(MovesOfBoost)));
         else
             yield return StartRoutine(LevelScreen.Instance!.MovesBadge.ShowAndCredit(MovesOfBoost));
     }

@@ -15,20 +15,21 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
     /// <summary>How far in front of its goal a reward flies, so that nothing hides it.</summary>
     private const float InFront = -10;
 
-    /// <summary>Three more moves, or seconds, fly to their counter.</summary>
-    public IEnumerator<Wait> ShowMoves()
+    /// <summary>
+    /// Gives the player more moves, or seconds in a level against the clock. A picture of them flies to their counter.
+    /// </summary>
+    public IEnumerator<Wait> ShowMoves(int count)
     {
         yield return Wait.Seconds(LevelDelay);
         yield return OpenBoxOverBoard();
         // The screen runs this, not the window: even if that is closed meanwhile, the player gets the moves.
         if (LevelScreen.Instance != null)
-            yield return LevelScreen.Instance.StartRoutine(SendMoves(LevelScreen.Instance));
+            yield return LevelScreen.Instance.StartRoutine(SendMoves(LevelScreen.Instance, count));
         window.Close();
     }
 
-    private IEnumerator<Wait> SendMoves(LevelScreen screen)
+    private IEnumerator<Wait> SendMoves(LevelScreen screen, int count)
     {
-        const int moves = 3;
         const float iconSize = 1.5f,
             aboveCounter = 0.4f,
             brightenTime = 0.2f;
@@ -42,7 +43,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
 
         // Also if nothing could be shown: the player has watched a clip for them.
         if (Board.Instance != null)
-            Board.Instance.MoveCredit.GiveMoves(moves);
+            Board.Instance.MoveCredit.GiveMoves(count);
         if (screen.MovesText != null)
             SparkleAt(screen.MovesText.Object.Position);
         if (screen.DarkLayer != null)

@@ -68,11 +68,23 @@ internal sealed class RescueBlock(RescueBlockKind kind, SceneObject content)
             boss.Require("img-boss").AnchoredPosition = default;
     }
 
-    /// <summary>For a level against the clock. The template speaks of moves.</summary>
-    internal void OfferSecondsInsteadOfMoves()
+    /// <summary>Says how many moves coins and a clip bring.</summary>
+    internal void OfferMoves()
     {
-        var seconds = RescueMoves.ForCoins * MoveCredit.SecondsPerMove;
-        Content.Require("txt-content").Require<TextView>().SetFormattedTextById("txt_moreSeconds", seconds);
-        Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
+        WriteOfferForCoins("txt_moreMoves", RescueMoves.ForCoins);
+        WriteOfferForClip("txt_movesForClip", RescueMoves.ForClip);
     }
+
+    /// <summary>In a level against the clock, coins and a clip bring seconds.</summary>
+    internal void OfferSeconds()
+    {
+        WriteOfferForCoins("txt_moreSeconds", RescueMoves.ForCoins * MoveCredit.SecondsPerMove);
+        WriteOfferForClip("txt_secondsForClip", RescueMoves.ForClip * MoveCredit.SecondsPerMove);
+    }
+
+    private void WriteOfferForCoins(string textId, int count) =>
+        Content.Require("txt-content").Require<TextView>().SetFormattedTextById(textId, count);
+
+    private void WriteOfferForClip(string textId, int count) =>
+        Content.Require("btn-watch/label").Require<TextView>().SetFormattedTextById(textId, count);
 }

@@ -31,7 +31,9 @@ internal static class RescueContent
         content.Fill(goals);
         content.Price.Text = $"{RescuePrice.Now}";
         if (LevelScreen.IsTimed)
-            content.OfferSecondsInsteadOfMoves();
+            content.OfferSeconds();
+        else
+            content.OfferMoves();
         return content;
     }
 

@@ -10,8 +10,11 @@ internal sealed class RescueMoves(LevelScreen screen)
 {
     internal const int ForCoins = 5;
 
-    /// <summary>Moves for watching an advertising clip.</summary>
-    private const int ForClip = 3;
+    /// <summary>
+    /// Moves for watching an advertising clip. The picture "power-8" says "+3", and "power-8-seconds" says "+9": the box
+    /// shows them.
+    /// </summary>
+    internal const int ForClip = 3;
 
     /// <summary>Seconds for which the window of the offer still hides the middle of the board.</summary>
     private const float WindowClosing = 0.25f;
@@ -54,6 +57,6 @@ internal sealed class RescueMoves(LevelScreen screen)
     {
         // The board is kept from the player: a swap before the moves have landed would lose the level once more.
         using var hold = Board.Instance!.Busy.For("moves of a clip");
-        yield return screen.StartRoutine(new LevelRewardBox(box).ShowMoves());
+        yield return screen.StartRoutine(new LevelRewardBox(box).ShowMoves(ForClip));
     }
 }

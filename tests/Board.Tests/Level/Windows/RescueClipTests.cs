@@ -6,8 +6,6 @@ namespace Pelloria.Game.Tests.Level.Windows;
 /// <summary>A player who has lost can watch a clip for more moves.</summary>
 public sealed class RescueClipTests : WindowPlayTest
 {
-    private const int MovesForClip = 3;
-
     private static RescueScreen Offer => Window.Require<RescueScreen>();
 
     private static string Price => Offer.Block!.Price.Text;
@@ -33,7 +31,7 @@ public sealed class RescueClipTests : WindowPlayTest
         }
 
         Assert.Equal(isWatched, Screen.AcceptsTouches);
-        Assert.Equal(isWatched ? moves + MovesForClip : moves, Screen.MovesLeft);
+        Assert.Equal(isWatched ? moves + RescueMoves.ForClip : moves, Screen.MovesLeft);
         Assert.Equal(isWatched ? ScreenNames.Level : "RescueScreen-Ad", Top);
         Assert.Equal(20, Wallet.Balance);
         if (!isWatched)
@@ -74,7 +72,7 @@ public sealed class RescueClipTests : WindowPlayTest
         else
             Stage.Service<InputService>().Back();
         Stage.Run(6);
-        Assert.Equal(moves + MovesForClip, Screen.MovesLeft);
+        Assert.Equal(moves + RescueMoves.ForClip, Screen.MovesLeft);
         Assert.Equal(20, Wallet.Balance);
         Assert.Equal(ScreenNames.Level, Top);
     }

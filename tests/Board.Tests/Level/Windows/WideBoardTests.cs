@@ -106,7 +106,7 @@ public sealed class WideBoardTests : WindowPlayTest
 
         // A gift of moves.
         var box = RewardBoxWindow.Open()!;
-        box.StartRoutine(new LevelRewardBox(box).ShowMoves());
+        box.StartRoutine(new LevelRewardBox(box).ShowMoves(3));
         Until(() => box.GiftAnimation!.ActiveSelf);
         AssertOverBoard(box.GiftAnimation!);
         Until(() => Top == ScreenNames.Level);
