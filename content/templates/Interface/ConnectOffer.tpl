@@ -13,7 +13,7 @@ ConnectOffer stretch
         coins left size=84,70 pos=164,0
           + ImageView sprite=coins keepAspect takesTouches=false
         number left pivot=0,0.5 size=170,70 pos=216,2
-          + TextView text=+15 fontSize=60 color=#c2276f align=Left
+          + TextView fontSize=60 color=#c2276f align=Left
       Text-coinsFree-other top size=470,70 pos=0,-166 inactive
         + TextView fontSize=32 minFontSize=18 wrap color=#8a2a5c
         + LocaleLabel textId=txt_connectCoins

@@ -5,4 +5,4 @@ LoginGift size=84,44
   coin left size=30,30 pos=20,1
     + ImageView sprite=coin keepAspect takesTouches=false
   number right size=48,34 pos=-26,1
-    + TextView text=+15 fontSize=24 color=#ffffff outlineWidth=0.1 outlineColor=#7c1549
+    + TextView fontSize=24 color=#ffffff outlineWidth=0.1 outlineColor=#7c1549

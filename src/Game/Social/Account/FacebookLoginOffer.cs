@@ -19,12 +19,11 @@ public sealed class FacebookLoginOffer : Component
         DrawnOffer = Content + "free-coins",
         WrittenOffer = Content + "Text-coinsFree-other";
 
-    /// <summary>The number of coins in the text, and how it is made large and red there.</summary>
-    private const string Coins = "+15",
-        LargeRedCoins = "<color=#FF0505FF><size=50>+15</size></color>";
-
     /// <summary>Set by the template of the invitation that follows a won level.</summary>
     public bool IsAfterLevel;
+
+    /// <summary>The number of coins, as it stands in the text.</summary>
+    private static string LargeRedCoins => $"<color=#FF0505FF><size=50>{FirstLoginGift.PromisedCoins}</size></color>";
 
     private static bool BringsCoins => !SocialAccount.HasAnybodyLoggedIn && !MailAccount.IsLoggedOut;
 
@@ -49,10 +48,11 @@ public sealed class FacebookLoginOffer : Component
         var isDrawn = LocaleManager.Instance.IsEnglish && bringsCoins;
         Object.ShowPart(DrawnOffer, isDrawn);
         Object.ShowPart(WrittenOffer, !isDrawn);
+        Object.Require(DrawnOffer + "/number").Require<TextView>().Text = FirstLoginGift.PromisedCoins;
 
         var text = Object.Require(WrittenOffer).Require<TextView>();
         if (bringsCoins)
-            text.Text = LocaleManager.Instance.GetText("txt_connectCoins").Replace(Coins, LargeRedCoins);
+            text.SetFormattedTextById("txt_connectCoins", LargeRedCoins);
         else
             text.SetTextById("txt_friendsonmap");
     }

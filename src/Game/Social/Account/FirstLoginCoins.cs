@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A sign beside some of the buttons that lead to a login: "+15" coins for the first login. After that login it never
+/// A sign beside some of the buttons that lead to a login: the coins for the first login. After that login it never
 /// shows again.
 /// </summary>
 public sealed class FirstLoginCoins : Component
@@ -22,6 +22,7 @@ public sealed class FirstLoginCoins : Component
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
+        Object.Require("number").Require<TextView>().Text = FirstLoginGift.PromisedCoins;
         isHiddenByLogout = false;
         if (FirstLoginGift.IsOver)
             Object.SetActive(false);

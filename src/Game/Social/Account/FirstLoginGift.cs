@@ -9,6 +9,9 @@ internal static class FirstLoginGift
 {
     private const int Coins = 15;
 
+    /// <summary>Such as "+15". So windows and buttons promise the coins.</summary>
+    internal static string PromisedCoins => $"+{Coins}";
+
     /// <summary>Settings key: 1 once somebody has logged in here.</summary>
     internal const string IsOverKey = "IsFirstTimeLoggedIn";
 
