@@ -1,3 +1,3 @@
 # The tournament for stars begins.
 use Interface/LeagueStart id=txt_starTournament sprite=star text=txt_starsBegin
-  + StarTournamentStartScreen StartSound=giftStart
+  + StarTournamentStartScreen RulesText=Window/txt-content StartSound=giftStart

@@ -39,7 +39,17 @@ public sealed class BlastTournamentStartScreen : LeagueTournamentStart
 /// <summary>Greets the player in the tournament for stars.</summary>
 public sealed class StarTournamentStartScreen : LeagueTournamentStart
 {
+    /// <summary>Says what a new star brings.</summary>
+    public TextView? RulesText;
+
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
     protected override string ReportedName => "star_tournament_start";
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (RulesText != null)
+            RulesText.SetFormattedTextById("txt_starsBegin", StarCredits.PointsOfStar);
+    }
 }

@@ -15,7 +15,10 @@ internal static class StarCredits
     /// <summary>What a star is worth in the leagues.</summary>
     internal const int PointsOfStar = 5;
 
-    /// <summary>The moves that were left bring a point for every three, but never more than five.</summary>
+    /// <summary>
+    /// The moves that were left bring a point for every three, but never more than five. Players read this five in
+    /// txt_starsBegin.
+    /// </summary>
     private const int MovesPerPoint = 3,
         MaxMovePoints = 5;
 
