@@ -49,10 +49,21 @@ internal static class DailyCards
             RewardGiver.Give(reward.Kind, reward.Amount);
     }
 
-    /// <summary>Shows the picture of one reward on a card, which has them all.</summary>
+    /// <summary>Shows one reward on a card, which has a picture for each of them.</summary>
     public static void ShowPicture(SceneObject card, int id)
     {
         foreach (var reward in Rewards)
-            card.ShowPart("icon" + reward.Id.ToString(CultureInfo.InvariantCulture), reward.Id == id);
+        {
+            var picture = "icon" + reward.Id.ToString(CultureInfo.InvariantCulture);
+            card.ShowPart(picture, reward.Id == id);
+            if (reward.Id == id)
+                card.Require(picture + "/txt").Require<TextView>().Text = AmountOf(reward);
+        }
+    }
+
+    private static string AmountOf(CardReward reward)
+    {
+        var amount = RewardStrip.AmountOf(new RewardItem(reward.Kind, reward.Amount));
+        return reward.Kind == GameRewardType.InfiniteLife ? amount : "x" + amount;
     }
 }

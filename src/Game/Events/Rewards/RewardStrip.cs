@@ -27,7 +27,7 @@ public sealed class RewardStrip : Component
         {
             if (Object.Find(one.Kind.ToString()) is not { } icon)
                 continue;
-            icon.Require("Image/Text").Require<TextView>().Text = Amount(one);
+            icon.Require("Image/Text").Require<TextView>().Text = AmountOf(one);
             icon.SetLastSibling();
             icon.SetActive(true);
             shown.Add(icon);
@@ -50,7 +50,7 @@ public sealed class RewardStrip : Component
     }
 
     /// <returns>A number; for endless lives a time in minutes or hours.</returns>
-    private static string Amount(RewardItem reward)
+    internal static string AmountOf(RewardItem reward)
     {
         var number = reward.Amount.ToString(CultureInfo.InvariantCulture);
         if (reward.Kind != GameRewardType.InfiniteLife)
