@@ -3,7 +3,6 @@ MegaBonus stretch
   + WindowTransition animatesOnClose
   + MegaBonus Path=Window/path Box=Window/box Rewards=Window/rewards NextCard=Window/next-card Timer=Window/time-left claimButton=Window/btn-claim greatButton=Window/btn-great
       MessageText=Window/txt-content ShareOffer=. drumRollSound=drumRoll drumRollEndSound=drumEnd barProgressSound=barFill bonusCompletedSound=bonusReached
-      DayRewards="HammerPower_1,InfiniteLife_1|BombPower_1,Rainbow_1,InfiniteLife_2|BombPower_1,HammerPower_1,PlusThreeMoves_1,InfiniteLife_4|HammerPower_2,RocketBoxPower_1,BombStripe_1,InfiniteLife_12"
   + ShareOffer Source=MegaBonus ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade

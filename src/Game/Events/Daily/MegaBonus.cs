@@ -30,13 +30,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>Seconds between the sound of a reached day and the roll of drums.</summary>
     private const float DrumDelay = 1;
 
-    /// <summary>
-    /// What the boxes hold, such as "BombPower_1,InfiniteLife_2", in the order of their days. See
-    /// <see cref="BonusBox"/>.
-    /// </summary>
-    [Names(NameOf.Nothing)]
-    public List<string> DayRewards = [];
-
     /// <summary>The row of days. See <see cref="BonusDayRow"/>.</summary>
     public SceneObject? Path;
 
@@ -137,7 +130,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (state != State.BoxWaits || !ButtonTaps.TryTap(button))
             return;
         state = State.BoxClaimed;
-        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(BoxNumber - 1) ?? "");
+        var rewards = MegaBonusManager.RewardsOf(day);
         MegaBonusManager.MarkClaimed(day);
         HiddenRewards.Hide();
         RewardGiver.Give(rewards);

@@ -17,8 +17,20 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 
     internal const long SecondsOfDay = 86400;
 
+    /// <summary>
+    /// The days that bring a box, rising, and what it holds: see <see cref="BonusBox"/>. Each day also needs a place in
+    /// MegaBonus.tpl: the first one is called "MegaBonus-1".
+    /// </summary>
+    private static readonly (int Day, string Rewards)[] Boxes =
+    [
+        (3, "HammerPower_1,InfiniteLife_1"),
+        (7, "BombPower_1,Rainbow_1,InfiniteLife_2"),
+        (14, "BombPower_1,HammerPower_1,PlusThreeMoves_1,InfiniteLife_4"),
+        (28, "HammerPower_2,RocketBoxPower_1,BombStripe_1,InfiniteLife_12"),
+    ];
+
     /// <summary>The days that bring a box, rising.</summary>
-    public List<int> BoxDays = [3, 7, 14, 28];
+    public List<int> BoxDays { get; } = [.. Boxes.Select(box => box.Day)];
 
     private static int LastClaimedDay => Settings.GetInt(CompletedKey);
 
@@ -46,6 +58,10 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     /// </summary>
     private static string ClaimedKey(int day) =>
         string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{day}");
+
+    /// <summary>What the box of a day holds.</summary>
+    internal static List<RewardItem> RewardsOf(int day) =>
+        BonusBox.Read(Array.Find(Boxes, box => box.Day == day).Rewards);
 
     public static bool IsClaimed(int day) => Settings.GetInt(ClaimedKey(day)) == 1;
 
