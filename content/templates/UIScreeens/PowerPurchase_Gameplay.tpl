@@ -2,7 +2,6 @@
 PowerPurchase_Gameplay stretch
   + WindowTransition animatesOnClose
   + LevelPowerPurchase PowerContainer=Window/offers Title=Window/Top-Panel/Image-Header/Text Description=Window/txt-power
-      prices=1:42,2:30,4:44,5:44,6:36,11:50
   use Interface/Shade
   use Interface/PlainWindow name=Window height=524 click=OnCloseClick
     txt-power top size=480,84 pos=0,-120

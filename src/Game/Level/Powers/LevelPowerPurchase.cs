@@ -19,7 +19,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <param name="Saving">How much cheaper they are than three at a time, in percent.</param>
     private sealed record Offer(int Count, int Saving);
 
-    /// <summary>The smallest offer. <see cref="Prices"/> are for so many pieces.</summary>
+    /// <summary>The smallest offer. <see cref="Power.PriceOfThree"/> is for so many pieces.</summary>
     private const int PiecesInPrice = 3;
 
     private static readonly Offer[] Offers = [new(PiecesInPrice, 0), new(6, 10), new(12, 20)];
@@ -29,9 +29,6 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     public TextView? Title,
         Description;
-
-    /// <summary>Entries such as "1:42": three pieces of power 1 cost 42 coins. The template lists them.</summary>
-    public List<string> Prices = [];
 
     /// <summary>The power that is sold.</summary>
     private int powerId;
@@ -148,16 +145,11 @@ public sealed class LevelPowerPurchase : Component, IWindow
         return Offers.ElementAtOrDefault(rowNumber - 1);
     }
 
-    /// <summary>In coins; null if the power is not sold.</summary>
+    /// <summary>In coins; null if the window has not been told a power.</summary>
     private int? PriceOf(Offer offer)
     {
-        var start = TextOf(powerId) + ":";
-        var entry = Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal));
-        if (entry is null)
-            return null;
-        var listedPrice = entry[start.Length..].ToIntOrDefault(0);
         // Larger offers cost as much for each piece, less what is saved.
-        var fullPrice = listedPrice * offer.Count / PiecesInPrice;
+        var fullPrice = Power.Of(powerId)?.PriceOfThree * offer.Count / PiecesInPrice;
         return fullPrice * (100 - offer.Saving) / 100;
     }
 }

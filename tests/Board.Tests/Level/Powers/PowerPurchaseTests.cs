@@ -23,8 +23,9 @@ public sealed class PowerPurchaseTests : PowerTest
         offer.OnBuyButtonClick(buy);
         offer.OnBuyButtonClick(buy);
         Assert.Equal(3, OwnedPowers.CountOf(PowerIds.Hammer));
-        Assert.Equal(coins - 30, Wallet.Balance);
-        Assert.Equal($"{coins - 30}", Purse());
+        var coinsLeft = coins - Power.Of(PowerIds.Hammer)!.PriceOfThree;
+        Assert.Equal(coinsLeft, Wallet.Balance);
+        Assert.Equal($"{coinsLeft}", Purse());
         Stage.Run(3);
         Assert.True(Screen.AcceptsTouches);
         Assert.Equal("3", Shown(PowerIds.Hammer));

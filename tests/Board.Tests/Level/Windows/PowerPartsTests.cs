@@ -10,7 +10,7 @@ public sealed class PowerPartsTests : WindowPlayTest
         Card = "MainContent/PowerContainer/Power-";
 
     [Fact]
-    public void Every_power_has_its_buttons_its_card_its_texts_and_its_price()
+    public void Every_power_has_its_buttons_its_card_and_its_texts()
     {
         OpenMap(12);
         OpenLevelWindow();
@@ -45,8 +45,6 @@ public sealed class PowerPartsTests : WindowPlayTest
         // flowers.
         if (Settings.GetInt(PowerStatus.Key(id)) == 0 && id != PowerIds.WateringCan)
             yield return "level that opens it";
-        if (!HasPrice(id))
-            yield return "price in PowerPurchase_Gameplay.tpl";
         foreach (var text in new[] { $"txt_pwrPurchseTitle{id}", $"txt_pwrPurchse{id}" })
             if (LocaleManager.Instance.GetText(text).Length == 0)
                 yield return $"{text} in strings-EN.xml";
@@ -58,11 +56,4 @@ public sealed class PowerPartsTests : WindowPlayTest
             if (Screen.ArmedPowerCard!.Find($"{way}/{Card}{id}") is null)
                 yield return $"picture on the card ({way}) of GamePlay.tpl";
     }
-
-    private static bool HasPrice(int id) =>
-        Templates
-            .Load("UIScreeens/PowerPurchase_Gameplay")!
-            .Spawn(Window)
-            .Require<LevelPowerPurchase>()
-            .Prices.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal));
 }
