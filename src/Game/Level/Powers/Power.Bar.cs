@@ -8,6 +8,7 @@ internal sealed partial record Power
     [
         new(PowerIds.Bomb)
         {
+            Names = new(InFile: "Plus One Power", InReports: "Sugar Surge"),
             Reward = GameRewardType.BombPower,
             Item = VirtualItem.BombPower,
             GiftsUnlockFrom = new(Reached: 11, OrPlaying: 10),
@@ -22,6 +23,7 @@ internal sealed partial record Power
         },
         new(PowerIds.Hammer)
         {
+            Names = new(InFile: "Hammer Power", InReports: "Scoop Power"),
             Reward = GameRewardType.HammerPower,
             Item = VirtualItem.Scoop,
             GiftsUnlockFrom = new(Reached: 17, OrPlaying: 16),
@@ -36,9 +38,16 @@ internal sealed partial record Power
             },
         },
         // Only a lesson can bring this one, see LessonStrikes. None does at present.
-        new(PowerIds.Swap) { Reward = null, Item = null, GiftsUnlockFrom = null },
+        new(PowerIds.Swap)
+        {
+            Names = new(InFile: "Swap Power", InReports: "Swap Power"),
+            Reward = null,
+            Item = null,
+            GiftsUnlockFrom = null,
+        },
         new(PowerIds.FillTray)
         {
+            Names = new(InFile: "Fill Tray Power", InReports: "Glacier Maker"),
             Reward = GameRewardType.FillTray,
             Item = VirtualItem.FillTray,
             GiftsUnlockFrom = new(Reached: 23, OrPlaying: 22),
@@ -54,6 +63,7 @@ internal sealed partial record Power
         new(PowerIds.Rocket)
         {
             // It strikes no cell: PowerUse lets it fly at the boss.
+            Names = new(InFile: "Rocket Power", InReports: "Rocket Power"),
             Reward = GameRewardType.RocketPower,
             Item = null,
             GiftsUnlockFrom = new(Reached: 14, OrPlaying: 14),
@@ -62,6 +72,7 @@ internal sealed partial record Power
         },
         new(PowerIds.RocketBox)
         {
+            Names = new(InFile: "Bomb Power", InReports: "Plus Power"),
             Reward = GameRewardType.RocketBoxPower,
             Item = VirtualItem.RocketBoxPower,
             GiftsUnlockFrom = new(Reached: 28, OrPlaying: 27),
@@ -76,6 +87,7 @@ internal sealed partial record Power
     private static Power MakeWateringCan() =>
         new(PowerIds.WateringCan)
         {
+            Names = new(InFile: "Rorevu Zizoz Power", InReports: "Cookie Breaker Power"),
             Reward = GameRewardType.CookieKid,
             Item = null,
             GiftsUnlockFrom = null,

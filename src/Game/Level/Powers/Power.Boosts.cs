@@ -8,6 +8,7 @@ internal sealed partial record Power
     [
         new(PowerIds.ColourBomb)
         {
+            Names = new(InFile: "Rainbow", InReports: "Rainbow"),
             Reward = GameRewardType.Rainbow,
             Item = VirtualItem.RainbowIceCream,
             GiftsUnlockFrom = new(Reached: 8),
@@ -21,6 +22,7 @@ internal sealed partial record Power
         },
         new(PowerIds.PlusThreeMoves)
         {
+            Names = new(InFile: "Bomb-Plus", InReports: "Bomb + Plus"),
             Reward = GameRewardType.PlusThreeMoves,
             Item = VirtualItem.PlusThreeMoves,
             GiftsUnlockFrom = new(Reached: 13),
@@ -30,6 +32,7 @@ internal sealed partial record Power
         },
         new(PowerIds.RocketPop)
         {
+            Names = new(InFile: "Rocket", InReports: "Rocket Pop"),
             Reward = GameRewardType.Rocket,
             Item = VirtualItem.RocketPop,
             GiftsUnlockFrom = new(Reached: 15),
@@ -48,6 +51,7 @@ internal sealed partial record Power
         },
         new(PowerIds.BombPlusStripe)
         {
+            Names = new(InFile: "Bomb-Stripe", InReports: "Bomb + Stripe"),
             Reward = GameRewardType.BombStripe,
             Item = VirtualItem.BombPlusStripe,
             GiftsUnlockFrom = new(Reached: 25),

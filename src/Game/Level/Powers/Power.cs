@@ -7,13 +7,15 @@ namespace Pelloria.Game;
 /// <param name="Id">From <see cref="PowerIds"/>. Buttons and pictures are called after it, such as "Power-2".</param>
 internal sealed partial record Power(int Id)
 {
-    /// <summary>The price of three pieces in coins, outside of levels.</summary>
+    /// <summary>What three pieces cost if the row of a power says nothing else.</summary>
     internal const int DefaultPriceOfThree = 50;
 
     /// <summary>Null for a number that no power has: some windows ask before they have been told a power.</summary>
     internal static Power? Of(int id) => Array.Find(All, power => power.Id == id);
 
     // ---- Its facts ----
+
+    internal required PowerNames Names { get; init; }
 
     /// <summary>The prize that brings this power; null if none does.</summary>
     internal required GameRewardType? Reward { get; init; }
@@ -26,7 +28,7 @@ internal sealed partial record Power(int Id)
     /// <summary>From when on daily gifts unlock the power, if no level has done so before; null for never.</summary>
     internal required FirstGiftLevel? GiftsUnlockFrom { get; init; }
 
-    /// <summary>In coins, outside of levels. During a level the prices in PowerPurchase_Gameplay.tpl count.</summary>
+    /// <summary>In coins.</summary>
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
 
     /// <summary>

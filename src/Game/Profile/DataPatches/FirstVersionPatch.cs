@@ -75,7 +75,7 @@ internal static class FirstVersionPatch
                 continue;
             // The first version had another power under each of these ids, with that one's label: under id 1, now the
             // bomb, it had the hammer.
-            var label = PowerNames.Of(id)!.InFile;
+            var label = Power.Of(id)!.Names.InFile;
             var hasMoved = power.Attribute(Label)?.Value == label;
             if (hasMoved)
                 continue;

@@ -31,7 +31,7 @@ internal static class PowerElements
             new XElement(
                 Name,
                 new XAttribute("id", id),
-                new XAttribute("Desc", PowerNames.Of(id)!.InFile),
+                new XAttribute("Desc", Power.Of(id)!.Names.InFile),
                 new XAttribute("value", Gift)
             )
         );

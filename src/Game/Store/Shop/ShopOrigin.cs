@@ -49,7 +49,7 @@ internal sealed record ShopOrigin(string Window, int PowerId = 0)
         get
         {
             if (LacksPower)
-                return PowerNames.Of(PowerId)?.InReports ?? "";
+                return Power.Of(PowerId)?.Names.InReports ?? "";
             if (LacksLives)
                 return "Life";
             return Window == ScreenNames.Map ? "Episode" : Window;
