@@ -16,7 +16,7 @@ LogIn stretch
       + LocaleLabel textId=txt_logInName
     input-name bottom size=440,72 pos=0,396
       + ImageView sprite=input-field
-      + InputField maxLength=16 confirm=../btn-go label=text hint=hint
+      + InputField confirm=../btn-go label=text hint=hint
       text stretch margin=24,0,24,0
         + TextView fontSize=34 minFontSize=20 color=#c2276f richText=false
       hint stretch margin=24,0,24,0

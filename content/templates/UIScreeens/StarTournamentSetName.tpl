@@ -11,7 +11,7 @@ StarTournamentSetName stretch
       + TextView fontSize=30 minFontSize=20 wrap color=#8a2a5c
       + LocaleLabel textId=txt_nameForLists
     use Interface/TextField name=input-name id=txt_logInHint change=OnValueChange width=440 height=68 font=34 bottom pos=0,212
-      ~ InputField maxLength=16 confirm=../btn-send
+      ~ InputField confirm=../btn-send
       text
         ~ TextView minFontSize=20 color=#c2276f richText=false
     use Interface/PillButton name=btn-send id=txt_save click=OnSendPressed bottom pos=0,92

@@ -7,7 +7,7 @@ UserAvatarSelection stretch
     face top size=144,144 pos=0,-148
       + ImageView takesTouches=false
     use Interface/TextField name=input-name id=txt_logInHint width=440 height=68 font=34 bottom pos=0,592
-      ~ InputField maxLength=16 confirm=../btn-save
+      ~ InputField confirm=../btn-save
       text
         ~ TextView minFontSize=20 color=#c2276f richText=false
       btn-clear right size=44,44 pos=-36,0

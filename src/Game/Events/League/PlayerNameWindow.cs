@@ -19,6 +19,8 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     protected override void OnStart()
     {
+        if (NameField != null)
+            NameField.MaxLength = PersonName.MaxNameLength;
         OnValueChange();
         // LeagueTournamentStart has queued this window in place of the welcome to the leagues, which follows now.
         if (NewcomerWindows.Welcome.IsNew)

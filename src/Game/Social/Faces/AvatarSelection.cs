@@ -34,9 +34,10 @@ public sealed class AvatarSelection : Component
         Analytics.Instance.LogScreen("avatar_selection");
         frames.Create();
         ShowPresentFace();
+        NameField!.MaxLength = PersonName.MaxNameLength;
         // Others see the end of the player's id in place of a name. Before the cloud has given one, the field says
         // "You".
-        NameField!.Text = PlayerName.ForOthers is { Length: > 0 } name ? name : PlayerName.ForPlayer;
+        NameField.Text = PlayerName.ForOthers is { Length: > 0 } name ? name : PlayerName.ForPlayer;
         nameBefore = NameField.Text;
     }
 

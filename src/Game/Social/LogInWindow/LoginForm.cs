@@ -26,6 +26,7 @@ internal sealed class LoginForm(SceneObject window)
     internal void Show(KnownPeopleList known)
     {
         ShowFace();
+        NameField.MaxLength = PersonName.MaxNameLength;
         if (!CurrentPlayer.HasSocialAccount && CurrentPlayer.ChosenName is { } name)
             NameField.Text = name;
         known.Show(window);

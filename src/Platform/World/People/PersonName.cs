@@ -5,7 +5,8 @@ namespace Pelloria.Platform;
 /// <summary>Makes names that players have typed fit to be shown to others.</summary>
 public static partial class PersonName
 {
-    private const int MaxNameLength = 16;
+    /// <summary>The most characters of a name that players type.</summary>
+    public const int MaxNameLength = 16;
 
     /// <summary>
     /// Makes a typed name one short line, without characters that labels take for orders, and without pictures, which
