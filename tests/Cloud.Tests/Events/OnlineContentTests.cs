@@ -45,22 +45,48 @@ public sealed class OnlineContentTests : StageTest
                 && int.TryParse(count, out _)
             ),
         ];
-        foreach (var file in new[] { "PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json" })
+        foreach (var prize in ReadLeaguePrizes())
         {
-            using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/{file}")));
-            foreach (var row in rows.RootElement.EnumerateArray())
-            {
-                var place = $"{row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}";
-                var unknown = row.GetProperty("Rewards")
-                    .GetString()!
-                    .Split(',')
-                    .Where(reward => !paid.Contains(reward.Split('_')[0]));
-                faults.AddRange(unknown.Select(reward => $"{file}: {place}: there is no reward \"{reward}\""));
-            }
+            var unknown = prize.Rewards.Split(',').Where(reward => !paid.Contains(reward.Split('_')[0]));
+            faults.AddRange(unknown.Select(reward => $"{prize.Place}: there is no reward \"{reward}\""));
         }
 
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
+
+    [Fact]
+    public void The_leagues_have_prizes_for_the_places_that_win_and_for_no_others()
+    {
+        var winners =
+            from file in LeaguePrizeFiles
+            from league in Enum.GetNames<LeagueType>()
+            from rank in Enumerable.Range(1, Standings.LastPrizeRank)
+            select PlaceOf(file, league, rank);
+        var places = ReadLeaguePrizes().Select(prize => prize.Place).ToList();
+        List<string> faults =
+        [
+            .. winners.Except(places).Select(place => $"{place} is missing"),
+            .. places.Except(winners).Select(place => $"{place} wins nothing"),
+        ];
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    private static readonly string[] LeaguePrizeFiles = ["PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json"];
+
+    private static IEnumerable<(string Place, string Rewards)> ReadLeaguePrizes()
+    {
+        foreach (var file in LeaguePrizeFiles)
+        {
+            using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/{file}")));
+            foreach (var row in rows.RootElement.EnumerateArray())
+                yield return (
+                    PlaceOf(file, row.GetProperty("LeagueType").GetString()!, row.GetProperty("Rank").GetInt32()),
+                    row.GetProperty("Rewards").GetString()!
+                );
+        }
+    }
+
+    private static string PlaceOf(string file, string league, int rank) => $"{file}: {league}, place {rank}";
 
     /// <summary>Otherwise the map would offer an episode that nobody can download.</summary>
     [Fact]
