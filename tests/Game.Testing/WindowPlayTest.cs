@@ -56,7 +56,7 @@ public abstract class WindowPlayTest : StageTest
     /// </summary>
     protected sealed record Purse(
         int Coins = 20,
-        int Lives = 5,
+        int Lives = LifeController.MaxLivesCount,
         int Stars = 0,
         int Tries = 0,
         int ColourBombs = 0,
@@ -95,7 +95,7 @@ public abstract class WindowPlayTest : StageTest
     /// Starts the game for a player who has come so far, and waits until nothing covers the map. The player has no
     /// boosts, and has won all levels before this one with two stars.
     /// </summary>
-    protected void OpenMap(int level, int coins = 20, int lives = 5)
+    protected void OpenMap(int level, int coins = 20, int lives = LifeController.MaxLivesCount)
     {
         Restart();
         SkipFirstSteps();
