@@ -35,6 +35,7 @@ internal static class FirstGiftBoxes
                 SilverLevels = "7_10",
                 GoldLevels = "15_18",
                 Rewards = string.Join(';', Rewards),
+                // No event may be longer.
                 EndDate = WorldTime.Write(Clock.UtcNow.Add(EventEnd.MaxDuration)),
             }
         );

@@ -14,7 +14,10 @@ internal sealed record WinStreak(int Wins, int LastLevel)
     /// </summary>
     private const string Key = "TrophyStatus";
 
-    /// <summary>The wins in a row that give the crown of gold. More are not counted.</summary>
+    /// <summary>
+    /// The wins in a row that give the crown of gold. More are not counted. In the window of these wins,
+    /// TrophyTournament.tpl, the crowns and the bar (<see cref="StreakBar"/>) are made for 1, 3 and 5 wins.
+    /// </summary>
     internal const int GoldWins = 5;
 
     private const int SilverWins = 3;
