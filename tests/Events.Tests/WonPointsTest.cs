@@ -14,10 +14,10 @@ public abstract class WonPointsTest : LeaguePlayTest
         Won = 60;
 
     /// <summary>
-    /// The same for the tournament for stars: three stars bring five points each, and the nine moves that are left one
-    /// for every three.
+    /// The same for the tournament for stars: the points of three stars, and one for every three of the nine moves that
+    /// are left.
     /// </summary>
-    protected const int WonWithStars = 18;
+    protected const int WonWithStars = 3 * StarCredits.PointsOfStar + 3;
 
     /// <summary>The tournament that the player has joined, and its number.</summary>
     private Kind kind;

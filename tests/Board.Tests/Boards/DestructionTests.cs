@@ -162,13 +162,13 @@ public sealed class DestructionTests : CellDamageTest
         Assert.Equal(1, board.Counted(OrderId.Lock));
     }
 
-    /// <summary>Against the clock each of the five moves is worth three seconds.</summary>
+    /// <summary>Against the clock the five moves are seconds. One has passed.</summary>
     /// <param name="moves">What is left afterwards; -1 for a level against the clock.</param>
     /// <param name="seconds">The same for the clock; -1 for a level without one.</param>
     [Theory]
     [InlineData("moves 10", false, 15, -1)]
     [InlineData("moves 10", true, 10, -1)]
-    [InlineData("seconds 20", false, -1, 34)]
+    [InlineData("seconds 20", false, -1, 20 - 1 + 5 * MoveCredit.SecondsPerMove)]
     public void Five_extra_moves_are_added_unless_the_level_is_lost(string limit, bool isLost, int moves, int seconds)
     {
         var board = Build($"1:ExtraMoves 2 / 3 4\n{limit}\ntext 0,0 counter +5");

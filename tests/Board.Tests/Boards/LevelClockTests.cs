@@ -87,19 +87,19 @@ public sealed class LevelClockTests : TurnTest
         Assert.True(board.IsGameOver);
 
         var screen = LevelScreen.Instance!;
-        // A move is worth three seconds.
+        const int seconds = 5 * MoveCredit.SecondsPerMove;
         screen.StartRoutine(screen.Rescue.Moves.Add(5));
-        Assert.Equal(15, board.LevelClock.SecondsLeft);
+        Assert.Equal(seconds, board.LevelClock.SecondsLeft);
 
         // The clock waits until they have been seen to arrive.
         board.Outcome.ResumeAfterLoss();
         Stage.Run(1.4f);
-        Assert.Equal(15, board.LevelClock.SecondsLeft);
+        Assert.Equal(seconds, board.LevelClock.SecondsLeft);
         Assert.False(screen.AcceptsTouches);
         Stage.Run(2.6f);
 
-        Assert.Equal(13, board.LevelClock.SecondsLeft);
-        Assert.Equal("13", screen.MovesText!.Text);
+        Assert.Equal(seconds - 2, board.LevelClock.SecondsLeft);
+        Assert.Equal($"{seconds - 2}", screen.MovesText!.Text);
         // Against the clock no moves are counted.
         Assert.Equal(-1, screen.TotalMoves);
     }

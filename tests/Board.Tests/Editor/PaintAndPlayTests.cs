@@ -82,7 +82,7 @@ public sealed class PaintAndPlayTests : PaintedLevelTest
         const int columns = 9;
         var others = Enumerable.Repeat(CellCode.Plain, columns - painted.Length);
         Assert.Equal(string.Join(',', painted.Concat(others)), FirstRow(name));
-        Assert.Equal(5, LifeController.Instance!.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, LifeController.Instance!.LivesCount);
     }
 
     /// <param name="typed">The name in the editor's field by then.</param>

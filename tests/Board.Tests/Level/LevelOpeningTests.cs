@@ -20,7 +20,7 @@ public sealed class LevelOpeningTests : LevelPlayTest
             ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
         );
         Assert.True(InputController.IsInputEnabled);
-        Assert.Equal(5, LifeController.Instance!.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, LifeController.Instance!.LivesCount);
         Assert.False(ScreenStack.Instance.Preloaded.Find(ScreenNames.Level)!.Screen!.ActiveSelf);
         Stage.Run(6);
         Assert.Equal(ScreenNames.CommonPopup, Top);

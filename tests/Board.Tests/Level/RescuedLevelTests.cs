@@ -61,23 +61,23 @@ public sealed class RescuedLevelTests : LevelPlayTest
         Assert.Equal(1, LevelController.Instance!.RescueCount);
     }
 
-    /// <summary>The offered seconds are 15: five moves of three seconds each.</summary>
     [Fact]
     public void A_level_against_the_clock_offers_time_and_it_runs_on()
     {
+        const int seconds = RescueMoves.ForCoins * MoveCredit.SecondsPerMove;
         Start(TestLevel.Small.AgainstTheClock(seconds: 3));
         WaitForScreen(ScreenNames.RescueScreen);
         Stage.Run(0.5f);
         var offer = ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>().Select(text => text.Text).ToList();
-        Assert.Contains("15 more seconds and you carry on from here.", offer);
+        Assert.Contains($"{seconds} more seconds and you carry on from here.", offer);
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
         WaitForScreen(ScreenNames.Level);
-        Assert.InRange(Play.LevelClock.SecondsLeft, 14, 15);
+        Assert.InRange(Play.LevelClock.SecondsLeft, seconds - 1, seconds);
         // The clock waits while they are seen to arrive.
         Stage.Run(6.5f);
-        Assert.InRange(Play.LevelClock.SecondsLeft, 9, 10);
-        Stage.Run(15);
+        Assert.InRange(Play.LevelClock.SecondsLeft, seconds - 6, seconds - 5);
+        Stage.Run(seconds);
         Assert.Equal(ScreenNames.RescueScreen, Top);
     }
 

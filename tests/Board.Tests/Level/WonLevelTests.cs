@@ -24,7 +24,7 @@ public sealed class WonLevelTests : LevelPlayTest
             .Instance.Files.RoadLevels.File.Root!.Descendants()
             .First(row => row.Attribute("LevelScore") is not null);
         Assert.Equal("1234", stored.Attribute("LevelScore")!.Value);
-        Assert.Equal(5, LifeController.Instance!.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, LifeController.Instance!.LivesCount);
     }
 
     [Fact]
@@ -37,13 +37,13 @@ public sealed class WonLevelTests : LevelPlayTest
         Assert.False(Play.ClosingSequence.IsOver);
         // Not a single match was needed, but the moves that are left count for the stars.
         Assert.Equal(3, Record.LevelStar);
-        Assert.Equal(5, LifeController.Instance!.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, LifeController.Instance!.LivesCount);
         Assert.NotNull(LevelRecords.Find(2, ""));
         var atOnce = Record.LevelScore;
         Assert.InRange(atOnce, 150, 20000);
         WaitForScreen(ScreenNames.LevelComplete);
         Assert.InRange(Record.LevelScore, atOnce, int.MaxValue);
-        Assert.Equal(5, LifeController.Instance!.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, LifeController.Instance!.LivesCount);
     }
 
     /// <summary>The moves that are left may bring one at the very end.</summary>

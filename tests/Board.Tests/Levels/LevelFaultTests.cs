@@ -167,7 +167,7 @@ public sealed class LevelFaultTests : LevelTest
         // The board has gone, the screen can be used again, and no life is lost.
         Assert.True(LevelScreen.Instance!.LevelRoot != null);
         Assert.True(LevelController.Instance == null && Board.Instance == null && LevelReader.Instance == null);
-        Assert.Equal(5, LifeController.Instance!.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, LifeController.Instance!.LivesCount);
         Assert.Contains(log, line => line.Contains($"Level {level}"));
         Assert.Equal(ScreenNames.CommonPopup, ScreenStack.Instance.PeekScreenName());
 

@@ -143,8 +143,8 @@ public sealed class GhostTests : CloudTest
     [InlineData(3, 25)]
     [InlineData(4, 15)]
     [InlineData(6, 15)]
-    [InlineData(10, 10)]
-    [InlineData(11, 0)]
+    [InlineData(Standings.LastPrizeRank, 10)]
+    [InlineData(Standings.LastPrizeRank + 1, 0)]
     // The place is not known.
     [InlineData(-1, 0)]
     public void Places_share_prizes_in_five_groups(int rank, int coins)

@@ -101,7 +101,8 @@ public sealed class LeagueCheckTests : PublishedEventTest
                 {
                     var text = Settings.GetText(key);
                     var kinds = RewardTexts.Read(text).DistinctBy(reward => reward.Kind);
-                    Assert.Equal(text.Split(',').Length, kinds.Count());
+                    var isReadable = text.Split(',').Length == kinds.Count();
+                    Assert.True(isReadable, $"{key}: {league}, place {rank} has the prize \"{text}\"");
                     Settings.Delete(key);
                 }
             }

@@ -154,9 +154,9 @@ public sealed class LeagueTests : LeagueTournamentTest
     {
         Begin(Thursday, LeagueType.Ruby);
 
-        // Five points for each star, and one for every three moves left, but no more than five for moves.
-        const int firstWin = 3 * 5 + 5,
-            secondWin = 2 * 5 + 7 / 3;
+        // Every three moves that are left bring a point, but no more than five.
+        const int firstWin = 3 * StarCredits.PointsOfStar + 5,
+            secondWin = 2 * StarCredits.PointsOfStar + 7 / 3;
         Win(points: 999, stars: 3, movesLeft: 20);
         var stars = StarTournamentController.Instance;
         Assert.True(stars.IsRunning);

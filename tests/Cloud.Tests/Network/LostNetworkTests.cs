@@ -236,7 +236,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         LogIn(Ann);
         Stage.Run(5);
         Assert.Equal(11, UserProfile.LastUnlockedLevel);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
     }
 
     private static void LogIn(Person who)

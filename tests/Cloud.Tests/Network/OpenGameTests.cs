@@ -58,7 +58,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     {
         (HasEvents, Player) = (true, "Ann");
         Time.SetDeviceTime(Monday);
-        OpenMap(14, lives: 5);
+        OpenMap(14);
         Settings.Delete(TrophiesKey, LevelsKey);
         Online.Switches.Delay = delay;
         if (failing.Length > 0)

@@ -9,7 +9,7 @@ public sealed class LoginTests : DevicesTest
 {
     /// <summary>Coins of a new player, and what the first login to a new social account brings.</summary>
     private const int FirstCoins = 20,
-        LoginCoins = 15;
+        LoginCoins = FirstLoginGift.Coins;
 
     private readonly Person Ann = NewPerson("Ann"),
         Ben = NewPerson("Ben", "neighbour-2");

@@ -108,18 +108,18 @@ public sealed class SharedDeviceTests : DevicesTest
         var lives = new SceneObject("lives").Add<LifeController>();
         Stage.Step();
         lives.TakeLife();
-        Assert.Equal(4, lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, lives.LivesCount);
 
         LogIn(Ben);
         Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
         Assert.Equal(0f, PayingPlayers.Instance.HighestPaidPrice);
-        Assert.Equal(5, lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, lives.LivesCount);
         Assert.Equal(0, TrophyTournamentManager.Instance.Streak.ShownWins);
         Assert.False(Blasts.IsRunning);
         Assert.Equal(0, Blasts.TournamentId);
 
         LogIn(Ann);
-        Assert.Equal(4, lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, lives.LivesCount);
         Assert.Equal(3, TrophyTournamentManager.Instance.Streak.ShownWins);
         Assert.True(Blasts.IsRunning);
     }

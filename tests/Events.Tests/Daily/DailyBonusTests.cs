@@ -75,7 +75,8 @@ public sealed class DailyBonusTests : DailyGiftTest
     {
         OpenMap(40);
         DailyCard.Instance.AnnounceIfDue();
-        DeviceClock.Advance(15 * Day);
+        const int daysAway = 15;
+        DeviceClock.Advance(daysAway * Day);
         ToMap();
         List<int> got = [];
         for (; Bonus.DueBonusDay is > 0 and var due; ToMap())
@@ -85,7 +86,7 @@ public sealed class DailyBonusTests : DailyGiftTest
             Tap("btn-claim");
         }
 
-        Assert.Equal([3, 7, 14], got);
+        Assert.Equal(Bonus.BoxDays.Where(day => day <= daysAway), got);
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class DailyGiftTests : DailyGiftTest
                 }
             }
 
-            Assert.Equal("3 on 3, 7 on 7, 14 on 14, 28 on 28", string.Join(", ", got));
+            Assert.Equal(Bonus.BoxDays.Select(day => $"{day} on {day}"), got);
             Assert.Equal(0, Bonus.SecondsToNextBonus());
         }
         finally

@@ -34,7 +34,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         const int coinsBefore = 20,
             coinsInBox = 30,
             livesBefore = 3,
-            allLives = 5;
+            allLives = LifeController.MaxLivesCount;
         OpenMap(41, coinsBefore, livesBefore);
         var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
         var coins = header.GetAllInChildren<CoinLabel>()[0].CoinsText!;

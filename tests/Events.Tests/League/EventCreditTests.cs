@@ -11,16 +11,18 @@ public sealed class EventCreditTests : StageTest
     {
         StarTournamentController.Instance.RunSample(score: 0);
 
-        // Two stars bring five points each, and the seven moves that were left one for every three.
+        // The seven moves that were left bring a point for every three.
+        const int forMoves = 2;
         var win = WonLevels.Of(level: 3, eventName: "Level_5", movesLeft: 7);
         win.Stars = 2;
         EventCredits.OnLevelWon(win);
-        Assert.Equal(10 + 2, Settings.GetInt("StarTournamentScore"));
+        Assert.Equal(2 * StarCredits.PointsOfStar + forMoves, Settings.GetInt("StarTournamentScore"));
 
         // The celebration brings the third star, and nothing more for the moves.
         win.Stars = 3;
         EventCredits.OnStarsIncreased(win, 2);
-        Assert.Equal(17, Settings.GetInt("StarTournamentScore"));
-        Assert.Equal(17, Settings.GetInt("StarTournamentScore_Level_3"));
+        const int forLevel = 3 * StarCredits.PointsOfStar + forMoves;
+        Assert.Equal(forLevel, Settings.GetInt("StarTournamentScore"));
+        Assert.Equal(forLevel, Settings.GetInt("StarTournamentScore_Level_3"));
     }
 }

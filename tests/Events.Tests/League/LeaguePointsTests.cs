@@ -8,8 +8,8 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>What a level and the map show of the player's points and place in a tournament of the leagues.</summary>
 public sealed class LeaguePointsTests : LeagueRoadTest
 {
-    /// <summary>What each new star of a level brings in the tournament for stars.</summary>
-    private const int PointsOfStar = 5;
+    /// <inheritdoc cref="StarCredits.PointsOfStar"/>
+    private const int PointsOfStar = StarCredits.PointsOfStar;
 
     [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament_and_counts_once()

@@ -99,16 +99,16 @@ public sealed class StandingsTests : WindowPlayTest
         Assert.True(fastest < mostMilliseconds, $"{fastest} ms");
     }
 
-    /// <param name="points">Seven blasts and a part of one count as eight; a star brings five.</param>
+    /// <param name="points">Seven blasts and a part of one count as eight.</param>
     /// <param name="next">The window to which the button leads.</param>
     [Theory]
-    [InlineData("TournamentRescueScreen", "btn-continue", "8", ScreenNames.RescueScreen)]
-    [InlineData("TournamentRescueScreen", "btn-close", "8", ScreenNames.LevelFail)]
-    [InlineData("StarTournamentRescueScreen", "btn-continue", "5", ScreenNames.RescueScreen)]
+    [InlineData("TournamentRescueScreen", "btn-continue", 8, ScreenNames.RescueScreen)]
+    [InlineData("TournamentRescueScreen", "btn-close", 8, ScreenNames.LevelFail)]
+    [InlineData("StarTournamentRescueScreen", "btn-continue", StarCredits.PointsOfStar, ScreenNames.RescueScreen)]
     public void Points_at_stake_are_told_before_a_level_is_given_up(
         string window,
         string button,
-        string points,
+        int points,
         string next
     )
     {
@@ -119,7 +119,7 @@ public sealed class StandingsTests : WindowPlayTest
         Play.EventCounts.BlastCount = 7.2f;
         Play.Set("StarsInLevel", 2);
         ScreenStack.Instance.OpenScreen(window);
-        Assert.Equal(points, Window.Require("Window/score/txt-score").Require<TextView>().Text);
+        Assert.Equal($"{points}", Window.Require("Window/score/txt-score").Require<TextView>().Text);
         Stage.Run(1.5f);
         Tap(button);
         Until(() => Top.StartsWith(next, StringComparison.Ordinal), 8);

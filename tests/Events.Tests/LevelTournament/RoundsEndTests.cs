@@ -13,7 +13,7 @@ public sealed class RoundsEndTests : RoundsPlayTest
         EnterAndOpenFirstLevel();
         Time.Advance(ShortestTime * Hour);
         WaitForWindow(ClosedWindow);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
         ReturnToRoad();
     }
 
@@ -82,7 +82,7 @@ public sealed class RoundsEndTests : RoundsPlayTest
         Tap("btn-play");
         WaitForBoard();
         Assert.Equal(ScreenNames.Level, Top);
-        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
         SettleWin(stars: 3, score: 4200);
         WaitForWindow(TreasureWindow);
         Assert.Equal(AfterTreasure, CoinsAndHammers);

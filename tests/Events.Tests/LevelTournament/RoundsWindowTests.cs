@@ -94,7 +94,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Until(() => LevelController.Instance != null);
         Stage.Run(0.1f);
         Assert.Equal(12, Wallet.Balance);
-        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
         Assert.Single(LevelController.Instance!.OfferedBoosts, power =>
             power is { IsSelected: true, PowerId: PowerIds.PlusThreeMoves }
         );
@@ -143,6 +143,6 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Tap("btn-next");
         Until(() => Top == "LevelTournament_10_Boost");
         Assert.Equal(3, UserProfile.CurrentLevel);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
     }
 }

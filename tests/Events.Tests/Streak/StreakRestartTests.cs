@@ -68,11 +68,11 @@ public sealed class StreakRestartTests : StreakTest
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
         Until(() => Top == ScreenNames.CommonPopup);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
 
         StartAgain();
         ToMap();
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
         Assert.Equal(3, Trophies.Streak.Wins);
         OpenLevelWindow(NewestLevel);
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
@@ -84,7 +84,7 @@ public sealed class StreakRestartTests : StreakTest
         StartAgain();
         ToMap();
         OpenLevelWindow(NewestLevel);
-        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
         Assert.Equal(0, Trophies.Streak.Wins);
         Assert.Equal(0, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }

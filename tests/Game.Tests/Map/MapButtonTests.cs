@@ -46,7 +46,7 @@ public sealed class MapButtonTests : RoadTest
         Tap("btn-play");
         Until(() => Top != ScreenNames.Map);
         Assert.Equal("CommonPopup", Top);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
     }
 
     [Theory]

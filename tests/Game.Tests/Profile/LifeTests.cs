@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests.Profile;
 /// </summary>
 public sealed class LifeTests : StageTest
 {
-    private const int MostLives = 5;
+    private const int MostLives = LifeController.MaxLivesCount;
 
     /// <summary>Seconds until a lost life comes back.</summary>
     private const int RefillTime = 1800;

@@ -122,7 +122,7 @@ public sealed class StartTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(1, UserProfile.CurrentLevel);
         Assert.Equal(1, Settings.GetInt("Level1PlayedFirstTime"));
-        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
 
         Restart();
         Scenes.Load("MenuFirst");

@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests.Social;
 public abstract class AccountTest : WindowPlayTest
 {
     protected const int CoinsAtStart = 20,
-        CoinsForFirstLogin = 15;
+        CoinsForFirstLogin = FirstLoginGift.Coins;
 
     protected const string Address = "ann@mail.com",
         Password = "7Zebras in a row",

@@ -25,11 +25,12 @@ public sealed class FaceTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal("UserAvatarSelection", Top);
         // Of a long name only the beginning is kept.
-        Window.Require("Window/input-name").Require<InputField>().Text = "<b>Mo of the many long names";
+        const string longName = "<b>Mo of the many long names";
+        Window.Require("Window/input-name").Require<InputField>().Text = longName;
         Tap("btn-save");
         Stage.Run(1);
         Assert.Equal(("EpisodeScreen", "avatar-7"), (Top, FaceOnMap));
-        Assert.Equal("bMo of the man", PlayerName.ForOthers);
+        Assert.Equal("b" + longName["<b>".Length..PersonName.MaxNameLength], PlayerName.ForOthers);
 
         StartAgain();
         Assert.Equal(("avatar-7", "bMo of the man"), (Faces.PlayerFace, PlayerName.ForOthers));

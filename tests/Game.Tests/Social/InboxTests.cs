@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Social;
 /// <summary>The inbox, with lives that friends have sent and wishes for one.</summary>
 public sealed class InboxTests : FriendWindowTest
 {
-    private const int MostLives = 5;
+    private const int MostLives = LifeController.MaxLivesCount;
 
     [Fact]
     public void Two_players_send_each_other_a_life_and_meet_on_the_map()

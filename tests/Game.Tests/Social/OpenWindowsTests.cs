@@ -12,7 +12,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
 {
     /// <summary>Only the first account on a device begins with coins.</summary>
     private const int NewestLevelOfNewcomer = 1,
-        LivesOfNewcomer = 5,
+        LivesOfNewcomer = LifeController.MaxLivesCount,
         CoinsOfNewcomer = 0;
 
     private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"),

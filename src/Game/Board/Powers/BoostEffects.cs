@@ -12,7 +12,7 @@ public sealed class BoostEffects : BoardPart
     /// <summary>
     /// Texts and pictures of the boost say this number, too: txt_boost8, txt_pwrPurchseTitle8, and "power-8".
     /// </summary>
-    private const int MovesOfBoost = 3;
+    internal const int MovesOfBoost = 3;
 
     /// <summary>Sparkles where a boost appears lie so far in front of its cell.</summary>
     private const float SparkleDistance = 6;

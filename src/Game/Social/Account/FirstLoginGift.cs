@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class FirstLoginGift
 {
-    private const int Coins = 15;
+    internal const int Coins = 15;
 
     /// <summary>Such as "+15". So windows and buttons promise the coins.</summary>
     internal static string PromisedCoins => $"+{Coins}";

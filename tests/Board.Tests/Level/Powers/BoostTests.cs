@@ -32,8 +32,8 @@ public sealed class BoostTests : PowerTest
         Assert.Equal(2, Count(PieceKind.Wrapper));
         Assert.Equal(1, Count(PieceKind.StripeUp));
 
-        // Three moves from the boost, and five from the crown.
-        const int bought = 3 + 5;
+        // Five more moves come from the crown.
+        const int bought = BoostEffects.MovesOfBoost + 5;
         var level = XElement.Load(ContentFolder.At($"levels/Level-{JellyLevel}.xml"));
         Assert.Equal((int)level.Element("NoOfMoves")! + bought, Screen.MovesLeft);
         // Without a boss the rocket is kept.

@@ -84,7 +84,7 @@ public sealed class ExtraMovesTests : PowerTest
         const int timedLevel = 21;
         Play(timedLevel);
         Assert.Equal(5, ComboOffer.Moves);
-        Assert.Equal("+15 s", ExtraMovesBadge.TextOf(ComboOffer.Moves));
+        Assert.Equal($"+{5 * MoveCredit.SecondsPerMove} s", ExtraMovesBadge.TextOf(ComboOffer.Moves));
         Assert.True(LevelPreview.Read() is { IsTimed: true });
         UserProfile.SetLastUnlockedLevel(timedLevel);
         GetClip();

@@ -58,7 +58,7 @@ public sealed class BoostClipTests : WindowPlayTest
         ScreenStack.Instance.RequestCloseTop();
         Until(() => LevelController.Instance != null);
         Stage.Run(2);
-        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
         Assert.Single(LevelController.Instance!.OfferedBoosts, power => power.IsFree);
     }
 

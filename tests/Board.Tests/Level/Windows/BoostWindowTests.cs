@@ -134,7 +134,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Until(() => LevelController.Instance != null);
         Assert.Same(chosen, LevelController.Instance!.OfferedBoosts.Single(power => power.IsSelected));
         Stage.Run(0.1f);
-        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
     }
 
     [Theory]

@@ -51,7 +51,7 @@ public sealed class LeavingTests : WindowPlayTest
         StartAgain();
         UserProfile.SetCurrentLevel(18);
         Assert.Equal(18, UserProfile.LastUnlockedLevel);
-        Assert.Equal(new Purse(Lives: 4, Tries: 1), PurseNow);
+        Assert.Equal(new Purse(Lives: LifeController.MaxLivesCount - 1, Tries: 1), PurseNow);
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class LeavingTests : WindowPlayTest
 
         // The show has brought two stars before the program ended.
         Assert.Equal(19, UserProfile.LastUnlockedLevel);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
         Assert.Equal(2, LevelRecords.Find(18, "")!.LevelStar);
     }
 
@@ -124,7 +124,7 @@ public sealed class LeavingTests : WindowPlayTest
         Until(HasEnded, 10);
         StartAgain();
         Assert.Equal(31, UserProfile.LastUnlockedLevel);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
     }
 
     /// <summary>During a clip the clip itself asks, however long the player thinks about it.</summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Level.Windows;
 /// <summary>The window with the result of a lost level: what the loss has cost, and what was reached.</summary>
 public sealed class LostWindowTests : WindowPlayTest
 {
-    private static readonly Purse AfterLoss = new Purse(Lives: 4, Tries: 1);
+    private static readonly Purse AfterLoss = new Purse(Lives: LifeController.MaxLivesCount - 1, Tries: 1);
 
     private const string Content = "LevelFailed-Content/MainContent/";
 
@@ -104,6 +104,6 @@ public sealed class LostWindowTests : WindowPlayTest
         Screen.Loss.GiveUp(delay: 0);
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal(!isEndless, Window.Require(Content + "Top-Panel/level-fail-heart-fly").ActiveSelf);
-        Assert.Equal(isEndless ? 5 : 4, Lives.LivesCount);
+        Assert.Equal(isEndless ? LifeController.MaxLivesCount : LifeController.MaxLivesCount - 1, Lives.LivesCount);
     }
 }

@@ -89,7 +89,7 @@ public sealed class ProgramClosingTests : WindowPlayTest
         Assert.True(LevelClosing.TryClose() && Stage.Find("Settings") == null);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
-        Assert.Equal(4, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
         Assert.Equal(ScreenNames.Map, string.Join(' ', ScreenStack.Instance.OpenScreens.Select(window => window.Name)));
     }
 
@@ -147,8 +147,8 @@ public sealed class ProgramClosingTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(0, 5, 1)]
-    [InlineData(1, 4, 0)]
+    [InlineData(0, LifeController.MaxLivesCount, 1)]
+    [InlineData(1, LifeController.MaxLivesCount - 1, 0)]
     public void Closing_the_program_in_a_lesson_costs_a_life_and_the_boost_of_a_clip_only_after_a_move(
         int movesMade,
         int lives,

@@ -33,7 +33,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(expected.Select(price => $"{price}"), prices);
         Assert.Equal(expected.Length, Settings.GetInt("TotalRescueCount"));
         Assert.Equal(expected.Length, Record.Rescues);
-        Assert.Equal(new Purse(Coins: coins - expected.Sum(), Lives: 4), PurseNow);
+        Assert.Equal(new Purse(Coins: coins - expected.Sum(), Lives: LifeController.MaxLivesCount - 1), PurseNow);
     }
 
     [Fact]

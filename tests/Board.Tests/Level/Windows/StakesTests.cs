@@ -62,14 +62,15 @@ public sealed class StakesTests : WindowPlayTest
     }
 
     /// <param name="secondsOfGiftBoxes">Until the event with gift boxes ends.</param>
-    /// <param name="expected">A card for each event, with what would be lost. Each of the two stars in the level is
-    /// worth five.</param>
+    /// <param name="cardOfBoxes">The last card, after those of other events.</param>
     [Theory]
-    [InlineData(1000, "Ghost 7, Star 10, Gift")]
-    [InlineData(0, "Ghost 7, Star 10")]
-    public void Each_event_that_runs_has_a_card(int secondsOfGiftBoxes, string expected)
+    [InlineData(1000, ", Gift")]
+    [InlineData(0, "")]
+    public void Each_event_that_runs_has_a_card(int secondsOfGiftBoxes, string cardOfBoxes)
     {
         LoseDuringEvents(secondsOfGiftBoxes);
+        // The cards say what would be lost: the level has two stars.
+        var expected = $"Ghost 7, Star {2 * StarCredits.PointsOfStar}{cardOfBoxes}";
         Assert.Equal(expected, string.Join(", ", Offer.EventRows.Select(Describe)));
         Assert.All(Offer.EventRows, row =>
             Assert.Equal("–", row.Require("bg/lost/txt-count").Require<TextView>().Text)

@@ -20,7 +20,7 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Assert.Equal(new Purse(Lives: 4), PurseNow);
+        Assert.Equal(new Purse(Lives: LifeController.MaxLivesCount - 1), PurseNow);
         Win(stars: 2, score: 1234);
         Assert.Equal(new Purse(Stars: 2), PurseNow);
         Assert.True(LatestWin.Win is { IsFirst: true, UnlocksLevel: true });
@@ -29,7 +29,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Stage.Run(3);
         Assert.Equal(expected, Top);
         Assert.Equal(13, UserProfile.LastUnlockedLevel);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
         // Of the level and its result nothing is open any more.
         Assert.Equal(
             new[] { ScreenNames.Map, expected }.Distinct(),
@@ -37,7 +37,7 @@ public sealed class WonWindowTests : WindowPlayTest
         );
         StartAgain();
         Assert.Equal(13, UserProfile.LastUnlockedLevel);
-        Assert.Equal(5, Lives.LivesCount);
+        Assert.Equal(LifeController.MaxLivesCount, Lives.LivesCount);
         Assert.Equal(2, LevelRecords.Find(12, "")!.LevelStar);
     }
 
