@@ -60,8 +60,10 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     /// </summary>
     void IWindow.OnClosed()
     {
-        LevelTournamentRepeat.StartOrResumeWait();
         EventExit.LeaveEvent();
+        // Comes last: if the treasure was open for hours, the wait is over already. The window that says so would open
+        // over the tournament's map, and not on the road.
+        LevelTournamentRepeat.StartOrResumeWait();
     }
 
     private bool Has(GameRewardType kind) => rewards.Exists(one => one.Kind == kind);
