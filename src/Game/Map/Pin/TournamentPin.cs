@@ -54,29 +54,13 @@ public sealed class TournamentPin : Component
             yield break;
         yield return Wait.Seconds(TimeToSeeLevel);
         ShowWonLevel(won);
-        yield return Wait.Seconds(TimeToSeeLevel + TimeOfFlyingStars);
+        yield return Wait.Seconds(TimeToSeeLevel);
 
         Fitting.LeanAwayFromRoad(next, time);
         yield return GlideTo(next, time);
         Object.PlaySound(Pin.LevelUnlockSound);
         yield return StartRoutine(Celebration.CelebrateInEvent(next));
         Pin.Crown.ShowChange();
-    }
-
-    /// <summary>
-    /// Seconds in which <see cref="LeagueFlights"/> lets the stars of the won level fly to the league's tournament; 0
-    /// if that counts none. Tournaments over five levels bring them only with the last one.
-    /// </summary>
-    private static float TimeOfFlyingStars
-    {
-        get
-        {
-            const float flight = 3;
-            const int lastOfFive = 5;
-            var areStarsCounted = StarTournamentClock.Instance.RemainingTime > 0;
-            var doStarsComeLater = TimedEvents.Instance.HasFiveLevels && EventLevels.LastUnlocked < lastOfFive;
-            return areStarsCounted && !doStarsComeLater ? flight : 0;
-        }
     }
 
     // ---- To the treasure ----
