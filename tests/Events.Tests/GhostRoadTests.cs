@@ -123,6 +123,20 @@ public sealed class GhostRoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_prize_whose_window_could_not_open_before_the_player_went_on_waits_on_the_map()
+    {
+        Announce();
+        ToMap();
+        Ghosts.AddScore(EnoughToLead);
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
+        Time.Advance(100 * Hour);
+        Until(() => MapQueue.Entries.Any(one => one.Name == PrizeWindow));
+        // "Play" does this.
+        MapQueue.Clear();
+        Assert.True(Ghosts.IsPrizeDue);
+    }
+
+    [Fact]
     public void Moves_bring_ghosts_and_matching_them_counts()
     {
         Announce();

@@ -104,7 +104,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     // ---- The result ----
 
-    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
+    /// <summary>The player has seen the prize. The map does not open it again by itself in this session.</summary>
     private bool isResultShown;
 
     protected override void AnnounceResult(bool hasWon) => Listeners.Call(OnWindowDue);

@@ -21,6 +21,8 @@ public sealed class GhostTournamentPrize : TournamentPrize
 
     protected override void OnEnable()
     {
+        // Not before: the map's queue may be emptied while this window waits there.
+        GhostTournamentController.Instance.MarkResultShown();
         if (Badge != null)
             RankBadge.Show(Badge, Rank);
         base.OnEnable();

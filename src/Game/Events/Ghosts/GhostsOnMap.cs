@@ -15,7 +15,7 @@ public sealed class GhostsOnMap : MapListener
 
     /// <summary>The list with the last places comes first, and leads to the prize.</summary>
     internal static News Prize =>
-        new(() => Ghosts.IsPrizeDue, () => QueueResult(Ghosts.Windows.List)) { IsToldOnEveryMap = true };
+        new(() => Ghosts.IsPrizeDue, () => Queue(Ghosts.Windows.List)) { IsToldOnEveryMap = true };
 
     // ---- While the map is shown ----
 
@@ -29,7 +29,7 @@ public sealed class GhostsOnMap : MapListener
         if (Map.GiftBoxes.Pause.IsOn)
             return;
         if (Ghosts.HasWonPrize)
-            QueueResult(Ghosts.Windows.Prize);
+            Queue(Ghosts.Windows.Prize);
         else if (Ghosts.HasEndedWithoutPrize)
             QueueEnd();
         else
@@ -37,13 +37,9 @@ public sealed class GhostsOnMap : MapListener
             QueueStart();
     }
 
-    private static void QueueStart() => MapQueue.Enqueue(Ghosts.Windows.Start, PopupPriority.Ghost);
+    private static void QueueStart() => Queue(Ghosts.Windows.Start);
 
-    private static void QueueEnd() => QueueResult(Ghosts.Windows.NoPrize);
+    private static void QueueEnd() => Queue(Ghosts.Windows.NoPrize);
 
-    private static void QueueResult(string window)
-    {
-        Ghosts.MarkResultShown();
-        MapQueue.Enqueue(window, PopupPriority.Ghost);
-    }
+    private static void Queue(string window) => MapQueue.Enqueue(window, PopupPriority.Ghost);
 }
