@@ -46,6 +46,18 @@ public sealed class SeasonMapTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_player_who_leaves_at_once_has_the_usual_road_again()
+    {
+        OpenMap(level: 15);
+        SeasonOnMap.Show();
+        Stage.Run(0.3f);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(3);
+        Assert.Equal(MapContentLoader.RoadGroundName, Map.Ground?.Name);
+        Assert.True(Map.Ground!.ActiveInTree);
+    }
+
+    [Fact]
     public void The_road_has_thirty_levels_and_a_treasure_that_can_be_tapped()
     {
         OpenMap(level: 15);

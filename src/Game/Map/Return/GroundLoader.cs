@@ -58,8 +58,11 @@ internal sealed class GroundLoader(MapController map)
             Ground.SetActive(true);
     }
 
-    /// <summary>Shows the ground that the map needs now, in place of any other.</summary>
-    public IEnumerator<Wait> SwitchGround()
+    /// <summary>
+    /// Shows the ground that the map needs now, in place of any other. The return to the map waits for this in its own
+    /// routine. So both end if the player leaves for another map meanwhile.
+    /// </summary>
+    public IEnumerable<Wait> SwitchGround()
     {
         var wanted = WantedName;
         var isOtherShown = Ground != null && Ground.Name != wanted;

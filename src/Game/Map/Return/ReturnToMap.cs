@@ -104,7 +104,8 @@ public sealed class ReturnToMap : Component
         ChooseEpisode();
         if (!Map.ShowsTournament)
             Object.Require<SeasonOnMap>().ApplyTheme(Map.State.IsSeason);
-        yield return StartRoutine(Map.GroundLoader.SwitchGround());
+        foreach (var wait in Map.GroundLoader.SwitchGround())
+            yield return wait;
     }
 
     private static void ChooseEpisode()
