@@ -14,7 +14,7 @@ internal sealed class StoredPlace(string prefix)
         slotKey = prefix + "TournamentSlotId",
         startKey = prefix + "TournamentStartTime",
         endKey = prefix + "TournamentEndTime",
-        claimStatusKey = prefix + "claimStatus",
+        claimStatusKey = prefix + "TournamentRewardClaimStatus",
         scoreKey = prefix + "TournamentTotalScore",
         pendingScoreKey = prefix + "TournamentUntoldScore";
 
