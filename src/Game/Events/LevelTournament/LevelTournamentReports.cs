@@ -28,18 +28,32 @@ internal static class LevelTournamentReports
 
     private static string ReportedKey(TimedEventKind kind) => $"LevelEvent_Endtime_{kind}";
 
+    /// <summary>The same for a tournament whose levels have returned.</summary>
+    private static string ReturnReportedKey(TimedEventKind kind) => ReportedKey(kind) + "_Repeat";
+
     private static void ReportStart(LevelTournament tournament) =>
         Analytics.Instance.LogLevelTournamentStart(tournament.TotalLevels, Files.Set, Files.Tier);
 
     // ---- Its levels return ----
+
+    /// <summary>
+    /// The player waits for the harder levels. Until these have returned once, this is reported as a start: when the wait
+    /// begins, and with each new start of the game.
+    /// </summary>
+    internal static void ReportWait(LevelTournament tournament)
+    {
+        var hasStartBeenReported = Settings.GetText(ReportedKey(tournament.Kind)) == tournament.EndTime;
+        var haveLevelsReturned = Settings.GetText(ReturnReportedKey(tournament.Kind)) == tournament.EndTime;
+        if (hasStartBeenReported && !haveLevelsReturned)
+            ReportStart(tournament);
+    }
 
     /// <param name="hasClipEndedWait">If not, the player has waited for the harder levels.</param>
     internal static void ReportReturn(LevelTournament tournament, bool hasClipEndedWait)
     {
         var reason = hasClipEndedWait ? "video" : "time";
         Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{tournament.TotalLevels}");
-        // This version only writes that setting.
-        Settings.SetText(ReportedKey(tournament.Kind) + "_Repeat", tournament.EndTime);
+        Settings.SetText(ReturnReportedKey(tournament.Kind), tournament.EndTime);
         ReportStart(tournament);
     }
 

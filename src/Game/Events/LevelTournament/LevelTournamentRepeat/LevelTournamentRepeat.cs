@@ -44,10 +44,14 @@ internal static class LevelTournamentRepeat
     {
         Tournament.MakeCurrent(tournament, left);
         var wait = StoredTournamentRepeat.ReadAndCorrectWaitLeft(TournamentRepeatTimes.Wait);
-        if (wait > TimeSpan.Zero)
-            RepeatTournamentClock.Instance.StartTimer(wait);
-        else
+        if (wait <= TimeSpan.Zero)
+        {
             OpenHarderLevels();
+            return;
+        }
+
+        RepeatTournamentClock.Instance.StartTimer(wait);
+        LevelTournamentReports.ReportWait(tournament);
     }
 
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
