@@ -81,6 +81,6 @@ public sealed class Blasts : BoardPart
                 Board.GhostCounts.Show(cell.Tile.Position, 1);
         }
 
-        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(origin, blasted));
+        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(origin, blasted, Board.Unsettled.CellsToClear));
     }
 }

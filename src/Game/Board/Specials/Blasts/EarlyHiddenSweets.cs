@@ -11,7 +11,9 @@ public sealed class EarlyHiddenSweets : BoardPart
 {
     /// <summary>Lets the sweets of a blast leave, ring by ring, from where it begins.</summary>
     /// <param name="taken">The cells that the blast clears.</param>
-    internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken)
+    /// <param name="toClear">Has those of them that are not yet cleared: whoever clears cells takes them out. A sweet
+    /// that leaves after its cell had its turn would never be seen again.</param>
+    internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken, IReadOnlyList<Cell> toClear)
     {
         const float timeOfRing = 0.05f;
         List<(Cell Cell, SceneObject? Sweet)> nearestFirst =
@@ -27,7 +29,7 @@ public sealed class EarlyHiddenSweets : BoardPart
             passedRing = ring;
 
             var hasChanged = cell.Piece != sweet;
-            if (!hasChanged)
+            if (!hasChanged && toClear.Contains(cell))
                 HideEarly(cell);
         }
     }
@@ -44,8 +46,7 @@ public sealed class EarlyHiddenSweets : BoardPart
     /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
     internal void HideEarly(Cell cell)
     {
-        var isAboutToBeCleared = Board.Unsettled.CellsToClear.Contains(cell);
-        if (!isAboutToBeCleared || !HoldsKind(cell, PieceKind.Sweet) || IsHidden(cell.Piece!))
+        if (!HoldsKind(cell, PieceKind.Sweet) || IsHidden(cell.Piece!))
             return;
         var sweet = cell.Piece!;
         switch (DepartureOf(cell, sweet))

@@ -28,9 +28,12 @@ public sealed class ColourBombBlast : BoardPart
 
         // The hit that has set the bomb off must not keep it from being cleared.
         Board.StepHits.Remove(hit.Piece);
+        List<Cell> toClear = [.. targets];
+        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(hit.Cell, targets, toClear));
         foreach (var target in targets)
         {
             yield return StartRoutine(Board.HitPiece(target, fromSingleSpecial: true));
+            toClear.Remove(target);
             QueueFall(target);
         }
 

@@ -99,7 +99,7 @@ public sealed class BombWithSweet : Combination
     private IEnumerator<Wait> Burst(List<Cell> cleared, List<Cell> hit, Cell bomb, HitCause cause)
     {
         Board.Blasts.HitAll(hit);
-        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(bomb, cleared));
+        StartRoutine(Board.EarlyHiddenSweets.FollowBlast(bomb, cleared, Board.Unsettled.CellsToClear));
         return Blast(cleared, cause);
     }
 }
