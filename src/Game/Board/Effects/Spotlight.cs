@@ -41,8 +41,14 @@ public sealed class Spotlight : BoardPart
                 AddToHidden(cell.Piece);
         }
 
-        foreach (var stick in Board.Sticks.All)
-            AddToHidden(stick.Object);
+        AddSticks();
+        Fade([.. hidden], from: 1, to: 0);
+    }
+
+    /// <summary>Fades out the sticks alone, until <see cref="TurnOff"/>.</summary>
+    internal void HideSticks()
+    {
+        AddSticks();
         Fade([.. hidden], from: 1, to: 0);
     }
 
@@ -51,6 +57,12 @@ public sealed class Spotlight : BoardPart
         List<GroupAlpha> returning = [.. hidden];
         hidden.Clear();
         Fade(returning, from: 0, to: 1).OnComplete(() => returning.ForEach(part => Destroy(part)));
+    }
+
+    private void AddSticks()
+    {
+        foreach (var stick in Board.Sticks.All)
+            AddToHidden(stick.Object);
     }
 
     private void AddToHidden(SceneObject? part)

@@ -28,11 +28,21 @@ public sealed class TwoBombs : Combination
         StartRoutine(MeetInTheMiddle(swap.Target));
         yield return Wait.Seconds(timeToMeet);
 
-        StartRoutine(Board.Dimming.DimDeeply(hold: 2));
+        StartRoutine(DarkenBoard());
         Board.HitAndQueue(HitEveryCover(), HitCause.Combination);
         yield return Wait.Seconds(timeToSeeHits);
         yield return StartRoutine(ClearQueuedCells());
         EndCombination();
+    }
+
+    /// <summary>The sticks go dark, too. Once all sweets are gone, they would shine alone.</summary>
+    private IEnumerator<Wait> DarkenBoard()
+    {
+        const float darkTime = 2;
+        StartRoutine(Board.Dimming.DimDeeply(darkTime));
+        Board.Spotlight.HideSticks();
+        yield return Wait.Seconds(darkTime);
+        Board.Spotlight.TurnOff();
     }
 
     /// <returns>The cells that are cleared.</returns>
