@@ -66,15 +66,6 @@ internal static class GoalPaths
 
     // ---- Last points ----
 
-    /// <summary>
-    /// Where sweets hit their goal: not on the number below the icon, which has to be seen as it counts.
-    /// </summary>
-    internal static Vector3 PlaceOnIcon(SceneObject icon)
-    {
-        const float belowNumber = 0.3f;
-        return IsPortrait ? icon.Position - new Vector3(0, belowNumber, 0) : icon.Position;
-    }
-
     private static Vector3 Below(SceneObject icon, float distance, float depth) =>
         new(icon.Position.X, icon.Position.Y - distance, depth);
 }

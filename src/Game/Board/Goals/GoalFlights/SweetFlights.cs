@@ -37,7 +37,7 @@ public sealed class SweetFlights : BoardPart
         if (!Board.BoardSounds.IsMatchHeard)
             Board.BoardSounds.PlayMatchSound(Board.Cascade.ClearedSteps - 1);
 
-        var path = GoalPaths.OfSweet(copy.Position, GoalPaths.PlaceOnIcon(icon));
+        var path = GoalPaths.OfSweet(copy.Position, icon.Position);
         var plan = new FlightPlan(path, Board.FlightTimes.ChooseForSweet(), Ease.OutSine);
         Board.GoalFlights.SendToGoal(copy, icon, plan, Land);
         GrowAndTurn(copy, colour);

@@ -52,7 +52,7 @@ public sealed class TrayIce : BoardThing
 
         var flight = new TweenArgs
         {
-            Path = GoalPaths.OfSweet(copy.Position, GoalPaths.PlaceOnIcon(goal)),
+            Path = GoalPaths.OfSweet(copy.Position, goal.Position),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
