@@ -22,7 +22,7 @@ public sealed class JellyHits : BoardThing
         {
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell.Code = CellCode.Jelly;
-                ShowJelly(cell, CellLook.OneJelly);
+                ShowSecondLayer(cell);
                 SpawnEffectOver(cell, "layer_2", 1);
                 CountLayer(BoardClips.Instance.DoubleJellyBreak);
                 break;
@@ -34,6 +34,15 @@ public sealed class JellyHits : BoardThing
                 cell.Code = CellCode.Plain;
                 break;
         }
+    }
+
+    /// <summary>Of a worm's tube, the second layer is the wrapping.</summary>
+    private void ShowSecondLayer(Cell cell)
+    {
+        if (Board.Worms.AnyOn(cell))
+            WormTube.ShowWrapping(cell.Jelly!);
+        else
+            ShowJelly(cell, CellLook.OneJelly);
     }
 
     /// <summary>The last layer over a bear does not count for the goal. The bear itself is seen instead.</summary>
