@@ -95,11 +95,13 @@ public abstract class CurvedFlight(
 
     protected override void OnFrame()
     {
+        // Before it sets out, rounding may move it a hair, in any direction.
+        const float shortestStep = 0.001f;
         if (angleToPath is null)
             return;
         var step = Place - placeBefore;
         placeBefore = Place;
-        if (step != Vector2.Zero)
+        if (step.Length() > shortestStep)
             Object.Angle = float.RadiansToDegrees(MathF.Atan2(step.Y, step.X)) + angleToPath.Value;
     }
 

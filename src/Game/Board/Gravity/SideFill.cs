@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 public sealed class SideFill : BoardPart
 {
     /// <summary>
-    /// Cells that a fall has left to be filled from the side. All leave the list after the last sweep, also those that
-    /// another fall has added meanwhile: the next fall finds them again.
+    /// Cells that a fall has left to be filled from the side, and later those of the present sweep. If a second fall
+    /// ends meanwhile, it fills these, too. What it has added itself may get lost: the next fall finds it again.
     /// </summary>
-    private readonly List<Cell> cellsToFill = [];
+    private List<Cell> cellsToFill = [];
 
     /// <summary>The same for the slides of the present sweep. The next sweep fills these.</summary>
-    private readonly List<Cell> cellsForNextSweep = [];
+    private List<Cell> cellsForNextSweep = [];
 
     private Slides Slides => field ??= Create<Slides>();
 
@@ -58,9 +58,9 @@ public sealed class SideFill : BoardPart
         yield return StartRoutine(Fill([.. cellsToFill]));
         for (var sweep = 0; sweep < mostFurtherSweeps && cellsForNextSweep.Count > 0; sweep++)
         {
-            List<Cell> cells = [.. cellsForNextSweep];
+            (cellsToFill, cellsForNextSweep) = (cellsForNextSweep, cellsToFill);
             cellsForNextSweep.Clear();
-            yield return StartRoutine(Fill(cells));
+            yield return StartRoutine(Fill([.. cellsToFill]));
         }
 
         cellsToFill.Clear();

@@ -76,10 +76,10 @@ public sealed class Mines : BoardThing
         var ready = ReadyThings.Take(readyMines);
         foreach (var first in ready)
         {
-            // A mine that was moved to another cell belongs to no group, and stays.
-            var group = Board.MineGroups.GroupOf(first);
-            var hasGoneOffWithAnother = group is not null && group.Exists(explodedInMove.Contains);
-            if (group is null || hasGoneOffWithAnother)
+            // A jelly monster may have moved a mine to another cell. It belongs to no group there, and goes off alone.
+            var group = Board.MineGroups.GroupOf(first) ?? [first];
+            var hasGoneOffWithAnother = group.Exists(explodedInMove.Contains);
+            if (hasGoneOffWithAnother)
                 continue;
             List<Cell> explodingMines = [.. group, .. ready];
             foreach (var mine in NearestFirst(group, first))
