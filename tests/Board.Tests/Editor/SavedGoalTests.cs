@@ -65,4 +65,18 @@ public sealed class SavedGoalTests : EditorTest
         PlaceCone(1, 1);
         Assert.Equal(expected, Value(Saved(), order == None ? "Ingredient" : "Orders/Counts"));
     }
+
+    /// <summary>The game counts such birds as freed, and would end a level that asks for nothing else at once.</summary>
+    [Theory]
+    [InlineData(true, "False")]
+    [InlineData(false, "True")]
+    public void A_level_with_birds_for_show_only_asks_for_points(bool hasBirdGoal, string hasScoreGoal)
+    {
+        var editor = Open("1");
+        editor.Level.HasBirds = true;
+        editor.Level.HasBirdGoal = hasBirdGoal;
+        var bird = editor.Level.Birds[0];
+        (bird.Row, bird.Column, bird.Shape, bird.Width) = ("2", "2", "1", "1");
+        Assert.Equal(hasScoreGoal, Value(Saved(), "Objectives").Split(',')[Objective.Score]);
+    }
 }

@@ -99,5 +99,5 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
         || level.HasTrayGoal
         || level.HasFlowerGoal
         || level.HasSecondBoss
-        || LargeObjectKinds.Birds.SavedIn(level, board).Count > 0;
+        || level.AsksForBirds(board);
 }

@@ -36,12 +36,11 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
     /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>
     private int CountGoals()
     {
-        var hasBirdGoal = level.HasBirdGoal && LargeObjectKinds.Birds.SavedIn(level, board).Count > 0;
         bool[] goals =
         [
             level.HasJellyGoal,
             level.HasStoneGoal,
-            hasBirdGoal,
+            level.AsksForBirds(board),
             level.HasIngredientGoal,
             level.HasTrayGoal,
             level.HasFlowerGoal,

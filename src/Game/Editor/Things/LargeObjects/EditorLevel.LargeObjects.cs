@@ -8,8 +8,12 @@ public sealed partial class EditorLevel
     public bool HasBirds;
     public readonly List<BirdSettings> Birds = ListOf<BirdSettings>(MaxObjectsPerKind);
 
-    /// <summary>Whether the player has to free them.</summary>
+    /// <summary>Whether the player has to free them. Otherwise they are only for show.</summary>
     public bool HasBirdGoal = true;
+
+    /// <summary>Whether the saved level has birds that the player has to free.</summary>
+    internal bool AsksForBirds(SavedBoard board) =>
+        HasBirdGoal && LargeObjectKinds.Birds.SavedIn(this, board).Count > 0;
 
     /// <summary>
     /// Whether sweets fall onto cells that have lost their glass, before the whole bird is free. No window shows it.
