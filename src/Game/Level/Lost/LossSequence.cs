@@ -22,7 +22,8 @@ internal sealed class LossSequence(LevelController level)
         InputController.Instance.DisableInput();
 
         // The last blasts and stars are still seen. If the player leaves the level meanwhile, all of this ends with it.
-        yield return Wait.Seconds(ClosingSequence.LastBlastTime);
+        if (!HasWaitedForBoss(board, screen))
+            yield return Wait.Seconds(ClosingSequence.LastBlastTime);
         yield return level.StartRoutine(board.NewStars.WaitUntilLanded());
         // If the player plays on, the boss is no longer stunned.
         board.BossStun.Recover();
@@ -36,6 +37,13 @@ internal sealed class LossSequence(LevelController level)
         else
             screen.Rescue.Open();
     }
+
+    /// <summary>
+    /// After the last move against a boss, the board has waited for the sweets that fly at him
+    /// (<see cref="MoveCounter"/>). The last blasts are over by then.
+    /// </summary>
+    private static bool HasWaitedForBoss(Board board, LevelScreen screen) =>
+        !LevelScreen.IsTimed && screen.MovesLeft < 1 && board.Goals.IsOpen(Objective.BossHealth);
 
     /// <summary>Takes powers, panels and hints from the player.</summary>
     private static void EndPlay(Board board, LevelScreen screen)
