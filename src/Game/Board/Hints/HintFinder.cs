@@ -140,7 +140,7 @@ public sealed class HintFinder : Component
         board.MoveSearch.Search();
         // The shuffle calls PauseHints, and goes on alone.
         if (!board.MoveSearch.HasMove && !IsLevelOver)
-            yield return StartRoutine(board.Shuffle.ShuffleBoard(byPower: false));
+            yield return StartRoutine(board.Shuffle.ShuffleBoard());
     }
 
     /// <returns>False if there is no move, or the player may not make one now.</returns>

@@ -18,9 +18,7 @@ public sealed class Shuffle : BoardPart
     /// <summary>
     /// Waits until the board is still, then shuffles it. Without enough sweets for a move, the level is lost.
     /// </summary>
-    /// <param name="byPower">The player has used the shuffle power: moves may be left, and no notice says
-    /// otherwise.</param>
-    internal IEnumerator<Wait> ShuffleBoard(bool byPower)
+    internal IEnumerator<Wait> ShuffleBoard()
     {
         if (IsShuffling)
             yield break;
@@ -39,7 +37,7 @@ public sealed class Shuffle : BoardPart
                 yield break;
             }
 
-            yield return StartRoutine(RunShuffle(byPower));
+            yield return StartRoutine(RunShuffle());
             IsShuffling = false;
         }
 
@@ -58,12 +56,12 @@ public sealed class Shuffle : BoardPart
         && CloudWait.AllowsTouch
         && !Board.Busy.AnyExcept(Shuffling);
 
-    private IEnumerator<Wait> RunShuffle(bool byPower)
+    private IEnumerator<Wait> RunShuffle()
     {
         const float pauseBeforeShuffle = 0.5f;
 
         InputController.Instance.DisableInput();
-        var notice = byPower ? null : ShuffleNotice.Show();
+        var notice = ShuffleNotice.Show();
         yield return Wait.Seconds(pauseBeforeShuffle);
         while (Board.Cascade.IsCascading)
             yield return Wait.Frame;

@@ -73,7 +73,6 @@ public sealed class CandyBagExits : BoardThing
         var bag = cell.Piece!;
         // The piece forgets both when it is cleared.
         var (colour, health) = (bag.Colour(), bag.GetNumber(HealthPart) ?? 1);
-        CandyBagFigure.HideWrappers(bag);
         PlaySound(BoardClips.Instance.CandyBagEntersTeleport);
         if (exit.Find("mask") is { } mask)
             bag.DoMoveY(mask.Position.Y, timeToSink);

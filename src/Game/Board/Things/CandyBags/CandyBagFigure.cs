@@ -41,13 +41,4 @@ internal static class CandyBagFigure
         var hasLostOne = health == CandyBags.FullHealth - 1;
         return piece.PlainName() + (hasLostOne ? "_bag2" : "_bag3");
     }
-
-    /// <summary>A bag that leaves the board for a while is seen without its wrappers.</summary>
-    internal static void HideWrappers(SceneObject piece)
-    {
-        if (piece.Find(Name) is not { } bag)
-            return;
-        foreach (var wrapper in bag.Children)
-            EngineObject.Destroy(wrapper);
-    }
 }
