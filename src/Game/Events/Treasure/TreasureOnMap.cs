@@ -12,20 +12,21 @@ public sealed class TreasureOnMap : Component
     /// The episode that the player has won last; 0 for none yet. Until its treasure is taken, each return to the map
     /// opens it.
     /// </summary>
-    private int wonEpisode;
+    [PerPlayer]
+    private static int wonEpisode;
 
     /// <summary>The map is there whenever its news are looked at, and while its queue runs.</summary>
     private static TreasureOnMap Current => MapController.Instance!.Object.Require<TreasureOnMap>();
 
     // ---- After a return to the map ----
 
-    internal static News Won => new(() => Current.OpensByItself, () => MapQueue.Enqueue(OpeningTreasure));
+    internal static News Won => new(() => OpensByItself, () => MapQueue.Enqueue(OpeningTreasure));
 
     internal static QueuedAction OpeningTreasure =>
         new("OpenWonTreasure", PopupPriority.Urgent, () => Current.Open()) { OpensWindow = true };
 
     /// <summary>Without a connection a treasure can't be claimed, so it does not open by itself.</summary>
-    private bool OpensByItself => EpisodeRewards.IsClaimable(wonEpisode) && Internet.IsReachable;
+    private static bool OpensByItself => EpisodeRewards.IsClaimable(wonEpisode) && Internet.IsReachable;
 
     /// <param name="win">Null if the last level was not won.</param>
     internal void RecordWin(WonLevel? win)
@@ -51,7 +52,7 @@ public sealed class TreasureOnMap : Component
     internal static bool TryOpenBeforeLevel()
     {
         var isRoadShown = MapController.Instance != null && LevelScreen.IsOrdinaryLevel && MapController.IsMapOnTop;
-        if (!isRoadShown || !Current.OpensByItself)
+        if (!isRoadShown || !OpensByItself)
             return false;
         Current.Open();
         MapQueue.Enqueue(MapNews.LevelWindow);

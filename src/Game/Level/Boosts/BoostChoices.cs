@@ -13,6 +13,9 @@ internal sealed class BoostChoices
     /// </summary>
     internal const string CarryKey = "boostscreen_powers_carryforward";
 
+    /// <summary>Tells whether the player who has chosen these boosts still plays here.</summary>
+    private int handovers = DeviceHandover.Count;
+
     /// <summary>The level gets these objects, and notes on them what it has placed.</summary>
     internal List<BoostChoice> All { get; } = [];
 
@@ -40,7 +43,9 @@ internal sealed class BoostChoices
     /// </summary>
     internal void ClearLastLevel()
     {
-        var mayStayChosen = Settings.GetInt(CarryKey) != 0;
+        var isSamePlayer = handovers == DeviceHandover.Count;
+        handovers = DeviceHandover.Count;
+        var mayStayChosen = isSamePlayer && Settings.GetInt(CarryKey) != 0;
         if (mayStayChosen)
             ClearUsedUp();
         else

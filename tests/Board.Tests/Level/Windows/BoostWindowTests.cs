@@ -75,7 +75,10 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal((ColourBombPrice + coins, colourBombs), (PurseNow.Coins, PurseNow.ColourBombs));
     }
 
-    /// <summary>The makers can let boosts stay chosen. By then the purchase is final.</summary>
+    /// <summary>
+    /// The makers can let boosts stay chosen. By then the purchase is final. Whoever takes over the device has chosen
+    /// none.
+    /// </summary>
     [Fact]
     public void A_boost_that_stays_chosen_for_the_next_level_is_kept()
     {
@@ -92,6 +95,14 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap(ColourBomb);
         Stage.Run(1);
         Assert.Equal(new Purse(Coins: 0, ColourBombs: 1), PurseNow);
+
+        Tap(ColourBomb);
+        Stage.Run(1);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(1);
+        DeviceHandover.Begin(hasReturned: true);
+        OpenLevelWindow();
+        Assert.DoesNotContain(Boosts.OfferedBoosts, boost => boost.IsSelected);
     }
 
     [Fact]
