@@ -17,7 +17,7 @@ SidePanel right size=2,2
     use Map/SideTab name=btn-settings tab=settings sprite=btn-settings
     use Map/SideTab name=btn-map tab=map sprite=btn-map
     use Map/SideTab name=btn-inbox tab=inbox sprite=btn-mail
-      use Interface/CountMark name=count tone=red
+      use Interface/CountMark name=count tone=red pos=-24,16
   btn-home size=78,82 pos=-44,-196
     + ImageView sprite=btn-exit
     + Button click=OnHomeButtonPressed
