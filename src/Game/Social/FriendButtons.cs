@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map's button for messages of friends. No template has the second button, for an account that keeps the player's
-/// progress.
+/// The map's button for messages of friends. Maps of other editions have a second one, for an account that keeps the
+/// player's progress; here the settings have it.
 /// </summary>
 public sealed class FriendButtons : Component
 {

@@ -11,7 +11,7 @@ public enum PopupPriority
 
     GameUpdate = 1,
 
-    /// <summary>For other editions; nothing in this one uses it.</summary>
+    /// <summary>Pictures that tell a story. Only other editions of the game have them.</summary>
     StoryBoard = 2,
 
     League = 3,
@@ -31,6 +31,6 @@ public enum PopupPriority
     /// <summary>The window of the next level: the player goes on, after all news.</summary>
     LevelWindow = 10,
 
-    /// <summary>For other editions; nothing in this one uses it.</summary>
+    /// <summary>Windows that other editions open only now and then.</summary>
     Last = 11,
 }

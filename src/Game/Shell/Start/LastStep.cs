@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Stores where the player has come to last. Nothing in this edition reads it.</summary>
+/// <summary>Stores where the player has come to last, for other editions of the game.</summary>
 public static class LastStep
 {
     /// <summary>Settings key.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how much time is left of the one-time offer. It can also show how much that takes off, but no template has a
-/// text for this.
+/// Shows how much time is left of the one-time offer. Templates of other editions also have a text for how much that
+/// takes off.
 /// </summary>
 public sealed class OneTimeOfferTimeLabel : TimeLabel
 {
