@@ -68,22 +68,21 @@ public sealed class RoundsPinTests : RoundsPlayTest
         Assert.Equal(Vector3.One, MapController.Instance.PlayerPin.Object.LocalScale);
     }
 
-    /// <summary>Otherwise the pin would begin its next walk there out of sight.</summary>
+    /// <summary>The player has won some levels so quickly that the map could never glide to the pin.</summary>
     [Fact]
-    public void The_newest_level_comes_to_the_middle_of_a_wide_window_though_a_level_opens_meanwhile()
+    public void In_a_wide_window_the_pin_is_in_sight_before_it_walks_on()
     {
-        const int newest = 7;
         View = (1280, 720);
         Announce(10);
         Enter();
-        WonLevels.StoreRecords("Level_10", reached: newest, won: newest - 1);
-        EventLevels.Load("Level_10");
         var map = MapController.Instance!;
-        map.Object.Require<EventMapScroll>().ScrollToPlayer();
-        Stage.Run(0.2f);
-        map.Object.SetActive(false);
-        Stage.Run(1);
-        Assert.Equal(0, map.FindLevelButton(newest)!.Position.Y, 0.01f);
+        var pin = map.PlayerPin!.Object;
+        pin.Position = map.FindLevelButton(8)!.Position;
+        Assert.True(pin.Position.Y > Stage.View.HalfHeight);
+        map.OnLevelEnded(new FinishedLevel { WalksToNextLevel = true });
+        map.RestartReturn();
+        Stage.Step();
+        Assert.Equal(0, pin.Position.Y, 0.01f);
     }
 
     [Theory]

@@ -13,29 +13,33 @@ public sealed class EventMapScroll : Component
     /// <summary>Seconds after a glide in which <see cref="ScrollToPlayer"/> begins no other one.</summary>
     private const float RestTime = 0.5f;
 
-    /// <summary>Begins the glide, and rests after it. It ends when the map closes.</summary>
-    private Routine? scrolling;
-
-    /// <summary>
-    /// Moves the ground. If the player opens a level meanwhile, it still arrives, and the next return to the map shows
-    /// the pin.
-    /// </summary>
-    private TweenHandle? glide;
+    private Routine? glide;
 
     public void ScrollToPlayer()
     {
-        if (scrolling is not { IsRunning: true })
-            scrolling = StartRoutine(Scroll());
+        if (glide is not { IsRunning: true })
+            glide = StartRoutine(Glide());
     }
 
     /// <summary>The window has been turned: a glide that began before would end elsewhere.</summary>
-    internal void Stop()
+    internal void Stop() => StopRoutine(glide);
+
+    /// <summary>
+    /// Brings the pin to the middle at once. Players who open the next level quickly close the map before it has glided
+    /// there, and after a few levels the pin would walk out of sight.
+    /// </summary>
+    internal static void JumpToPin()
     {
-        StopRoutine(scrolling);
-        glide?.Kill();
+        if (!OrientationDetector.IsLandscape || FindView() is not { Content: { } ground } view)
+            return;
+        if (MapController.Instance!.PlayerPin is not { } pin)
+            return;
+        var wayDown = pin.Object.Position.Y;
+        ground.Position = ground.Position with { Y = ground.Position.Y - wayDown };
+        StopAtEdge(view, isMovingDown: wayDown > 0);
     }
 
-    private IEnumerator<Wait> Scroll()
+    private static IEnumerator<Wait> Glide()
     {
         if (!OrientationDetector.IsLandscape || FindView() is not { Content: { } ground } view)
             yield break;
@@ -46,24 +50,21 @@ public sealed class EventMapScroll : Component
         view.StopScrolling();
         Centre(ground);
         // The middle of the window is 0. A level above it has to come down by its own height.
-        GlideDown(view, ground, way: level.Position.Y);
-        yield return Wait.Seconds(GlideTime + RestTime);
-        Centre(ground);
-    }
-
-    /// <param name="way">Below 0 the ground glides up.</param>
-    private void GlideDown(ScrollView view, SceneObject ground, float way)
-    {
+        var wayDown = level.Position.Y;
         var start = ground.Position.Y;
-        glide = ground.DoValue(0, way, GlideTime, MoveBy).SetEase(Ease.Linear);
-
-        void MoveBy(float distance)
+        var shareOfWay = 0f;
+        while (shareOfWay < 1)
         {
-            ground.Position = ground.Position with { Y = start - distance };
+            shareOfWay = Math.Min(shareOfWay + Clock.StepTime / GlideTime, 1);
+            ground.Position = ground.Position with { Y = start - wayDown * shareOfWay };
             // In this frame: in the next one the view would spring back.
-            if (StopAtEdge(view, isMovingDown: way > 0))
-                glide?.Kill();
+            if (StopAtEdge(view, isMovingDown: wayDown > 0))
+                break;
+            yield return Wait.Frame;
         }
+
+        yield return Wait.Seconds(RestTime);
+        Centre(ground);
     }
 
     /// <returns>Null while the road is shown: as the event opens, that is still there for a moment.</returns>

@@ -67,6 +67,8 @@ public sealed class ReturnToMap : Component
         MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.Streak.ShownWins);
         if (Map.ShowsTournament)
             Map.NextGift.Hide();
+        if (Map.TournamentWalk.WalksToNextLevel)
+            EventMapScroll.JumpToPin();
     }
 
     // ---- 2. What the last level has won ----
