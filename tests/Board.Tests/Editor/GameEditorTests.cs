@@ -171,6 +171,10 @@ public sealed class GameEditorTests : EditorTest
     public void Older_editor_asks_for_its_code(string config, bool isCurrent)
     {
         var editor = Open("1");
+        // No server answers, so the editor stays open.
+        editor.StartRoutine(editor.Gate.Check());
+        Stage.Run(0.1f);
+        Assert.True(editor.Gate.IsUnlocked);
         editor.Gate.LockIfOld(config);
         Assert.Equal(isCurrent, editor.Gate.IsUnlocked);
         // What is stored only proves that somebody knew the code. The code itself would be no such proof.

@@ -11,7 +11,7 @@ public sealed class Praise : BoardPart
         FadeTime = 0.2f,
         LongestTime = 2.5f;
 
-    /// <summary>Names of notices on the board that praise must not cover. None has such a name now.</summary>
+    /// <summary>Notices on the board that praise must not cover, by their names in other editions.</summary>
     private static readonly string[] Notices =
     [
         "noPossibleMove_en(Clone)",

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Plays the animations of the confectioner by their names in content/animations/girl.txt. An animation may have a
-/// second form for wide windows, such as "Idle_L" besides "Idle". None has one now.
+/// Plays the animations of the confectioner by their names in content/animations/girl.txt. Files of other
+/// editions have a second form of some for wide windows, such as "Idle_L" besides "Idle".
 /// </summary>
 internal sealed class GirlAnimations(CharacterAnimation? figure)
 {

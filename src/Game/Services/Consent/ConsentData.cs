@@ -54,8 +54,8 @@ public sealed class ConsentData
     }
 
     /// <summary>
-    /// Takes over what the player has answered on another device, if that was later. Only editions that share one answer
-    /// between devices do so; here each device keeps its own.
+    /// Takes over what the player has answered on another device, if that was later. Editions that share one answer
+    /// between devices need it. Here each device keeps its own, unless the developer panel asks for this.
     /// </summary>
     /// <param name="profile">The player's row in the cloud.</param>
     public void ApplyNewerAnswer(Row profile)

@@ -38,7 +38,9 @@ public sealed class BrowserPage : Component
         Begin();
     }
 
-    /// <summary>For pages that may never call <see cref="localStorageAllStore"/>: the game does not wait for ever.</summary>
+    /// <summary>
+    /// For pages that may never call <see cref="localStorageAllStore"/>: the game does not wait for ever.
+    /// </summary>
     public void BeginSoon() => CallLater(nameof(Begin), Timeout);
 
     private void Begin()

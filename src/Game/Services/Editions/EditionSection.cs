@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A part of the developer panel: starts what players of this edition never meet, because only other editions of the game
-/// have it.
+/// A part of the developer panel: starts what players of this edition never meet, because only other editions of the
+/// game have it.
 /// </summary>
 public sealed class EditionSection : DeveloperSection
 {

@@ -13,8 +13,8 @@ public sealed class PhoneSignals : Component
         CriticallyLow = "15";
 
     /// <summary>
-    /// The player has answered <see cref="PhoneSystem.ShowMessage"/>. The number is that of the button, from 0; the text
-    /// is what the package tells with it.
+    /// The player has answered <see cref="PhoneSystem.ShowMessage"/>. The number is that of the button, from 0; the
+    /// text is what the package tells with it.
     /// </summary>
     public static event Action<int, string>? MessageAnswered;
 

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What kind of value <see cref="PhoneSystem.ReadSharedValue"/> looks for. The numbers are those of the makers' package.
+/// What kind of value <see cref="PhoneSystem.ReadSharedValue"/> looks for. The numbers are those of the makers'
+/// package.
 /// </summary>
 public enum SharedValueKind
 {

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Takes coins back that the player got before the store had confirmed the purchase, and lets them write to the makers.
-/// Editions for stores that confirm late start <see cref="TakeBack"/> with each purchase; the store of this one confirms
-/// first.
+/// Editions for stores that confirm late start <see cref="TakeBack"/> with each purchase; the store of this one
+/// confirms first.
 /// </summary>
 public static class UnconfirmedCoins
 {
@@ -17,7 +17,7 @@ public static class UnconfirmedCoins
             yield break;
 
         PurchaseWait.OpenInput();
-        // Whoever has spent them by now keeps the rest.
+        // Takes nothing from a player who has fewer left.
         Wallet.Spend(product.CountOf(PurchaseReward.Coins));
         PurchaseSupportScreen.Open(product);
     }

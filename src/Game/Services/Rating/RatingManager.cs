@@ -35,7 +35,9 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     internal static void MarkRated() => Settings.SetInt(RatedKey, 1);
 
-    /// <summary>The player has said that they like the game. Telephone editions ask them for a rating regularly.</summary>
+    /// <summary>
+    /// The player has said that they like the game. Telephone editions ask them for a rating regularly.
+    /// </summary>
     internal static bool AsksRegularly => Settings.GetInt(AskRegularlyKey) == 1;
 
     private static int Session => Settings.GetInt(SessionManager.CountKey);

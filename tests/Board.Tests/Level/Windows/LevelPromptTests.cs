@@ -33,8 +33,8 @@ public sealed class LevelPromptTests : WindowPlayTest
     }
 
     /// <summary>
-    /// Beyond level 200 there is a button for a rating after 209, 229 and so on, a login is asked for after 219, 239 and
-    /// so on, and other editions ask after 202, 222 and so on whether players like the game.
+    /// Beyond level 200 there is a button for a rating after 209, 229 and so on, a login is asked for after 219, 239
+    /// and so on, and other editions ask after 202, 222 and so on whether players like the game.
     /// </summary>
     [Theory]
     [InlineData(219, "login")]
@@ -64,7 +64,9 @@ public sealed class LevelPromptTests : WindowPlayTest
         Assert.All(buttons, button => Assert.True(button.Interactable));
     }
 
-    /// <summary>Other editions ask there whether the player likes the game, and this one keeps out of their way.</summary>
+    /// <summary>
+    /// Other editions ask there whether the player likes the game, and this one keeps out of their way.
+    /// </summary>
     [Fact]
     public void Where_a_rating_may_be_due_the_buttons_stay_open_before_the_invitation_to_log_in()
     {

@@ -28,8 +28,9 @@ internal sealed class VersionGate(GameEditor editor)
     // ---- Locking ----
 
     /// <summary>
-    /// Asks the test server for the newest version. Nothing starts this routine, so that a server with a higher number
-    /// locks nobody out. Without an answer the editor stays open, too.
+    /// Asks the test server for the newest version, for makers who all have to work with the same one. The editor does
+    /// not start this by itself: a server with a higher number would lock everybody out. Without an answer it stays
+    /// open.
     /// </summary>
     internal IEnumerator<Wait> Check()
     {
