@@ -26,9 +26,10 @@ internal static class LevelTournamentReports
         ReportStart(tournament);
     }
 
+    /// <summary>Settings key: the end of the last tournament of this kind that was reported as begun.</summary>
     private static string ReportedKey(TimedEventKind kind) => $"LevelEvent_Endtime_{kind}";
 
-    /// <summary>The same for a tournament whose levels have returned.</summary>
+    /// <summary>Settings key: the end of the last one whose levels have returned.</summary>
     private static string ReturnReportedKey(TimedEventKind kind) => ReportedKey(kind) + "_Repeat";
 
     private static void ReportStart(LevelTournament tournament) =>
@@ -37,8 +38,8 @@ internal static class LevelTournamentReports
     // ---- Its levels return ----
 
     /// <summary>
-    /// The player waits for the harder levels. Until these have returned once, this is reported as a start: when the wait
-    /// begins, and with each new start of the game.
+    /// The player waits for the harder levels. Until these have returned once, the tournament is reported as begun again:
+    /// as the wait begins, and with each new start of the game.
     /// </summary>
     internal static void ReportWait(LevelTournament tournament)
     {
