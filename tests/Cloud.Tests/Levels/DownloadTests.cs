@@ -53,12 +53,11 @@ public sealed class DownloadTests : DownloadTest
             Stage.Step();
         if (!isLate)
             Stage.Run(0.5f);
-
-        PlayerMemory.Clear();
-        PlayerLoading.ReplaceSettings(null);
-        Stage.Run(0.5f);
         Assert.Equal("", MovesOfStored(5));
-        LookForMendedLevels(level: 1);
+
+        PlayerLoading.Load("somebody else", coins: 0);
+        ProfileSync.Begin();
+        Stage.Run(2);
         Assert.Equal($"{Published}", MovesOfStored(5));
     }
 

@@ -11,6 +11,9 @@ internal static class SyncCompletion
     /// <param name="lastLevelBefore">The last level that had a record on this device before.</param>
     internal static void Finish(int lastLevelBefore)
     {
+        // Others may have passed levels that this player has yet to meet. Before, nobody knew how far they have come.
+        if (DeviceHandover.AwaitsFirstSync)
+            LevelFixes.CheckForUpdates();
         DeviceHandover.EndFirstSync();
         // Each synchronisation merges one row with the player's: others wait for the next.
         SyncState.End(needsAnother: KnownRows.Current.ToMerge.Count > 0);
