@@ -106,8 +106,10 @@ public sealed class ShippedLevelTests
             var easier = XElement.Load(file);
             // Taken out, so that the rest can be compared.
             var (moves, more) = (TakeLimit(level), TakeLimit(easier));
-            if (more <= moves || !XNode.DeepEquals(level, easier))
-                wrong.Add($"{Path.GetFileName(file)}: {more} after {moves}");
+            if (more <= moves)
+                wrong.Add($"{Path.GetFileName(file)}: {more} moves or seconds, and the usual form has {moves}");
+            if (!XNode.DeepEquals(level, easier))
+                wrong.Add($"{Path.GetFileName(file)}: more than its moves or seconds differs from the usual form");
         }
 
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));

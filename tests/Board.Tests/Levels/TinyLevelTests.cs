@@ -60,7 +60,7 @@ public sealed partial class TinyLevelTests : StageTest
         var end = Stage.Time + LongestFlight;
         while (Stage.Time < end && !Shows(board, what, value))
             Stage.Step();
-        Assert.True(Shows(board, what, value), Read(board, what));
+        Assert.True(Shows(board, what, value), $"{what} is {Read(board, what)} and not {value}");
     }
 
     [Theory]

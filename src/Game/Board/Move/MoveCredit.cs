@@ -12,7 +12,10 @@ public sealed class MoveCredit : BoardPart
     /// </summary>
     internal const int SecondsPerMove = 3;
 
-    /// <summary>With so few moves left, or fewer, their number glows.</summary>
+    /// <summary>
+    /// With more moves than these, the <see cref="Glow"/> is taken away. No template has it: for the warning that
+    /// players get, see <see cref="LevelScreen.MovesForWarning"/>.
+    /// </summary>
     private const int FewMoves = 5;
 
     /// <summary>The glow, below the object of the level.</summary>

@@ -10,7 +10,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ExtraMoves : BoardThing
 {
-    internal int MovesPerSweet { get; private set; } = 5;
+    /// <summary>
+    /// For levels that don't say it. The level editor saves this number where designers leave it open.
+    /// </summary>
+    internal const int UsualMoves = 5;
+
+    internal int MovesPerSweet { get; private set; } = UsualMoves;
 
     internal void Read(LevelDocument level) => MovesPerSweet = level.GetInt("MoveAddValue", MovesPerSweet);
 

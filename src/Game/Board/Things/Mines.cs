@@ -11,8 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Mines : BoardThing
 {
-    private const int HitsOfNewMine = 5;
-
     /// <summary>A stage of the figure: with each hit, more of its gems lie open.</summary>
     /// <param name="Seen">Those of the <see cref="Parts"/> that are seen then.</param>
     /// <param name="Effect">Of the hit that leads to this stage, as the sound.</param>
@@ -25,6 +23,12 @@ public sealed class Mines : BoardThing
         new(HitsLeft: 2, Seen: ["L-21", "L-2"], "mine_layer_3", "mine_3"),
         new(HitsLeft: 1, Seen: ["L-11", "L-1"], "mine_layer_4", "mine_4"),
     ];
+
+    /// <summary>
+    /// One hit leads to each stage, and the last one sets the mine off. The text help_mines says "Five hits".
+    /// </summary>
+    /// <remarks>It has to stand below the stages, which are made first.</remarks>
+    private static readonly int HitsOfNewMine = Stages[0].HitsLeft + 1;
 
     /// <summary>All parts of the template mine.tpl that change. A new mine shows L-5, L-3 and L-2.</summary>
     private static readonly string[] Parts = ["L-5", "L-4", "L-31", "L-3", "L-21", "L-2", "L-11", "L-1"];

@@ -11,7 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerBreakers : BoardThing
 {
-    /// <summary>Shells that matches chip off before the ball breaks.</summary>
+    /// <summary>
+    /// Shells that matches chip off before the ball breaks. The template PowerBreak.tpl has a picture of the ball for
+    /// each, and a first one. The text help_power_breaker says "three times".
+    /// </summary>
     private const int Shells = 2;
 
     /// <summary>

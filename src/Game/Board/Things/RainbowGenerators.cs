@@ -17,6 +17,10 @@ public sealed class RainbowGenerators : BoardThing
     private const string UpperRing = "1",
         LowerRing = "2";
 
+    /// <summary>
+    /// Hits until a generator has all its colours. The template RainbowGen.tpl has a picture for each, and one without
+    /// colours. The text help_rainbow_generator says "Five matches".
+    /// </summary>
     private const int Hits = 5;
 
     /// <summary>For a hit by a match beside it or by anything else.</summary>

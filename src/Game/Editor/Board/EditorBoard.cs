@@ -11,7 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class EditorBoard
 {
-    /// <summary>Most rows and columns that a board can get here. Files may have more.</summary>
+    /// <summary>
+    /// Most rows and columns that a board can get here. Files may have more, but the game's screen has room for nine
+    /// (<see cref="BoardScale"/>).
+    /// </summary>
     internal const int MaxSize = 9;
 
     /// <summary>The layers of the two objects, as their templates give them.</summary>

@@ -23,6 +23,6 @@ internal sealed record ThingSetting(int Thing, string Element, TextRef Text, str
         new(LevelId.PartyPack, "Partypack", level => ref level.PartyPackHits, "5"),
         new(LevelId.GiftBoxes, "GiftCounter", level => ref level.GiftBoxHits, "5"),
         new(LevelId.Locks, "LockCounter", level => ref level.LockKeyCounts, "1"),
-        new(LevelId.ExtraMoves, "MoveAddValue", level => ref level.ExtraMoves, "5"),
+        new(LevelId.ExtraMoves, "MoveAddValue", level => ref level.ExtraMoves, TypedText.Text(ExtraMoves.UsualMoves)),
     ];
 }

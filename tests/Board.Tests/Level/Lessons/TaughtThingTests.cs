@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Tools.LevelWorkshop;
 using Xunit;
@@ -17,6 +18,28 @@ public sealed class TaughtThingTests : StageTest
                 $"{thing.Picture} {thing.Lesson}"
             )
         );
+    }
+
+    /// <summary>Players would meet something that nobody has explained to them.</summary>
+    [Fact]
+    public void No_level_of_the_road_has_a_thing_before_its_lesson()
+    {
+        var firstLevels = LessonTopic.FirstLevels();
+        List<string> tooEarly = [];
+        for (var number = 1; File.Exists(FileOf(number)); number++)
+        {
+            var level = new LevelDocument(XDocument.Load(FileOf(number)));
+            var untaught = LessonTopic.In(level).Where(thing => firstLevels[thing.Lesson] > number);
+            tooEarly.AddRange(
+                untaught.Select(thing =>
+                    $"Level {number} has {thing.Picture}, but {thing.Lesson} comes in level {firstLevels[thing.Lesson]}"
+                )
+            );
+        }
+
+        Assert.True(tooEarly.Count == 0, string.Join('\n', tooEarly));
+
+        static string FileOf(int number) => ContentFolder.At($"levels/Level-{number}.xml");
     }
 
     /// <summary>

@@ -19,7 +19,9 @@ public sealed class RocketTargets : BoardPart
 
     private const float EqualChance = 25;
 
-    /// <summary>How many rockets a rocket square fires.</summary>
+    /// <summary>
+    /// How many rockets a rocket square fires. The 2 is only for levels that don't say it. All of the game's do.
+    /// </summary>
     internal int RocketsPerSquare { get; private set; } = 2;
 
     /// <summary>

@@ -11,7 +11,10 @@ public sealed class BigBombs : BoardThing
 {
     private BigBombBurst BigBombBurst => field ??= Create<BigBombBurst>();
 
-    /// <summary>Hits until a bomb goes off.</summary>
+    /// <summary>
+    /// Hits until a bomb goes off: as many as the template bigBomb{n}x{n}.tpl has slices. The text help_big_bomb says
+    /// "five times".
+    /// </summary>
     internal const int FullHealth = 5;
 
     /// <summary>For a hit by a match or by anything else. The last hit brings more besides.</summary>

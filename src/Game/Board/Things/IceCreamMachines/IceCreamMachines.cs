@@ -36,6 +36,7 @@ public sealed class IceCreamMachines : BoardThing
 
     private void Make(SceneObject piece)
     {
+        // Only for levels that don't say it. All of the game's do.
         const int usualInterval = 5;
         ReplacePicture(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
         piece.AddHiddenNumber(Interval, StartCountSource.TakeFirst(cupIntervals) ?? usualInterval);
