@@ -31,14 +31,17 @@ public sealed class MakingTests : BoardTest
     }
 
     [Fact]
-    public void A_sweet_becomes_a_cherry()
+    public void A_sweet_becomes_a_cherry_or_a_cross()
     {
         var board = Build("1 2 3 4");
-        var cherry = At("0,1").Piece!;
+        var (cherry, cross) = (At("0,1").Piece!, At("0,2").Piece!);
         board.Sweets.MakeCherry(cherry, colour: 4);
-        Assert.Equal(PieceKind.Sweet, cherry.Kind());
-        Assert.Equal(4, cherry.Colour());
-        Assert.Equal("Candy_4_Cherry", cherry.Require<BoardSprite>().Sprite);
+        board.Sweets.MakeCross(cross, colour: 4);
+        Assert.Equal((PieceKind.Sweet, 4, "Candy_4_Cherry"), Look(cherry));
+        Assert.Equal((PieceKind.Cross, 4, "Candy_4_cross"), Look(cross));
+
+        static (int, int, string) Look(SceneObject piece) =>
+            (piece.Kind(), piece.Colour(), piece.Require<BoardSprite>().Sprite);
     }
 
     [Fact]

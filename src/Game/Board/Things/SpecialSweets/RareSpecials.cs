@@ -47,11 +47,20 @@ internal static class RareSpecials
             Hit = AtOnce((board, hit) => board.FreezeBlast.Fire(hit)),
         };
 
-    /// <summary>Clears both diagonals. Only written boards have any.</summary>
+    /// <summary>
+    /// Clears both diagonals. No level has an id for it: written boards place it, as "3:20" or "3:Cross".
+    /// </summary>
     internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | ClearedByAll)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
         Picture = PieceLook.Coloured("_cross"),
+        Forms =
+        [
+            new(ThingForm.NoLevelId, "Candy_{c}_cross", at => at.Board.Sweets.MakeCross(at.Piece, at.Colour, at.Count))
+            {
+                HasColours = true,
+            },
+        ],
     };
 
     /// <summary>

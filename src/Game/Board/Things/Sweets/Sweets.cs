@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Plain sweets and cherries: what they are like, and how levels place and order them. The specials that are made of
-/// them have their rows in <see cref="SpecialSweets"/>.
+/// them have their rows in <see cref="SpecialSweets"/> and <see cref="RareSpecials"/>.
 /// </summary>
 public sealed class Sweets : BoardThing
 {
@@ -34,6 +34,20 @@ public sealed class Sweets : BoardThing
 
     /// <summary>The name of the picture and of the mark of a cherry, such as "Candy_3_Cherry".</summary>
     private static string CherryOf(SceneObject piece) => piece.Name + "_Cherry";
+
+    // ---- Crosses ----
+
+    /// <summary>Turns a sweet into a cross, for the boards of <see cref="RareSpecials.CrossRules"/>.</summary>
+    /// <param name="colour">0 for any colour of the level.</param>
+    /// <param name="number">The number that the board gives it. A cross only carries that.</param>
+    internal void MakeCross(SceneObject piece, int colour, int? number = null)
+    {
+        // First, for the kind decides about the picture of a colour.
+        piece.SetKind(PieceKind.Cross);
+        Recolour(piece, colour);
+        if (number is { } written)
+            CasePiece.SetText(piece, CountPart, FormatNumber(written));
+    }
 
     // ---- All sweets ----
 
