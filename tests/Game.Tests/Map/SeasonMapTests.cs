@@ -77,7 +77,7 @@ public sealed class SeasonMapTests : WindowPlayTest
     }
 
     [Fact]
-    public void A_won_level_opens_the_next_one()
+    public void A_won_level_gets_its_stars_and_opens_the_next_one()
     {
         OpenMap(level: 15);
         OpenSeason();
@@ -88,6 +88,14 @@ public sealed class SeasonMapTests : WindowPlayTest
         LevelRecords.Update(won, savesNow: true, eventName);
         Map.OnLevelEnded(new FinishedLevel { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
         Map.RestartReturn();
+
+        // Its stars grow one after the other.
+        var (first, second) = (Button(1).Require("enable/star/star_1"), Button(1).Require("enable/star/star_2"));
+        Until(() => first.ActiveInTree && first.LocalScale.X is > 0.1f and < 1);
+        Assert.Equal(0, second.LocalScale.X);
+        Until(() => second.LocalScale.X == 1, timeout: 1);
+        Assert.False(Button(1).Require("enable/star/star_3").ActiveSelf);
+
         Until(() => Map.PlayerPin!.IsAt(Button(2)));
         Stage.Run(3);
         foreach (var (level, isOpen) in new[] { (1, true), (2, true), (3, false) })

@@ -11,9 +11,6 @@ public sealed class TournamentPin : Component
     /// <summary>Seconds in which the player sees a level that is drawn anew, before anything else happens.</summary>
     internal const float TimeToSeeLevel = 0.2f;
 
-    /// <summary>The part of a level button with its stars.</summary>
-    private const string Stars = "enable/star";
-
     /// <summary>From a level button to the pin that has walked there, in units of the scene.</summary>
     internal static readonly Vector3 AboveLevel = new(0, 0.1f, 0);
 
@@ -53,7 +50,7 @@ public sealed class TournamentPin : Component
         if (Pin.FindLevelButton(newestLevel - 1) is not { } won || Pin.FindLevelButton(newestLevel) is not { } next)
             yield break;
         yield return Wait.Seconds(TimeToSeeLevel);
-        ShowWonLevel(won);
+        StartRoutine(GrowingStars.ShowWonLevel(won));
         yield return Wait.Seconds(TimeToSeeLevel);
 
         Fitting.LeanAwayFromRoad(next, time);
@@ -73,9 +70,9 @@ public sealed class TournamentPin : Component
         if (Pin.FindLevelButton(lastLevel) is not { } last)
             yield break;
         Object.LocalPosition = last.LocalPosition;
-        last.ShowPart(Stars, false);
+        last.ShowPart(GrowingStars.Container, false);
         yield return Wait.Seconds(starsDelay);
-        ShowWonLevel(last);
+        StartRoutine(GrowingStars.ShowWonLevel(last));
         yield return Wait.Seconds(TimeToSeeLevel);
 
         if (Pin.TreasurePlace is not { } treasure)
@@ -85,18 +82,6 @@ public sealed class TournamentPin : Component
     }
 
     // ---- What both ways have in common ----
-
-    /// <summary>Lets the stars of a won level grow one after the other.</summary>
-    private void ShowWonLevel(SceneObject level)
-    {
-        EventLevelButton.Show(level);
-        if (level.Find(Stars) is not { } stars)
-            return;
-        // The button still shows the stars from before the win.
-        if (LevelRecords.Find(level.NumberInName(), UserProfile.PlayedEventName) is { } record)
-            EventLevelButton.SetStars(stars, record.LevelStar);
-        StartRoutine(GrowingStars.Show(stars));
-    }
 
     /// <returns>Until the pin has arrived.</returns>
     private Wait GlideTo(SceneObject place, float time)

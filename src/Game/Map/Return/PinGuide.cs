@@ -39,11 +39,23 @@ internal sealed class PinGuide(MapController map)
             pin.StartFrom(won);
 
         var standsAtWonLevel = won != null && pin.IsAt(won);
-        if (standsAtWonLevel)
-            pin.WalkTo(newest);
-        else
+        if (!standsAtWonLevel)
+        {
             pin.PlaceAt(newest);
-        return standsAtWonLevel;
+            return false;
+        }
+
+        pin.WalkTo(newest);
+        if (map.State.IsSeason)
+            pin.StartRoutine(ShowWonLevelOfSeason(pin, won!));
+        return true;
+    }
+
+    private static IEnumerator<Wait> ShowWonLevelOfSeason(PlayerPin pin, SceneObject level)
+    {
+        // The window of the won level still covers it.
+        yield return Wait.Seconds(TournamentPin.TimeToSeeLevel);
+        yield return pin.StartRoutine(GrowingStars.ShowWonLevel(level));
     }
 
     /// <summary>
