@@ -70,23 +70,31 @@ public sealed class CurvedFlightTests : BoardTest
     }
 
     [Fact]
-    public void A_colour_rocket_flies_away_and_the_next_one_gets_a_whole_wick()
+    public void The_wick_of_a_colour_rocket_burns_down_and_the_next_one_has_its_own_count()
     {
         var rocket = Templates.Load("GamePlay/colorRocket")!.Spawn().Require<ColourRocket>();
-        rocket.ShowCount(1);
-        Assert.Equal((false, true), (IsShown("wick5"), IsShown("wick1")));
+        rocket.ShowCount(2);
+        Assert.Equal((0, 1), WickLeft());
+        rocket.Burn();
+        Stage.Run(0.25f);
+        Assert.InRange(WickLeft().Across, 0.4f, 0.6f);
+        Stage.Run(0.3f);
+        Assert.Equal((0, 0), WickLeft());
 
         var top = rocket.Object.Require("top");
-        rocket.Launch(Vector2.UnitY, nextColour: 2);
+        Assert.True(top.Require("flame").ActiveSelf);
+        rocket.Launch(Vector2.UnitY, nextCount: 4, nextColour: 2);
         Stage.Run(0.5f);
         Assert.True(top.Position.Y > 2);
         Assert.NotSame(top, rocket.Object.Require("top"));
-        Assert.Equal((true, false), (IsShown("wick5"), IsShown("wick1")));
+        Assert.Equal((1, 1), WickLeft());
+        Assert.Equal(4, rocket.Count);
 
         // The one that has flown away is destroyed.
         Stage.Run(1.1f);
         Assert.True(top == null);
 
-        bool IsShown(string part) => rocket.Object.Require(part).ActiveSelf;
+        (float Upright, float Across) WickLeft() =>
+            (rocket.Object.Require("upright").LocalScale.Y, rocket.Object.Require("across").LocalScale.X);
     }
 }
